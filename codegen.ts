@@ -1,0 +1,23 @@
+import type { CodegenConfig } from '@graphql-codegen/cli';
+
+/** Types of every operation that the app names, checked against the contract in schema/. */
+const config: CodegenConfig = {
+  schema: 'schema/*.graphql',
+  ignoreNoDocuments: true,
+  documents: ['App/**/*.{ts,tsx}', '!App/**/*.test.{ts,tsx}', '!App/Data/generated/**'],
+  generates: {
+    'App/Data/generated/': {
+      preset: 'client',
+      presetConfig: { fragmentMasking: false },
+      config: {
+        useTypeImports: true,
+        enumsAsTypes: true,
+        skipTypename: true,
+        scalars: { ID: 'string', Upload: 'unknown', Json: 'unknown', DateTime: 'string', Date: 'string' },
+        strictScalars: true,
+      },
+    },
+  },
+};
+
+export default config;

@@ -1,0 +1,41 @@
+import preset from 'jest-expo/jest-preset.js';
+
+const transformed = [
+  '(jest-)?react-native',
+  '@react-native(-community|-async-storage)?',
+  '@react-navigation',
+  '@shopify/flash-list',
+  '@sentry',
+  'expo(nent)?',
+  '@expo(nent)?/.*',
+  'react-redux',
+  '@reduxjs/toolkit',
+  'redux',
+  'immer',
+  'reselect',
+  'standard-navigation',
+].join('|');
+
+const common = {
+  moduleNameMapper: { '^@/(.*)$': '<rootDir>/App/$1', ...preset.moduleNameMapper },
+  modulePathIgnorePatterns: ['<rootDir>/dist'],
+  testTimeout: 30_000,
+};
+
+export default {
+  projects: [
+    {
+      ...preset,
+      ...common,
+      displayName: 'app',
+      testMatch: ['<rootDir>/{App,server,schema,scripts}/**/*.test.{ts,tsx}'],
+      transformIgnorePatterns: [`/node_modules/(?!(${transformed})/?)`],
+    },
+    {
+      ...common,
+      displayName: 'browser',
+      testEnvironment: 'node',
+      testMatch: ['<rootDir>/e2e/**/*.test.ts'],
+    },
+  ],
+};

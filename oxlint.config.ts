@@ -1,0 +1,54 @@
+import { defineConfig, type OxlintOverride } from 'oxlint';
+
+/** The rooms of App/, bottom first: code may only import from its own room and from those before it. */
+const rooms = [
+  'Platform',
+  'Theme',
+  'Utilities',
+  'Store',
+  'Data',
+  'Components',
+  'Forms',
+  'Scanning',
+  'Screens',
+  'Shell',
+];
+
+const importsGoDown = rooms.slice(0, -1).map(
+  (room, level): OxlintOverride => ({
+    files: [`App/${room}/**`],
+    excludeFiles: ['**/*.test.*'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            {
+              group: rooms.slice(level + 1).map((above) => `@/${above}/**`),
+              message: `${room} stands below this room.`,
+            },
+          ],
+        },
+      ],
+    },
+  }),
+);
+
+export default defineConfig({
+  plugins: ['typescript', 'import', 'react', 'oxc', 'unicorn'],
+  ignorePatterns: ['node_modules', 'dist', '**/generated/**', '.expo', '.cache'],
+  categories: { correctness: 'error' },
+  options: { typeAware: true },
+  rules: {
+    eqeqeq: ['error', 'smart'],
+    'no-console': ['error', { allow: ['warn', 'error'] }],
+    'no-unused-vars': 'error',
+    'react/exhaustive-deps': 'off',
+    'react/react-in-jsx-scope': 'off',
+    'import/no-cycle': 'error',
+  },
+  overrides: [
+    { files: ['scripts/**', 'server/**', 'bench/**', 'e2e/**'], rules: { 'no-console': 'off' } },
+    ...importsGoDown,
+  ],
+});
