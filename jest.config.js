@@ -37,5 +37,12 @@ export default {
       testEnvironment: 'node',
       testMatch: ['<rootDir>/e2e/**/*.test.ts'],
     },
+    {
+      ...common,
+      displayName: 'checks',
+      testEnvironment: 'node',
+      testMatch: ['<rootDir>/checks/**/*.test.ts'],
+    },
   ],
+  reporters: ['default', '<rootDir>/scripts/reporter.js'],
 };

@@ -48,7 +48,7 @@ export default defineConfig({
     'import/no-cycle': 'error',
   },
   overrides: [
-    { files: ['scripts/**', 'server/**', 'bench/**', 'e2e/**'], rules: { 'no-console': 'off' } },
+    { files: ['scripts/**', 'server/**', 'bench/**', 'e2e/**', 'checks/**'], rules: { 'no-console': 'off' } },
     ...importsGoDown,
   ],
 });
