@@ -1,0 +1,34 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { goBack, navigate, type Params, reset } from './navigation';
+
+/** The two properties that every screen receives. To close a route by its key, use `goBack` of `./navigation`. */
+export type Screen = {
+  navigation: Pick<
+    NativeStackNavigationProp<ParamListBase>,
+    'goBack' | 'setParams' | 'setOptions' | 'addListener' | 'isFocused'
+  > & { navigate(name: string, params?: Params): void };
+  route: { key: string; name: string; params?: Params };
+};
+
+/** The shown route is the one at `index`; a tab bar or a wizard holds routes of its own. */
+export type NavState = { index: number; routes: NavRoute[] };
+export type NavRoute = { key: string; routeName: string; params?: Params } & Partial<NavState>;
+
+const initialState: NavState = { index: 0, routes: [{ key: 'Landing', routeName: 'Landing' }] };
+
+export const navChanged = (state: NavState) => ({ type: 'NAV_CHANGED' as const, state });
+
+/** Mirrors the navigator's state for those who read it; the navigator owns it. */
+export function reducer(state = initialState, action: { type: string }): NavState {
+  return action.type === 'NAV_CHANGED' ? (action as ReturnType<typeof navChanged>).state : state;
+}
+
+/** Prepared steps, to be dispatched on the store. */
+export const loginNavigationAction = () => () => reset('Root');
+export const swiperNavigationAction = () => () => reset('Swiper');
+export const logoutNavigationAction = () => () => reset('Login');
+export const codepushNavigationAction = () => () => reset('Codepush');
+export const goBackNavigationAction = () => () => goBack();
+export const shoppingCartNavigationAction = (params?: Params) => () => navigate('ShoppingCart', params);
+export const navigateNavigationAction = (name: string, params?: Params) => () => navigate(name, params);
