@@ -1,0 +1,61 @@
+import { ActivityIndicator, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import type { IconName } from '@/Images/icons';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Icon } from './Icon';
+import { Touchable } from './Touchable';
+import { usePress } from './usePress';
+
+type Props = {
+  title: string;
+  /** While the promise it returns is open, the button is busy and ignores further presses. */
+  onPress?: () => unknown;
+  look?: 'primary' | 'ghost';
+  icon?: IconName;
+  busy?: boolean;
+  /** Stands in for the title while busy, such as "提交中...". */
+  busyTitle?: string;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+export function Button(props: Props) {
+  const { title, look = 'primary', icon, busyTitle = title, disabled = false, style } = props;
+  const { running, press } = usePress(props.onPress);
+  const busy = props.busy || running;
+  const off = disabled || busy;
+  const color = look === 'primary' ? Colors.snow : off ? Colors.label : Colors.primary;
+  return (
+    <Touchable
+      onPress={press}
+      disabled={off}
+      style={[styles.button, styles[look], off && styles[`${look}Off`], style]}
+    >
+      {busy ? (
+        <ActivityIndicator size="small" color={color} />
+      ) : (
+        icon && <Icon name={icon} size={18} color={color} />
+      )}
+      <Text numberOfLines={1} style={[styles.title, { color }]}>
+        {busy ? busyTitle : title}
+      </Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: 44,
+    paddingHorizontal: 16,
+    borderRadius: Metrics.buttonRadius,
+    borderWidth: 1,
+  },
+  primary: { backgroundColor: Colors.primary, borderColor: Colors.primary },
+  primaryOff: { backgroundColor: Colors.lightPrimary, borderColor: Colors.lightPrimary },
+  ghost: { backgroundColor: Colors.snow, borderColor: Colors.primary },
+  ghostOff: { borderColor: Colors.steel },
+  title: { flexShrink: 1, fontSize: Fonts.size.medium },
+});

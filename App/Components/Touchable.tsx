@@ -1,0 +1,33 @@
+import type { PropsWithChildren } from 'react';
+import { type AccessibilityRole, type Insets, Pressable, type StyleProp, type ViewStyle } from 'react-native';
+
+type Props = PropsWithChildren<{
+  onPress?: () => void;
+  onLongPress?: () => void;
+  /** What a screen reader says; left out, it reads the texts inside. */
+  label?: string;
+  role?: AccessibilityRole;
+  checked?: boolean;
+  selected?: boolean;
+  disabled?: boolean;
+  /** How far a touch may miss. */
+  hitSlop?: number | Insets;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}>;
+
+/** An area that answers a touch at once by fading a little. */
+export function Touchable({ label, role = 'button', checked, selected, disabled, style, ...others }: Props) {
+  return (
+    <Pressable
+      {...others}
+      accessibilityRole={role}
+      aria-label={label}
+      aria-checked={checked}
+      aria-selected={selected}
+      aria-disabled={disabled}
+      disabled={disabled}
+      style={({ pressed }) => [style, pressed && { opacity: 0.6 }]}
+    />
+  );
+}

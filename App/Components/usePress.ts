@@ -1,0 +1,23 @@
+import { useRef, useState } from 'react';
+
+/** Runs one press at a time: while its promise is open, further presses do nothing and `running` is true. */
+export function usePress(onPress?: () => unknown) {
+  const [running, setRunning] = useState(false);
+  const open = useRef(false);
+
+  const press = async () => {
+    if (open.current) return;
+    const work = onPress?.();
+    if (!(work instanceof Promise)) return;
+    open.current = true;
+    setRunning(true);
+    try {
+      await work;
+    } finally {
+      open.current = false;
+      setRunning(false);
+    }
+  };
+
+  return { running, press };
+}

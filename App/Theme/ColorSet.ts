@@ -1,0 +1,16 @@
+/** The small palette of the newest screens and widgets. */
+const ColorSet = {
+  label: '#7C7D8F',
+  border: '#F4F5F7',
+  deepBorder: '#CECED0',
+  greyContent: '#1F212B',
+  blackContent: '#010101',
+  title: '#12161F',
+  leftIconColor: '#62676D',
+  primary: '#2C8DFF',
+  primaryTap: '#62AAFF',
+  snow: 'white',
+  darkBackground: '#292A3B',
+};
+
+export default ColorSet;
