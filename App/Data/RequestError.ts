@@ -1,0 +1,13 @@
+/** Why a request failed: the server's refusal, or what kept its answer away. */
+export class RequestError extends Error {
+  override readonly name = 'RequestError';
+  /** The server's number for the refusal; 0 when the request never got an answer. */
+  readonly code: number;
+  readonly extensions: Record<string, unknown>;
+
+  constructor(message: string, code = 0, extensions: Record<string, unknown> = {}) {
+    super(message);
+    this.code = code;
+    this.extensions = extensions;
+  }
+}

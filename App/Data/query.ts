@@ -1,0 +1,71 @@
+import type { TypedDocumentNode } from '@apollo/client';
+import type { Screen } from '@/Store/nav';
+import type { RootState } from '@/Store/store';
+import type { RequestError } from './RequestError';
+
+/** What the variables of a query are made of: the screen it serves, that screen's own properties, the store. */
+export type Source = { route: Screen['route']; props: { [name: string]: any }; state: RootState };
+
+/**
+ * Which answer a screen may show. `cache-first` asks the server only once, `cache-and-network` shows the last answer
+ * until the new one is there. A refetch always asks the server.
+ */
+export type FetchPolicy = 'network-only' | 'cache-and-network' | 'cache-first';
+
+/** The fields of an answer that hold one page of a list. */
+export type PageField<R> = {
+  [K in keyof R & string]: NonNullable<R[K]> extends { nodes: readonly unknown[] } ? K : never;
+}[keyof R & string];
+
+export type QueryOptions<P extends string, R, V, G, F> = {
+  /** The name under which a screen receives the answer. */
+  property: P;
+  document: TypedDocumentNode<R, V>;
+  /** Read again on every change of its source; a new value loads the query anew. Undefined: not yet. */
+  variables?: (source: Source) => G | undefined;
+  fetchPolicy?: FetchPolicy;
+  /** The field that holds a page of a list. `byProduct`: further pages can be narrowed to one product's. */
+  pages?: F | { field: F; byProduct: true };
+  /** `onDemand`: nothing is loaded before the first `refetch`, as for the options of a picker. */
+  start?: 'onDemand';
+};
+
+/** Refuses variables that the operation doesn't declare. */
+type Known<G, V> = 0 extends 1 & G
+  ? unknown
+  : [Exclude<keyof G, keyof V>] extends [never]
+    ? unknown
+    : { variables: { unknown: Exclude<keyof G, keyof V> } };
+
+/** What a screen receives for a query. */
+export type QueryResult<R, V, F = never> = Partial<R> & {
+  /** True until the first answer, and while the answer to changed variables is on its way; not for a plain refetch. */
+  loading: boolean;
+  error?: RequestError;
+  /** The variables in force. */
+  variables: Partial<V>;
+  /** Loads anew, with the given variables laid over those in force: null clears one. */
+  refetch(variables?: Partial<V>): Promise<R>;
+  /** Asks once, for a scan or a check. What the screen shows stays as it is. */
+  ask(variables?: Partial<V>): Promise<R>;
+} & ([F] extends [never]
+    ? unknown
+    : {
+        /** Adds a further page; page 1 replaces the list. */
+        loadMoreEntries(page: number, productId?: string, ofProduct?: boolean): Promise<unknown>;
+      });
+
+export type QueryWrapper<P extends string = string, D = any> = {
+  readonly kind: 'query';
+  readonly property: P;
+  readonly options: QueryOptions<P, any, any, any, string>;
+  /** Only a type: what the screen receives. */
+  readonly gives?: D;
+};
+
+/** Declares a query beside the screens of its area; a screen takes it through `withData`. */
+export function query<const P extends string, R, V, G extends Partial<V>, F extends PageField<R> = never>(
+  options: QueryOptions<P, R, V, G, F> & Known<G, V>,
+): QueryWrapper<P, QueryResult<R, V, F>> {
+  return { kind: 'query', property: options.property, options };
+}
