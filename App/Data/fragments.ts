@@ -1,0 +1,150 @@
+import { graphql } from './graphql';
+
+// How operations select the small records that appear everywhere: `…Label { ...label }`.
+
+export const errorFragment = graphql(`
+  fragment error on Error {
+    id
+    code
+    message
+  }
+`);
+
+export const labelFragment = graphql(`
+  fragment label on Label {
+    name
+    zh_CN
+  }
+`);
+
+export const pageInfoFragment = graphql(`
+  fragment pageInfo on PageInfo {
+    currentPage
+    totalPages
+    totalCount
+  }
+`);
+
+export const currencyFragment = graphql(`
+  fragment currency on Currency {
+    value
+    currencyUnit
+    currencyUnitLabel {
+      ...label
+    }
+  }
+`);
+
+export const attachmentSimpleFragment = graphql(`
+  fragment attachmentSimple on Attachment {
+    id
+    url
+  }
+`);
+
+export const attachmentFragment = graphql(`
+  fragment attachment on Attachment {
+    ...attachmentSimple
+    fileName
+    createdAt
+  }
+`);
+
+export const optionalColumnFragment = graphql(`
+  fragment optionalColumn on OptionalColumn {
+    id
+    name
+    label
+    type
+    hint
+    defaultVal
+    validations {
+      presence
+      acceptance
+      length {
+        is
+        maximum
+        minimum
+      }
+    }
+    collection
+    collectionForUi {
+      value
+      label
+    }
+  }
+`);
+
+export const optionalInputFragment = graphql(`
+  fragment optionalInput on OptionalInput {
+    id
+    column {
+      id
+      name
+      label
+      type
+    }
+    value
+    values
+    valueForEmployee {
+      id
+      name
+    }
+    valueForEmployees {
+      id
+      name
+    }
+    valueForFactory {
+      id
+      name
+    }
+    valueForFactories {
+      id
+      name
+    }
+    valueForProduction {
+      id
+      sn
+    }
+    valueForProductions {
+      id
+      sn
+    }
+  }
+`);
+
+export const activityFragment = graphql(`
+  fragment activity on Activity {
+    id
+    key
+    owner {
+      id
+      name
+      avatar
+    }
+    text
+    notificationText
+    trackableType
+    trackableTypeLabel {
+      ...label
+    }
+    trackable {
+      id
+      deleted
+      status
+      receptionId
+      images {
+        ...attachmentSimple
+      }
+    }
+    routableType
+    routable {
+      id
+      customerName
+    }
+    recipientImages {
+      ...attachmentSimple
+    }
+    createdAt
+  }
+`);
