@@ -1,8 +1,54 @@
 import { combineReducers, configureStore } from '@reduxjs/toolkit';
 import { useDispatch, useSelector } from 'react-redux';
+import { reducer as codepush } from './codepush';
+import { reducer as commonDraft } from './commonDraft';
+import { reducer as customerFormDraft } from './customerFormDraft';
+import { reducer as factoryPatternFormDraft } from './factoryPatternFormDraft';
+import { reducer as incomingOrderDraft } from './incomingOrderDraft';
 import { reducer as nav } from './nav';
+import { reducer as orderDraft } from './orderDraft';
+import { reducer as orderFormDraft } from './orderFormDraft';
+import { reducer as outStorageOrderDraft } from './outStorageOrderDraft';
+import { reducer as preOrderFormDraft } from './preOrderFormDraft';
+import { reducer as printSetting } from './printSetting';
+import { reducer as productionFormDraft } from './productionFormDraft';
+import { reducer as purchaseRefundFormDraft } from './purchaseRefundFormDraft';
+import { reducer as rawClothsReceptionFormDraft } from './rawClothsReceptionFormDraft';
+import { reducer as rawClothTransfer } from './rawClothTransfer';
+import { reducer as receptionFormDraft } from './receptionFormDraft';
+import { reducer as refundDirectlyFormDraft } from './refundDirectlyFormDraft';
+import { reducer as refundFormDraft } from './refundFormDraft';
+import { reducer as shipmentFormDraft } from './shipmentFormDraft';
+import { reducer as shoppingCart } from './shoppingCart';
+import { reducer as showSetting } from './showSetting';
+import { reducer as stockCheck } from './stockCheck';
+import { reducer as strikeOffFormDraft } from './strikeOffFormDraft';
 
-export const reducers = combineReducers({ nav });
+export const reducers = combineReducers({
+  nav,
+  orderDraft,
+  orderFormDraft,
+  customerFormDraft,
+  shipmentFormDraft,
+  incomingOrderDraft,
+  outStorageOrderDraft,
+  strikeOffFormDraft,
+  refundFormDraft,
+  refundDirectlyFormDraft,
+  codepush,
+  shoppingCart,
+  printSetting,
+  showSetting,
+  stockCheck,
+  factoryPatternFormDraft,
+  receptionFormDraft,
+  rawClothsReceptionFormDraft,
+  productionFormDraft,
+  commonDraft,
+  purchaseRefundFormDraft,
+  rawClothTransfer,
+  preOrderFormDraft,
+});
 
 export type RootState = ReturnType<typeof reducers>;
 

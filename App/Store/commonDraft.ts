@@ -1,0 +1,14 @@
+import { failure, mergeSuccess, noRequest, type Request, request, type Values } from './draftRules';
+import { defineSlice } from './slice';
+
+export const INITIAL_STATE: Request<Values> = Object.freeze({ ...noRequest, payload: {} });
+
+const slice = defineSlice(INITIAL_STATE, {
+  commonDraftRequest: [(data?: unknown) => ({ data }), request],
+  commonDraftSuccess: [(payload: Values) => ({ payload }), mergeSuccess],
+  commonDraftFailure: [() => ({}), failure],
+});
+
+export default slice.creators;
+export const { reducer, types: CommonDraftTypes } = slice;
+export { failure, mergeSuccess as success, request };

@@ -1,0 +1,38 @@
+/** What an action changes. Returns the given state itself when nothing changes. */
+type Rule<State> = (state: State, action: any) => State;
+
+type Table<State> = Record<string, readonly [fields: (...given: any[]) => object, rule?: Rule<State>]>;
+
+type UpperSnake<Name extends string, Done extends string = ''> = Name extends `${infer First}${infer Rest}`
+  ? UpperSnake<Rest, `${Done}${First extends Lowercase<First> ? Uppercase<First> : `_${First}`}`>
+  : Done;
+
+type Creators<T extends Table<any>> = {
+  [Name in keyof T & string]: (
+    ...given: Parameters<T[Name][0]>
+  ) => { type: UpperSnake<Name> } & ReturnType<T[Name][0]>;
+};
+
+const upperSnake = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter}`).toUpperCase();
+
+/** Makes a slice of the store from its start state and a table: creator's name → the action's fields, its rule. */
+export function defineSlice<State extends object, const T extends Table<State>>(start: State, table: T) {
+  const rules = new Map<string, Rule<State>>();
+  const types: Record<string, string> = {};
+  const creators: Record<string, unknown> = {};
+  for (const [name, [fields, rule]] of Object.entries(table)) {
+    const type = upperSnake(name);
+    types[type] = type;
+    creators[name] = (...given: unknown[]) => ({ ...fields(...given), type });
+    if (rule) rules.set(type, rule);
+  }
+  return {
+    creators: creators as Creators<T>,
+    types: types as { [Name in keyof T & string as UpperSnake<Name>]: UpperSnake<Name> },
+    reducer: (state: State = start, action: { type: string }): State =>
+      rules.get(action.type)?.(state, action) ?? state,
+  };
+}
+
+export const merge = <State extends object>(state: State, changes: Partial<State>): State =>
+  Object.freeze({ ...state, ...changes });
