@@ -1,0 +1,45 @@
+/** The events of the app and what they carry. */
+export type Events = {
+  /** The splash is over. */
+  startUp: void;
+  /** The user came back to the Work tab. */
+  backWork: void;
+  updateTodoBadge: void;
+  /** Counters of the Work tab are out of date. */
+  updateHeaderData: void;
+  createdCustomer: void;
+  /** The selection of the stock picker changed. */
+  tipChanged: void;
+  printDeviceNameChanged: string;
+  /** A push notification was tapped; carries its JSON text. */
+  ClickPush: string;
+  showDropdownAlert: { type: 'info' | 'warn' | 'error' | 'success'; title: string; message: string };
+  /** A short plain text that disappears by itself. */
+  showShortToast: string;
+};
+
+type Listener<Name extends keyof Events> = (payload: Events[Name]) => void;
+
+const listeners: { [Name in keyof Events]?: Set<Listener<Name>> } = {};
+
+/** Tells the whole app what happened. A listener that fails stops neither the others nor the emitter. */
+export const events = {
+  emit<Name extends keyof Events>(name: Name, ...[payload]: Events[Name] extends void ? [] : [Events[Name]]) {
+    for (const listener of listeners[name] ?? []) {
+      try {
+        listener(payload as Events[Name]);
+      } catch (error) {
+        console.error(error);
+      }
+    }
+  },
+
+  /** Gives the function that ends the subscription. */
+  on<Name extends keyof Events>(name: Name, listener: Listener<Name>) {
+    const ofThisName = (listeners[name] ??= new Set() as never) as Set<Listener<Name>>;
+    ofThisName.add(listener);
+    return () => {
+      ofThisName.delete(listener);
+    };
+  },
+};

@@ -1,0 +1,53 @@
+/** A number, a numeric text, or nothing. */
+export type Numeric = number | string | null | undefined;
+
+/** The most that a quantity, a price or an amount may be ("1 亿"). */
+export const OutOfCount = 100_000_000;
+
+const isEmpty = (value: Numeric) => value == null || value === '';
+
+/**
+ * Rounds halves away from zero, as people reckon. Sums of decimals are a hair off in binary (1.005 is stored as
+ * 1.00499…), so the value is taken at the 15 digits that a number holds for certain, and the point moved as text.
+ */
+export function round(value: number, decimals: number): number {
+  const [digits, exponent] = Math.abs(value).toExponential(14).split('e');
+  const whole = Math.round(Number(`${digits}e${Number(exponent) + decimals}`));
+  if (!Number.isSafeInteger(whole)) return value;
+  return Math.sign(value) * Number(`${whole}e${-decimals}`);
+}
+
+/** The rounded number, to show, add and compare; 0 for nothing or for a text that is no number. */
+export function floatNumberToFixed(value: Numeric, decimals = 2): number {
+  return round(Number(value) || 0, decimals);
+}
+
+/** The number that a request carries; nothing for an empty value. No price or quantity has more than five decimals. */
+export function floatNumberToFixedInSubmit(value: Numeric, decimals = 5): number | undefined {
+  return isEmpty(value) ? undefined : floatNumberToFixed(value, decimals);
+}
+
+/** A price in a document, always with two decimals; "-" stays "-". */
+export function floatNumberToFixedForce(value: Numeric): string {
+  return isEmpty(value) || value === '-' ? '-' : floatNumberToFixed(value).toFixed(2);
+}
+
+/** A fraction in per cent. */
+export function floatToPercent(fraction: Numeric): number | undefined {
+  return isEmpty(fraction) ? undefined : floatNumberToFixed(Number(fraction) * 100);
+}
+
+/** How much of the total a part is, in per cent unless another whole is given; 0 when there is no total. */
+export function getPercentage(part: Numeric, total: Numeric, decimals = 2, whole = 100): number {
+  return Number(total) ? floatNumberToFixed((Number(part) / Number(total)) * whole, decimals) : 0;
+}
+
+/** The rate as a request carries it; nothing for a missing rate or one of 0. */
+export function getExchangeRate(rate: Numeric): number | undefined {
+  return Number(rate) || undefined;
+}
+
+/** The size of a label in whole millimetres, from its dots and the dots per inch. */
+export function handlePxToMM(dots: number, dotsPerInch: number): number {
+  return round((dots / dotsPerInch) * 25.4, 0);
+}
