@@ -1,0 +1,140 @@
+import { NavigationRouteContext } from '@react-navigation/native';
+import { type ComponentType, memo, useContext, useLayoutEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
+import { useData } from '@/Data/withData';
+import { useAppDispatch, useAppSelector } from '@/Store/store';
+import type { Field, FormDefinition, Tools } from './defineForm';
+import type { Form } from './form';
+import { type Note, useReads } from './useReads';
+
+type Path = string | readonly (string | number)[];
+
+const at = (record: any, path: Path) =>
+  typeof path === 'string' ? record?.[path] : path.reduce((inner, key) => inner?.[key], record);
+
+/** What lives as long as the form is on screen: its properties and its notes. */
+class Body {
+  readonly form: Form;
+  readonly config: FormDefinition;
+  readonly tools: Tools<any, any, any>;
+  #state: Record<string, unknown>;
+  #props: Record<string, unknown>;
+  #started = false;
+
+  constructor(form: Form, config: FormDefinition, props: Record<string, unknown>) {
+    this.form = form;
+    this.config = config;
+    this.#state = { initialData: props.initialData };
+    this.#props = props;
+    this.tools = {
+      form,
+      config,
+      dispatch: props.dispatch as Tools<any, any, any>['dispatch'],
+      getState: (path: Path) => at(this.#state, path),
+      getProps: (path: Path) => at(this.#props, path),
+      setState: (partial) => {
+        this.#state = { ...this.#state, ...partial };
+        form.changed();
+      },
+    };
+  }
+
+  /** The fields stay undrawn until `init` has set what they rely on. */
+  started = () => this.#started;
+
+  receive(next: Record<string, unknown>) {
+    const { tools, config } = this;
+    if (this.#started) {
+      config.onPropsChange?.({ ...tools, nextProps: next, props: this.#props, state: this.#state });
+    } else {
+      config.init?.(tools);
+      this.#started = true;
+    }
+    this.#props = next;
+    this.form.changed();
+  }
+
+  watchedTools(note: Note): Tools<any, any, any> {
+    const { form, tools } = this;
+    return {
+      ...tools,
+      form: form.watched(note),
+      getState: (path: Path) => note(`state ${String(path)}`, () => tools.getState(path as string)),
+      getProps: (path: Path) => note(`props ${String(path)}`, () => tools.getProps(path as string)),
+    };
+  }
+
+  change(field: Field, entered: unknown) {
+    const { form, tools } = this;
+    const value = field.normalize ? field.normalize(entered, form.getFieldValue(field.name)) : entered;
+    field.onChange?.({ ...tools, field, value });
+    form.type(field.name, value);
+  }
+}
+
+function useWatchedTools(body: Body) {
+  const note = useReads(body.form.subscribe);
+  return { note, tools: useMemo(() => body.watchedTools(note), [body, note]) };
+}
+
+const Row = memo(function Row({ body, field }: { body: Body; field: Field }) {
+  const { tools } = useWatchedTools(body);
+  const onChange = useMemo(() => (value: unknown) => body.change(field, value), [body, field]);
+  useLayoutEffect(() => body.form.show(field.name), [body, field.name]);
+
+  const { name, label, title = label, placeholder, rules = [] } = field;
+  const inForce = typeof rules === 'function' ? rules(tools.form) : rules;
+  const input = {
+    value: tools.form.getFieldValue(name),
+    onChange,
+    label,
+    title,
+    placeholder,
+    required: inForce.some((rule) => 'required' in rule),
+  };
+  return <View style={styles.row}>{field.render({ ...tools, field, input })}</View>;
+});
+
+const Layout = memo(function Layout({ body, fields }: { body: Body; fields: readonly Field[] }) {
+  const { note, tools } = useWatchedTools(body);
+  if (!note('started', body.started)) return null;
+  const { form, setState, getState, getProps } = tools;
+  const renderField = (field: Field) => <Row key={field.name} body={body} field={field} />;
+  const { render } = body.config;
+  return render ? render(fields, renderField, setState, getState, form, getProps) : fields.map(renderField);
+});
+
+const nothing = {};
+
+/**
+ * The part of a screen that shows the fields of a form. The same form and definition give the same component, so a
+ * screen may ask for it each time it draws. Its property `fields` adds fields that are known only later, such as the
+ * company's own; what was typed stays.
+ */
+export function createFormElement<V extends object, O extends object>(
+  form: Form<V>,
+  definition: FormDefinition<V, O>,
+): ComponentType<O & { fields?: readonly Field[] }> {
+  const known = form.elements.get(definition);
+  if (known) return known;
+
+  function FormElement(own: { fields?: readonly Field[] }) {
+    const route = useContext(NavigationRouteContext);
+    const dispatch = useAppDispatch();
+    const selected = useAppSelector((state) => definition.mapToProps?.(state) ?? nothing, shallowEqual);
+    const given = { route, ...own, ...selected };
+    const props = { ...given, ...useData(definition.composeGpl ?? [], given), dispatch };
+
+    const [body] = useState(() => new Body(form, definition, props));
+    const fields = useMemo(() => [...definition.fields, ...(own.fields ?? [])], [own.fields]);
+    useLayoutEffect(() => form.declare(fields), [fields]);
+    useLayoutEffect(() => body.receive(props));
+    return <Layout body={body} fields={fields} />;
+  }
+
+  form.elements.set(definition, FormElement);
+  return FormElement;
+}
+
+const styles = StyleSheet.create({ row: { flex: 1 } });
