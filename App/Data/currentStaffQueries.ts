@@ -1,0 +1,109 @@
+import { graphql } from './graphql';
+import { query } from './query';
+
+// The signed-in staff member, whom the server calls the viewer. Screens take the wrapper whose use its name tells;
+// what one of them has loaded is there for the others, so that only the first asks the server.
+
+export const currentStaffFragment = graphql(`
+  fragment currentStaff on Employee {
+    id
+    name
+    mobile
+    role {
+      id
+      name
+      appMenu
+      appMenuAllowed
+    }
+    company {
+      id
+      name
+      defaultFactory {
+        id
+      }
+    }
+    currentCompany {
+      id
+    }
+  }
+`);
+
+const document = graphql(`
+  query currentStaff {
+    viewer {
+      ...currentStaff
+    }
+  }
+`);
+
+const currentStaff = <const P extends string>(property: P) =>
+  query({ property, document, fetchPolicy: 'cache-first' });
+
+export const fetchCurrentStaffSimple = currentStaff('currentStaffSimple');
+export const fetchCurrentStaffWithMobile = currentStaff('currentStaffWithMobile');
+export const fetchCurrentStaffWithMenu = currentStaff('currentStaffWithMenu');
+export const fetchCurrentStaffWithRole = currentStaff('currentStaffWithRole');
+export const fetchCurrentStaffWithRoleCompany = currentStaff('currentStaffWithRoleCompany');
+export const fetchCurrentStaffWithCompany = currentStaff('currentStaffWithCompany');
+
+/** Always asks the server: with the Work tab, a changed role reaches the whole app. */
+export const fetchCurrentStaffWithRolePendingRepayPayablesCount = query({
+  property: 'currentStaffWithRolePendingRepayPayablesCount',
+  document: graphql(`
+    query currentStaffWithRolePendingRepayPayablesCount {
+      viewer {
+        ...currentStaff
+        pendingRepayPayablesCount
+      }
+    }
+  `),
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchCurrentStaffForCompanySetting = query({
+  property: 'currentStaffForCompanySetting',
+  document: graphql(`
+    query currentStaffForCompanySetting {
+      viewer {
+        ...currentStaff
+        otherRoles {
+          id
+          company {
+            id
+            name
+          }
+          builtInNameLabel {
+            ...label
+          }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+});
+
+export const fetchCurrentStaff = query({
+  property: 'viewer',
+  document: graphql(`
+    query currentStaffProfile {
+      viewer {
+        ...currentStaff
+        avatar
+        positionLabel {
+          ...label
+        }
+        department {
+          id
+          name
+        }
+        role {
+          id
+          builtInNameLabel {
+            ...label
+          }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'cache-and-network',
+});

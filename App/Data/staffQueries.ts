@@ -1,0 +1,358 @@
+import type { LabelModel } from './generated/graphql';
+import { graphql } from './graphql';
+import { mutation } from './mutation';
+import { query } from './query';
+
+// Staff members, their roles and what is kept for them.
+
+export const fetchSplashScreens = query({
+  property: 'splashScreens',
+  document: graphql(`
+    query splashScreens {
+      splashScreens {
+        nodes {
+          id
+          image {
+            ...attachmentSimple
+          }
+          routeType
+          route
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'cache-first',
+});
+
+export const fetchLatestTraces = query({
+  property: 'latestTraces',
+  document: graphql(`
+    query latestTraces {
+      latestTraces {
+        id
+        longitude
+        latitude
+        operator {
+          id
+          name
+          leftAt
+          role {
+            id
+            name
+          }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+});
+
+export const createTrace = mutation({
+  property: 'createTrace',
+  document: graphql(`
+    mutation createTrace($input: CreateTraceInput!) {
+      createTrace(input: $input) {
+        success
+      }
+    }
+  `),
+});
+
+export const roleFragment = graphql(`
+  fragment role on Role {
+    id
+    name
+    builtInNameLabel {
+      ...label
+    }
+  }
+`);
+
+export const simpleRoles = query({
+  property: 'roles',
+  document: graphql(`
+    query simpleRoles {
+      roles {
+        ...role
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+});
+
+export const roles = query({
+  property: 'roles',
+  document: graphql(`
+    query roles {
+      roles {
+        ...role
+        appRoutes
+        webRoutes
+        appMenuAllowed
+        menuAllowed
+        permissions {
+          id
+          description
+          resource
+          resourceLabel {
+            ...label
+          }
+          permits {
+            name
+            label
+            value
+          }
+        }
+        allPermissionsJson
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+});
+
+export const createRole = mutation({
+  property: 'createRole',
+  document: graphql(`
+    mutation createRole($input: CreateRoleInput!) {
+      createRole(input: $input) {
+        role {
+          id
+          name
+        }
+        error {
+          ...error
+        }
+      }
+    }
+  `),
+});
+
+export const updateRole = mutation({
+  property: 'updateRole',
+  document: graphql(`
+    mutation updateRole($input: UpdateRoleInput!) {
+      updateRole(input: $input) {
+        error {
+          ...error
+        }
+      }
+    }
+  `),
+});
+
+export const createOrUpdatePermissions = mutation({
+  property: 'createOrUpdatePermissions',
+  document: graphql(`
+    mutation createOrUpdatePermissions($input: CreateOrUpdatePermissionsInput!) {
+      createOrUpdatePermissions(input: $input) {
+        success
+      }
+    }
+  `),
+});
+
+export const repayPayableFragment = graphql(`
+  fragment repayPayable on Payable {
+    id
+    number
+    createdAt
+    debtAt
+    amount
+    currencyUnitLabel {
+      ...label
+    }
+    payableType {
+      id
+      name
+    }
+    payeeNumber
+    reason
+    images {
+      ...attachmentSimple
+    }
+    creationAuditing {
+      id
+      statusLabel {
+        ...label
+      }
+    }
+  }
+`);
+
+export const fetchRepayPayable = query({
+  property: 'repayPayable',
+  document: graphql(`
+    query repayPayables {
+      viewer {
+        id
+        repayPayables {
+          ...repayPayable
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+});
+
+export const fetchEmployeeById = query({
+  property: 'employee',
+  document: graphql(`
+    query employee($id: ID!) {
+      employee(id: $id) {
+        id
+        name
+        enName
+        avatar
+        mobile
+        email
+        code
+        gender
+        position
+        positionLabel {
+          ...label
+        }
+        department {
+          id
+          name
+        }
+        role {
+          ...role
+        }
+        birthday
+        confirmedAt
+        leftAt
+        unusedDepositAmount
+        repayPayables {
+          ...repayPayable
+        }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.id as string }),
+  fetchPolicy: 'network-only',
+});
+
+export const createEmployee = mutation({
+  property: 'createEmployee',
+  document: graphql(`
+    mutation createEmployee($input: CreateEmployeeInput!) {
+      createEmployee(input: $input) {
+        error {
+          ...error
+        }
+      }
+    }
+  `),
+});
+
+export const updateEmployee = mutation({
+  property: 'updateEmployee',
+  document: graphql(`
+    mutation updateEmployee($input: UpdateEmployeeInput!) {
+      updateEmployee(input: $input) {
+        error {
+          ...error
+        }
+      }
+    }
+  `),
+});
+
+export const updateEmployeeLeft = mutation({
+  property: 'updateEmployeeLeft',
+  document: graphql(`
+    mutation updateEmployeeLeft($input: UpdateEmployeeLeftInput!) {
+      updateEmployeeLeft(input: $input) {
+        success
+      }
+    }
+  `),
+});
+
+export const fetchCurrentStaffSettingVisibility = query({
+  property: 'viewerVisibility',
+  document: graphql(`
+    query viewerVisibility {
+      viewer {
+        id
+        setting {
+          visibility {
+            name
+            value
+          }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchCurrentStaffNoticationSetting = query({
+  property: 'viewer',
+  document: graphql(`
+    query viewerNotification {
+      viewer {
+        id
+        setting {
+          notification {
+            name
+            value
+          }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+});
+
+export const labelStyleFragment = graphql(`
+  fragment labelStyle on LabelStyle {
+    id
+    name
+    labelSize {
+      width
+      height
+      dpi
+    }
+    previewUrl
+  }
+`);
+
+const labelStylesDocument = graphql(`
+  query labelStyles($page: Int, $perPage: Int, $attachedModel: LabelModel, $nameCont: String) {
+    labelStyles(page: $page, perPage: $perPage, attachedModel: $attachedModel, nameCont: $nameCont) {
+      nodes {
+        ...labelStyle
+      }
+      pageInfo {
+        ...pageInfo
+      }
+    }
+  }
+`);
+
+/** The styles for what the route's `attachedModel` names. */
+export const fetchLabelStyles = query({
+  property: 'labelStyles',
+  document: labelStylesDocument,
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 20,
+    attachedModel: route.params?.attachedModel as LabelModel | undefined,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'labelStyles',
+});
+
+const labelStylesFor = (attachedModel: LabelModel) =>
+  query({
+    property: 'labelStyles',
+    document: labelStylesDocument,
+    variables: () => ({ page: 1, perPage: 20, attachedModel }),
+    fetchPolicy: 'network-only',
+    pages: 'labelStyles',
+    start: 'onDemand',
+  });
+
+export const fetchLabelStylesForForm = labelStylesFor('BatchCloth');
+export const fetchLabelStylesForPackageForm = labelStylesFor('Package');
