@@ -15,6 +15,7 @@ const config: CodegenConfig = {
         skipTypename: true,
         scalars: {
           ID: 'string',
+          Decimal: 'number | string',
           Upload: 'unknown',
           Json: 'unknown',
           Secret: 'unknown',
