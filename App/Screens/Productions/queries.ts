@@ -21,3 +21,24 @@ export const fetchProductionCategories = query({
   fetchPolicy: 'cache-and-network',
   pages: 'productionCategories',
 });
+
+/** How many orders are open and how many plans wait to be scheduled. Screens that change either load it again. */
+export const fetchHeaderData = query({
+  property: 'headerData',
+  document: graphql(`
+    query headerData($completed: Boolean, $status: ProductionStatus) {
+      orders(page: 1, perPage: 1, completed: $completed) {
+        pageInfo {
+          totalCount
+        }
+      }
+      productions(page: 1, perPage: 1, status: $status) {
+        pageInfo {
+          totalCount
+        }
+      }
+    }
+  `),
+  variables: () => ({ completed: false, status: 'pending' as const }),
+  fetchPolicy: 'cache-and-network',
+});
