@@ -9,7 +9,8 @@ type Currencies = {
   multiCurrency?: { flag: boolean } | null;
   mainCurrencyUnit?: { val: string | null } | null;
 };
-type Role = Partial<{ name: string; appMenu: unknown; appMenuAllowed: unknown }>;
+type Names = readonly string[] | string | null;
+type Role = { name?: string; appMenu?: Names; appMenuAllowed?: Names };
 type Staff = { role?: Role | null } | null | undefined;
 
 function parsed(text: unknown): unknown {
@@ -42,7 +43,7 @@ export const needsExchangeRate = (currencies: Currencies | undefined, picked?: s
   currencyToSend(currencies, picked) !== (currencies?.mainCurrencyUnit?.val ?? undefined);
 
 /** A role's lists of names arrive as lists or as their JSON text. */
-function namesIn(list: unknown): readonly string[] {
+function namesIn(list: Names | undefined): readonly string[] {
   const names = typeof list === 'string' ? parsed(list) : list;
   return Array.isArray(names) ? names : [];
 }
