@@ -15,11 +15,9 @@ const config: CodegenConfig = {
         skipTypename: true,
         scalars: {
           ID: 'string',
-          Decimal: 'number | string',
           Upload: 'unknown',
           Json: 'unknown',
-          Secret: { input: 'string', output: 'boolean' },
-          Names: 'readonly string[] | string',
+          Secret: 'unknown',
           DateTime: 'string',
           Date: 'string',
         },

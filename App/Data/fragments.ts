@@ -50,19 +50,6 @@ export const attachmentFragment = graphql(`
   }
 `);
 
-export const addressFragment = graphql(`
-  fragment address on Address {
-    id
-    category
-    country
-    province
-    city
-    area
-    street
-    enAddress
-  }
-`);
-
 export const optionalColumnFragment = graphql(`
   fragment optionalColumn on OptionalColumn {
     id
@@ -99,14 +86,6 @@ export const optionalInputFragment = graphql(`
     }
     value
     values
-    valueForCustomer {
-      id
-      name
-    }
-    valueForCustomers {
-      id
-      name
-    }
     valueForEmployee {
       id
       name
@@ -122,38 +101,6 @@ export const optionalInputFragment = graphql(`
     valueForFactories {
       id
       name
-    }
-    valueForSupplier {
-      id
-      name
-    }
-    valueForSuppliers {
-      id
-      name
-    }
-    valueForLogisticsCompany {
-      id
-      name
-    }
-    valueForLogisticsCompanies {
-      id
-      name
-    }
-    valueForMaterial {
-      id
-      name
-    }
-    valueForMaterials {
-      id
-      name
-    }
-    valueForOrder {
-      id
-      orderNumber
-    }
-    valueForOrders {
-      id
-      orderNumber
     }
     valueForProduction {
       id

@@ -1,4 +1,4 @@
-import type { ParamListBase } from '@react-navigation/native';
+import type { NavigationState, ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { goBack, navigate, type Params, reset } from './navigation';
 
@@ -17,11 +17,21 @@ export type NavRoute = { key: string; routeName: string; params?: Params } & Par
 
 const initialState: NavState = { index: 0, routes: [{ key: 'Landing', routeName: 'Landing' }] };
 
-export const navChanged = (state: NavState) => ({ type: 'NAV_CHANGED' as const, state });
+export const navChanged = (state: NavigationState) => ({ type: 'NAV_CHANGED' as const, nav: mirror(state) });
+
+const mirror = ({ index, routes }: NavigationState): NavState => ({
+  index,
+  routes: routes.map(({ key, name, params, state }) => ({
+    key,
+    routeName: name,
+    params,
+    ...(state && mirror(state as NavigationState)),
+  })),
+});
 
 /** Mirrors the navigator's state for those who read it; the navigator owns it. */
 export function reducer(state = initialState, action: { type: string }): NavState {
-  return action.type === 'NAV_CHANGED' ? (action as ReturnType<typeof navChanged>).state : state;
+  return action.type === 'NAV_CHANGED' ? (action as ReturnType<typeof navChanged>).nav : state;
 }
 
 /** Prepared steps, to be dispatched on the store. */

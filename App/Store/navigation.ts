@@ -1,4 +1,5 @@
-import { CommonActions, createNavigationContainerRef } from '@react-navigation/native';
+import { CommonActions, createNavigationContainerRef, type NavigationState } from '@react-navigation/native';
+import { closeRoute, replaceRoute, shownRoutes } from './navigationRules';
 
 /** What a route is opened with. Records and functions of the caller travel in it. */
 export type Params = { defaultFilterValue?: object; [name: string]: any };
@@ -7,7 +8,7 @@ export const navigator = createNavigationContainerRef<Record<string, Params | un
 
 const waiting: (() => void)[] = [];
 
-/** Runs the steps that were asked for before the navigator was on screen. */
+/** Takes the steps that were asked for before the navigator was on screen. */
 export function navigatorIsReady() {
   for (const step of waiting.splice(0)) step();
 }
@@ -17,6 +18,8 @@ function whenReady(step: () => void) {
   else waiting.push(step);
 }
 
+const rootState = () => navigator.getRootState() as NavigationState;
+
 /** Opens a screen above the shown one. Nothing happens when the shown screen has that name already. */
 export function navigate(name: string, params?: Params) {
   whenReady(() => navigator.dispatch(CommonActions.navigate(name, params)));
@@ -24,20 +27,32 @@ export function navigate(name: string, params?: Params) {
 
 /** One step back; with the key of a route, closes that route and all above it, wherever it lies. */
 export function goBack(key?: string) {
-  whenReady(() => navigator.dispatch({ ...CommonActions.goBack(), payload: { key } } as never));
+  whenReady(() => (key ? navigator.resetRoot(closeRoute(rootState(), key)) : navigator.goBack()));
 }
 
-/** Puts a new screen in the place of the route with that key, or of the shown one. */
+let replaced = 0;
+
+/**
+ * Puts a new screen in the place of the route with that key, or of the shown one. What lies above it stays, so that
+ * a screen may leave after a request although the user has moved on.
+ */
 export function replace(key: string | undefined, name: string, params?: Params) {
-  whenReady(() => navigator.dispatch({ type: 'REPLACE_ROUTE', payload: { key, name, params } } as never));
+  whenReady(() => {
+    const state = rootState();
+    const old = key ?? shownRoutes(state).at(-1)?.key ?? '';
+    const next = replaceRoute(state, old, { key: `${name}-replaced-${++replaced}`, name, params });
+    // The navigator tells the user about a name that it does not know.
+    if (next) navigator.resetRoot(next);
+    else navigate(name, params);
+  });
 }
 
 /** Leaves everything and starts again from one screen. */
 export function reset(name: string, params?: Params) {
-  whenReady(() => navigator.dispatch(CommonActions.reset({ index: 0, routes: [{ name, params }] })));
+  whenReady(() => navigator.resetRoot({ index: 0, routes: [{ name, params }] }));
 }
 
-/** Lays params over those of the route with that key, or of the shown one. */
+/** Lays params over those of the shown route, or of the route with that key. */
 export function setParams(params: Params, key?: string) {
   whenReady(() => navigator.dispatch({ ...CommonActions.setParams(params), source: key }));
 }

@@ -8,7 +8,7 @@ type Options = NativeStackNavigationOptions | ((screen: Screen) => NativeStackNa
 export type Route = { getComponent: () => ComponentType<any>; options?: Options };
 
 /** A flow of several steps is one route that holds a stack of its own; the first step is shown first. */
-export type Wizard = { steps: Record<string, Route>; options?: Options };
+export type Wizard = { steps: Record<string, Route>; options?: NativeStackNavigationOptions };
 
 export type Routes = Record<string, Route | Wizard>;
 

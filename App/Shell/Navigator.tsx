@@ -1,0 +1,76 @@
+import {
+  DefaultTheme,
+  type NavigationAction,
+  NavigationContainer,
+  type NavigationState,
+} from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { BackHandler } from 'react-native';
+import { crashReports } from '@/Platform/crashReports';
+import { displayName } from '@/Platform/displayName';
+import { navChanged } from '@/Store/nav';
+import { goBack, navigator, navigatorIsReady } from '@/Store/navigation';
+import { backKey, cameBackTo, shownRoutes } from '@/Store/navigationRules';
+import type { Routes } from '@/Store/routes';
+import { useAppDispatch } from '@/Store/store';
+import { Colors } from '@/Theme/Themes';
+import { events } from '@/Utilities/events';
+import { Toast } from '@/Utilities/Toast';
+import { makeStack } from './Stack';
+
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: Colors.background } };
+
+/** The whole app as one stack of the given screens; the first one is shown at the start. */
+export function StoreNavigator({ routes }: { routes: Routes }) {
+  const [RootStack] = useState(() => makeStack(routes));
+  const dispatch = useAppDispatch();
+  const last = useRef<NavigationState>(undefined);
+  useBackKey();
+
+  function follow(state = navigator.getRootState() as NavigationState) {
+    const before = last.current;
+    last.current = state;
+    dispatch(navChanged(state));
+    crashReports.setContext('currentNav', shownRoutes(state).at(-1)?.name);
+    if (before && cameBackTo('Work', before, state)) events.emit('backWork');
+  }
+
+  return (
+    <NavigationContainer
+      ref={navigator}
+      theme={theme}
+      documentTitle={{ formatter: () => displayName }}
+      onReady={() => {
+        follow();
+        navigatorIsReady();
+      }}
+      onStateChange={follow}
+      onUnhandledAction={tellWhatIsMissing}
+    >
+      <RootStack />
+    </NavigationContainer>
+  );
+}
+
+/** Screens are built area by area; a button may lead to one that is still to come. */
+function tellWhatIsMissing({ type }: NavigationAction) {
+  if (type === 'NAVIGATE' || type === 'RESET') Toast.short('这个功能还在准备中，敬请期待');
+}
+
+/** Registered around the navigator, so that it answers before the library's own listener. */
+function useBackKey() {
+  const hintAt = useRef(-Infinity);
+  useEffect(() => {
+    const listener = BackHandler.addEventListener('hardwareBackPress', () => {
+      const answer = backKey(navigator.getRootState() as NavigationState, Date.now() - hintAt.current);
+      if (answer === 'back') goBack();
+      if (answer === 'hint') {
+        hintAt.current = Date.now();
+        Toast.short('再按一次退出应用');
+      }
+      if (answer === 'leave') BackHandler.exitApp();
+      return answer !== 'leave' && answer !== 'system';
+    });
+    return () => listener.remove();
+  }, []);
+}
