@@ -15,9 +15,11 @@ const config: CodegenConfig = {
         skipTypename: true,
         scalars: {
           ID: 'string',
+          Decimal: 'number | string',
           Upload: 'unknown',
           Json: 'unknown',
-          Secret: 'unknown',
+          Secret: { input: 'string', output: 'boolean' },
+          Names: 'readonly string[] | string',
           DateTime: 'string',
           Date: 'string',
         },

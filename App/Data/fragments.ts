@@ -50,6 +50,19 @@ export const attachmentFragment = graphql(`
   }
 `);
 
+export const addressFragment = graphql(`
+  fragment address on Address {
+    id
+    category
+    country
+    province
+    city
+    area
+    street
+    enAddress
+  }
+`);
+
 export const optionalColumnFragment = graphql(`
   fragment optionalColumn on OptionalColumn {
     id
@@ -86,6 +99,14 @@ export const optionalInputFragment = graphql(`
     }
     value
     values
+    valueForCustomer {
+      id
+      name
+    }
+    valueForCustomers {
+      id
+      name
+    }
     valueForEmployee {
       id
       name
@@ -101,6 +122,38 @@ export const optionalInputFragment = graphql(`
     valueForFactories {
       id
       name
+    }
+    valueForSupplier {
+      id
+      name
+    }
+    valueForSuppliers {
+      id
+      name
+    }
+    valueForLogisticsCompany {
+      id
+      name
+    }
+    valueForLogisticsCompanies {
+      id
+      name
+    }
+    valueForMaterial {
+      id
+      name
+    }
+    valueForMaterials {
+      id
+      name
+    }
+    valueForOrder {
+      id
+      orderNumber
+    }
+    valueForOrders {
+      id
+      orderNumber
     }
     valueForProduction {
       id

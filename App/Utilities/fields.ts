@@ -29,3 +29,9 @@ export const findInArray = (ordered: readonly string[]) => (inUse: readonly stri
 
 export const filterItemInArray = (hidden: readonly string[]) => (names: readonly string[]) =>
   names.filter((name) => !hidden.includes(name));
+
+/** The fields that a company hides: its visibility settings, looked up in `orderVisibility` or `productVisibility`. */
+export const getHiddenFields = (
+  settings: readonly { name: string; value?: string | null }[],
+  fieldsByName: Record<string, string | string[] | undefined>,
+) => settings.flatMap(({ name, value }) => (value === 'hidden' && fieldsByName[name]) || []);

@@ -1,0 +1,17 @@
+import { globSync, readFileSync } from 'node:fs';
+import { buildSchema, isEnumType } from 'graphql';
+import * as enumQueries from './enumQueries';
+import type { Source } from './query';
+
+test('every enumeration that the app asks for exists and has a Chinese text for each value', () => {
+  const contract = buildSchema(
+    globSync('schema/*.graphql')
+      .map((file) => readFileSync(file, 'utf8'))
+      .join('\n'),
+  );
+  const wanting = Object.values(enumQueries).filter(({ options }) => {
+    const type = contract.getType(options.variables?.({} as Source).name);
+    return !isEnumType(type) || type.getValues().some(({ description }) => !description);
+  });
+  expect(wanting.map(({ property }) => property)).toEqual([]);
+});

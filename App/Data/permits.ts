@@ -1,0 +1,64 @@
+import { typeToLabel } from '@/Utilities/labels';
+
+// What the company has switched on and what the signed-in staff member may see and do. All take an answer as the
+// wrappers give it; while it is missing, settings are off and nothing is permitted.
+
+type Setting = { setting?: { flag?: boolean; val?: string | null } | null };
+type Permission = { permission?: { permits: readonly { name: string; value: boolean }[] } | null };
+type Currencies = {
+  multiCurrency?: { flag: boolean } | null;
+  mainCurrencyUnit?: { val: string | null } | null;
+};
+type Names = readonly string[] | string | null;
+type Role = { name?: string; appMenu?: Names; appMenuAllowed?: Names };
+type Staff = { role?: Role | null } | null | undefined;
+
+function parsed(text: unknown): unknown {
+  try {
+    return JSON.parse(String(text));
+  } catch {
+    return undefined;
+  }
+}
+
+/** Whether the company has switched a setting on. */
+export const isOn = (answer: Setting | undefined) => answer?.setting?.flag === true;
+
+/** The list or object that a setting holds as JSON, else `empty`. */
+export function settingValue<T extends object>(answer: Setting | undefined, empty: T): T {
+  const value = parsed(answer?.setting?.val);
+  const fits = typeof value === 'object' && value !== null && Array.isArray(value) === Array.isArray(empty);
+  return fits ? (value as T) : empty;
+}
+
+/** Whether the role holds a permit, such as `view_cost`, for the resource asked for. */
+export const isPermitted = (answer: Permission | undefined, permit: string) =>
+  answer?.permission?.permits.find(({ name }) => name === permit)?.value === true;
+
+/** The currency of a new money record: the picked one only where the company works in several. */
+export const currencyToSend = (currencies: Currencies | undefined, picked?: string | null) =>
+  (currencies?.multiCurrency?.flag && picked) || currencies?.mainCurrencyUnit?.val || undefined;
+
+export const needsExchangeRate = (currencies: Currencies | undefined, picked?: string | null) =>
+  currencyToSend(currencies, picked) !== (currencies?.mainCurrencyUnit?.val ?? undefined);
+
+/** A role's lists of names arrive as lists or as their JSON text. */
+function namesIn(list: Names | undefined): readonly string[] {
+  const names = typeof list === 'string' ? parsed(list) : list;
+  return Array.isArray(names) ? names : [];
+}
+
+/** Whether the role may not see a page: `Dashboard`, `Todo`, `Customers`, `EmployeeList`, `Timeline`. */
+export const isDenied = (staff: Staff, page: string) => namesIn(staff?.role?.appMenu).includes(page);
+
+/** Whether the role may open a route from the Work menu. */
+export const mayOpen = (staff: Staff, route: string) => namesIn(staff?.role?.appMenuAllowed).includes(route);
+
+/** Whether the role is one of the built-in ones named. */
+export const hasRole = (staff: Staff, ...names: ('root' | 'financial_officer' | 'warehouse_manager')[]) =>
+  names.some((name) => name === staff?.role?.name);
+
+/** What a role is called. */
+export const roleText = (
+  role: { name?: string; builtInNameLabel?: Parameters<typeof typeToLabel>[0] } | null | undefined,
+) => typeToLabel(role?.builtInNameLabel) || role?.name || '';

@@ -1,0 +1,133 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { RequestError } from '@/Data/RequestError';
+import { dialogs } from '@/Utilities/dialog';
+import { events } from '@/Utilities/events';
+import { Form } from './form';
+import { type Submission, useSubmit } from './useSubmit';
+import { useVoid } from './useVoid';
+
+let seen: string[];
+const note = (text: string) => () => void seen.push(text);
+
+beforeEach(() => {
+  seen = [];
+  jest.useFakeTimers();
+});
+afterEach(() => jest.useRealTimers());
+events.on('showDropdownAlert', ({ type, message }) => seen.push(`${type} ${message}`));
+
+type Values = { name: string };
+
+function formOf(name: string) {
+  const form = new Form<Values>({ name });
+  form.declare([{ name: 'name', rules: [{ required: true, message: '请填写名称' }] }]);
+  form.show('name');
+  return form;
+}
+
+async function submitOf(submission: Submission<Values, unknown>) {
+  const { result } = await renderHook(() => useSubmit(submission));
+  return async () => {
+    await act(async () => result.current.submit());
+    return seen.splice(0);
+  };
+}
+
+const refusal = new RequestError('库存不足', 20001);
+const rest = { success: '创建成功', callback: note('told'), leave: note('left') };
+
+test.each<[string, Partial<Submission<Values, unknown>> & { typed?: string }, string[]]>([
+  ['a success', {}, ['sent 甲', 'success 创建成功', 'told', 'left']],
+  ['a failing rule', { typed: ' ' }, ['error 请填写名称']],
+  ['a failing check', { check: ({ name }) => `${name}已存在` }, ['error 甲已存在']],
+  ['a question answered with no', { check: async () => false }, []],
+  ['a refusal by the server', { send: () => Promise.reject(refusal) }, ['error 库存不足']],
+  [
+    'a refusal that the screen deals with',
+    {
+      send: () => Promise.reject(refusal),
+      refused: (error) => (error as RequestError).code === 20001 && !!seen.push('dealt with'),
+    },
+    ['dealt with'],
+  ],
+  [
+    'a failing refetch of the caller',
+    { callback: () => Promise.reject(refusal) },
+    ['sent 甲', 'success 创建成功', 'left', 'warn 提交已成功，但页面未能刷新：库存不足'],
+  ],
+])('%s', async (_, { typed = '甲', ...changes }, expected) => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const form = formOf(typed);
+  const send = async ({ name }: Values) => void seen.push(`sent ${name}`);
+  const submit = await submitOf({ form, send, ...rest, ...changes });
+  expect(await submit()).toEqual(expected);
+  expect(form.getFieldValue('name')).toBe(typed);
+});
+
+test('however often it is pressed, one request goes out', async () => {
+  const answers: (() => void)[] = [];
+  const send = () => new Promise<void>((answer) => answers.push(answer));
+  const { result } = await renderHook(() => useSubmit({ send }));
+  const press = () => act(async () => void result.current.submit());
+
+  await press();
+  await press();
+  expect([answers.length, result.current.submitting]).toEqual([1, true]);
+  await act(async () => answers[0]());
+  await press();
+  expect([answers.length, result.current.submitting]).toEqual([1, false]);
+  jest.advanceTimersByTime(500);
+  await press();
+  expect(answers).toHaveLength(2);
+});
+
+test('a retry repeats only the steps that failed', async () => {
+  let connected = false;
+  const create = async ({ variables }: { variables: Values }) => {
+    seen.push(`create ${variables.name}`);
+    return { id: 7 };
+  };
+  const upload = async ({ variables }: { variables: { id: number } }) => {
+    seen.push(`upload to ${variables.id}`);
+    if (!connected) throw refusal;
+  };
+  const submit = await submitOf({
+    form: formOf('甲'),
+    send: async (values, step) => {
+      const { id } = await step('create', create, values);
+      await step('upload', upload, { id });
+    },
+  });
+  expect(await submit()).toEqual(['create 甲', 'upload to 7', 'error 库存不足']);
+  connected = true;
+  expect(await submit()).toEqual(['upload to 7']);
+  jest.advanceTimersByTime(500);
+  expect(await submit()).toEqual(['create 甲', 'upload to 7']);
+});
+
+test('a void asks first, and shows the way to the records that keep it', async () => {
+  const codes = [40003, 20001];
+  const send = (id: string) => {
+    seen.push(`void ${id}`);
+    return Promise.reject(new RequestError('拒绝', codes.shift()));
+  };
+  const { result } = await renderHook(() =>
+    useVoid({ question: { title: '作废订单' }, send, blocked: { destroyingType: 'Order' } }),
+  );
+  const answer = (text: string) =>
+    act(async () => {
+      const dialog = dialogs.shown();
+      seen.push(dialog.title);
+      dialogs.close(
+        dialog,
+        dialog.buttons.find((button) => button.text === text),
+      );
+    });
+
+  for (const choice of ['取消', '确认', '确认']) {
+    await act(async () => void result.current.destroy('7'));
+    await answer(choice);
+    if (dialogs.shown()) await answer('取消');
+  }
+  expect(seen).toEqual(['作废订单', '作废订单', 'void 7', '作废失败', '作废订单', 'void 7', 'error 拒绝']);
+});

@@ -1,0 +1,120 @@
+import { useLayoutEffect, useState } from 'react';
+import { getErrorMessage } from '@/Utilities/errors';
+import { Toast } from '@/Utilities/Toast';
+import { goBack } from '@/Store/navigation';
+import type { Form } from './form';
+
+/** Sends one request of several under a name: a retry skips those that have succeeded, and gives their answer. */
+export type Step = <A, V>(
+  name: string,
+  send: (request: { variables: V }) => Promise<A>,
+  variables: NoInfer<V>,
+) => Promise<A>;
+
+export type Submission<V, A> = {
+  /** Its checked values are sent; without a form, what `submit` is called with. */
+  form?: Form<V & object>;
+  /** The screen's own checks and questions: a text refuses with that message, false stops without one. */
+  check?: (values: V) => Verdict | Promise<Verdict>;
+  send: (values: V, step: Step) => Promise<A> | A;
+  success?: string | ((answer: A) => string);
+  /** What the caller of the screen asked to be told, such as its `refetch`. */
+  callback?: (answer: A) => unknown;
+  /** The route that the success closes, or where it leads instead. */
+  leave?: string | ((answer: A) => void);
+  /** For refusals that need more than their message; true when it has dealt with this one. */
+  refused?: (error: unknown, values: V) => boolean;
+};
+
+type Verdict = string | boolean | void;
+
+/** A second tap of an impatient thumb comes this soon after a quick success. */
+const doubleTap = 500;
+
+function refuses(verdict: unknown) {
+  if (typeof verdict === 'string') Toast.fail(verdict);
+  return typeof verdict === 'string' || verdict === false;
+}
+
+class Runner<V, A> {
+  #submission!: Submission<V, A>;
+  #deafUntil = 0;
+  #done = new Map<string, unknown>();
+  readonly #onRunning: (running: boolean) => void;
+
+  constructor(onRunning: (running: boolean) => void) {
+    this.#onRunning = onRunning;
+  }
+
+  follow(submission: Submission<V, A>) {
+    this.#submission = submission;
+  }
+
+  /** What is refused at once gives no promise, so that no button turns busy for it. */
+  submit = (given?: V): Promise<void> | undefined => {
+    if (Date.now() < this.#deafUntil) return;
+    const { form, check } = this.#submission;
+    const checked = form?.validateFields();
+    if (refuses(checked?.message)) return;
+    const values = (checked ? checked.values : given) as V;
+    const verdict = check?.(values);
+    if (refuses(verdict)) return;
+    return this.#once(async () => !refuses(await verdict) && (await this.#send(values)));
+  };
+
+  async #once(work: () => Promise<boolean>) {
+    let succeeded = false;
+    this.#deafUntil = Number.POSITIVE_INFINITY;
+    this.#onRunning(true);
+    try {
+      succeeded = await work();
+    } finally {
+      this.#deafUntil = succeeded ? Date.now() + doubleTap : 0;
+      this.#onRunning(false);
+    }
+  }
+
+  async #send(values: V) {
+    const { send, success, callback, leave, refused } = this.#submission;
+    let answer: A;
+    try {
+      answer = await send(values, this.#step);
+    } catch (error) {
+      if (!refused?.(error, values)) Toast.fail(getErrorMessage(error));
+      return false;
+    }
+
+    this.#done.clear();
+    if (success) Toast.success(typeof success === 'string' ? success : success(answer));
+    void this.#tell(callback, answer);
+    if (typeof leave === 'string') goBack(leave);
+    else leave?.(answer);
+    return true;
+  }
+
+  #step: Step = async (name, send, variables) => {
+    if (!this.#done.has(name)) this.#done.set(name, await send({ variables }));
+    return this.#done.get(name) as Awaited<ReturnType<typeof send>>;
+  };
+
+  /** What fails from here on is no failure of the submit, and mustn't look like one: the user would send it again. */
+  async #tell(callback: ((answer: A) => unknown) | undefined, answer: A) {
+    try {
+      await callback?.(answer);
+    } catch (error) {
+      console.error(error);
+      Toast.warn(`提交已成功，但页面未能刷新：${getErrorMessage(error)}`);
+    }
+  }
+}
+
+/**
+ * The one way to send something: checks, sends once however often it is pressed, reports, tells the caller and leaves.
+ * After a refusal the form holds all that was typed. `submit` stays the same function, also for a header button.
+ */
+export function useSubmit<V, A>(submission: Submission<V, A>) {
+  const [submitting, setSubmitting] = useState(false);
+  const [runner] = useState(() => new Runner<V, A>(setSubmitting));
+  useLayoutEffect(() => runner.follow(submission));
+  return { submit: runner.submit, submitting };
+}

@@ -1,0 +1,44 @@
+import { graphql } from '@/Data/graphql';
+import { query } from '@/Data/query';
+
+export const fetchProductionCategories = query({
+  property: 'productionCategories',
+  document: graphql(`
+    query productionCategories($page: Int, $perPage: Int, $pyNameCont: String) {
+      productionCategories(page: $page, perPage: $perPage, pyNameCont: $pyNameCont) {
+        nodes {
+          id
+          name
+          batchCategory
+        }
+        pageInfo {
+          ...pageInfo
+        }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 100 }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'productionCategories',
+});
+
+/** How many orders are open and how many plans wait to be scheduled. Screens that change either load it again. */
+export const fetchHeaderData = query({
+  property: 'headerData',
+  document: graphql(`
+    query headerData($completed: Boolean, $status: ProductionStatus) {
+      orders(page: 1, perPage: 1, completed: $completed) {
+        pageInfo {
+          totalCount
+        }
+      }
+      productions(page: 1, perPage: 1, status: $status) {
+        pageInfo {
+          totalCount
+        }
+      }
+    }
+  `),
+  variables: () => ({ completed: false, status: 'pending' as const }),
+  fetchPolicy: 'cache-and-network',
+});

@@ -1,0 +1,55 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
+
+/** The approvals that wait for the signed-in staff member. */
+export const fetchAuditingCount = query({
+  property: 'auditingCount',
+  document: graphql(`
+    query auditingCount {
+      auditings(page: 1, perPage: 1, status: pending) {
+        pageInfo {
+          totalCount
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+});
+
+export const fetchTodoCount = query({
+  property: 'todosCount',
+  document: graphql(`
+    query todosCount {
+      todos(page: 1, perPage: 1) {
+        incompletedCount
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+});
+
+export const fetchUnreadNotificationNum = query({
+  property: 'unReadNotificationNum',
+  document: graphql(`
+    query unReadNotificationNum {
+      notifications(page: 1, perPage: 1, read: false) {
+        pageInfo {
+          totalCount
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+});
+
+export const markNotificationAsRead = mutation({
+  property: 'markNotificationAsRead',
+  document: graphql(`
+    mutation markNotificationAsRead($input: IdInput!) {
+      markNotificationAsRead(input: $input) {
+        success
+      }
+    }
+  `),
+});

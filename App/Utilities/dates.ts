@@ -1,0 +1,41 @@
+export type Time = Date | number | string | null | undefined;
+
+const DAY = 24 * 60 * 60 * 1000;
+
+/** A text without a time zone is meant as the time here, a plain day as its midnight. Nothing for what is no time. */
+export function toDate(time: Time): Date | undefined {
+  if (time == null || time === '') return undefined;
+  const isDay = typeof time === 'string' && /^\d{4}-\d\d-\d\d$/.test(time);
+  const date = new Date(isDay ? `${time}T00:00` : typeof time === 'string' ? time.replace(' ', 'T') : time);
+  return Number.isNaN(date.getTime()) ? undefined : date;
+}
+
+/** `YYYY`, `MM`, `DD`, `HH`, `mm` and `ss` stand for parts of the time; empty when there is none. */
+export function formatDate(time: Time, pattern = 'YYYY-MM-DD'): string {
+  const date = toDate(time);
+  if (!date) return '';
+  const parts: Record<string, number> = {
+    YYYY: date.getFullYear(),
+    MM: date.getMonth() + 1,
+    DD: date.getDate(),
+    HH: date.getHours(),
+    mm: date.getMinutes(),
+    ss: date.getSeconds(),
+  };
+  return pattern.replace(/YYYY|MM|DD|HH|mm|ss/g, (part) => String(parts[part]).padStart(part.length, '0'));
+}
+
+export const getFormatDate = formatDate;
+
+const midnight = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate()).getTime();
+
+/** When something is due, as its reader counts the days. */
+export function getDueAtDate(dueAt: Time): string {
+  const due = toDate(dueAt);
+  if (!due) return '';
+  const days = Math.round((midnight(due) - midnight(new Date())) / DAY);
+  if (days < 0) return '已逾期';
+  return ['今天到期', '明天到期', '后天到期'][days] ?? `${formatDate(due)} 到期`;
+}
+
+export const getDayOfWeek = () => `星期${'日一二三四五六'[new Date().getDay()]}`;

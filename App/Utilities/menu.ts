@@ -1,0 +1,100 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { type MenuEntry, workTab } from './workTab';
+
+export type MenuGroup = { name: string; data: MenuEntry[] };
+
+type OrderType = {
+  id: string;
+  name: string;
+  orderStatuses?: readonly { id: string }[] | null;
+  showCompleted?: boolean | null;
+  productCategory?: string | null;
+};
+type ProductionCategory = { id: string; name: string; batchCategory?: string | null };
+
+/** Answers of the queries for order types, production categories and the signed-in staff member. */
+type Sources = {
+  orderTypesList?: { orderTypes?: readonly OrderType[] | null } | null;
+  productionCategoriesList?: {
+    productionCategories?: { nodes?: readonly ProductionCategory[] | null } | null;
+  } | null;
+  viewer?: {
+    viewer?: { role?: { appMenuAllowed?: readonly string[] | string | null } | null } | null;
+  } | null;
+};
+
+const forOrders = (route: string, { id, name, orderStatuses, showCompleted }: OrderType): MenuEntry => ({
+  icon: 'document',
+  text: name,
+  route,
+  params: {
+    defaultFilterValue: {
+      orderTypeId: id,
+      orderStatusId: orderStatuses?.[0]?.id,
+      completed: showCompleted ? null : false,
+    },
+  },
+});
+
+const forProductions = (
+  route: string,
+  { id, name }: ProductionCategory,
+  flowType: 'outer' | 'self',
+): MenuEntry => ({
+  icon: 'factory',
+  text: name + (flowType === 'outer' ? '外发' : '内部'),
+  route,
+  params: { defaultFilterValue: { productionCategoryId: id, flowType } },
+});
+
+/** The server keeps the routes as a list or as its JSON text. */
+function readRoutes(allowed: readonly string[] | string | null | undefined): readonly string[] {
+  if (typeof allowed !== 'string') return allowed ?? [];
+  try {
+    return JSON.parse(allowed) ?? [];
+  } catch {
+    return [];
+  }
+}
+
+/** The Work menu of the signed-in role, a group for each business area in which it may open something. */
+export const getAllowedMenu = createSelector(
+  [
+    ({ orderTypesList }: Sources) => orderTypesList?.orderTypes,
+    ({ productionCategoriesList }: Sources) => productionCategoriesList?.productionCategories?.nodes,
+    ({ viewer }: Sources) => viewer?.viewer?.role?.appMenuAllowed,
+  ],
+  (orderTypes, productionCategories, appMenuAllowed): MenuGroup[] => {
+    const types = orderTypes ?? [];
+    const categories = productionCategories ?? [];
+    const sampleTypes = types.filter(({ productCategory }) => productCategory === 'samples');
+    const sampleCategories = categories.filter(({ batchCategory }) => batchCategory === 'samples');
+    const allowed = readRoutes(appMenuAllowed);
+
+    const groups = [
+      {
+        name: '样品',
+        data: [
+          ...sampleTypes.map((type) => forOrders('SampleOrder', type)),
+          ...workTab.sample,
+          ...sampleCategories.map((category) => forProductions('SampleProductions', category, 'outer')),
+          ...sampleCategories.map((category) => forProductions('SampleSelfProductions', category, 'self')),
+        ],
+      },
+      { name: '销售', data: [...types.map((type) => forOrders('Order', type)), ...workTab.order] },
+      { name: '采购', data: workTab.purchase },
+      {
+        name: '生产',
+        data: [
+          ...categories.map((category) => forProductions('Productions', category, 'outer')),
+          ...workTab.produce,
+        ],
+      },
+      { name: '仓库', data: workTab.storage },
+      { name: '财务', data: workTab.finance },
+    ];
+    return groups
+      .map(({ name, data }) => ({ name, data: data.filter(({ route }) => allowed.includes(route)) }))
+      .filter(({ data }) => data.length > 0);
+  },
+);

@@ -1,0 +1,55 @@
+import { type Label, typeToLabel } from './labels';
+import { floatNumberToFixed, type Numeric } from './numbers';
+import { moreOrLessMark } from './optionConstants';
+
+type Text = string | number | null | undefined;
+
+/** A secondary text to append to a name; nothing for an empty one. */
+export const getTextWithPrefix = (text: Text, prefix = ' - ') => (text ? `${prefix}${text}` : '');
+
+export const getTextWithSuffix = (text: Text, suffix: string) => (text ? `${text}${suffix}` : '');
+
+const signOf = (mark: string | null | undefined) =>
+  moreOrLessMark.find(({ value }) => value === mark)?.label ?? '';
+
+/** How much more or less than ordered may be delivered: "±5%". */
+export const getTextWithMark = (value: Numeric, mark: string | null | undefined, suffix: string) =>
+  `${signOf(mark)}${value ?? 0}${suffix}`;
+
+/** The same allowance as a quantity of the line: "±25 米". */
+export const getQuantityTextWithMark = (
+  percentage: Numeric,
+  mark: string | null | undefined,
+  unit: string,
+  quantity: Numeric,
+) => `${signOf(mark)}${floatNumberToFixed((Number(quantity) * Number(percentage)) / 100)} ${unit}`.trim();
+
+type UnitQuantity = { value?: Numeric; typeLabel?: Label | null };
+
+/** One kind of a quantity summary with its unit. */
+export const getQuantitySummary = (quantity: UnitQuantity | null | undefined) =>
+  quantity ? `${floatNumberToFixed(quantity.value)} ${typeToLabel(quantity.typeLabel)}`.trim() : '-';
+
+export const getQuantitySummaryForType = (
+  summary: { length?: UnitQuantity | null; weight?: UnitQuantity | null } | null | undefined,
+  type: 'length' | 'weight',
+) => getQuantitySummary(summary?.[type]);
+
+type FactoryPattern = { variantCode?: string | null; color?: string | null };
+
+export const getFactoryPatternName = (pattern: FactoryPattern | null | undefined) =>
+  [pattern?.variantCode, pattern?.color].filter(Boolean).join(' ');
+
+type Address = { [part in 'country' | 'province' | 'city' | 'area' | 'street']?: string | null };
+
+/** One line; a municipality, which is its own city, is named once. */
+export const getAddress = (address: Address | null | undefined) =>
+  [
+    address?.country,
+    address?.province,
+    address?.city === address?.province ? '' : address?.city,
+    address?.area,
+    address?.street,
+  ]
+    .filter(Boolean)
+    .join('');

@@ -1,0 +1,59 @@
+import { setTimeout } from 'node:timers/promises';
+import type { Plugin } from 'graphql-yoga';
+import { Refusal } from './engine/Refusal.ts';
+
+/** What happens to an operation instead of, or before, its answer. */
+export type Interference = {
+  /** Waits that many milliseconds first. */
+  delay?: number;
+  /** Never answers. */
+  hang?: true;
+  /** Refuses with this code and message. */
+  code?: number;
+  message?: string;
+  /** How many operations; all that follow when it is `Infinity`. */
+  times?: number;
+};
+
+export type Received = { operation: string; variables: Record<string, any>; at: number };
+
+/** Lets tests count what the server was asked, and make it slow, deaf or unwilling. */
+export class Hooks {
+  /** All operations since the last reset, oldest first. */
+  readonly log: Received[] = [];
+  readonly #waiting: { operation?: string; interference: Interference; left: number }[] = [];
+
+  /** The next operation of this name, or any next one, meets this. */
+  next(interference: Interference, operation?: string) {
+    this.#waiting.push({ operation, interference, left: interference.times ?? 1 });
+  }
+
+  count(operation: string) {
+    return this.log.filter((received) => received.operation === operation).length;
+  }
+
+  reset() {
+    this.log.length = 0;
+    this.#waiting.length = 0;
+  }
+
+  readonly plugin: Plugin = {
+    onExecute: async ({ args, setResultAndStopExecution }) => {
+      const operation = args.operationName ?? nameOf(args.document) ?? '';
+      this.log.push({ operation, variables: args.variableValues ?? {}, at: Date.now() });
+      const met = this.#waiting.find((each) => each.left > 0 && (each.operation ?? operation) === operation);
+      if (!met) return;
+      met.left--;
+      const { delay, hang, code, message } = met.interference;
+      if (hang) await new Promise(() => {});
+      if (delay) await setTimeout(delay);
+      if (code !== undefined || message) {
+        setResultAndStopExecution({ data: null, errors: [new Refusal(message ?? '操作失败', code)] });
+      }
+    },
+  };
+}
+
+function nameOf(document: { definitions: readonly any[] }): string | undefined {
+  return document.definitions.find(({ kind }) => kind === 'OperationDefinition')?.name?.value;
+}

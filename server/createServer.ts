@@ -1,0 +1,147 @@
+import { type ExecutionResult, type GraphQLField, type GraphQLSchema, isObjectType } from 'graphql';
+import { createYoga, type Plugin } from 'graphql-yoga';
+import { rules as companyRules } from './areas.ts';
+import { Company } from './engine/company.ts';
+import { readContract } from './engine/contract.ts';
+import { Refusal } from './engine/Refusal.ts';
+import { mutationRoot, queryRoot, type Root } from './engine/roots.ts';
+import type { Rules } from './engine/rules.ts';
+import { withFiles } from './engine/StoredFile.ts';
+import { Hooks } from './Hooks.ts';
+import { Sessions } from './Sessions.ts';
+
+type Context = { company: Company };
+
+export type Options = {
+  schema?: GraphQLSchema;
+  /** Fills the company; `reset` brings back what it made. */
+  seed?: (company: Company) => void;
+  rules?: Rules;
+  /** Signs the tokens; with the same key they outlive a restart. */
+  key?: Uint8Array;
+};
+
+/** What people may ask before they have signed in. */
+const open = new Set([
+  'sendSmsCode',
+  'signInUser',
+  'refreshToken',
+  'checkRefreshToken',
+  'splashScreens',
+  'viewer',
+]);
+
+/**
+ * The company's GraphQL server. Tests use it in the same process, through `fetch` and a look into `company`;
+ * main.ts puts it behind a port.
+ */
+export function createServer(options: Options = {}) {
+  const { schema = readContract(), seed, rules = companyRules, key } = options;
+  const company = new Company(schema, rules, new Sessions(key));
+  const hooks = new Hooks();
+  /** What the contract names and nothing answers. */
+  const gaps: string[] = [];
+
+  function rootOf(field: GraphQLField<unknown, unknown>, make: typeof queryRoot): Root {
+    try {
+      const root = make(company.shape, field);
+      root.check?.();
+      return root;
+    } catch (error) {
+      gaps.push(`${field.name}: ${(error as Error).message}`);
+      return {
+        answer: () => {
+          throw error;
+        },
+      };
+    }
+  }
+
+  for (const type of Object.values(schema.getTypeMap())) {
+    if (!isObjectType(type) || type.name.startsWith('__')) continue;
+    for (const field of Object.values(type.getFields())) {
+      if (type.name === 'Query') {
+        const { answer } = rootOf(field, queryRoot);
+        field.resolve = (_, args, context: Context) => answer(args, admitted(field.name, context));
+      } else if (type.name === 'Mutation') {
+        const { answer } = rootOf(field, mutationRoot);
+        field.resolve = async (_, args, context: Context) => {
+          const inside = admitted(field.name, context);
+          const sent = await withFiles(args);
+          return inside.records.transaction(() => answer(sent, inside));
+        };
+      } else {
+        field.resolve = (source, args, context: Context) =>
+          company.shape.read(type.name, field.name)(source, context.company, args);
+      }
+    }
+  }
+
+  seed?.(company);
+  const restore = company.records.snapshot();
+
+  const yoga = createYoga<object, Context>({
+    schema,
+    logging: 'error',
+    maskedErrors: false,
+    plugins: [hooks.plugin, numericCodes],
+    context: ({ request }) => ({ company: company.as(asked(company, request)) }),
+  });
+
+  /** Asks as this staff member, or as nobody; for tests of the company's rules. */
+  async function ask(query: string, variables: object = {}, employeeId?: string) {
+    const token = employeeId ? company.sessions.open(employeeId).jwtToken : '';
+    const answer = await yoga.fetch('http://localhost/graphql', {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
+      body: JSON.stringify({ query, variables }),
+    });
+    return answer.json();
+  }
+
+  return {
+    company,
+    gaps,
+    hooks,
+    ask,
+    async fetch(url: string, init: RequestInit = {}): Promise<Response> {
+      const { pathname } = new URL(url);
+      if (pathname === '/graphql') return yoga.fetch(url, init as object);
+      const file = company.files.get(pathname.replace('/files/', ''));
+      return file
+        ? new Response(file.bytes, { headers: { 'Content-Type': file.type } })
+        : new Response(null, { status: 404 });
+    },
+    reset() {
+      restore();
+      hooks.reset();
+    },
+  };
+}
+
+/** Who asks, read from the request's headers. */
+function asked(company: Company, { url, headers }: Request) {
+  const token = headers.get('authorization')?.replace(/^Bearer /, '');
+  const session = token ? company.sessions.read(token, 'access') : undefined;
+  const viewer = company.find('Employee', session?.sub);
+  return { session, viewer: viewer?.leftAt ? undefined : viewer, origin: new URL(url).origin };
+}
+
+function admitted(field: string, { company }: Context) {
+  if (!company.viewer && !open.has(field)) throw new Refusal('登录已失效，请重新登录', 401);
+  return company;
+}
+
+/** The app reads a numeric `code` beside an error's message, where yoga leaves only `extensions`. */
+const numericCodes: Plugin = {
+  onExecutionResult({ result }) {
+    if (!result || Array.isArray(result) || !('errors' in result) || !result.errors) return;
+    Object.assign(result, {
+      stringify: ({ errors, ...rest }: ExecutionResult) =>
+        JSON.stringify({
+          ...rest,
+          errors: errors?.map((error) => ({ ...error.toJSON(), code: error.extensions.code })),
+        }),
+    });
+  },
+};

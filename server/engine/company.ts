@@ -1,0 +1,174 @@
+import type { GraphQLSchema } from 'graphql';
+import { type Slot, slotFor } from './changes.ts';
+import { Records, type Row } from './records.ts';
+import { Refusal } from './Refusal.ts';
+import type { Rules } from './rules.ts';
+import { Shape } from './shape.ts';
+import type { StoredFile } from './StoredFile.ts';
+import type { Claims, Sessions } from '../Sessions.ts';
+
+type Values = Record<string, any>;
+
+/** The company as rules, seeds and tests see it: its records, and how they change. */
+export class Company {
+  readonly shape: Shape;
+  readonly records = new Records();
+  readonly files = new Map<string, StoredFile>();
+  readonly sessions: Sessions;
+  /** Who asks, by which sign-in, and where the request came in: phones need whole addresses. */
+  readonly viewer?: Row;
+  readonly session?: Claims;
+  readonly origin: string = '';
+  private readonly slots = new Map<string, Slot>();
+  private readonly random = { state: 1 };
+
+  constructor(schema: GraphQLSchema, rules: Rules, sessions: Sessions) {
+    this.sessions = sessions;
+    this.shape = new Shape(schema, rules);
+  }
+
+  /** The same company, asked by somebody. */
+  as(asked: Pick<Company, 'viewer' | 'session' | 'origin'>): Company {
+    return Object.assign(Object.create(this), asked);
+  }
+
+  /** The company's wall clock, as all times are kept. */
+  now() {
+    return `${new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 19)}+08:00`;
+  }
+
+  newId() {
+    const part = () => {
+      let mixed = (this.random.state = (this.random.state + 0x6d2b79f5) | 0);
+      mixed = Math.imul(mixed ^ (mixed >>> 15), 1 | mixed);
+      mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+      return ((mixed ^ (mixed >>> 14)) >>> 0).toString(16).padStart(8, '0');
+    };
+    const hex = part() + part() + part() + part();
+    return `${hex.slice(0, 8)}-${hex.slice(8, 12)}-4${hex.slice(13, 16)}-a${hex.slice(17, 20)}-${hex.slice(20)}`;
+  }
+
+  all(type: string) {
+    return this.records.all(type);
+  }
+
+  /** The record with this id, unless it is voided. */
+  find(type: string, id: string | null | undefined) {
+    const row = id ? this.records.get(type, id) : undefined;
+    return row?.deletedAt ? undefined : row;
+  }
+
+  need(type: string, id: string | null | undefined) {
+    const row = this.find(type, id);
+    if (!row) throw new Refusal('找不到该数据，可能已被删除');
+    return row;
+  }
+
+  /** Everything at the end of a path such as `items.productVariant.product.name`. */
+  list(row: Row, path: string): any[] {
+    return this.shape.path(row.__typename, path).values(row, this);
+  }
+
+  read(row: Row, path: string) {
+    return this.list(row, path)[0];
+  }
+
+  create(type: string, input: Values) {
+    const defaults = this.shape.rules[`new ${type}`]?.(input, this) ?? {};
+    const sent = Object.fromEntries(Object.entries(input).filter(([, value]) => value !== undefined));
+    const row: Row = { __typename: type, id: input.id ?? this.newId(), createdAt: this.now() };
+    const owner = this.viewer && this.shape.relation(type, 'creator') ? { creatorId: this.viewer.id } : {};
+    return this.write({ ...row, ...owner }, { ...defaults, ...sent });
+  }
+
+  update(type: string, id: string, input: Values) {
+    const row = this.need(type, id);
+    return this.write({ ...row, updatedAt: this.now() }, input);
+  }
+
+  private write(row: Row, input: Values) {
+    return this.records.transaction(() => {
+      const later: ((row: Row) => void)[] = [];
+      let next = row;
+      for (const [name, value] of Object.entries(input)) {
+        if (name === 'id' || value === undefined) continue;
+        const effect = this.slot(row.__typename, name)(value, next, this);
+        next = { ...next, ...effect.values };
+        if (effect.after) later.push(effect.after);
+      }
+      this.records.put(next);
+      for (const follow of later) follow(next);
+      return this.records.get(row.__typename, row.id)!;
+    });
+  }
+
+  private slot(type: string, name: string) {
+    const key = `${type}.${name}`;
+    let slot = this.slots.get(key);
+    if (!slot) {
+      slot = slotFor(this.shape, type, name);
+      if (!slot) throw new Error(`${type} has no place for ${name}`);
+      this.slots.set(key, slot);
+    }
+    return slot;
+  }
+
+  /** Marks a record as voided, with its parts. Records that depend on it refuse that. */
+  void(type: string, id: string) {
+    const row = this.need(type, id);
+    if (this.blockers(row).length) throw new Refusal('此数据与其他数据有关联，请先作废关联数据', 40003);
+    this.records.transaction(() => this.strike(row));
+    return this.records.get(type, id)!;
+  }
+
+  private strike(row: Row) {
+    this.records.put({ ...row, deletedAt: this.now() });
+    for (const path of this.shape.rules[`parts ${row.__typename}`] ?? []) {
+      for (const part of this.list(row, path)) if (!part.deletedAt) this.strike(part);
+    }
+  }
+
+  blockers(row: Row): Row[] {
+    const paths = this.shape.rules[`keeps ${row.__typename}`] ?? [];
+    return paths.flatMap((path) => this.list(row, path)).filter((found) => !found.deletedAt);
+  }
+
+  /** Lets `id` take the place of the others wherever they are named, and voids them. */
+  merge(type: string, id: string, others: readonly string[]) {
+    this.need(type, id);
+    this.records.transaction(() => {
+      for (const from of Object.keys(this.shape.schema.getTypeMap())) {
+        for (const { target, key, many } of this.shape.relations(from).values()) {
+          if (!key || target.name !== type) continue;
+          for (const other of others) {
+            for (const row of this.records.leadingTo(from, key, other)) {
+              const moved = many
+                ? [...new Set(row[key].map((each: string) => (each === other ? id : each)))]
+                : id;
+              this.records.put({ ...row, [key]: moved });
+            }
+          }
+        }
+      }
+      for (const other of others) this.strike(this.need(type, other));
+    });
+    return this.need(type, id);
+  }
+
+  /** The record of that name, made when there is none. `place` (`Order.tags`) tells its rule where it was typed. */
+  named(type: string, name: string, place: string) {
+    const kind = Object.entries(this.shape.rules[`new ${type}`]?.({ name, place }, this) ?? {});
+    const known = this.all(type).find(
+      (row) => row.name === name && kind.every(([key, value]) => row[key] === value),
+    );
+    return known ?? this.create(type, { ...Object.fromEntries(kind), name });
+  }
+
+  /** Keeps an uploaded file and gives its attachment. */
+  keep(file: StoredFile) {
+    const id = this.newId();
+    const ending = /\.\w+$/.exec(file.name)?.[0] ?? '';
+    this.files.set(id + ending, file);
+    return this.create('Attachment', { id, url: `/files/${id}${ending}`, fileName: file.name });
+  }
+}

@@ -1,0 +1,41 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import {
+  buildSchema,
+  getNamedType,
+  getNullableType,
+  type GraphQLArgument,
+  type GraphQLField,
+  type GraphQLInputField,
+  type GraphQLNamedType,
+  type GraphQLOutputType,
+  isInterfaceType,
+  isListType,
+  isObjectType,
+  isUnionType,
+} from 'graphql';
+
+/** The contract as all areas wrote it together. */
+export function readContract(folder = 'schema') {
+  const files = readdirSync(folder).filter((name) => name.endsWith('.graphql'));
+  return buildSchema(files.map((name) => readFileSync(`${folder}/${name}`, 'utf8')).join('\n'));
+}
+
+/** What `@from` says about a field, an argument or an input. */
+export function pathOf({ astNode }: GraphQLField<unknown, unknown> | GraphQLArgument | GraphQLInputField) {
+  const value = astNode?.directives?.find(({ name }) => name.value === 'from')?.arguments?.[0]?.value;
+  return value?.kind === 'StringValue' ? value.value : undefined;
+}
+
+export const isList = (type: GraphQLOutputType) => isListType(getNullableType(type));
+
+export const isAbstract = (type: GraphQLNamedType) => isInterfaceType(type) || isUnionType(type);
+
+export const isRecord = (type: GraphQLNamedType) =>
+  isUnionType(type) ||
+  ((isObjectType(type) || isInterfaceType(type)) && String(type.getFields().id?.type) === 'ID!');
+
+/** What a page holds, or undefined for any other type. */
+export function nodesOf(type: GraphQLNamedType) {
+  const nodes = isObjectType(type) ? type.getFields().nodes : undefined;
+  return nodes && getNamedType(nodes.type);
+}

@@ -1,0 +1,236 @@
+import {
+  getNamedType,
+  getNullableType,
+  type GraphQLField,
+  type GraphQLNamedType,
+  type GraphQLOutputType,
+  type GraphQLSchema,
+  isAbstractType,
+  isEnumType,
+  isInterfaceType,
+  isNonNullType,
+  isObjectType,
+} from 'graphql';
+import type { Company } from './company.ts';
+import { isList, isRecord, nodesOf, pathOf } from './contract.ts';
+import { page, selector } from './filters.ts';
+import { lowerFirst, singular, upperFirst } from './names.ts';
+import type { Row } from './records.ts';
+import type { Rules } from './rules.ts';
+
+export type Read = (source: any, company: Company, args?: Record<string, any>) => any;
+/** Follows a path over lists and relations to everything that lies at its end. */
+export type Path = { values: (source: any, company: Company) => any[]; type: GraphQLOutputType };
+/** A relation that the record keeps itself, or one that leads back to it. */
+export type Relation = { target: GraphQLNamedType; many: boolean; key?: string; back?: string };
+
+/** How every field of the contract is read, worked out once from its type, its name and the rules. */
+export class Shape {
+  #reads = new Map<string, Read>();
+  #paths = new Map<string, Path>();
+  #relations = new Map<string, Map<string, Relation>>();
+  readonly schema: GraphQLSchema;
+  readonly rules: Rules;
+
+  constructor(schema: GraphQLSchema, rules: Rules) {
+    this.schema = schema;
+    this.rules = rules;
+  }
+
+  fields(type: string): Record<string, GraphQLField<unknown, unknown>> {
+    const found = this.schema.getType(type);
+    return isObjectType(found) || isInterfaceType(found) ? found.getFields() : {};
+  }
+
+  read(type: string, name: string): Read {
+    const key = `${type}.${name}`;
+    let read = this.#reads.get(key);
+    if (!read) this.#reads.set(key, (read = this.#reader(type, name)));
+    return read;
+  }
+
+  #reader(type: string, name: string): Read {
+    const rule = this.rules[`${type}.${name}`];
+    if (rule) return (source, company, args = {}) => rule(source, args, company);
+    if (isAbstractType(this.schema.getType(type))) {
+      return (source, company, args) => this.read(source.__typename, name)(source, company, args);
+    }
+    const field = this.fields(type)[name];
+    if (!field) throw new Error(`${type} has no ${name}`);
+    const target = getNamedType(field.type);
+    if (target.name === 'Label') return this.#label(type, field);
+    const nodes = nodesOf(target);
+    if (isRecord(nodes ?? target)) {
+      const related = this.#related(type, field);
+      const { select } = selector(this, (nodes ?? target).name, field.args);
+      return (source, company, args = {}) => {
+        if (source[name] !== undefined) return source[name];
+        const rows = select(related(source, company), args, company);
+        if (nodes) return page(rows, args);
+        return isList(field.type) ? rows : (rows[0] ?? null);
+      };
+    }
+    const path = pathOf(field);
+    if (path) {
+      const { values } = this.path(type, path);
+      return isList(field.type)
+        ? values
+        : (source, company) => values(source, company)[0] ?? blank(field.type);
+    }
+    if (name === 'deleted') return (source) => source.deleted ?? !!source.deletedAt;
+    return (source, company) => {
+      const value = source[name] ?? blank(field.type);
+      return typeof value === 'string' && value.startsWith('/files/') ? company.origin + value : value;
+    };
+  }
+
+  /** The text of the enumeration value that lies beside the label, under its name without "Label". */
+  #label(type: string, field: GraphQLField<unknown, unknown>): Read {
+    const name = field.name.replace(/Labels?$/, isList(field.type) ? 's' : '');
+    const path = this.path(type, pathOf(field) ?? name);
+    const named = getNamedType(path.type);
+    const texts = isEnumType(named) ? named : this.schema.getType(upperFirst(singular(name)));
+    const label = (value: string) => ({
+      name: value,
+      zh_CN: (isEnumType(texts) && texts.getValue(value)?.description) || value,
+    });
+    return (source, company) => {
+      if (source[field.name] !== undefined) return source[field.name];
+      const values = path.values(source, company);
+      if (isList(field.type)) return values.map(label);
+      return values.length ? label(values[0]) : null;
+    };
+  }
+
+  relation(type: string, name: string) {
+    return this.relations(type).get(name);
+  }
+
+  relations(type: string) {
+    let relations = this.#relations.get(type);
+    if (!relations) {
+      this.#relations.set(type, (relations = new Map()));
+      for (const field of Object.values(this.fields(type))) {
+        const relation = this.#relationOf(type, field);
+        if (relation) relations.set(field.name, relation);
+      }
+    }
+    return relations;
+  }
+
+  #relationOf(type: string, field: GraphQLField<unknown, unknown>): Relation | undefined {
+    const { name } = field;
+    const target = nodesOf(getNamedType(field.type)) ?? getNamedType(field.type);
+    if (!isRecord(target)) return undefined;
+    const many = isList(field.type) || target !== getNamedType(field.type);
+    const path = pathOf(field);
+    if (path) return { target, many, back: /^[A-Z]/.test(path) ? path : undefined };
+    const leadsBack = this.fields(target.name)[lowerFirst(type)];
+    if (many && leadsBack && getNamedType(leadsBack.type).name === type && !isList(leadsBack.type)) {
+      return { target, many, back: `${target.name}.${leadsBack.name}` };
+    }
+    return { target, many, key: many ? `${singular(name)}Ids` : `${name}Id` };
+  }
+
+  #related(type: string, field: GraphQLField<unknown, unknown>): (source: any, company: Company) => Row[] {
+    const { target, many, key, back } = this.relation(type, field.name) ?? {};
+    if (back) {
+      const leading = this.#leading(back);
+      return (source, company) => leading(source.id, company);
+    }
+    if (!target || !key) {
+      const { values } = this.path(type, pathOf(field)!);
+      return (source, company) => [...new Set(values(source, company))];
+    }
+    const types = isAbstractType(target)
+      ? this.schema.getPossibleTypes(target).map(({ name }) => name)
+      : [target.name];
+    const find = (company: Company, id: string) => {
+      for (const name of types) {
+        const row = company.records.get(name, id);
+        if (row) return row;
+      }
+      return undefined;
+    };
+    return (source, company) => {
+      const rows: Row[] = [];
+      for (const id of many ? (source[key] ?? []) : source[key] ? [source[key]] : []) {
+        const row = find(company, id);
+        if (row && !(many && row.deletedAt)) rows.push(row);
+      }
+      return rows;
+    };
+  }
+
+  /** `OrderItem.order.customer`: gives for a customer's id the order items that lead to it. */
+  #leading(path: string): (id: string, company: Company) => Row[] {
+    const [type, first, ...rest] = path.split('.');
+    const field = this.fields(type)[first];
+    if (!field) throw new Error(`${type} has no ${first}`);
+    const through = pathOf(field);
+    if (through) return this.#leading([type, through, ...rest].join('.'));
+    const { target, key } = this.relation(type, first) ?? {};
+    if (!target || !key) throw new Error(`${path} can't be followed back`);
+    const near = (id: string, company: Company) => company.records.leadingTo(type, key, id);
+    if (!rest.length) return near;
+    const far = this.#leading([target.name, ...rest].join('.'));
+    return (id, company) => far(id, company).flatMap((row) => near(row.id, company));
+  }
+
+  path(type: string, path: string): Path {
+    const key = `${type} ${path}`;
+    let found = this.#paths.get(key);
+    if (!found) this.#paths.set(key, (found = this.#follow(type, path)));
+    return found;
+  }
+
+  #follow(type: string, path: string): Path {
+    const [first, ...rest] = path.split('.');
+    const field = this.fields(type)[first] as GraphQLField<unknown, unknown> | undefined;
+    const kept = this.relation(type, first)?.key;
+    if (kept && rest.length === 1 && rest[0] === 'id') {
+      return { values: (source) => many(source[kept]), type: this.fields(type)[first].type };
+    }
+    // A value may be kept that only its label or its relation shows: `widthUnit`, `customerId`.
+    const read =
+      field || this.rules[`${type}.${first}`] ? this.read(type, first) : (source: any) => source[first];
+    if (!field && !this.keeps(type, first)) throw new Error(`${type} has no ${first}`);
+    const own: Path['values'] = (source, company) => {
+      const value = read(source, company);
+      return many(value?.rows ?? value);
+    };
+    if (!rest.length)
+      return { values: own, type: field?.type ?? (this.schema.getType('String')! as GraphQLOutputType) };
+    const target = nodesOf(getNamedType(field!.type)) ?? getNamedType(field!.type);
+    const further = this.path(target.name, rest.join('.'));
+    return {
+      type: further.type,
+      values: (source, company) => {
+        const near = own(source, company);
+        return near.length === 1
+          ? further.values(near[0], company)
+          : near.flatMap((value) => further.values(value, company));
+      },
+    };
+  }
+
+  /** Whether records of this type hold something under a name that is no field of its own. */
+  keeps(type: string, name: string) {
+    const fields = this.fields(type);
+    if (fields[`${name}Label`] || fields[`${singular(name)}Labels`]) return true;
+    for (const { key, many } of this.relations(type).values()) {
+      if (key && (key === name || (!many && key.replace(/Id$/, 'Type') === name))) return true;
+    }
+    return false;
+  }
+}
+
+const many = (value: any): any[] =>
+  Array.isArray(value) ? value : value === undefined || value === null ? [] : [value];
+
+/** What a database column holds before anything was written to it. */
+function blank(type: GraphQLOutputType) {
+  if (!isNonNullType(type)) return null;
+  if (isList(type)) return [];
+  return { Boolean: false, Int: 0, Float: 0, String: '' }[String(getNullableType(type))] ?? null;
+}
