@@ -1,0 +1,20 @@
+/** The colours that all pictures are drawn in, each with its light shade. */
+export const inks = {
+  ink: '#2A3B5F',
+  grey: '#C3CDDB',
+  mist: '#EEF3F9',
+  blue: '#2C8DFF',
+  sky: '#B9DBFF',
+  teal: '#16B5A4',
+  mint: '#AEEBE2',
+  green: '#3DB873',
+  leaf: '#BDEACF',
+  amber: '#F9A826',
+  cream: '#FFE2AD',
+  coral: '#FF6F5E',
+  rose: '#FFCDC6',
+  violet: '#7B6EF2',
+  lilac: '#D5D0FF',
+  hemp: '#C19A6B',
+  linen: '#EFDFC8',
+};
