@@ -10,7 +10,7 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'light',
   android: { package: 'com.suolan.staff' },
   ios: { bundleIdentifier: 'com.suolan.staff', supportsTablet: false },
-  web: { output: 'single', bundler: 'metro' },
+  web: { output: 'single', bundler: 'metro', lang: 'zh-CN' },
 };
 
 export default config;

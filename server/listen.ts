@@ -1,0 +1,75 @@
+import { readFile } from 'node:fs/promises';
+import { createServer as createHttpServer, type IncomingMessage } from 'node:http';
+import { extname, normalize } from 'node:path';
+import { buffer } from 'node:stream/consumers';
+import type { createServer } from './createServer.ts';
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.wasm': 'application/wasm',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.svg': 'image/svg+xml',
+  '.ttf': 'font/ttf',
+  '.mp3': 'audio/mpeg',
+  '.wav': 'audio/wav',
+};
+
+/**
+ * Puts a company server behind a port of this machine, with the browser build in `app` beside it. Resolves with the
+ * address and a way to switch it off.
+ */
+export async function listen(
+  server: ReturnType<typeof createServer>,
+  { port = 0, app }: { port?: number; app?: string },
+) {
+  const http = createHttpServer(async (request, response) => {
+    try {
+      const answer = await server.fetch(`http://${request.headers.host}${request.url}`, await read(request));
+      const page =
+        answer.status === 404 && request.method === 'GET' && app ? await appFile(app, request.url!) : answer;
+      response.writeHead(page.status, Object.fromEntries(page.headers));
+      response.end(Buffer.from(await page.arrayBuffer()));
+    } catch (error) {
+      console.error(error);
+      response.writeHead(500).end();
+    }
+  });
+  await new Promise<void>((done, failed) => {
+    http.once('error', failed);
+    http.listen(port, '127.0.0.1', done);
+  });
+  const address = http.address() as { port: number };
+  return {
+    url: `http://localhost:${address.port}`,
+    /** Also ends requests that are still waiting, as a power cut would. */
+    close: () =>
+      new Promise<void>((done) => {
+        http.close(() => done());
+        http.closeAllConnections();
+      }),
+  };
+}
+
+async function read(request: IncomingMessage): Promise<RequestInit> {
+  const { method } = request;
+  const headers = request.headers as Record<string, string>;
+  return method === 'GET' || method === 'HEAD'
+    ? { method, headers }
+    : { method, headers, body: await buffer(request) };
+}
+
+/** A file of the browser build; any other path is a place inside the app. */
+async function appFile(app: string, url: string) {
+  const path = normalize(decodeURIComponent(new URL(url, 'http://localhost').pathname));
+  const file = extname(path) ? await readFile(app + path).catch(() => undefined) : undefined;
+  if (file)
+    return new Response(file, {
+      headers: { 'Content-Type': types[extname(path)] ?? 'application/octet-stream' },
+    });
+  if (extname(path)) return new Response(null, { status: 404 });
+  return new Response(await readFile(`${app}/index.html`), { headers: { 'Content-Type': types['.html'] } });
+}
