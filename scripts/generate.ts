@@ -1,4 +1,6 @@
 // Checks every operation in App/ against schema/ and writes its types.
+import { globSync, readFileSync, writeFileSync } from 'node:fs';
+import { relative } from 'node:path';
 import { generate } from '@graphql-codegen/cli';
 import config from '../codegen.ts';
 
@@ -8,3 +10,20 @@ try {
   console.error((error as Error).message);
   process.exit(1);
 }
+
+// An operation may name a fragment whose module no screen has loaded yet: this tells where to find it.
+const generated = 'App/Data/generated';
+const loaders = globSync('App/**/*.{ts,tsx}', { exclude: ['**/*.test.*', `${generated}/**`] })
+  .sort()
+  .flatMap((file) =>
+    [...readFileSync(file, 'utf8').matchAll(/\bfragment (\w+) on \w+\s*\{/g)].map(
+      ([, name]) =>
+        `  ${name}: () => require('${relative(generated, file)
+          .replace(/\.tsx?$/, '')
+          .replaceAll('\\', '/')}'),\n`,
+    ),
+  );
+writeFileSync(
+  `${generated}/fragments.ts`,
+  `export const loadFragment: Record<string, () => unknown> = {\n${loaders.join('')}};\n`,
+);

@@ -1,7 +1,7 @@
-/** Why a request failed: the server's refusal, or what kept its answer away. */
+/** Why a request failed: the server's refusal, or that no answer came. */
 export class RequestError extends Error {
   override readonly name = 'RequestError';
-  /** The server's number for the refusal; 0 when the request never got an answer. */
+  /** The server's number for the refusal; 0 when there is none. */
   readonly code: number;
   readonly extensions: Record<string, unknown>;
 

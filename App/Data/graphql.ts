@@ -1,18 +1,51 @@
-import { gql } from '@apollo/client';
-import type { DocumentNode, FragmentDefinitionNode } from 'graphql';
-import type { graphql as typed } from './generated/gql';
+import type { TypedDocumentNode } from '@apollo/client';
+import { type DefinitionNode, type DocumentNode, parse, visit } from 'graphql';
+import { loadFragment } from './generated/fragments';
+import type { graphql as Typed } from './generated/gql';
 
-/** Every declared fragment by its name. */
-const fragments = new Map<string, FragmentDefinitionNode>();
+/** The text in which each fragment is declared. */
+const fragments = new Map<string, string>();
 
 /**
- * Declares an operation or a fragment; the generated types know its answer and its variables. Fragments are used
- * by their name, wherever they are declared. Run `npm run generate` after a change.
+ * Declares an operation or a fragment; the generated types know its answer and its variables, so run
+ * `npm run generate` after a change. Any operation may name any fragment, wherever that is declared.
+ *
+ * What it gives at run time is only the text: a start loads hundreds of declarations and sends a dozen.
  */
-export const graphql = ((source: string): DocumentNode => {
-  const document = gql(source);
-  for (const part of document.definitions) {
-    if (part.kind === 'FragmentDefinition') fragments.set(part.name.value, part);
+export const graphql = ((text: string) => {
+  for (const [, name] of text.matchAll(/\bfragment (\w+) on \w+\s*\{/g)) fragments.set(name!, text);
+  return text;
+}) as unknown as typeof Typed;
+
+function once<T>(make: (text: string) => T) {
+  const made = new Map<string, T>();
+  return (text: string) => {
+    if (!made.has(text)) made.set(text, make(text));
+    return made.get(text)!;
+  };
+}
+
+const parsed = once(parse);
+
+function fragment(name: string): DefinitionNode {
+  if (!fragments.has(name)) loadFragment[name]?.();
+  const definitions = parsed(fragments.get(name) ?? '').definitions;
+  return definitions.find((part) => part.kind === 'FragmentDefinition' && part.name.value === name)!;
+}
+
+const complete = once((text): DocumentNode => {
+  // The set grows while it is walked: fragments name further fragments.
+  const definitions = new Set(parsed(text).definitions);
+  for (const part of definitions) {
+    visit(part, { FragmentSpread: ({ name }) => void definitions.add(fragment(name.value)) });
   }
-  return document;
-}) as typeof typed;
+  return { kind: 'Document', definitions: [...definitions] } as DocumentNode;
+});
+
+/** The declared operation together with all fragments that it needs, ready to be sent. */
+export const documentOf = <R, V>(declared: TypedDocumentNode<R, V>) =>
+  complete(declared as unknown as string) as TypedDocumentNode<R, V>;
+
+/** The names of the variables that an operation declares. */
+export const variablesOf = (declared: TypedDocumentNode<any, any>) =>
+  [...(declared as unknown as string).matchAll(/\$(\w+)\s*:/g)].map(([, name]) => name!);

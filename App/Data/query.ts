@@ -45,14 +45,14 @@ export type QueryResult<R, V, F = never> = Partial<R> & {
   /** The variables in force. */
   variables: Partial<V>;
   /** Loads anew, with the given variables laid over those in force: null clears one. */
-  refetch(variables?: Partial<V>): Promise<R>;
+  refetch: (variables?: Partial<V>) => Promise<R>;
   /** Asks once, for a scan or a check. What the screen shows stays as it is. */
-  ask(variables?: Partial<V>): Promise<R>;
+  ask: (variables?: Partial<V>) => Promise<R>;
 } & ([F] extends [never]
     ? unknown
     : {
         /** Adds a further page; page 1 replaces the list. */
-        loadMoreEntries(page: number, productId?: string, ofProduct?: boolean): Promise<unknown>;
+        loadMoreEntries: (page: number, productId?: string, ofProduct?: boolean) => Promise<unknown>;
       });
 
 export type QueryWrapper<P extends string = string, D = any> = {

@@ -1,7 +1,11 @@
-import type { ComponentType } from 'react';
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
+import { type ComponentType, useContext, useEffect, useState, useSyncExternalStore } from 'react';
+import { useStore } from 'react-redux';
 import type { Screen } from '@/Store/nav';
-import type { MutationWrapper } from './mutation';
-import type { QueryWrapper } from './query';
+import { type RootState, useAppSelector } from '@/Store/store';
+import { liveQuery, same } from './liveQuery';
+import { type MutationWrapper, sendChange } from './mutation';
+import type { QueryWrapper, Source } from './query';
 
 type Properties<T = any> = { readonly kind: 'props'; readonly property: never; readonly gives?: T };
 
@@ -23,16 +27,98 @@ export type Data<W extends readonly Wrapper[]> = {
   [M in Exclude<W[number], Properties> as M['property']]: Given<M>;
 } & Own<W>;
 
-export function useData<const W extends readonly Wrapper[]>(wrappers: W, props: object): Data<W> {
-  return props as Data<W>;
+const waiting = new Set<() => void>();
+
+/** Answers come in bunches, and each would draw the screen anew. */
+function redrawSoon(redraw: () => void) {
+  if (!waiting.size) {
+    setTimeout(() => {
+      const due = [...waiting];
+      waiting.clear();
+      for (const draw of due) draw();
+    }, 50);
+  }
+  waiting.add(redraw);
 }
 
+/** What a mounted component has from its wrappers. */
+function openData(wrappers: readonly Wrapper[], source: Source) {
+  let draw: (() => void) | undefined;
+
+  function redraw(soon?: boolean) {
+    if (soon) return redrawSoon(redraw);
+    results = {
+      ...results,
+      ...Object.fromEntries(queries.map(([property, { result }]) => [property, result()])),
+    };
+    draw?.();
+  }
+
+  const wrapped = wrappers.filter((wrapper) => wrapper.kind !== 'props');
+  const taken = new Set(wrapped.map(({ property }) => property));
+  if (taken.size < wrapped.length) throw new Error(`Two wrappers share a property: ${[...taken].join(', ')}`);
+
+  const queries = wrapped
+    .filter((wrapper) => wrapper.kind === 'query')
+    .map(({ property, options }) => [property, liveQuery(options, source, redraw)] as const);
+  let results: Record<string, unknown> = Object.fromEntries(
+    wrapped.map((wrapper) => [
+      wrapper.property,
+      wrapper.kind === 'mutation' && sendChange(wrapper.document, { routeKey: source.route.key }),
+    ]),
+  );
+  redraw();
+
+  return {
+    read: (now: Source) => queries.map(([, { read }]) => read(now)),
+    results: () => results,
+    subscribe: (listener: () => void) => {
+      draw = listener;
+      return () => {
+        draw = undefined;
+      };
+    },
+    mount: () => {
+      const ends = queries.map(([, { mount }]) => mount());
+      return () => {
+        for (const end of ends) end();
+      };
+    },
+    follow: (given: (object | undefined)[]) => {
+      for (const [at, [, { follow }]] of queries.entries()) follow(given[at] as Record<string, unknown>);
+    },
+  };
+}
+
+/** Above all screens. */
+const nowhere: Screen['route'] = { key: '', name: '' };
+
+/** The list of wrappers is read once, when the component mounts. */
+export function useData<const W extends readonly Wrapper[]>(wrappers: W, props: object): Data<W> {
+  const around = useContext(NavigationRouteContext) as Screen['route'] | undefined;
+  const { route = around ?? nowhere } = props as Partial<Screen>;
+  const store = useStore<RootState>();
+  const [data] = useState(() => openData(wrappers, { route, props, state: store.getState() }));
+  const given = useAppSelector((state) => data.read({ route, props, state }), {
+    equalityFn: same,
+    devModeChecks: { stabilityCheck: 'never' },
+  });
+  useEffect(data.mount, [data]);
+  useEffect(() => data.follow(given), [data, given]);
+  return useSyncExternalStore(data.subscribe, data.results) as Data<W>;
+}
+
+/** A component with the data it needs. Inside a screen it knows that screen's route and navigation without being told. */
 export function withData<const W extends readonly Wrapper[]>(
   wrappers: W,
   Component: ComponentType<Data<W> & Screen>,
 ): ComponentType<Own<W> & Partial<Screen>> {
   return function WithData(given) {
+    const around = {
+      navigation: useContext(NavigationContext),
+      route: useContext(NavigationRouteContext),
+    } as unknown as Screen;
     const data = useData(wrappers, given);
-    return <Component {...(given as Screen)} {...data} />;
+    return <Component {...around} {...given} {...data} />;
   };
 }

@@ -5,6 +5,10 @@ export type Events = {
   /** The user came back to the Work tab. */
   backWork: void;
   updateTodoBadge: void;
+  /** Somebody else may be signed in, or works for another company: what was loaded before is void. */
+  sessionChanged: { signedIn: boolean };
+  /** Whose push notifications this phone takes; an empty id means nobody's. */
+  userChanged: { userId: string; before: string };
   /** Counters of the Work tab are out of date. */
   updateHeaderData: void;
   createdCustomer: void;

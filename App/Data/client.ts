@@ -1,0 +1,72 @@
+import { ApolloClient, ApolloLink, CombinedGraphQLErrors, InMemoryCache } from '@apollo/client';
+import { SetContextLink } from '@apollo/client/link/context';
+import { ErrorLink } from '@apollo/client/link/error';
+import { print } from '@apollo/client/utilities';
+import { from } from 'rxjs';
+import { installedVersion, runningUpdate } from '@/Platform/hotUpdate';
+import { GRAPHQL_ENDPOINT } from '@/Platform/settings';
+import { events } from '@/Utilities/events';
+import { Toast } from '@/Utilities/Toast';
+import { refused, type Sender } from './refusals';
+import { requestBody } from './requestBody';
+import { readSession } from './session';
+
+declare module '@apollo/client' {
+  interface DefaultContext extends Sender {}
+}
+
+const noConnection = '与服务器断开连接，请检查您的网络状态';
+
+/** A lost connection must not hold anybody for ever; pictures take their time on a warehouse's reception. */
+const patience = { query: 20_000, mutation: 120_000, subscription: 0 };
+
+const version = runningUpdate
+  ? `${runningUpdate.appVersion}.${(runningUpdate.label ?? '').slice(1)}`
+  : installedVersion;
+
+const addHeaders = new SetContextLink(async () => {
+  const { token } = await readSession();
+  return {
+    token,
+    headers: { Authorization: token && `Bearer ${token}`, 'X-Application-Version': version },
+  };
+});
+
+const reactToErrors = new ErrorLink(({ error, operation }) => {
+  if (!CombinedGraphQLErrors.is(error)) return Toast.short(noConnection);
+  for (const { code } of error.errors as readonly { code?: number }[]) refused(code, operation.getContext());
+});
+
+async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result> {
+  const givenUp = new AbortController();
+  const timer = setTimeout(() => givenUp.abort(), patience[operation.operationType]);
+  try {
+    const { query, variables, operationName } = operation;
+    const body = await requestBody({ query: print(query), variables, operationName });
+    const response = await fetch(GRAPHQL_ENDPOINT, {
+      method: 'POST',
+      headers: {
+        ...operation.getContext().headers,
+        ...(typeof body === 'string' && { 'Content-Type': 'application/json' }),
+      },
+      body,
+      signal: givenUp.signal,
+    });
+    const answer = await response.json();
+    if (!answer.data && !answer.errors) throw new Error(noConnection);
+    return answer;
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** `Production` is the one kind of record that a fragment on `qcable` can meet. */
+const fragmentMatcherData = { qcable: ['Production'] };
+
+export const client = new ApolloClient({
+  cache: new InMemoryCache({ possibleTypes: fragmentMatcherData }),
+  link: ApolloLink.from([addHeaders, reactToErrors, new ApolloLink((operation) => from(post(operation)))]),
+});
+
+// Nobody gets to see what was loaded for somebody else, not even from an answer that is still on its way.
+events.on('sessionChanged', () => void client.clearStore());

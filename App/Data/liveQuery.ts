@@ -1,0 +1,179 @@
+import { storage } from '@/Platform/storage';
+import { events } from '@/Utilities/events';
+import { variablesOf } from './graphql';
+import type { QueryOptions, QueryResult, Source } from './query';
+import type { RequestError } from './RequestError';
+import { ask, askTogether, remembered } from './request';
+
+type Variables = Record<string, unknown>;
+type Page = { nodes?: { id?: string }[]; pageInfo?: { currentPage?: number } };
+type Answer = Record<string, Page | null | undefined>;
+
+/** Equal for the server, which never sees what is undefined. */
+export const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
+/** The product to which further colours are narrowed: the given one, or the one last chosen in a filter. */
+async function chosenProduct(id = ''): Promise<Variables> {
+  const productId = id.length > 4 ? id : await storage.get('productIdAboutColor');
+  return productId ? { productId } : {};
+}
+
+function addPage(held: Page | null | undefined, next: Page): Page {
+  const known = new Set(held?.nodes?.map(({ id }) => id));
+  const added = next.nodes!.filter(({ id }) => id === undefined || !known.has(id));
+  return { ...next, nodes: [...(held?.nodes ?? []), ...added] };
+}
+
+/** The screen shows why a request failed: who doesn't wait for the answer need not catch it. */
+function quietly<T>(request: Promise<T>) {
+  request.catch(() => undefined);
+  return request;
+}
+
+/** One query of a mounted screen: what it shows, and which answers may change that. */
+export function liveQuery(
+  { document, variables: choose, fetchPolicy, pages, start }: QueryOptions<string, any, any, any, string>,
+  source: Source,
+  redraw: (soon?: boolean) => void,
+) {
+  const sender = { routeKey: source.route.key };
+  const keep = fetchPolicy === 'cache-first' || fetchPolicy === 'cache-and-network';
+  const list = typeof pages === 'object' ? pages.field : pages;
+  const declared = variablesOf(document);
+  const onlyDeclared = (all: Variables) =>
+    Object.fromEntries(declared.filter((name) => name in all).map((name) => [name, all[name]]));
+
+  /** What the screen's route, its properties and the store ask for. */
+  function read(from: Source) {
+    const chosen: Variables | undefined = choose ? choose(from) : {};
+    return chosen && onlyDeclared(chosen);
+  }
+
+  let given = read(source);
+  let inForce = given ?? {};
+  let wanted = start !== 'onDemand';
+  let answer: Answer | undefined;
+  /** The variables that `answer` answers. */
+  let answered: Variables | undefined;
+  let error: RequestError | undefined;
+  let loading = wanted && !!given && !recall();
+  let result: QueryResult<any, any, string>;
+
+  /** Counts the requests for the whole answer: only the newest may show what it brings. */
+  let newest = 0;
+  let running: Promise<Answer> | undefined;
+  const runningPages = new Map<string, Promise<Answer>>();
+
+  function recall() {
+    const kept = keep && remembered(document, inForce);
+    if (kept) [answer, answered] = [kept, inForce];
+    return !!kept;
+  }
+
+  function settle() {
+    result = { ...answer, loading, error, variables: inForce, refetch, ask: askOnce, loadMoreEntries };
+  }
+
+  function show(soon?: boolean) {
+    settle();
+    redraw(soon);
+  }
+
+  function turnTo(variables: Variables) {
+    const held = same(answered, variables);
+    if (same(inForce, variables) && (held || loading)) return;
+    [inForce, error] = [variables, undefined];
+    loading = !held && !recall();
+    show();
+  }
+
+  async function send(number: number, variables: Variables, narrowed?: Promise<Variables>) {
+    try {
+      const now = await askTogether(document, { ...variables, ...(await narrowed) }, sender, keep);
+      if (number === newest) {
+        const lostItsList = list && same(answered, variables) && !now[list]?.nodes;
+        if (!lostItsList) answer = now;
+        [answered, error] = [variables, undefined];
+      }
+      return now;
+    } catch (failure) {
+      if (number === newest) {
+        // The answer to other variables would pass for the answer to these.
+        if (!same(answered, variables)) answer = answered = undefined;
+        error = failure as RequestError;
+      }
+      throw failure;
+    } finally {
+      if (number === newest) {
+        [loading, running] = [false, undefined];
+        show(true);
+      }
+    }
+  }
+
+  function load(variables: Variables, narrowed?: Promise<Variables>) {
+    wanted = true;
+    turnTo(variables);
+    running = quietly(send(++newest, variables, narrowed));
+    return running;
+  }
+
+  const refetch = (changes: Variables = {}) => load({ ...inForce, ...onlyDeclared(changes) });
+
+  const askOnce = (variables: Variables = {}) =>
+    ask(document, onlyDeclared({ ...given, ...variables }), sender);
+
+  function loadMoreEntries(page: number, productId?: string, ofProduct?: boolean): Promise<unknown> {
+    const narrowed = ofProduct ? chosenProduct(productId) : undefined;
+    if (page === 1) return load({ ...inForce, page }, narrowed);
+    const isNext = () => page > (answer?.[list!]?.pageInfo?.currentPage ?? 0);
+    // The answer under way replaces the list to which this page would belong.
+    if (running || !isNext()) return running ?? Promise.resolve(answer);
+
+    const edition = newest;
+    const key = JSON.stringify([edition, page, productId, ofProduct]);
+    async function add() {
+      const next = await ask(document, { ...inForce, ...(await narrowed), page }, sender);
+      const entries = next[list!];
+      if (edition === newest && entries?.nodes && isNext()) {
+        answer = { ...answer, [list!]: addPage(answer?.[list!], entries) };
+        show(true);
+      }
+      return next;
+    }
+    const request = runningPages.get(key) ?? add().finally(() => runningPages.delete(key));
+    runningPages.set(key, request);
+    return quietly(request);
+  }
+
+  /** `cache-first` is content with an answer that is remembered, until somebody refetches. */
+  function open(variables: Variables) {
+    turnTo(variables);
+    if (fetchPolicy !== 'cache-first' || !same(answered, variables)) void load(variables);
+  }
+
+  /** Starts loading; gives the function that ends it. */
+  function mount() {
+    if (wanted && given) open(inForce);
+    return events.on('sessionChanged', ({ signedIn }) => {
+      newest += 1;
+      running = answer = answered = error = undefined;
+      loading = false;
+      show();
+      if (signedIn && wanted && given) void load(inForce);
+    });
+  }
+
+  /** A new value from the source replaces what a refetch had laid over it; the others stay in force. */
+  function follow(now: Variables | undefined) {
+    const changed = declared.filter((name) => !same(given?.[name], now?.[name]));
+    if (!changed.length && !given === !now) return;
+    given = now;
+    const variables = { ...inForce, ...Object.fromEntries(changed.map((name) => [name, now?.[name]])) };
+    if (wanted && now) open(variables);
+    else inForce = variables;
+  }
+
+  settle();
+  return { read, mount, follow, result: () => result };
+}

@@ -1,0 +1,46 @@
+import { currentRoute, goBack, navigator, reset } from '@/Store/navigation';
+import { events } from '@/Utilities/events';
+import { Toast } from '@/Utilities/Toast';
+import { changeSession, readSession } from './session';
+
+/** Who sent the refused request: the token that it carried and the key of the screen's route. */
+export type Sender = { token?: string; routeKey?: string };
+
+/** Where nobody is signed in yet, or anymore. */
+const withoutSignIn = ['Landing', 'Login', 'LoginForm', 'Swiper'];
+
+async function endSession({ token }: Sender) {
+  // A late answer to the last sign-in doesn't end the new one.
+  if (token !== (await readSession()).token) return;
+  void changeSession({ userId: '', companyId: '' });
+  const shown = currentRoute()?.name ?? 'Landing';
+  if (withoutSignIn.includes(shown)) return;
+  reset('Login');
+  events.emit('sessionChanged', { signedIn: false });
+}
+
+/** Leaves the screen that asked for what it may not see, unless the user has left it already. */
+function stepBack({ routeKey }: Sender) {
+  if (!routeKey || currentRoute()?.key !== routeKey) return;
+  const { routes, index } = navigator.getRootState()!;
+  if (routes[index]!.name !== 'Root') goBack();
+}
+
+/** What the app itself does about a refusal; the screen that sent the request gets the error in any case. */
+export function refused(code: number | undefined, sender: Sender) {
+  switch (code) {
+    case 401:
+      void endSession(sender);
+      break;
+    case 20050:
+      Toast.short('请求次数太多');
+      break;
+    case 40001:
+      Toast.fail('您暂无权限查看该详情，请联系管理员开设相关权限。');
+      stepBack(sender);
+      break;
+    case 40002:
+      Toast.fail('您暂无权限进行操作，请联系管理员开设相关权限。');
+      break;
+  }
+}

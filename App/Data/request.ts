@@ -1,0 +1,82 @@
+import { CombinedGraphQLErrors, type TypedDocumentNode } from '@apollo/client';
+import { client } from './client';
+import { documentOf } from './graphql';
+import { RequestError } from './RequestError';
+import type { Sender } from './refusals';
+
+type Variables = Record<string, unknown>;
+type ServerError = { message: string; code?: number | null; extensions?: Record<string, unknown> };
+
+function failure(error: unknown, withoutAnswer: string) {
+  if (!CombinedGraphQLErrors.is(error)) return new RequestError(withoutAnswer);
+  const { message, code, extensions } = error.errors[0] as ServerError;
+  return new RequestError(message, Number(code) || 0, extensions);
+}
+
+/** With `keep`, the answer is remembered for the next time that a screen asks the same. */
+export async function ask<R, V>(
+  document: TypedDocumentNode<R, V>,
+  variables: Variables,
+  sender: Sender,
+  keep = false,
+): Promise<R> {
+  try {
+    const { data } = await client.query({
+      query: documentOf(document) as TypedDocumentNode<R, Variables>,
+      variables,
+      context: { ...sender, queryDeduplication: false },
+      fetchPolicy: keep ? 'network-only' : 'no-cache',
+    });
+    return data as R;
+  } catch (error) {
+    throw failure(error, '与服务器断开连接，请检查您的网络状态');
+  }
+}
+
+const underWay = new Map<string, Promise<any>>();
+
+/** As `ask`, but screens that want the same at the same time share one request, unless something changed since. */
+export function askTogether<R, V>(...request: Parameters<typeof ask<R, V>>): Promise<R> {
+  const [document, variables] = request;
+  const key = JSON.stringify([document, variables]);
+  const answer = underWay.get(key) ?? ask(...request);
+  underWay.set(key, answer);
+  const forget = () => {
+    if (underWay.get(key) === answer) underWay.delete(key);
+  };
+  answer.then(forget, forget);
+  return answer;
+}
+
+/** What the last such request answered, if everything of it is still known. */
+export function remembered<R, V>(document: TypedDocumentNode<R, V>, variables: Variables) {
+  const query = documentOf(document) as TypedDocumentNode<R, Variables>;
+  return client.readQuery({ query, variables }) as R | null;
+}
+
+export async function change<R, V>(
+  document: TypedDocumentNode<R, V>,
+  variables: V,
+  sender: Sender,
+): Promise<R> {
+  let answer: Record<string, { error?: ServerError | null } | null>;
+  underWay.clear();
+  try {
+    const { data } = await client.mutate({
+      mutation: documentOf(document) as TypedDocumentNode<typeof answer, Variables>,
+      variables: variables as Variables,
+      context: sender,
+      fetchPolicy: 'no-cache',
+    });
+    answer = data!;
+  } catch (error) {
+    // The change may have reached the server all the same: done twice, it would cost real cloth.
+    throw failure(error, '没有收到服务器的答复，请先确认是否已经提交成功，再重新操作');
+  } finally {
+    underWay.clear();
+  }
+  for (const payload of Object.values(answer)) {
+    if (payload?.error) throw new RequestError(payload.error.message, Number(payload.error.code) || 0);
+  }
+  return answer as R;
+}
