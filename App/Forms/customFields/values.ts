@@ -1,0 +1,120 @@
+import type { OptionalColumnFragment, OptionalInputFragment } from '@/Data/generated/graphql';
+import { formatDate, toDate } from '@/Utilities/dates';
+import { isEmpty } from '../form';
+
+/** A field that a company has added to one of its record types, as the company described it. */
+export type CustomField = OptionalColumnFragment;
+
+/** What a record holds in such a field. */
+export type CustomValue = OptionalInputFragment;
+
+/** A field with what the form holds for it, as drafts keep it. */
+export type Entry = Pick<CustomField, 'name' | 'type'> &
+  Partial<Pick<CustomField, 'id' | 'label' | 'defaultVal'>> & { value?: unknown };
+
+export type Item = { name: string; value?: string; values?: string[]; files?: unknown[] };
+
+type Chosen = { id: string; name?: string; sn?: string; orderNumber?: string };
+
+/** Where the chosen records stand beside the bare value. */
+const records = {
+  customer_select_field: 'valueForCustomer',
+  customer_multiple_select_field: 'valueForCustomers',
+  factory_select_field: 'valueForFactory',
+  factory_multiple_select_field: 'valueForFactories',
+  supplier_select_field: 'valueForSupplier',
+  supplier_multiple_select_field: 'valueForSuppliers',
+  production_select_field: 'valueForProduction',
+  production_multiple_select_field: 'valueForProductions',
+  order_select_field: 'valueForOrder',
+  order_multiple_select_field: 'valueForOrders',
+  logistics_company_select_field: 'valueForLogisticsCompany',
+  logistics_company_multiple_select_field: 'valueForLogisticsCompanies',
+  material_select_field: 'valueForMaterial',
+  material_multiple_select_field: 'valueForMaterials',
+  employee_select_field: 'valueForEmployee',
+  employee_multiple_select_field: 'valueForEmployees',
+} as const;
+
+const recordsOf = (saved: CustomValue): Chosen[] => {
+  const key = records[saved.column.type as keyof typeof records];
+  return key ? [saved[key] ?? []].flat() : [];
+};
+
+const nameOf = ({ name, sn, orderNumber }: Chosen) => name ?? sn ?? orderNumber ?? '';
+const option = (text: string) => ({ value: text, label: text });
+const isTrue = (text: string | null) => text === 't' || text === 'true';
+const unlessEmpty = <T>(list: T[]) => (list.length ? list : undefined);
+
+function formValue(saved: CustomValue): unknown {
+  const { column, value, values } = saved;
+  if (column.type in records) {
+    const options = recordsOf(saved).map((record) => ({ value: record.id, label: nameOf(record) }));
+    return column.type.includes('multiple') ? unlessEmpty(options) : options[0];
+  }
+  switch (column.type) {
+    case 'multiple_select_field':
+      return unlessEmpty((values ?? []).map(option));
+    case 'select_field':
+    case 'radio_field':
+      return value ? option(value) : undefined;
+    case 'date_range_field':
+      return values && values.length >= 2 ? values.slice(0, 2).map(toDate) : undefined;
+    case 'date_field':
+    case 'datetime_field':
+      return toDate(value);
+    case 'boolean_field':
+      return isTrue(value);
+    default:
+      return value ?? undefined;
+  }
+}
+
+/** The saved values as the form takes them, by field name. Attachments stay on the record and out of the form. */
+export const getDynamicColumnValue = (saved: readonly CustomValue[]): Record<string, unknown> =>
+  Object.fromEntries(
+    saved
+      .filter(({ column }) => column.type !== 'attachments_field')
+      .map((one) => [one.column.name, formValue(one)]),
+  );
+
+/** What a change sends for one field. An emptied field goes out with the company's default. */
+export function getDynamicFormItemValue({ name, type, value, defaultVal }: Entry): Item {
+  if (typeof value === 'boolean') return { name, value: String(value) };
+  const given: any = value || defaultVal || '';
+  if (Array.isArray(given)) {
+    if (type === 'date_range_field') return { name, values: given.map((date) => formatDate(date)) };
+    if (type !== 'attachments_field') return { name, values: given.map(({ value: chosen }) => chosen) };
+    const files = given.map(({ uri, fileName }) => ({ uri, type: 'image/jpeg', name: fileName }));
+    return { name, files };
+  }
+  if (type === 'date_field') return { name, value: formatDate(given) };
+  if (type === 'datetime_field') return { name, value: formatDate(given, 'YYYY-MM-DD HH:mm') };
+  return { name, value: typeof given === 'object' ? given.value : given };
+}
+
+/** What a change sends for all fields. Without new pictures, those on the record stay as they are. */
+export const getOptionalValues = (entries: readonly Entry[]) =>
+  entries
+    .filter(({ type, value }) => type !== 'attachments_field' || !isEmpty(value))
+    .map(getDynamicFormItemValue);
+
+/** A saved value as the details of a record show it. */
+export function getOptionalInputsFieldValue(saved: CustomValue): string {
+  const { column, value, values } = saved;
+  const names = recordsOf(saved).map(nameOf);
+  const texts = names.length ? names : value ? [value] : (values ?? []);
+  switch (column.type) {
+    case 'boolean_field':
+      return value ? (isTrue(value) ? '是' : '否') : '暂无';
+    case 'datetime_field':
+      return value?.replace(/(\d\d:\d\d):\d\d$/, '$1') || '暂无';
+    case 'date_range_field':
+      return values?.join(' ~ ') || '暂无';
+    case 'customer_multiple_select_field':
+    case 'logistics_company_multiple_select_field':
+      return texts.join(' , ') || '暂无';
+    default:
+      return texts.join(', ') || '暂无';
+  }
+}
