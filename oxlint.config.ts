@@ -1,6 +1,9 @@
 import { defineConfig, type OxlintOverride } from 'oxlint';
 
-/** The rooms of App/, bottom first: code may only import from its own room and from those before it. */
+/**
+ * The rooms of App/, bottom first: code may only import from its own room and from those before it. What an area asks
+ * of the server stands open to all that ask the server themselves.
+ */
 const rooms = [
   'Platform',
   'Theme',
@@ -24,7 +27,10 @@ const importsGoDown = rooms.slice(0, -1).map(
         {
           patterns: [
             {
-              group: rooms.slice(level + 1).map((above) => `@/${above}/**`),
+              group: [
+                ...rooms.slice(level + 1).map((above) => `@/${above}/**`),
+                ...(room === 'Forms' || room === 'Scanning' ? ['!@/Screens/*/queries'] : []),
+              ],
               message: `${room} stands below this room.`,
             },
           ],

@@ -26,6 +26,9 @@ function stepBack({ routeKey }: Sender) {
   if (routes[index]!.name !== 'Root') goBack();
 }
 
+/** The refusals that `refused` has told the user of, so that no screen needs to. */
+export const toldRefusals: readonly number[] = [401, 20050, 40001, 40002];
+
 /** What the app itself does about a refusal; the screen that sent the request gets the error in any case. */
 export function refused(code: number | undefined, sender: Sender) {
   switch (code) {

@@ -1,5 +1,4 @@
-import { NavigationRouteContext } from '@react-navigation/native';
-import { type ComponentType, memo, useContext, useLayoutEffect, useMemo, useState } from 'react';
+import { type ComponentType, memo, useLayoutEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { useData } from '@/Data/withData';
@@ -120,10 +119,9 @@ export function createFormElement<V extends object, O extends object>(
   if (known) return known;
 
   function FormElement(own: { fields?: readonly Field[] }) {
-    const route = useContext(NavigationRouteContext);
     const dispatch = useAppDispatch();
     const selected = useAppSelector((state) => definition.mapToProps?.(state) ?? nothing, shallowEqual);
-    const given = { route, ...own, ...selected };
+    const given = { ...own, ...selected };
     const props = { ...given, ...useData(definition.composeGpl ?? [], given), dispatch };
 
     const [body] = useState(() => new Body(form, definition, props));

@@ -1,5 +1,8 @@
 import { useLayoutEffect, useState } from 'react';
-import { getErrorMessage } from '@/Utilities/errors';
+import { RequestError } from '@/Data/RequestError';
+import { toldRefusals } from '@/Data/refusals';
+import { crashReports } from '@/Platform/crashReports';
+import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { goBack } from '@/Store/navigation';
 import type { Form } from './form';
@@ -80,7 +83,8 @@ class Runner<V, A> {
     try {
       answer = await send(values, this.#step);
     } catch (error) {
-      if (!refused?.(error, values)) Toast.fail(getErrorMessage(error));
+      if (refused?.(error, values) || toldRefusals.includes(getErrorMessageCode(error))) return false;
+      Toast.fail(getErrorMessage(error));
       return false;
     }
 
@@ -102,7 +106,7 @@ class Runner<V, A> {
     try {
       await callback?.(answer);
     } catch (error) {
-      console.error(error);
+      if (!(error instanceof RequestError)) crashReports.report(error);
       Toast.warn(`提交已成功，但页面未能刷新：${getErrorMessage(error)}`);
     }
   }
