@@ -8,6 +8,7 @@ import { mutationRoot, queryRoot, type Root } from './engine/roots.ts';
 import type { Rules } from './engine/rules.ts';
 import { withFiles } from './engine/StoredFile.ts';
 import { Hooks } from './Hooks.ts';
+import { drawCloth } from './pictures.ts';
 import { Sessions } from './Sessions.ts';
 
 type Context = { company: Company };
@@ -68,6 +69,8 @@ export function createServer(options: Options = {}) {
         field.resolve = async (_, args, context: Context) => {
           const inside = admitted(field.name, context);
           const sent = await withFiles(args);
+          if (rules[`may ${field.name}`]?.(sent.input, inside) === false)
+            throw new Refusal('没有操作权限', 40002);
           return inside.records.transaction(() => answer(sent, inside));
         };
       } else {
@@ -88,9 +91,8 @@ export function createServer(options: Options = {}) {
     context: ({ request }) => ({ company: company.as(asked(company, request)) }),
   });
 
-  /** Asks as this staff member, or as nobody; for tests of the company's rules. */
-  async function ask(query: string, variables: object = {}, employeeId?: string) {
-    const token = employeeId ? company.sessions.open(employeeId).jwtToken : '';
+  /** Asks with a token such as `company.sessions.open(employeeId).jwtToken`; for tests of the company's rules. */
+  async function ask(query: string, variables: object = {}, token = '') {
     const answer = await yoga.fetch('http://localhost/graphql', {
       method: 'POST',
       headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
@@ -107,10 +109,7 @@ export function createServer(options: Options = {}) {
     async fetch(url: string, init: RequestInit = {}): Promise<Response> {
       const { pathname } = new URL(url);
       if (pathname === '/graphql') return yoga.fetch(url, init as object);
-      const file = company.files.get(pathname.replace('/files/', ''));
-      return file
-        ? new Response(file.bytes, { headers: { 'Content-Type': file.type } })
-        : new Response(null, { status: 404 });
+      return fileAt(company, pathname.replace('/files/', '')) ?? new Response(null, { status: 404 });
     },
     reset() {
       restore();
@@ -145,3 +144,14 @@ const numericCodes: Plugin = {
     });
   },
 };
+
+/** An uploaded file, or a picture that is drawn from its name. */
+function fileAt(company: Company, name: string) {
+  const file = company.files.get(name);
+  if (file) return new Response(file.bytes, { headers: { 'Content-Type': file.type } });
+  const picture = drawCloth(name);
+  return (
+    picture &&
+    new Response(picture, { headers: { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=86400' } })
+  );
+}

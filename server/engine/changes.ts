@@ -14,7 +14,7 @@ export function slotFor(shape: Shape, type: string, name: string): Slot | undefi
   const relation = shape.relation(type, name);
   if (relation) {
     const { target, many, key, back } = relation;
-    const owner = back?.split('.')[1];
+    const owner = back?.[1];
     if (!key && !owner) return undefined;
     return (value, row, company) => {
       const sent: unknown[] = [value ?? []].flat();
@@ -44,8 +44,8 @@ export function slotFor(shape: Shape, type: string, name: string): Slot | undefi
   }
   const related = /^(.+)Ids$/.exec(name)?.[1];
   const list = related && Object.keys(shape.fields(type)).find((field) => singular(field) === related);
-  const [from, through, ...further] = (list && shape.relation(type, list)?.back?.split('.')) || [];
-  if (!from || further.length) return undefined;
+  const [from, through] = (list && shape.relation(type, list)?.back) || [];
+  if (!from) return undefined;
   return (ids, _row, company) => ({
     after: ({ id }) => ids?.forEach((each: string) => company.update(from, each, { [`${through}Id`]: id })),
   });

@@ -155,12 +155,12 @@ export class Company {
     return this.need(type, id);
   }
 
-  /** The record of that name, made when there is none. `place` (`Order.tags`) tells its rule where it was typed. */
+  /** The record of that name or id, made when there is none. `place` (`Order.tags`) tells its rule where it was typed. */
   named(type: string, name: string, place: string) {
     const kind = Object.entries(this.shape.rules[`new ${type}`]?.({ name, place }, this) ?? {});
-    const known = this.all(type).find(
-      (row) => row.name === name && kind.every(([key, value]) => row[key] === value),
-    );
+    const known =
+      this.find(type, name) ??
+      this.all(type).find((row) => row.name === name && kind.every(([key, value]) => row[key] === value));
     return known ?? this.create(type, { ...Object.fromEntries(kind), name });
   }
 

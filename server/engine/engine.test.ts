@@ -28,7 +28,7 @@ const contract = `
   }
   type Employee { id: ID! name: String orders: [Order!]! @from(path: "Order.sellers") }
   type Customer { id: ID! name: String! orders: [Order!]! products: [Product!]! @from(path: "orders.items.product")
-    bought: [OrderItem!]! @from(path: "OrderItem.order.customer") }
+    bought: [OrderItem!]! @from(path: "Order.customer.items") }
   type Product { id: ID! name: String! sold: [OrderItem!]! @from(path: "OrderItem.product") }
   type Tag { id: ID! name: String! kind: String }
   type Order {
@@ -51,9 +51,9 @@ const contract = `
 const rules: Rules = {
   ...shared,
   'Query.viewer': (_, { viewer }) => viewer,
-  'Order.totalQuantity': (order, _, company) =>
+  'Order.totalQuantity': (order, company) =>
     company.list(order, 'items.quantity').reduce((sum, quantity) => sum + quantity, 0),
-  'OrderPage.totalQuantity': ({ rows }, _, company) =>
+  'OrderPage.totalQuantity': ({ rows }, company) =>
     rows.reduce((sum: number, row: any) => sum + company.read(row, 'totalQuantity'), 0),
   'Order?large': (order, wanted, company) => company.read(order, 'totalQuantity') > 100 === wanted,
   'new Order': (_, company) => ({ orderNumber: `SO${company.all('Order').length + 1}` }),
@@ -103,11 +103,12 @@ const server = createServer({
   },
 });
 const { company } = server;
+const token = company.sessions.open('wang').jwtToken;
 
 beforeEach(() => server.reset());
 
 async function ask(query: string, variables?: object) {
-  const { data, errors } = await server.ask(query, variables, 'wang');
+  const { data, errors } = await server.ask(query, variables, token);
   if (errors) throw new Error(errors[0].message);
   return data;
 }
@@ -215,7 +216,7 @@ test('creates and changes a record with its relations', async () => {
 
 test('voids with the parts, refuses while others depend on it, and undoes what fails', async () => {
   const remove = (id: string) =>
-    server.ask(`mutation { deleteCustomer(input: { id: "${id}" }) { success } }`, {}, 'wang');
+    server.ask(`mutation { deleteCustomer(input: { id: "${id}" }) { success } }`, {}, token);
   expect((await remove('jinxiu')).errors[0]).toMatchObject({ code: 40003 });
   await ask(`mutation { deleteOrder(input: { id: "two" }) { success } }`);
   expect(company.all('OrderItem')).toHaveLength(1);
@@ -246,7 +247,7 @@ test('takes files of a multipart request in their order and serves them', async 
   form.append('map', '{"0":["variables.input.images.0"],"1":["variables.input.images.1"]}');
   form.append('0', new Blob(['front'], { type: 'image/jpeg' }), 'front.jpg');
   form.append('1', new Blob(['back'], { type: 'image/jpeg' }), 'back.jpg');
-  const headers = { Authorization: `Bearer ${company.sessions.open('wang').jwtToken}` };
+  const headers = { Authorization: `Bearer ${token}` };
   const answer = await server.fetch('http://10.0.0.5:8080/graphql', { method: 'POST', headers, body: form });
   const { images } = (await answer.json()).data.updateOrder.order;
   expect(images).toMatchObject([{ fileName: 'front.jpg' }, { fileName: 'back.jpg' }]);

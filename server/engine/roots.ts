@@ -11,6 +11,7 @@ import { isList, isRecord, nodesOf, pathOf } from './contract.ts';
 import { isSet, page, selector } from './filters.ts';
 import { singular } from './names.ts';
 import type { Row } from './records.ts';
+import { Refusal } from './Refusal.ts';
 import type { Shape } from './shape.ts';
 
 type Args = Record<string, any>;
@@ -20,12 +21,13 @@ type RootField = GraphQLField<unknown, unknown>;
 
 export function queryRoot(shape: Shape, field: RootField): Root {
   const rule = shape.rules[`Query.${field.name}`];
-  if (rule) return { answer: rule };
+  if (rule) return { answer: (args, company) => rule(args, company, args) };
   const named = getNamedType(field.type);
   const nodes = nodesOf(named);
   const target = nodes ?? named;
   if (!isRecord(target)) throw new Error(`no rule answers the query ${field.name}`);
   const { select, check } = selector(shape, target.name, field.args);
+  const sees = shape.rules[`sees ${target.name}`];
   if (!nodes && !isList(field.type)) return { check, answer: lookUp };
   return {
     check() {
@@ -37,7 +39,8 @@ export function queryRoot(shape: Shape, field: RootField): Root {
       if (open.length) throw new Error(`no rule answers ${open.join(', ')} of ${named.name}`);
     },
     answer(args, company) {
-      const rows = select(company.all(target.name), args, company);
+      const all = company.all(target.name);
+      const rows = select(sees ? all.filter((row) => sees(row, company)) : all, args, company);
       return nodes ? page(rows, args) : rows;
     },
   };
@@ -47,7 +50,9 @@ export function queryRoot(shape: Shape, field: RootField): Root {
     if (field.args.length && !Object.values(args).some(isSet)) return null;
     const known = args.id && company.find(target.name, args.id);
     const rows = args.id ? (known ? [known] : []) : company.all(target.name);
-    return select(rows, args, company)[0] ?? null;
+    const found = select(rows, args, company)[0];
+    if (found && sees && !sees(found, company)) throw new Refusal('没有查看权限', 40001);
+    return found ?? null;
   }
 }
 
@@ -56,7 +61,7 @@ const verbs = /^(batchCreate|batchUpdate|batchDelete|create|update|delete|merge)
 export function mutationRoot(shape: Shape, field: RootField): Root {
   const rule = shape.rules[`Mutation.${field.name}`];
   const input = field.args.find(({ name }) => name === 'input')?.type;
-  if (rule) return { answer: ({ input: sent, ...args }, company) => rule(sent ?? args, company) };
+  if (rule) return { answer: (args, company) => rule(args.input ?? args, company, args) };
   const [, verb, noun] = verbs.exec(field.name) ?? [];
   const type = [noun, noun && singular(noun)].find((name) => name && isRecord(shape.schema.getType(name)!));
   if (!type || !input) throw new Error(`no rule answers the mutation ${field.name}`);

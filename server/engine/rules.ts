@@ -9,16 +9,18 @@ type Args = Record<string, any>;
  */
 export type Rules = {
   /**
-   * `'Query.viewer'`, `'Mutation.passOrderStatus'` (with its input) answer a root field; `'Order.overdue'` and
-   * `'OrderPage.totalAmount'` (with the page and its `rows`) a field.
+   * `'Order.overdue'` answers a field, `'OrderPage.totalAmount'` one of a page with its `rows`; `'Query.viewer'` a
+   * query with its arguments, `'Mutation.passOrderStatus'` a mutation with its input.
    */
-  [field: `Query.${string}`]: (args: Args, company: Company) => unknown;
-  [field: `Mutation.${string}`]: (input: Args, company: Company) => unknown;
-  [field: `${string}.${string}`]: (source: any, args: any, company: Company) => unknown;
+  [field: `${string}.${string}`]: (source: any, company: Company, args: any) => unknown;
   /** `'Order?issue'`: whether a record passes this filter. */
   [filter: `${string}?${string}`]: (row: Row, value: any, company: Company, args: Args) => unknown;
   /** `'BatchCloth^VatCount'`: what this order sorts by. */
   [order: `${string}^${string}`]: (row: Row, company: Company) => string | number | undefined;
+  /** `'sees Customer'`: whether the viewer may see a record; asked for alone, it is refused with 40001. */
+  [sight: `sees ${string}`]: (row: Row, company: Company) => boolean;
+  /** `'may updateSetting'`: whether the viewer may do this; else refused with 40002. */
+  [permission: `may ${string}`]: (input: Args, company: Company) => boolean;
   /** `'new Order'`: what a new record holds beyond what was sent. */
   [create: `new ${string}`]: (input: Args, company: Company) => Args;
   /** `'keeps Customer'`: paths to the records that must be voided first. */

@@ -22,7 +22,12 @@ export type Read = (source: any, company: Company, args?: Record<string, any>) =
 /** Follows a path over lists and relations to everything that lies at its end. */
 export type Path = { values: (source: any, company: Company) => any[]; type: GraphQLOutputType };
 /** A relation that the record keeps itself, or one that leads back to it. */
-export type Relation = { target: GraphQLNamedType; many: boolean; key?: string; back?: string };
+export type Relation = {
+  target: GraphQLNamedType;
+  many: boolean;
+  key?: string;
+  back?: [type: string, field: string];
+};
 
 /** How every field of the contract is read, worked out once from its type, its name and the rules. */
 export class Shape {
@@ -42,6 +47,11 @@ export class Shape {
     return isObjectType(found) || isInterfaceType(found) ? found.getFields() : {};
   }
 
+  enumValues(type: string) {
+    const found = this.schema.getType(type);
+    return isEnumType(found) ? found.getValues().map(({ name }) => name) : [];
+  }
+
   read(type: string, name: string): Read {
     const key = `${type}.${name}`;
     let read = this.#reads.get(key);
@@ -51,7 +61,7 @@ export class Shape {
 
   #reader(type: string, name: string): Read {
     const rule = this.rules[`${type}.${name}`];
-    if (rule) return (source, company, args = {}) => rule(source, args, company);
+    if (rule) return (source, company, args = {}) => rule(source, company, args);
     if (isAbstractType(this.schema.getType(type))) {
       return (source, company, args) => this.read(source.__typename, name)(source, company, args);
     }
@@ -124,20 +134,19 @@ export class Shape {
     if (!isRecord(target)) return undefined;
     const many = isList(field.type) || target !== getNamedType(field.type);
     const path = pathOf(field);
-    if (path) return { target, many, back: /^[A-Z]/.test(path) ? path : undefined };
+    const [owner, through, ...further] = path?.split('.') ?? [];
+    if (path)
+      return { target, many, back: /^[A-Z]/.test(owner) && !further.length ? [owner, through] : undefined };
     const leadsBack = this.fields(target.name)[lowerFirst(type)];
     if (many && leadsBack && getNamedType(leadsBack.type).name === type && !isList(leadsBack.type)) {
-      return { target, many, back: `${target.name}.${leadsBack.name}` };
+      return { target, many, back: [target.name, leadsBack.name] };
     }
     return { target, many, key: many ? `${singular(name)}Ids` : `${name}Id` };
   }
 
   #related(type: string, field: GraphQLField<unknown, unknown>): (source: any, company: Company) => Row[] {
     const { target, many, key, back } = this.relation(type, field.name) ?? {};
-    if (back) {
-      const leading = this.#leading(back);
-      return (source, company) => leading(source.id, company);
-    }
+    if (back) return this.#leading(...back);
     if (!target || !key) {
       const { values } = this.path(type, pathOf(field)!);
       return (source, company) => [...new Set(values(source, company))];
@@ -162,19 +171,11 @@ export class Shape {
     };
   }
 
-  /** `OrderItem.order.customer`: gives for a customer's id the order items that lead to it. */
-  #leading(path: string): (id: string, company: Company) => Row[] {
-    const [type, first, ...rest] = path.split('.');
-    const field = this.fields(type)[first];
-    if (!field) throw new Error(`${type} has no ${first}`);
-    const through = pathOf(field);
-    if (through) return this.#leading([type, through, ...rest].join('.'));
-    const { target, key } = this.relation(type, first) ?? {};
-    if (!target || !key) throw new Error(`${path} can't be followed back`);
-    const near = (id: string, company: Company) => company.records.leadingTo(type, key, id);
-    if (!rest.length) return near;
-    const far = this.#leading([target.name, ...rest].join('.'));
-    return (id, company) => far(id, company).flatMap((row) => near(row.id, company));
+  /** The records of a type whose relation leads to this one. */
+  #leading(type: string, through: string): (source: any, company: Company) => Row[] {
+    const { key } = this.relation(type, through) ?? {};
+    if (!key) throw new Error(`${type} keeps no ${through}`);
+    return ({ id }, company) => company.records.leadingTo(type, key, id);
   }
 
   path(type: string, path: string): Path {
@@ -186,6 +187,14 @@ export class Shape {
 
   #follow(type: string, path: string): Path {
     const [first, ...rest] = path.split('.');
+    if (/^[A-Z]/.test(first)) {
+      const leading = this.#leading(first, rest[0]);
+      const further = this.path(first, rest.slice(1).join('.') || 'id');
+      return {
+        ...further,
+        values: (source, company) => leading(source, company).flatMap((row) => further.values(row, company)),
+      };
+    }
     const field = this.fields(type)[first] as GraphQLField<unknown, unknown> | undefined;
     const kept = this.relation(type, first)?.key;
     if (kept && rest.length === 1 && rest[0] === 'id') {

@@ -1,5 +1,7 @@
 import type { Company } from '../engine/company.ts';
+import { seedStaff } from './staff.ts';
 
+/** A company that one would believe, the same at every start but for the dates, which lie around today. */
 export function seed(company: Company) {
-  company.create('Employee', { name: '王小明', mobile: '13800000001' });
+  seedStaff(company);
 }

@@ -1,0 +1,42 @@
+/** Everything that a role can be permitted, by resource. */
+export const permits: Record<string, Record<string, string>> = {
+  AppDashboard: { view_price: '查看金额' },
+  Customer: { update_billing_interval: '修改账期' },
+  Factory: { view_amounts: '查看欠款' },
+  Supplier: {
+    view_amounts: '查看欠款',
+    view_phone: '查看电话',
+    view_email: '查看邮箱',
+    view_addresses: '查看地址',
+  },
+  Product: { view_price: '查看价格', view_cost: '查看成本', update_price: '修改价格' },
+  ProductVariant: {
+    view_cost: '查看成本',
+    view_product_variant_procedures: '查看核价工艺',
+    view_product_variant_suppliers: '查看供应商',
+  },
+  ProductVariantProcedure: {
+    view_purchase_price: '查看采购价',
+    view_procedure_cost: '查看工艺成本',
+    view_cost: '查看成本',
+  },
+  RawCloth: { create: '创建坯布' },
+  Order: { view_receivable: '查看应收', view_price: '查看价格' },
+  OrderItem: { view_price: '查看价格', view_cost: '查看成本', update_price: '修改单价' },
+  Shipment: {
+    view_bill_document: '查看对账单',
+    approve: '审批',
+    pass_ship: '确认发货',
+    pass_receive: '确认收货',
+  },
+  ShipmentItem: {
+    update_price: '修改单价',
+    update_quantity_unit: '修改单位',
+    skip_update_audit: '修改免审核',
+  },
+  FactoryPattern: { view_price: '查看价格' },
+  Payable: { view_amounts: '查看金额' },
+  PayableItem: { view_amounts: '查看金额' },
+  Receivable: { view_amounts: '查看金额' },
+  ReceivableItem: { view_amounts: '查看金额' },
+};

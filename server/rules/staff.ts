@@ -1,0 +1,97 @@
+import type { Company } from '../engine/company.ts';
+import type { Row } from '../engine/records.ts';
+import type { Rules } from '../engine/rules.ts';
+import { permits } from './permits.ts';
+import { appRoutes, webRoutes } from './routes.ts';
+
+const label = (company: Company, resource: string) => {
+  const texts = company.shape.schema.getType('PermissionResource');
+  return ('getValue' in texts! && texts.getValue(resource)?.description) || resource;
+};
+
+/** What can be permitted for a resource, with what the role was given. */
+function permission(company: Company, resource: string, role?: Row) {
+  const given = role && company.list(role, 'permissions').find((each) => each.resource === resource);
+  const granted = new Map<string, boolean>(given?.permits.map((permit: Row) => [permit.name, permit.value]));
+  return {
+    id: given?.id ?? resource,
+    resource,
+    description: label(company, resource),
+    permits: Object.entries(permits[resource] ?? {}).map(([name, text]) => ({
+      name,
+      label: text,
+      value: granted.get(name) ?? role?.name === 'root',
+    })),
+  };
+}
+
+const isRoot = (company: Company) => !!company.viewer && company.read(company.viewer, 'role.name') === 'root';
+
+/** The root role keeps the company's own affairs to itself. */
+const onlyRoot = (_: unknown, company: Company) => isRoot(company);
+
+export const staff: Rules = {
+  'may updateSetting': onlyRoot,
+  'may createRole': onlyRoot,
+  'may updateRole': onlyRoot,
+  'may createOrUpdatePermissions': onlyRoot,
+
+  'Query.permission': ({ resource }, company) =>
+    permission(company, resource, company.read(company.viewer!, 'role')),
+
+  'Role.appRoutes': () => JSON.stringify(appRoutes),
+  'Role.webRoutes': () => JSON.stringify(webRoutes),
+  'Role.allPermissionsJson': (_, company) =>
+    Object.keys(permits).map((resource) => {
+      const each = permission(company, resource);
+      return { ...each, resourceLabel: { name: resource, zh_CN: each.description } };
+    }),
+  'Permission.description': ({ resource }, company) => label(company, resource),
+  'Permission.permits': ({ resource, ...row }, company) =>
+    row.roleId ? permission(company, resource, company.find('Role', row.roleId)).permits : row.permits,
+
+  'Employee.gender': ({ gender }) =>
+    typeof gender === 'number' ? ['male', 'female'][gender] : (gender ?? null),
+  'Employee.company': (_, company) => company.all('Company')[0],
+  'Employee.setting': ({ setting }) => ({ visibility: [], notification: [], ...setting }),
+  'Employee.repayPayables': (employee, company) =>
+    company.all('Payable').filter(({ employeeId }) => employeeId === employee.id),
+  'Employee.pendingRepayPayablesCount': (employee, company) =>
+    company.list(employee, 'repayPayables.creationAuditing.status').filter((status) => status === 'pending')
+      .length,
+
+  'Mutation.updateEmployeeLeft': ({ id, handoverId }, company) => {
+    const heir = handoverId && company.need('Employee', handoverId).id;
+    for (const [type, key] of [
+      ['Customer', 'connectorIds'],
+      ['Order', 'sellerIds'],
+    ]) {
+      for (const row of heir ? company.records.leadingTo(type, key, id) : []) {
+        const ids = row[key].map((each: string) => (each === id ? heir : each));
+        company.records.put({ ...row, [key]: [...new Set(ids)] });
+      }
+    }
+    company.update('Employee', id, { leftAt: company.now().slice(0, 10) });
+    return { success: true };
+  },
+
+  'Mutation.createOrUpdatePermissions': ({ roleId, permissions }, company) => {
+    const role = company.need('Role', roleId);
+    const known = new Map(company.list(role, 'permissions').map((each) => [each.resource, each.id]));
+    for (const sent of permissions) {
+      const id = known.get(sent.resource);
+      if (id) company.update('Permission', id, sent);
+      else company.create('Permission', { roleId, ...sent });
+    }
+    return { success: true };
+  },
+
+  'Mutation.createTrace': ({ action, trace }, company) => {
+    company.create('Trace', { action, ...trace, operatorId: company.viewer!.id });
+    return { success: true };
+  },
+  'Query.latestTraces': (_, company) => {
+    const latest = new Map(company.all('Trace').map((trace) => [trace.operatorId, trace]));
+    return [...latest.values()].filter(({ longitude }) => longitude !== undefined);
+  },
+};
