@@ -10,6 +10,20 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'light',
   android: { package: 'com.suolan.staff' },
   ios: { bundleIdentifier: 'com.suolan.staff', supportsTablet: false },
+  plugins: [
+    [
+      'expo-image-picker',
+      {
+        cameraPermission: `${displayName}需要使用相机，用于扫码和拍摄布匹、单据`,
+        photosPermission: `${displayName}需要访问照片，用于上传布匹、单据的图片`,
+        microphonePermission: false,
+      },
+    ],
+    [
+      'expo-location',
+      { locationWhenInUsePermission: `${displayName}需要获取位置，用于记录登录和工序的地点` },
+    ],
+  ],
   web: { output: 'single', bundler: 'metro', lang: 'zh-CN' },
 };
 

@@ -28,6 +28,11 @@ export default {
       ...preset,
       ...common,
       displayName: 'app',
+      // Sound files keep their names, so that a test can tell which one was heard.
+      transform: {
+        '\\.mp3$': '@react-native/jest-preset/jest/assetFileTransformer.js',
+        ...preset.transform,
+      },
       testMatch: ['<rootDir>/{App,server,schema,scripts}/**/*.test.{ts,tsx}'],
       transformIgnorePatterns: [`/node_modules/(?!(${transformed})/?)`],
     },

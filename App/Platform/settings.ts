@@ -18,7 +18,8 @@ export function environmentOf(address: string): Environment {
   return 'production';
 }
 
-export const environment = environmentOf(GRAPHQL_URL);
+const environment = environmentOf(GRAPHQL_URL);
+export const getEnvironmental = () => environment;
 
 /** Replaces the system's name as the key of the upgrade manifest. */
 export const PLATFORM = process.env.EXPO_PUBLIC_PLATFORM || undefined;
@@ -61,4 +62,4 @@ export const CRASH_REPORT_DSN = process.env.EXPO_PUBLIC_CRASH_REPORT_DSN || unde
 export const SITE_URL = process.env.EXPO_PUBLIC_SITE_URL || 'https://suolan.example/';
 export const AGREEMENT_URL = process.env.EXPO_PUBLIC_AGREEMENT_URL || '/agreement.html';
 export const PRIVACY_URL = process.env.EXPO_PUBLIC_PRIVACY_URL || '/privacy.html';
-export const HOT_LINE = process.env.EXPO_PUBLIC_HOT_LINE || '400-000-0000';
+export const hotLine = process.env.EXPO_PUBLIC_HOT_LINE || '400-000-0000';

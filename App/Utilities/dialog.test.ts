@@ -25,7 +25,7 @@ test('questions wait for each other, and leaving one counts as its cancel button
 
 test('a second tap on a closing dialog does nothing', () => {
   const onPress = jest.fn();
-  void dialog.alert({ title: '提示', buttons: [{ text: '好', onPress }] });
+  dialog.alert({ title: '提示', buttons: [{ text: '好', onPress }] });
   const shown = dialogs.shown();
   choose('好');
   if (shown) dialogs.close(shown, shown.buttons[0]);

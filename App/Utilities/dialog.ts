@@ -17,39 +17,33 @@ function change(next: readonly Dialog[]) {
   for (const watcher of watchers) watcher();
 }
 
+type Texts = { title?: string; message?: string };
+
+/** Settles when the dialog has closed. */
+function ask({ title = '', message = '' }: Texts, buttons: DialogButton[]): Promise<void> {
+  const id = ++lastId;
+  return new Promise((resolve) => {
+    closing.set(id, resolve);
+    change([...open, { id, title, message, buttons }]);
+  });
+}
+
 /** Questions and messages that wait for the user. Those asked together are shown one after the other. */
 export const dialog = {
-  /** Settles when the dialog has closed. */
-  alert({
-    title = '',
-    message = '',
-    buttons = [{ text: '确认' }],
-  }: Partial<Omit<Dialog, 'id'>>): Promise<void> {
-    const id = ++lastId;
-    return new Promise((resolve) => {
-      closing.set(id, resolve);
-      change([...open, { id, title, message, buttons }]);
-    });
+  alert({ buttons = [{ text: '确认' }], ...texts }: Texts & { buttons?: DialogButton[] }) {
+    void ask(texts, buttons);
   },
 
   async confirm({
     confirm = '确认',
     cancel = '取消',
     ...texts
-  }: {
-    title?: string;
-    message?: string;
-    confirm?: string;
-    cancel?: string;
-  }): Promise<boolean> {
+  }: Texts & { confirm?: string; cancel?: string }): Promise<boolean> {
     let confirmed = false;
-    await dialog.alert({
-      ...texts,
-      buttons: [
-        { text: cancel, cancel: true },
-        { text: confirm, onPress: () => (confirmed = true) },
-      ],
-    });
+    await ask(texts, [
+      { text: cancel, cancel: true },
+      { text: confirm, onPress: () => (confirmed = true) },
+    ]);
     return confirmed;
   },
 };

@@ -24,7 +24,7 @@ type Sources = {
 };
 
 const forOrders = (route: string, { id, name, orderStatuses, showCompleted }: OrderType): MenuEntry => ({
-  icon: 'document',
+  icon: 'orders',
   text: name,
   route,
   params: {
@@ -41,7 +41,7 @@ const forProductions = (
   { id, name }: ProductionCategory,
   flowType: 'outer' | 'self',
 ): MenuEntry => ({
-  icon: 'factory',
+  icon: 'productions',
   text: name + (flowType === 'outer' ? '外发' : '内部'),
   route,
   params: { defaultFilterValue: { productionCategoryId: id, flowType } },

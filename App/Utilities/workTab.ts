@@ -1,8 +1,7 @@
-import type { IconName } from '@/Images/icons';
+import type { WorkPictureName } from '@/Images/WorkPicture';
 
 export type MenuEntry = {
-  /** Drawn 26 × 26. */
-  icon: IconName;
+  icon: WorkPictureName;
   text: string;
   route: string;
   params?: { defaultFilterValue?: object; [name: string]: unknown };

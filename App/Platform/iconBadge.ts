@@ -1,0 +1,7 @@
+// The package's own entry registers for push messages of another service.
+import { setBadgeCountAsync } from 'expo-notifications/build/setBadgeCountAsync';
+
+/** The number on the app's icon. Not every Android launcher shows one. */
+export function setApplicationIconBadgeNumber(count: number) {
+  setBadgeCountAsync(count).catch(console.warn);
+}

@@ -1,0 +1,38 @@
+import { ImageManipulator, type ImageLoadOptions, SaveFormat } from 'expo-image-manipulator';
+import { type ImagePickerResult, launchImageLibraryAsync } from 'expo-image-picker';
+
+/** A picture as the phone holds it. */
+export type Photo = { uri: string; fileName?: string | null };
+
+/** A JPEG that is small enough to send. */
+export type Picture = {
+  uri: string;
+  fileName: string;
+  /** Its Base64 text, where that was asked for. */
+  data?: string;
+};
+
+export const photosOf = ({ assets }: ImagePickerResult): Photo[] => assets ?? [];
+
+/** Lets the user choose from the photo library; gives none when the user leaves it. */
+export async function choosePhotos(most = 1): Promise<Photo[]> {
+  const result = await launchImageLibraryAsync({
+    mediaTypes: 'images',
+    allowsMultipleSelection: most > 1,
+    selectionLimit: most,
+    orderedSelection: true,
+  });
+  return photosOf(result).slice(0, most);
+}
+
+type Shape = ImageLoadOptions & { quality?: number; withData?: boolean };
+
+export async function toPicture(
+  { uri, fileName }: Photo,
+  { quality, withData, ...size }: Shape,
+): Promise<Picture> {
+  const image = await ImageManipulator.manipulate(uri, size).renderAsync();
+  const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress: quality, base64: withData });
+  const name = fileName?.replace(/\.\w+$/, '') || 'image';
+  return { uri: saved.uri, fileName: `${name}.jpg`, data: saved.base64 };
+}

@@ -1,0 +1,6 @@
+import { Linking } from 'react-native';
+
+/** The app's own page in the system's settings, where permissions are given. */
+export function openSettingsPage() {
+  Linking.openSettings().catch(console.warn);
+}

@@ -1,0 +1,2 @@
+/** A page can't open the browser's settings; its permissions stand beside the address. */
+export function openSettingsPage() {}

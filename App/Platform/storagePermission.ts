@@ -1,0 +1,16 @@
+import { PermissionsAndroid, Platform } from 'react-native';
+
+/** Since Android 11 an app writes to its own folders without asking, and is refused when it asks. */
+const LAST_TO_ASK_FOR_STORAGE = 29;
+
+/** Whether the app may write files and read the precise position, as pairing a printer needs. */
+export async function mayStoreAndLocate(): Promise<boolean> {
+  if (Platform.OS !== 'android') return true;
+  const { ACCESS_FINE_LOCATION, WRITE_EXTERNAL_STORAGE } = PermissionsAndroid.PERMISSIONS;
+  const wanted =
+    Platform.Version > LAST_TO_ASK_FOR_STORAGE
+      ? [ACCESS_FINE_LOCATION]
+      : [WRITE_EXTERNAL_STORAGE, ACCESS_FINE_LOCATION];
+  const answers: Partial<Record<string, string>> = await PermissionsAndroid.requestMultiple(wanted);
+  return wanted.every((permission) => answers[permission] === 'granted');
+}

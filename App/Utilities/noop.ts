@@ -1,0 +1,2 @@
+/** For what must be callable and has nothing to do. */
+export function noop() {}
