@@ -5,7 +5,7 @@ export const crashReports = {
   setContext: (name: string, value: unknown) => Sentry.setExtra(name, value),
 
   /** For an error that was caught, so that the app goes on, but should not have happened. */
-  report(error: unknown) {
+  report: (error: unknown) => {
     console.error(error);
     Sentry.captureException(error);
   },

@@ -1,10 +1,12 @@
-import { combineReducers, configureStore } from '@reduxjs/toolkit';
+import { combineReducers, configureStore, createListenerMiddleware } from '@reduxjs/toolkit';
 import { useDispatch, useSelector } from 'react-redux';
+import { crashReports } from '@/Platform/crashReports';
 import { reducer as codepush } from './codepush';
 import { reducer as commonDraft } from './commonDraft';
 import { reducer as customerFormDraft } from './customerFormDraft';
 import { reducer as factoryPatternFormDraft } from './factoryPatternFormDraft';
 import { reducer as incomingOrderDraft } from './incomingOrderDraft';
+import { createKeeper, restorable } from './keeper';
 import { reducer as nav } from './nav';
 import { reducer as orderDraft } from './orderDraft';
 import { reducer as orderFormDraft } from './orderFormDraft';
@@ -52,13 +54,24 @@ export const reducers = combineReducers({
 
 export type RootState = ReturnType<typeof reducers>;
 
-const store = configureStore({
-  reducer: reducers,
-  // Records and functions travel in route parameters and in forms.
-  middleware: (defaults) => defaults({ serializableCheck: false, immutableCheck: false }),
-});
+/** Background tasks wait here for their actions. One that fails is reported and stops no other. */
+const listeners = createListenerMiddleware({ onError: crashReports.report });
+export const startListening = listeners.startListening;
+
+export function createStore() {
+  const store = configureStore({
+    reducer: restorable(reducers),
+    // Records and functions travel in route parameters and in forms.
+    middleware: (defaults) =>
+      defaults({ serializableCheck: false, immutableCheck: false }).prepend(listeners.middleware),
+  });
+  return { store, keeper: createKeeper(store, store.getState()) };
+}
+
+const { store, keeper } = createStore();
 
 export default store;
+export { keeper };
 
 export const useAppSelector = useSelector.withTypes<RootState>();
 export const useAppDispatch = useDispatch.withTypes<typeof store.dispatch>();

@@ -1,0 +1,123 @@
+import { AppState, type AppStateStatus } from 'react-native';
+import { storage } from '@/Platform/storage';
+import orderForm from './orderFormDraft';
+import printSetting from './printSetting';
+import shoppingCart from './shoppingCart';
+import { createStore } from './store';
+
+const seller = { userId: 'u1', companyId: 'c1' };
+
+/** Starts the app as after a kill: what an earlier one still had in mind is lost. */
+async function start() {
+  jest.clearAllTimers();
+  const { store, keeper } = createStore();
+  await keeper.start();
+  return { ...store, ...keeper, draft: () => store.getState().orderFormDraft };
+}
+
+const saved = () => jest.advanceTimersByTimeAsync(200);
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  for (const key of await storage.keys()) await storage.remove(key);
+});
+afterEach(() => jest.restoreAllMocks());
+
+it('brings a draft back after the app was killed', async () => {
+  const app = await start();
+  await app.openFor(seller);
+  const values = {
+    customer: { value: 'c', label: '张三' },
+    dueAt: new Date('2026-05-04T08:00:00+08:00'),
+    note: '2026-05-04T00:00:00.000Z',
+    empty: null,
+    images: [{ uri: 'file:///gone.jpg' }, { url: 'https://example.com/1.jpg' }],
+  };
+  app.dispatch(orderForm.orderFormValuesDraft(values));
+  app.dispatch(orderForm.orderFormSaveProduct({ id: 'p', quantity: '100' }));
+  await saved();
+
+  const next = await start();
+  expect(next.draft()).toEqual({
+    ...app.draft(),
+    orderValue: { ...values, images: [{ url: 'https://example.com/1.jpg' }] },
+  });
+  next.dispatch(orderForm.orderFormRemoveProductItem('p'));
+  expect(next.draft().products).toEqual({});
+});
+
+it('keeps a cleared draft cleared, even if the app dies at once', async () => {
+  const app = await start();
+  await app.openFor(seller);
+  const empty = app.draft();
+  app.dispatch(orderForm.orderFormSaveProduct({ id: 'p' }));
+  await saved();
+  app.dispatch(orderForm.orderFormSaveProduct({ id: 'late' }));
+  app.dispatch(orderForm.orderFormClearDraft());
+  await jest.advanceTimersByTimeAsync(0);
+  expect((await start()).draft()).toEqual(empty);
+});
+
+it('writes what is due when the app goes to the background', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  const app = await start();
+  await app.openFor(seller);
+  app.dispatch(orderForm.orderFormValuesDraft({ note: '急' }));
+  const [, changed] = listen.mock.lastCall as [string, (state: AppStateStatus) => void];
+  changed('background');
+  await jest.advanceTimersByTimeAsync(0);
+  expect((await start()).draft().orderValue).toEqual({ note: '急' });
+});
+
+it('shows nobody the work of another user or company, and everybody the settings of the phone', async () => {
+  const app = await start();
+  // Typed before the server has told who is signed in.
+  app.dispatch(orderForm.orderFormValuesDraft({ note: 'mine' }));
+  await app.openFor(seller);
+  app.dispatch(shoppingCart.addItems({ v: { id: 'v' } }));
+  app.dispatch(shoppingCart.addOftenUsedWorkTabItems([{ id: '1', route: 'Order', text: '订单' }]));
+  app.dispatch(printSetting.printSettingSuccess({ needCopy: false }));
+
+  for (const other of [undefined, { ...seller, userId: 'u2' }, { ...seller, companyId: 'c2' }]) {
+    await app.openFor(other);
+    expect(app.draft().orderValue).toBeNull();
+    expect(app.getState().shoppingCart).toMatchObject({ items: {}, oftenUsedWorkTabItems: [{ id: '1' }] });
+    expect(app.getState().printSetting.payload.needCopy).toBe(false);
+  }
+  await app.openFor(seller);
+  expect(app.draft().orderValue).toEqual({ note: 'mine' });
+  await saved();
+
+  const next = await start();
+  expect(next.draft().orderValue).toEqual({ note: 'mine' });
+  expect(next.getState().shoppingCart).toEqual(app.getState().shoppingCart);
+});
+
+it('starts afresh when the shape of the state has changed', async () => {
+  const app = await start();
+  await app.openFor(seller);
+  app.dispatch(orderForm.orderFormValuesDraft({ note: 'old' }));
+  app.dispatch(printSetting.printSettingSuccess({ needCopy: false }));
+  await saved();
+  await storage.set('reducerVersion', '7');
+
+  const next = await start();
+  expect(next.draft().orderValue).toBeNull();
+  expect(next.getState().printSetting.payload.needCopy).toBe(true);
+  expect(await storage.get('reducerVersion')).toBe('8');
+});
+
+it('goes on without an entry that cannot be read', async () => {
+  const report = jest.spyOn(console, 'error').mockImplementation();
+  const app = await start();
+  await app.openFor(seller);
+  app.dispatch(orderForm.orderFormValuesDraft({ note: 'whole' }));
+  app.dispatch(orderForm.orderFormSaveProduct({ id: 'p' }));
+  await saved();
+  const broken = (await storage.keys()).find((key) => key.endsWith('.products')) as string;
+  await storage.set(broken, '{"p":');
+
+  const { orderValue, products } = (await start()).draft();
+  expect({ orderValue, products }).toEqual({ orderValue: { note: 'whole' }, products: {} });
+  expect(report).toHaveBeenCalled();
+});

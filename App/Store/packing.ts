@@ -1,0 +1,22 @@
+import { fileExists } from '@/Platform/fileExists';
+
+/** Turns a value of the store into text. Dates are marked, so that they come back as dates. */
+export function pack(value: unknown): string | undefined {
+  return JSON.stringify(value, function (this: Record<string, unknown>, name, plain) {
+    return this[name] instanceof Date && plain !== null ? { $date: plain } : plain;
+  });
+}
+
+/** Photos whose file the system has thrown away are left out: they can be neither shown nor sent. */
+export async function unpack(text: string): Promise<unknown> {
+  const gone = new Set<string>();
+  const uris = [...text.matchAll(/"uri":("(?:[^"\\]|\\.)*")/g)].map(([, uri]) => JSON.parse(uri as string));
+  await Promise.all(uris.map(async (uri) => (await fileExists(uri)) || gone.add(uri)));
+
+  return JSON.parse(text, (_, value) => {
+    if (typeof value?.$date === 'string') return new Date(value.$date);
+    if (gone.has(value?.uri)) return undefined;
+    // Closes the gaps that left-out photos leave in their list.
+    return Array.isArray(value) ? value.filter(() => true) : value;
+  });
+}
