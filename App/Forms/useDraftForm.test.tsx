@@ -1,5 +1,6 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { renderHook } from '@testing-library/react-native';
 import orderDraft from '@/Store/orderDraft';
+import { pack, unpack } from '@/Store/packing';
 import store from '@/Store/store';
 import { useDraftForm } from './useDraftForm';
 
@@ -14,11 +15,11 @@ const open = async () => {
   return { form: result.current, unmount };
 };
 
-/** What the store holds after the app was killed: its drafts come back from their JSON. */
-const restart = () =>
-  store.dispatch(
-    orderDraft.orderDraftSuccess(JSON.parse(JSON.stringify(store.getState().orderDraft.payload))),
-  );
+/** What the store holds after the app was killed: its drafts come back from the disk. */
+async function restart() {
+  const kept = (await unpack(pack(store.getState().orderDraft.payload) as string)) as object;
+  store.dispatch(orderDraft.orderDraftSuccess(kept));
+}
 
 test('what was typed is there after a restart: dates as dates, emptied fields empty, no gone photos', async () => {
   const due = new Date(2026, 2, 9, 14, 5);
@@ -28,10 +29,9 @@ test('what was typed is there after a restart: dates as dates, emptied fields em
   form.setFieldsValue({ due, period: [due, due], note: undefined });
   form.setFieldsValue({ photos: [{ uri: 'file:///gone.jpg' }, { uri: 'https://cloth.example/1.jpg' }] });
   await unmount();
-  restart();
+  await restart();
 
   const again = await open();
-  await act(async () => {});
   expect(again.form.getFieldsValue()).toEqual({
     customer: '张三',
     due,

@@ -1,5 +1,6 @@
-import { AppState, type AppStateStatus } from 'react-native';
+import { AppState } from 'react-native';
 import { storage } from '@/Platform/storage';
+import { navChanged } from './nav';
 import orderForm from './orderFormDraft';
 import printSetting from './printSetting';
 import shoppingCart from './shoppingCart';
@@ -58,13 +59,27 @@ it('keeps a cleared draft cleared, even if the app dies at once', async () => {
   expect((await start()).draft()).toEqual(empty);
 });
 
-it('writes what is due when the app goes to the background', async () => {
-  const listen = jest.spyOn(AppState, 'addEventListener');
+const listening = jest.spyOn(AppState, 'addEventListener');
+
+type App = Awaited<ReturnType<typeof start>>;
+
+it.each<[string, (app: App) => void]>([
+  [
+    'the app goes to the background',
+    () => {
+      const [, changed] = listening.mock.lastCall as [string, (now: string) => void];
+      changed('background');
+    },
+  ],
+  [
+    'the user leaves the step',
+    ({ dispatch }) => dispatch(navChanged({ index: 0, routes: [{ key: 'k', name: 'product' }] } as never)),
+  ],
+])('writes at once when %s', async (_, happens) => {
   const app = await start();
   await app.openFor(seller);
   app.dispatch(orderForm.orderFormValuesDraft({ note: '急' }));
-  const [, changed] = listen.mock.lastCall as [string, (state: AppStateStatus) => void];
-  changed('background');
+  happens(app);
   await jest.advanceTimersByTimeAsync(0);
   expect((await start()).draft().orderValue).toEqual({ note: '急' });
 });

@@ -1,3 +1,4 @@
+import * as options from '@/Utilities/optionConstants';
 import { failure, mergeSuccess, noRequest, type Request, request } from './draftRules';
 import { defineSlice } from './slice';
 
@@ -37,7 +38,7 @@ export type PrintSetting = {
   [shown: string]: any;
 };
 
-const tenByTen = { label: '预设 - 100mm x 100mm', value: '10x10r' };
+const [tenByTen] = options.printSize;
 
 const documentDetails = {
   needShowDyeVatMode: false,
@@ -86,15 +87,15 @@ export const INITIAL_STATE: Request<PrintSetting> & { payload: PrintSetting } = 
     printProductionSize: null,
     labelStyleId: null,
     labelStyleIds: null,
-    soundSetting: { label: '播报数量', value: 'quantity' },
+    soundSetting: options.soundSetting[1],
     selectedUnit: null,
     receptionShipperType: null,
     offerInvoiceTitle: null,
-    divideOperate: { label: '分匹  ', value: 'dividing' },
-    pickingOperate: { label: '分匹  ', value: 'dividing' },
+    divideOperate: options.divideOperate[0],
+    pickingOperate: options.pickingOperate[0],
     orderSplit: false,
     orderNumberType: true,
-    autoShip: { label: '需要配货 ( 待配货 )', value: false },
+    autoShip: options.shipmentStatus[0],
     shipmentWarehouse: null,
     shipmentVariantCategory: null,
     needWarehouses: null,
