@@ -135,6 +135,9 @@ export class Form<V extends object = any> {
   }
 
   #put(values: Partial<V>, typed: boolean) {
+    const names = Object.keys(values) as (keyof V)[];
+    // Hooks that run on every new property may set the same again and again.
+    if (names.every((name) => name in this.#values && Object.is(this.#values[name], values[name]))) return;
     this.#values = { ...this.#values, ...values };
     this.#report(values, typed);
   }
