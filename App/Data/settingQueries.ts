@@ -15,7 +15,7 @@ const settingDocument = graphql(`
   }
 `);
 
-const setting = <const P extends string>(property: P, code: SettingCode) =>
+export const setting = <const P extends string>(property: P, code: SettingCode) =>
   query({ property, document: settingDocument, variables: () => ({ code }), fetchPolicy: 'cache-first' });
 
 const permissionDocument = graphql(`
@@ -31,7 +31,7 @@ const permissionDocument = graphql(`
   }
 `);
 
-const permission = <const P extends string>(property: P, resource: PermissionResource) =>
+export const permission = <const P extends string>(property: P, resource: PermissionResource) =>
   query({
     property,
     document: permissionDocument,
