@@ -28,8 +28,8 @@ const importsGoDown = rooms.slice(0, -1).map(
           patterns: [
             {
               group: [
-                ...rooms.slice(level + 1).map((above) => `@/${above}/**`),
-                ...(room === 'Forms' || room === 'Scanning' ? ['!@/Screens/*/queries'] : []),
+                ...rooms.slice(level + 1).map((above) => `@/${above}/**/*`),
+                ...(room === 'Forms' || room === 'Scanning' ? ['!@/Screens/*/*ueries'] : []),
               ],
               message: `${room} stands below this room.`,
             },

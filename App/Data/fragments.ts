@@ -35,6 +35,32 @@ export const currencyFragment = graphql(`
   }
 `);
 
+export const quantitySummaryFragment = graphql(`
+  fragment quantitySummary on QuantitySummary {
+    format
+    arrayData {
+      type
+      value
+    }
+    length {
+      ...unitQuantity
+    }
+    weight {
+      ...unitQuantity
+    }
+    piece {
+      ...unitQuantity
+    }
+  }
+
+  fragment unitQuantity on UnitQuantity {
+    value
+    typeLabel {
+      ...label
+    }
+  }
+`);
+
 export const attachmentSimpleFragment = graphql(`
   fragment attachmentSimple on Attachment {
     id

@@ -1,0 +1,256 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { newestFirst } from '@/Data/newestFirst';
+import { query } from '@/Data/query';
+import { permission } from '@/Data/settingQueries';
+import './fragments';
+
+// Colour codes (色号) and patterns (花型) with their colourways (花号), and the codes under which factories know them.
+
+/** Colours as options, further pages too within the product that a filter names. */
+export const fetchAllColors = query({
+  property: 'colors',
+  document: graphql(`
+    query colors($page: Int, $perPage: Int, $orderBy: OrderBy, $pyCodeCont: String, $productId: ID, $factoryId: ID) {
+      colors(
+        page: $page, perPage: $perPage, orderBy: $orderBy, pyCodeCont: $pyCodeCont, productId: $productId,
+        factoryId: $factoryId
+      ) {
+        nodes { ...color }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: { field: 'colors', byProduct: true },
+  start: 'onDemand',
+});
+
+export const fetchColorById = query({
+  property: 'color',
+  document: graphql(`
+    query color($id: ID) {
+      color(id: $id) {
+        ...color
+        factory { id name }
+        creator { id name }
+        createdAt
+        factoryColors { id code factory { id name } creator { id name } createdAt }
+      }
+    }
+  `),
+  variables: ({ route }) => (route.params?.colorId ? { id: route.params.colorId as string } : undefined),
+  fetchPolicy: 'network-only',
+});
+
+export const nextColorCode = query({
+  property: 'nextColorCode',
+  document: graphql(`query nextColorCode { nextColorCode }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const createColor = mutation({
+  property: 'createColor',
+  document: graphql(`
+    mutation createColor($input: CreateColorInput!) { createColor(input: $input) { color { ...color } } }
+  `),
+});
+
+export const updateColor = mutation({
+  property: 'updateColor',
+  document: graphql(`
+    mutation updateColor($input: UpdateColorInput!) { updateColor(input: $input) { color { ...color } } }
+  `),
+});
+
+export const createOrUpdateFactoryColor = mutation({
+  property: 'createOrUpdateFactoryColor',
+  document: graphql(`
+    mutation createOrUpdateFactoryColor($input: CreateOrUpdateFactoryColorInput!) {
+      createOrUpdateFactoryColor(input: $input) { success }
+    }
+  `),
+});
+
+export const deleteFactoryColor = mutation({
+  property: 'deleteFactoryColor',
+  document: graphql(`
+    mutation deleteFactoryColor($input: IdInput!) { deleteFactoryColor(input: $input) { success } }
+  `),
+});
+
+/** Colourways as options, further pages too within the product that a filter names. */
+export const fetchFactoryPatternsSimple = query({
+  property: 'factoryPatternsSimple',
+  document: graphql(`
+    query factoryPatternsSimple(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $variantCode: String, $productId: ID
+    ) {
+      factoryPatterns(
+        page: $page, perPage: $perPage, orderBy: $orderBy, variantCode: $variantCode, productId: $productId
+      ) {
+        nodes { ...factoryPattern }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: { field: 'factoryPatterns', byProduct: true },
+  start: 'onDemand',
+});
+
+export const fetchFactoryPatternColors = query({
+  property: 'factoryPatternColors',
+  document: graphql(`
+    query factoryPatternColors($page: Int, $perPage: Int, $orderBy: OrderBy, $codeCont: String) {
+      factoryPatternColors(page: $page, perPage: $perPage, orderBy: $orderBy, codeCont: $codeCont) {
+        nodes { id code }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'factoryPatternColors',
+  start: 'onDemand',
+});
+
+/** The code that one factory uses for one colourway. */
+export const findFactoryPatternColor = query({
+  property: 'factoryPatternColor',
+  document: graphql(`
+    query factoryPatternColor($factoryPatternId: ID, $factoryId: ID) {
+      factoryPatternColor(factoryPatternId: $factoryPatternId, factoryId: $factoryId) { id code }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const fetchPattern = query({
+  property: 'pattern',
+  document: graphql(`
+    query pattern($id: ID) {
+      pattern(id: $id) {
+        id name note storeDetail storeMachineId
+        tags { id name }
+        images { ...attachmentSimple }
+        drafter { id name }
+        designer { id name }
+        creator { id name }
+        creationAuditing { id canApprove }
+        factoryPatterns {
+          ...factoryPattern
+          note colorsCount
+          colorer { id name }
+          factoryPatternColors { id code factory { id name } creator { id name } createdAt }
+        }
+      }
+    }
+  `),
+  variables: ({ route }) => (route.params?.patternId ? { id: route.params.patternId as string } : undefined),
+  fetchPolicy: 'network-only',
+});
+
+export const fetchAllPatterns = query({
+  property: 'patterns',
+  document: graphql(`
+    query patterns(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $pyNameOrNumberCont: String, $tagIds: [ID!], $hasImages: Boolean,
+      $startDate: Date, $endDate: Date, $image: String, $filterFactoryPatternsByImage: Boolean
+    ) {
+      patterns(
+        page: $page, perPage: $perPage, orderBy: $orderBy, pyNameOrNumberCont: $pyNameOrNumberCont, tagIds: $tagIds,
+        hasImages: $hasImages, startDate: $startDate, endDate: $endDate, image: $image,
+        filterFactoryPatternsByImage: $filterFactoryPatternsByImage
+      ) {
+        nodes {
+          id name
+          images { ...attachmentSimple }
+          tags { id name }
+          factoryPatterns { id }
+        }
+        pageInfo { ...pageInfo }
+        count
+        patternColorsCount
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'patterns',
+});
+
+/** Whether there is a pattern of the name typed in the wizard: asked when it is submitted. */
+export const findPatterns = query({
+  property: 'patterns',
+  document: graphql(
+    `query findPatterns($name: String) { patterns(name: $name, perPage: 1) { nodes { id } } }`,
+  ),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const factoryPatternPermission = permission('factoryPatternPermission', 'FactoryPattern');
+
+export const createPattern = mutation({
+  property: 'createPattern',
+  document: graphql(`
+    mutation createPattern($input: CreatePatternInput!) {
+      createPattern(input: $input) { pattern { id factoryPatterns { ...factoryPattern } } error { ...error } }
+    }
+  `),
+});
+
+export const deletePattern = mutation({
+  property: 'deletePattern',
+  document: graphql(`mutation deletePattern($input: IdInput!) { deletePattern(input: $input) { success } }`),
+});
+
+export const createFactoryPattern = mutation({
+  property: 'createFactoryPattern',
+  document: graphql(`
+    mutation createFactoryPattern($input: CreateFactoryPatternInput!) {
+      createFactoryPattern(input: $input) { factoryPattern { id } }
+    }
+  `),
+});
+
+export const batchCreateFactoryPatterns = mutation({
+  property: 'batchCreateFactoryPatterns',
+  document: graphql(`
+    mutation batchCreateFactoryPatterns($input: BatchCreateFactoryPatternsInput!) {
+      batchCreateFactoryPatterns(input: $input) { factoryPatterns { ...factoryPattern } }
+    }
+  `),
+});
+
+export const updateFactoryPattern = mutation({
+  property: 'updateFactoryPattern',
+  document: graphql(`
+    mutation updateFactoryPattern($input: UpdateFactoryPatternInput!) {
+      updateFactoryPattern(input: $input) { success }
+    }
+  `),
+});
+
+export const createOrUpdateFactoryPatternColor = mutation({
+  property: 'createOrUpdateFactoryPatternColor',
+  document: graphql(`
+    mutation createOrUpdateFactoryPatternColor($input: CreateOrUpdateFactoryPatternColorInput!) {
+      createOrUpdateFactoryPatternColor(input: $input) { success }
+    }
+  `),
+});
+
+export const updateFactoryPatternColor = mutation({
+  property: 'updateFactoryPatternColor',
+  document: graphql(`
+    mutation updateFactoryPatternColor($input: UpdateFactoryPatternColorInput!) {
+      updateFactoryPatternColor(input: $input) { success }
+    }
+  `),
+});

@@ -1,0 +1,336 @@
+import { customProperties } from '@/Data/customProperties';
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { newestFirst } from '@/Data/newestFirst';
+import { query, type Source } from '@/Data/query';
+import { tagOptions } from '@/Data/tagOptions';
+import './fragments';
+
+// Products, their categories and tags. Beside this file: `variantQueries`, `colorQueries` with the patterns, and
+// `stockQueries` with what is in production.
+
+/** What lists and pickers offer unless they are told otherwise. */
+export const goods: ProductVariantCategory[] = ['finished', 'intermediary'];
+
+/** The filter that a form was opened with, and over it the one that its screen was opened with. */
+const givenFilter = ({ props, route }: Source): object => ({
+  ...props.initialData?.defaultFilterValue,
+  ...route.params?.defaultFilterValue,
+});
+
+/** The article numbers that list filters offer. */
+export const fetchSimpleProductsPagination = query({
+  property: 'products',
+  document: graphql(`
+    query simpleProducts(
+      $page: Int, $perPage: Int, $pyNameCont: String, $variantCategory: ProductVariantCategory,
+      $orderBy: ProductOrder, $nameOrTitleCont: String
+    ) {
+      products(
+        page: $page, perPage: $perPage, pyNameCont: $pyNameCont, variantCategory: $variantCategory,
+        orderBy: $orderBy, nameOrTitleCont: $nameOrTitleCont
+      ) {
+        nodes { id name title }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const filter: { [name: string]: any } = route.params?.defaultFilterValue ?? {};
+    return {
+      page: 1,
+      perPage: 20,
+      orderBy: newestFirst,
+      variantCategory: filter.variantCategories?.[0] ?? filter.variantCategory ?? 'finished',
+    };
+  },
+  pages: 'products',
+  start: 'onDemand',
+});
+
+/** The products list. */
+export const fetchAllProductsPaginationWithoutVariants = query({
+  property: 'products',
+  document: graphql(`
+    query products(
+      $page: Int, $perPage: Int, $orderBy: ProductOrder, $variantCategories: [ProductVariantCategory!],
+      $sample: Boolean, $anyCont: String, $nameOrTitleCont: String, $aliasNameCont: String,
+      $rawClothNameCont: String, $colorCodeCont: String, $factoryPatternCodeCont: String,
+      $productCategoryId: ID, $tagIds: [ID!], $startDate: Date, $endDate: Date, $image: String
+    ) {
+      products(
+        page: $page, perPage: $perPage, orderBy: $orderBy, variantCategories: $variantCategories,
+        sample: $sample, anyCont: $anyCont, nameOrTitleCont: $nameOrTitleCont, aliasNameCont: $aliasNameCont,
+        rawClothNameCont: $rawClothNameCont, colorCodeCont: $colorCodeCont,
+        factoryPatternCodeCont: $factoryPatternCodeCont, productCategoryId: $productCategoryId,
+        tagIds: $tagIds, startDate: $startDate, endDate: $endDate, image: $image
+      ) {
+        nodes {
+          id name title note
+          images { ...attachmentSimple }
+          width widthUnitLabel { ...label }
+          gramWeight gramWeightUnitLabel { ...label }
+          inOrdersQuantity inPurchaseQuantity inShipmentQuantity inStockQuantity inStockBatchCount
+          creator { id name }
+          createdAt
+        }
+        pageInfo { ...pageInfo }
+        totalProductVariantsCount
+      }
+    }
+  `),
+  variables: (source) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    variantCategories: goods,
+    ...givenFilter(source),
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'products',
+});
+
+const productOptions = graphql(`
+  query productOptions(
+    $page: Int, $perPage: Int, $orderBy: ProductOrder, $variantCategories: [ProductVariantCategory!],
+    $sample: Boolean, $nameOrTitleCont: String
+  ) {
+    products(
+      page: $page, perPage: $perPage, orderBy: $orderBy, variantCategories: $variantCategories, sample: $sample,
+      nameOrTitleCont: $nameOrTitleCont
+    ) {
+      nodes {
+        id name title
+        width widthUnitLabel { ...label }
+        gramWeight gramWeightUnitLabel { ...label }
+        category { id selfAndAncestors { id name } }
+      }
+      pageInfo { ...pageInfo }
+    }
+  }
+`);
+
+const productOptionVariables = (source: Source) => ({
+  page: 1,
+  perPage: 20,
+  orderBy: newestFirst,
+  variantCategories: source.props.initialData?.variantCategories ?? goods,
+  ...givenFilter(source),
+});
+
+/** The product picker of the forms that take a product line. */
+export const fetchAllProductsPagination = query({
+  property: 'products',
+  document: productOptions,
+  variables: productOptionVariables,
+  fetchPolicy: 'network-only',
+  pages: 'products',
+  start: 'onDemand',
+});
+
+/** The product picker of the receivable and payable forms. */
+export const fetchAllProductsSimple = query({
+  property: 'products',
+  document: productOptions,
+  variables: (source) => ({ ...productOptionVariables(source), perPage: source.props.productsPerPage ?? 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'products',
+  start: 'onDemand',
+});
+
+/** The first step of the variant picker. */
+export const fetchAllProductsPaginationForCompment = query({
+  property: 'products',
+  document: productOptions,
+  variables: ({ props }) => ({
+    page: 1,
+    perPage: 20,
+    orderBy: newestFirst,
+    variantCategories: [props.variantCategory ?? 'finished'],
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'products',
+  start: 'onDemand',
+});
+
+/** The article numbers that the form of a new product offers. */
+export const fetchAllProductsPaginationForCreateProduct = query({
+  property: 'products',
+  document: productOptions,
+  variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'products',
+  start: 'onDemand',
+});
+
+const productOfRoute = {
+  property: 'product',
+  document: graphql(`
+    query product($id: ID) {
+      product(id: $id) {
+        id name title aliasName enName orderNumberPrefix specification compositionsNote compsNote density note
+        variantCategory variantsCount
+        images { ...attachmentSimple }
+        tags { id name }
+        properties { propertyId name value }
+        category { id name }
+        width widthUnitLabel { ...label }
+        gramWeight gramWeightUnitLabel { ...label }
+        stockAlertThreshold stockAlertThresholdUnitLabel { ...label }
+        defaultPrice { ...productPrice }
+        creator { id name }
+        createdAt
+        creationAuditing { id canApprove }
+      }
+    }
+  `),
+  variables: ({ route }: Source) =>
+    route.params?.productId ? { id: route.params.productId as string } : undefined,
+  fetchPolicy: 'network-only',
+} as const;
+
+export const fetchProduct = query(productOfRoute);
+export const fetchProductById = query(productOfRoute);
+export const fetchProductByIdWithoutVariants = query(productOfRoute);
+
+/** A free article number for the product that is being typed. */
+export const fetchAutoProductName = query({
+  property: 'autoProductName',
+  document: graphql(`
+    query autoProductName($id: ID, $orderTypeId: ID, $rawClothId: ID, $patternColorId: ID) {
+      autoProductName(id: $id, orderTypeId: $orderTypeId, rawClothId: $rawClothId, patternColorId: $patternColorId)
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const createProduct = mutation({
+  property: 'createProduct',
+  document: graphql(`
+    mutation createProduct($input: CreateProductInput!) {
+      createProduct(input: $input) { product { id name } error { ...error } }
+    }
+  `),
+});
+
+export const updateProduct = mutation({
+  property: 'updateProduct',
+  document: graphql(`
+    mutation updateProduct($input: UpdateProductInput!) { updateProduct(input: $input) { product { id } } }
+  `),
+});
+
+export const deleteProduct = mutation({
+  property: 'deleteProduct',
+  document: graphql(`mutation deleteProduct($input: IdInput!) { deleteProduct(input: $input) { success } }`),
+});
+
+export const batchDeleteProducts = mutation({
+  property: 'batchDeleteProducts',
+  document: graphql(`
+    mutation batchDeleteProducts($input: IdsInput!) { batchDeleteProducts(input: $input) { success } }
+  `),
+});
+
+const categoryLevel = graphql(`
+  query productCategories($productCategoryAncestorId: ID) {
+    productCategories(productCategoryAncestorId: $productCategoryAncestorId) {
+      id name code childrenCount
+      children { id name }
+    }
+  }
+`);
+
+/** One level of the category tree, for filters and for the category picker. */
+export const fetchAllProductCategories = query({
+  property: 'productCategories',
+  document: categoryLevel,
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** The top of the category tree. */
+export const fetchProductCategories = query({
+  property: 'productCategories',
+  document: categoryLevel,
+  fetchPolicy: 'network-only',
+});
+
+const categoryOfRoute = {
+  property: 'productCategory',
+  document: graphql(`
+    query productCategory($id: ID) {
+      productCategory(id: $id) { id name code children { id name code childrenCount } }
+    }
+  `),
+  variables: ({ route }: Source) =>
+    route.params?.categoryId ? { id: route.params.categoryId as string } : undefined,
+  fetchPolicy: 'network-only',
+} as const;
+
+export const fetchProductCategorySimple = query(categoryOfRoute);
+export const fetchProductCategory = query(categoryOfRoute);
+
+export const createProductCategory = mutation({
+  property: 'createProductCategory',
+  document: graphql(`
+    mutation createProductCategory($input: CreateProductCategoryInput!) {
+      createProductCategory(input: $input) { productCategory { id name } }
+    }
+  `),
+});
+
+export const updateProductCategory = mutation({
+  property: 'updateProductCategory',
+  document: graphql(`
+    mutation updateProductCategory($input: UpdateProductCategoryInput!) {
+      updateProductCategory(input: $input) { success }
+    }
+  `),
+});
+
+export const deleteProductCategory = mutation({
+  property: 'deleteProductCategory',
+  document: graphql(`
+    mutation deleteProductCategory($input: IdInput!) { deleteProductCategory(input: $input) { success } }
+  `),
+});
+
+export const fetchProductTags = tagOptions('productTags', 'product');
+export const fetchAllPatternTags = tagOptions('patternTags', 'pattern');
+export const fetchAllRawClothsShipmentTags = tagOptions('rawClothsShipmentTags', 'raw_cloths_shipment');
+
+export const productProperties = customProperties('productProperties', 'Product');
+export const rawClothProperties = customProperties('rawClothProperties', 'RawCloth');
+
+/** The fields of variants as this staff member sees them: `hidden` ones are left out. */
+export const productVariantProperties = query({
+  property: 'productVariantProperties',
+  document: graphql(`
+    query productVariantProperties {
+      viewer { id setting { propertyVisibility { id name value } } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+});
+
+/** Prints a label of a product, a variant or a production plan; its state is asked with `fetchCommand`. */
+export const printCommand = mutation({
+  property: 'sendPrintCommand',
+  document: graphql(`
+    mutation sendPrintCommand($input: SendPrintCommandInput!) {
+      sendPrintCommand(input: $input) { command { id } }
+    }
+  `),
+});
+
+export const createQualityControlTask = mutation({
+  property: 'createQualityControlTask',
+  document: graphql(`
+    mutation createQualityControlTask($input: CreateQualityControlTaskInput!) {
+      createQualityControlTask(input: $input) { success }
+    }
+  `),
+});

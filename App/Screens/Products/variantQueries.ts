@@ -1,0 +1,376 @@
+import type { BatchClothStockStatus, OrderBy, ShipperType } from '@/Data/generated/graphql';
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { newestFirst } from '@/Data/newestFirst';
+import { query, type Source } from '@/Data/query';
+import './fragments';
+import { goods } from './queries';
+
+// The variants of products (规格): one SKU each.
+
+const inStock: BatchClothStockStatus[] = ['in_stock'];
+const byCode: OrderBy = { field: 'VariantCode', direction: 'ASC' };
+
+const variantOptions = graphql(`
+  query productVariantOptions(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $skuIds: [ID!], $productId: ID,
+    $variantCategory: ProductVariantCategory, $variantCategories: [ProductVariantCategory!], $sample: Boolean,
+    $stockStatuses: [BatchClothStockStatus!], $warehouseId: ID, $customerId: ID, $shipperType: ShipperType,
+    $shipperId: ID, $nameCont: String, $variantCodeCont: String, $image: String
+  ) {
+    productVariants(
+      page: $page, perPage: $perPage, orderBy: $orderBy, skuIds: $skuIds, productId: $productId,
+      variantCategory: $variantCategory, variantCategories: $variantCategories, sample: $sample,
+      stockStatuses: $stockStatuses, warehouseId: $warehouseId, shipperType: $shipperType, shipperId: $shipperId,
+      nameCont: $nameCont, variantCodeCont: $variantCodeCont, image: $image
+    ) {
+      nodes {
+        ...productVariantOption
+        ...allottable
+        recentOrderPrice(customerId: $customerId)
+        recentShipmentPrice(customerId: $customerId)
+        recentRawClothsReceptionPrice
+      }
+      pageInfo { ...pageInfo }
+    }
+  }
+`);
+
+/** The list of a picker: loaded when the picker opens, and again for each search. */
+const picker = {
+  document: variantOptions,
+  fetchPolicy: 'network-only',
+  pages: 'productVariants',
+  start: 'onDemand',
+} as const;
+
+const formScope = ({ props, route }: Source) => ({
+  productId: props.initialData?.selectedProduct ?? route.params?.productId,
+  warehouseId: props.warehouseId ?? props.initialData?.warehouseId ?? route.params?.warehouseId,
+  variantCategories: props.initialData?.variantCategories ?? route.params?.variantCategories ?? goods,
+});
+
+/** Forms say "samples" or "goods" of what they handle. */
+const isSample = (kind?: string | boolean) => (kind === undefined ? undefined : kind === 'samples');
+
+export const fetchAllFinishedProductVariant = query({
+  property: 'productVariants',
+  ...picker,
+  variables: (source) => ({
+    page: 1,
+    perPage: 20,
+    orderBy: newestFirst,
+    sample: source.props.initialData?.sample,
+    ...formScope(source),
+  }),
+});
+
+export const fetchAllFinishedProductVariantForCreateOrder = query({
+  property: 'productVariantsForCreateOrder',
+  ...picker,
+  variables: (source) => ({
+    page: 1,
+    perPage: 20,
+    orderBy: newestFirst,
+    stockStatuses: inStock,
+    sample: isSample(source.props.initialData?.sample),
+    productId: source.props.initialData?.selectedProduct,
+    warehouseId: source.props.warehouseId,
+    customerId: source.props.customerId,
+    variantCategories: formScope(source).variantCategories,
+  }),
+});
+
+/** For the production technology forms, by code. */
+export const fetchAllFinishedProductVariantSimpleByOrderName = query({
+  property: 'productVariants',
+  ...picker,
+  variables: (source) => ({
+    page: 1,
+    perPage: 20,
+    orderBy: byCode,
+    sample: source.props.initialData?.sample,
+    productId: source.props.initialData?.selectedProduct,
+    variantCategories: formScope(source).variantCategories,
+  }),
+});
+
+/** Raw cloth, or another kind that the form names, as far as it is in stock. */
+export const fetchAllRawProductVariant = query({
+  property: 'productVariants',
+  ...picker,
+  variables: ({ props: { initialData } }) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    stockStatuses: inStock,
+    variantCategory: initialData?.variantCategory ?? 'raw',
+    warehouseId: initialData?.warehouseId,
+    sample: isSample(initialData?.samples),
+  }),
+});
+
+export const fetchAllRawProductVariantWithAliasName = query({
+  property: 'rawProductVariants',
+  ...picker,
+  variables: ({ props: { initialData } }) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    variantCategory: 'raw' as const,
+    warehouseId: initialData?.warehouseId,
+  }),
+});
+
+type Shipper = {
+  shipperType?: { value: ShipperType };
+  factoryShipperId?: { value: string };
+  supplierId?: { value: string };
+};
+
+/** Whom the form or the route names as the source of raw cloth. */
+const shipperOf = ({ shipperType, factoryShipperId, supplierId }: Shipper = {}) => ({
+  shipperType: shipperType?.value,
+  shipperId: (shipperType?.value === 'Factory' ? factoryShipperId : supplierId)?.value,
+});
+
+export const fetchRawProductVariantForCreatePurchase = query({
+  property: 'productVariants',
+  ...picker,
+  variables: ({ props: { initialData } }) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    variantCategory: initialData?.variantCategory ?? 'raw',
+    warehouseId: initialData?.warehouseId,
+    ...shipperOf(initialData),
+  }),
+});
+
+/** The variants that a purchase was opened for. */
+export const fetchProductVariantsByIds = query({
+  property: 'productVariants',
+  document: variantOptions,
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 999,
+    orderBy: newestFirst,
+    skuIds: route.params?.skuIds,
+    ...shipperOf(route.params as Shipper),
+  }),
+  fetchPolicy: 'network-only',
+});
+
+/** For list filters, whatever is in stock. */
+export const fetchAllFinishedProductVariantWithoutWarehouse = query({
+  property: 'productVariants',
+  ...picker,
+  variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
+});
+
+// The variant picker takes one of these two, by its category.
+
+export const fetchAllFinishedProductVariantForCompoment = query({
+  property: 'productVariantsForCompoment',
+  ...picker,
+  variables: ({ props, route }) => ({
+    page: 1,
+    perPage: 20,
+    orderBy: newestFirst,
+    productId: route.params?.productId,
+    sample: isSample(props.samples),
+    warehouseId: props.warehouseId,
+    variantCategories: goods,
+  }),
+});
+
+export const fetchAllRawProductVariantForCompomnet = query({
+  property: 'productVariantsForCompoment',
+  ...picker,
+  variables: ({ props }) => ({
+    page: 1,
+    perPage: 20,
+    orderBy: newestFirst,
+    warehouseId: props.warehouseId,
+    variantCategory: props.variantCategory ?? 'raw',
+  }),
+});
+
+/** The variant list and all that narrows it. */
+export const fetchAllProductVariants = query({
+  property: 'productVariants',
+  document: graphql(`
+    query productVariants(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $variantCategories: [ProductVariantCategory!], $productId: ID,
+      $productAliasNameCont: String, $productSpecificationCont: String, $productWidth: Decimal,
+      $productGramWeight: Decimal, $productCategoryId: ID, $tagIds: [ID!], $rawClothId: ID, $colorId: ID,
+      $factoryPatternId: ID, $orderId: ID, $startDate: Date, $endDate: Date
+    ) {
+      productVariants(
+        page: $page, perPage: $perPage, orderBy: $orderBy, variantCategories: $variantCategories,
+        productId: $productId, productAliasNameCont: $productAliasNameCont,
+        productSpecificationCont: $productSpecificationCont, productWidth: $productWidth,
+        productGramWeight: $productGramWeight, productCategoryId: $productCategoryId, tagIds: $tagIds,
+        rawClothId: $rawClothId, colorId: $colorId, factoryPatternId: $factoryPatternId, orderId: $orderId,
+        startDate: $startDate, endDate: $endDate
+      ) {
+        nodes {
+          ...productVariantRow
+          properties { propertyId name value }
+          attachments { id url fileName }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    variantCategories: goods,
+    factoryPatternId: route.params?.factoryPatternId,
+    ...route.params?.defaultFilterValue,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'productVariants',
+});
+
+const variantsOfRoute = {
+  property: 'productVariants',
+  document: graphql(`
+    query productVariantRows($page: Int, $perPage: Int, $orderBy: OrderBy, $productId: ID, $colorId: ID) {
+      productVariants(page: $page, perPage: $perPage, orderBy: $orderBy, productId: $productId, colorId: $colorId) {
+        nodes { ...productVariantRow }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  pages: 'productVariants',
+} as const;
+
+export const fetchProductVariantsByProductId = query({
+  ...variantsOfRoute,
+  variables: ({ route: { params } }) =>
+    params?.productId
+      ? { page: 1, perPage: 20, orderBy: newestFirst, productId: params.productId as string }
+      : undefined,
+});
+
+export const fetchProductVariantsByColorId = query({
+  ...variantsOfRoute,
+  variables: ({ route: { params } }) =>
+    params?.colorId
+      ? { page: 1, perPage: 10, orderBy: newestFirst, colorId: params.colorId as string }
+      : undefined,
+});
+
+// One variant
+
+/** For a scanned code or a product line. */
+const variantWithStock = graphql(`
+  query productVariantWithStock($id: ID, $sample: Boolean, $warehouseId: ID) {
+    productVariant(id: $id) {
+      ...productVariantOption
+      quantityInStockStatus
+      countInStockStatus(warehouseId: $warehouseId)
+      warehouseCountInStockStatus(warehouseId: $warehouseId)
+      batchCloths2(warehouseId: $warehouseId, sample: $sample) {
+        totalUnifieldQuantitySummary { ...quantitySummary }
+      }
+    }
+  }
+`);
+
+const chosenVariant = ({ props, route }: Source) => {
+  const id: string | undefined = props.id ?? route.params?.productVariantId;
+  if (!id) return undefined;
+  return {
+    id,
+    sample: props.sample as boolean | undefined,
+    warehouseId: props.warehouseId ?? props.initialData?.warehouseId ?? route.params?.warehouseId,
+  };
+};
+
+export const fetchProductVariant = query({
+  property: 'productVariant',
+  document: variantWithStock,
+  variables: chosenVariant,
+  fetchPolicy: 'network-only',
+});
+
+export const fetchProductVariantWithOrderProduct = query({
+  property: 'productVariant',
+  document: variantWithStock,
+  variables: chosenVariant,
+  fetchPolicy: 'network-only',
+});
+
+/** What can still be allotted of a variant that a line names; asked when the user wants to know. */
+export const fetchProductVariantStock = query({
+  property: 'productVariant',
+  document: variantWithStock,
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** Everything about the variant of the route. */
+export const fetchProductVariantWithProps = query({
+  property: 'productVariant',
+  document: graphql(`
+    query productVariant($id: ID) { productVariant(id: $id) { ...productVariantDetail } }
+  `),
+  variables: ({ route }) => {
+    const id: string | undefined = route.params?.data?.productVariantId;
+    return id ? { id } : undefined;
+  },
+  fetchPolicy: 'network-only',
+});
+
+export const createProductVariant = mutation({
+  property: 'createProductVariant',
+  document: graphql(`
+    mutation createProductVariant($input: CreateProductVariantInput!) {
+      createProductVariant(input: $input) { productVariant { id } error { ...error } }
+    }
+  `),
+});
+
+/** The answer serves the form that the new variants were created for. */
+export const batchCreateProductVariants = mutation({
+  property: 'batchCreateProductVariants',
+  document: graphql(`
+    mutation batchCreateProductVariants($input: BatchCreateProductVariantsInput!) {
+      batchCreateProductVariants(input: $input) {
+        product { id name title }
+        productVariants { ...productVariantOption }
+        error { ...error }
+      }
+    }
+  `),
+});
+
+export const updateProductVariant = mutation({
+  property: 'updateProductVariant',
+  document: graphql(`
+    mutation updateProductVariant($input: UpdateProductVariantInput!) {
+      updateProductVariant(input: $input) { productVariant { id } }
+    }
+  `),
+});
+
+export const mergeProductVariants = mutation({
+  property: 'mergeProductVariants',
+  document: graphql(`
+    mutation mergeProductVariants($input: MergeInput!) { mergeProductVariants(input: $input) { success } }
+  `),
+});
+
+export const replaceRawCloth = mutation({
+  property: 'replaceRawCloth',
+  document: graphql(`
+    mutation replaceRawCloth($input: ReplaceRawClothInput!) { replaceRawCloth(input: $input) { success } }
+  `),
+});
+
+export { productVariantPermission } from '@/Data/settingQueries';
