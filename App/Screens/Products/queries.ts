@@ -7,8 +7,7 @@ import { query, type Source } from '@/Data/query';
 import { tagOptions } from '@/Data/tagOptions';
 import './fragments';
 
-// Products, their categories and tags. Beside this file: `variantQueries`, `colorQueries` with the patterns, and
-// `stockQueries` with what is in production.
+// Products, their categories and tags. Beside this file: `variantQueries`, and `colorQueries` with the patterns.
 
 /** What lists and pickers offer unless they are told otherwise. */
 export const goods: ProductVariantCategory[] = ['finished', 'intermediary'];

@@ -1,0 +1,92 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
+import './fragments';
+
+// Contact persons and addresses, of customers and of factories and suppliers too.
+
+export const fetchContacts = query({
+  property: 'contacts',
+  document: graphql(`
+    query contacts($page: Int, $perPage: Int, $orderBy: OrderBy, $contactableType: String, $pyNameCont: String) {
+      contacts(
+        page: $page, perPage: $perPage, orderBy: $orderBy, contactableType: $contactableType, pyNameCont: $pyNameCont
+      ) {
+        nodes { id name mobile customer { id name taxInclusive customerType addresses { ...address } } }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({
+    page: 1,
+    perPage: 10,
+    orderBy: { field: 'CreatedAt', direction: 'ASC' as const },
+    contactableType: 'Customer',
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'contacts',
+  start: 'onDemand',
+});
+
+export const companiesPositions = query({
+  property: 'companiesPositions',
+  document: graphql(`
+    query companiesPositions($page: Int, $perPage: Int) {
+      companiesPositions(page: $page, perPage: $perPage) { nodes { id name } pageInfo { ...pageInfo } }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10 }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'companiesPositions',
+  start: 'onDemand',
+});
+
+export const createContact = mutation({
+  property: 'createContact',
+  document: graphql(`
+    mutation createContact($input: CreateContactInput!) {
+      createContact(input: $input) { contact { id name mobile } }
+    }
+  `),
+});
+
+export const updateContact = mutation({
+  property: 'updateContact',
+  document: graphql(`
+    mutation updateContact($input: UpdateContactInput!) { updateContact(input: $input) { contact { id } } }
+  `),
+});
+
+export const deleteContact = mutation({
+  property: 'deleteContact',
+  document: graphql(`mutation deleteContact($input: IdInput!) { deleteContact(input: $input) { success } }`),
+});
+
+export const createAddress = mutation({
+  property: 'createAddress',
+  document: graphql(`
+    mutation createAddress($input: CreateAddressInput!) {
+      createAddress(input: $input) { address { ...address } }
+    }
+  `),
+});
+
+export const updateAddress = mutation({
+  property: 'updateAddress',
+  document: graphql(
+    `mutation updateAddress($input: UpdateAddressInput!) { updateAddress(input: $input) { success } }`,
+  ),
+});
+
+export const deleteAddress = mutation({
+  property: 'deleteAddress',
+  document: graphql(`mutation deleteAddress($input: IdInput!) { deleteAddress(input: $input) { success } }`),
+});
+
+/** All addresses of one owner in their new order; the first is the default one. */
+export const batchSortAddresses = mutation({
+  property: 'batchSortAddresses',
+  document: graphql(`
+    mutation batchSortAddresses($input: IdsInput!) { batchSortAddresses(input: $input) { success } }
+  `),
+});

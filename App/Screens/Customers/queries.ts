@@ -1,0 +1,263 @@
+import { customProperties } from '@/Data/customProperties';
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { newestFirst } from '@/Data/newestFirst';
+import { query } from '@/Data/query';
+import { permission } from '@/Data/settingQueries';
+import { tagOptions } from '@/Data/tagOptions';
+import { formatDate } from '@/Utilities/dates';
+import './fragments';
+
+// Customers, and the people around them: their contact persons, and the staff that every picker offers.
+
+/** One customer: of the route, of a property, or by name for those who ask whether there is one. */
+export const fetchCustomerById = query({
+  property: 'customer',
+  document: graphql(`
+    query customer($id: ID, $name: String) {
+      customer(id: $id, name: $name) { ...customer activities { ...activity } }
+    }
+  `),
+  variables: ({ route, props }) => ({ id: (route.params?.id ?? props.customerId ?? '') as string }),
+  fetchPolicy: 'network-only',
+});
+
+/** The customer that a form has just been given, or that has just got a contact or an address. */
+export const fetchCustomerByIdForAdd = query({
+  property: 'customer',
+  document: graphql(`query customerForAdd($id: ID) { customer(id: $id) { ...customerOption } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const fetchCustomersByEmployeeId = query({
+  property: 'customers',
+  document: graphql(`
+    query customers(
+      $page: Int, $perPage: Int, $orderBy: CustomerOrder, $nameCont: String, $connectorId: ID, $connectorIds: [ID!],
+      $departmentIds: [ID!]
+    ) {
+      customers(
+        page: $page, perPage: $perPage, orderBy: $orderBy, nameCont: $nameCont, connectorId: $connectorId,
+        connectorIds: $connectorIds, departmentIds: $departmentIds
+      ) {
+        nodes {
+          ...customer
+          firstOverdueInterval
+          depositAmount
+          totalMeter: totalLengthQuantity(lengthUnit: meter)
+          totalYard: totalLengthQuantity(lengthUnit: yard)
+          totalWeight: totalWeightQuantity(weightUnit: kg)
+          totalWeightQuantity
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 10,
+    connectorId: route.params?.id as string | undefined,
+    orderBy: newestFirst,
+    ...route.params?.defaultFilterValue,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'customers',
+});
+
+// Grouped lists: the JSON text of an object {initial: records}. `left: false` leaves out who no longer works here.
+
+export const employeesGrouped = query({
+  property: 'employeesGrouped',
+  document: graphql(`
+    query employeesGrouped(
+      $pyNameCont: String, $departmentId: ID, $left: Boolean, $pyNameOrDepartmentNameCont: String
+    ) {
+      employeesGrouped(
+        pyNameCont: $pyNameCont, departmentId: $departmentId, left: $left,
+        pyNameOrDepartmentNameCont: $pyNameOrDepartmentNameCont
+      )
+    }
+  `),
+  variables: () => ({ pyNameCont: '', left: false }),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const customersGrouped = query({
+  property: 'customersGrouped',
+  document: graphql(`
+    query customersGrouped(
+      $pyNameCont: String, $connectorIds: [ID!], $departmentIds: [ID!], $tagIds: [ID!], $contactNameCont: String,
+      $contactMobileCont: String, $nameOrContactNameCont: String, $aliasNameCont: String, $numberCont: String,
+      $hasRemainderAmount: Boolean
+    ) {
+      customersGrouped(
+        pyNameCont: $pyNameCont, connectorIds: $connectorIds, departmentIds: $departmentIds, tagIds: $tagIds,
+        contactNameCont: $contactNameCont, contactMobileCont: $contactMobileCont,
+        nameOrContactNameCont: $nameOrContactNameCont, aliasNameCont: $aliasNameCont, numberCont: $numberCont,
+        hasRemainderAmount: $hasRemainderAmount
+      )
+    }
+  `),
+  variables: () => ({ pyNameCont: '', hasRemainderAmount: false }),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** The customer list: the same text, and how many customers it holds. */
+export const customersGroupedWithMeta = query({
+  property: 'customersGrouped',
+  document: graphql(`
+    query customersGroupedWithMeta(
+      $pyNameCont: String, $connectorIds: [ID!], $departmentIds: [ID!], $tagIds: [ID!], $contactNameCont: String,
+      $contactMobileCont: String, $nameOrContactNameCont: String, $aliasNameCont: String, $numberCont: String,
+      $hasRemainderAmount: Boolean
+    ) {
+      customersGrouped(
+        pyNameCont: $pyNameCont, connectorIds: $connectorIds, departmentIds: $departmentIds, tagIds: $tagIds,
+        contactNameCont: $contactNameCont, contactMobileCont: $contactMobileCont,
+        nameOrContactNameCont: $nameOrContactNameCont, aliasNameCont: $aliasNameCont, numberCont: $numberCont,
+        hasRemainderAmount: $hasRemainderAmount
+      )
+      customers(
+        pyNameCont: $pyNameCont, connectorIds: $connectorIds, departmentIds: $departmentIds, tagIds: $tagIds,
+        contactNameCont: $contactNameCont, contactMobileCont: $contactMobileCont,
+        nameOrContactNameCont: $nameOrContactNameCont, aliasNameCont: $aliasNameCont, numberCont: $numberCont,
+        hasRemainderAmount: $hasRemainderAmount
+      ) {
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ pyNameCont: '', hasRemainderAmount: false }),
+  fetchPolicy: 'network-only',
+});
+
+export const departments = query({
+  property: 'departments',
+  document: graphql(`query departments { departments { id name } }`),
+  fetchPolicy: 'network-only',
+});
+
+export const customerProperties = customProperties('customerProperties', 'Customer');
+export const fetchCustomerTags = tagOptions('tags', 'customer');
+
+/** Whether the signed-in staff member may say how many days a debt may last. */
+export const billingIntervalPermission = permission('billingIntervalPermission', 'Customer');
+
+/** 往来公司 */
+export const fetchRelevance = query({
+  property: 'relevances',
+  document: graphql(`
+    query relevances($page: Int, $perPage: Int, $pyNameCont: String) {
+      relevances(page: $page, perPage: $perPage, pyNameCont: $pyNameCont) {
+        nodes { id name }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10 }),
+  fetchPolicy: 'network-only',
+  pages: 'relevances',
+  start: 'onDemand',
+});
+
+/** What each customer owed, bought and paid in a period: at first the current month. */
+export const fetchCustomersRemainder = query({
+  property: 'customersRemainder',
+  document: graphql(`
+    query customersRemainder(
+      $page: Int, $perPage: Int, $customerIds: [ID!], $departmentIds: [ID!], $startDate: Date, $endDate: Date,
+      $filterAllZero: Boolean
+    ) {
+      customersRemainder(
+        page: $page, perPage: $perPage, customerIds: $customerIds, departmentIds: $departmentIds,
+        startDate: $startDate, endDate: $endDate, filterAllZero: $filterAllZero
+      ) {
+        nodes {
+          id
+          customer {
+            id name
+            connectors { id name }
+            connectorsWithLeftDepartments { id name }
+          }
+          pastRemainderAmounts { ...currency }
+          amounts { ...currency }
+          receivedAmounts { ...currency }
+          deductionAmounts { ...currency }
+          refundAmounts { ...currency }
+          remainderAmounts { ...currency }
+        }
+        meta {
+          pastRemainderAmounts { ...currency }
+          amounts { ...currency }
+          receivedAmounts { ...currency }
+          deductionAmounts { ...currency }
+          refundAmounts { ...currency }
+          remainderAmounts { ...currency }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => {
+    const today = new Date();
+    const day = (month: number, date: number) =>
+      formatDate(new Date(today.getFullYear(), today.getMonth() + month, date), 'YYYY-MM-DD');
+    return { page: 1, perPage: 10, filterAllZero: false, startDate: day(0, 1), endDate: day(1, 0) };
+  },
+  fetchPolicy: 'network-only',
+  pages: 'customersRemainder',
+});
+
+export const createCustomer = mutation({
+  property: 'createCustomer',
+  document: graphql(`
+    mutation createCustomer($input: CreateCustomerInput!) {
+      createCustomer(input: $input) { customer { ...customer } error { ...error } }
+    }
+  `),
+});
+
+export const updateCustomer = mutation({
+  property: 'updateCustomer',
+  document: graphql(`
+    mutation updateCustomer($input: UpdateCustomerInput!) {
+      updateCustomer(input: $input) { customer { ...customer } }
+    }
+  `),
+});
+
+export const deleteCustomer = mutation({
+  property: 'deleteCustomer',
+  document: graphql(
+    `mutation deleteCustomer($input: IdInput!) { deleteCustomer(input: $input) { success } }`,
+  ),
+});
+
+export const mergeCustomers = mutation({
+  property: 'mergeCustomers',
+  document: graphql(
+    `mutation mergeCustomers($input: MergeInput!) { mergeCustomers(input: $input) { success } }`,
+  ),
+});
+
+/** Reads a business card. */
+export const scanCustomer = mutation({
+  property: 'scanCustomer',
+  document: graphql(`
+    mutation scanCustomer($input: ScanCustomerInput!) {
+      scanCustomer(input: $input) { name phone address fax email }
+    }
+  `),
+});
+
+export const createCurrencyAccount = mutation({
+  property: 'createCurrencyAccount',
+  document: graphql(`
+    mutation createCurrencyAccount($input: CreateCurrencyAccountInput!) {
+      createCurrencyAccount(input: $input) { success }
+    }
+  `),
+});
