@@ -18,6 +18,16 @@ async function chosenProduct(id = ''): Promise<Variables> {
   return productId ? { productId } : {};
 }
 
+/** A list may lie one level down, as an order's rolls do: `order.batchCloths`. */
+const listIn = (answer: Answer | undefined, place: string) =>
+  place.split('.').reduce<any>((part, name) => part?.[name], answer) as Page | null | undefined;
+
+function withList(answer: Answer | undefined, place: string, list: Page): Answer {
+  const [first, ...rest] = place.split('.') as [string, ...string[]];
+  const inner = rest.length ? withList(answer?.[first] as Answer, rest.join('.'), list) : list;
+  return { ...answer, [first]: inner as Page };
+}
+
 function addPage(held: Page | null | undefined, next: Page): Page {
   const known = new Set(held?.nodes?.map(({ id }) => id));
   const added = next.nodes!.filter(({ id }) => id === undefined || !known.has(id));
@@ -91,7 +101,7 @@ export function liveQuery(
     try {
       const now = await askTogether(document, { ...variables, ...(await narrowed) }, sender, keep);
       if (number === newest) {
-        const lostItsList = list && same(answered, variables) && !now[list]?.nodes;
+        const lostItsList = list && same(answered, variables) && !listIn(now, list)?.nodes;
         if (!lostItsList) answer = now;
         [answered, error] = [variables, undefined];
       }
@@ -126,7 +136,7 @@ export function liveQuery(
   function loadMoreEntries(page: number, productId?: string, ofProduct?: boolean): Promise<unknown> {
     const narrowed = ofProduct ? chosenProduct(productId) : undefined;
     if (page === 1) return load({ ...inForce, page }, narrowed);
-    const isNext = () => page > (answer?.[list!]?.pageInfo?.currentPage ?? 0);
+    const isNext = () => page > (listIn(answer, list!)?.pageInfo?.currentPage ?? 0);
     // The answer under way replaces the list to which this page would belong.
     if (running || !isNext()) return running ?? Promise.resolve(answer);
 
@@ -134,9 +144,9 @@ export function liveQuery(
     const key = JSON.stringify([edition, page, productId, ofProduct]);
     async function add() {
       const next = await ask(document, { ...inForce, ...(await narrowed), page }, sender);
-      const entries = next[list!];
+      const entries = listIn(next, list!);
       if (edition === newest && entries?.nodes && isNext()) {
-        answer = { ...answer, [list!]: addPage(answer?.[list!], entries) };
+        answer = withList(answer, list!, addPage(listIn(answer, list!), entries));
         show(true);
       }
       return next;

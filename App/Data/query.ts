@@ -12,10 +12,14 @@ export type Source = { route: Screen['route']; props: { [name: string]: any }; s
  */
 export type FetchPolicy = 'network-only' | 'cache-and-network' | 'cache-first';
 
-/** The fields of an answer that hold one page of a list. */
+/** The fields of an answer that hold one page of a list, also one level down: `order.batchCloths`. */
 export type PageField<R> = {
-  [K in keyof R & string]: NonNullable<R[K]> extends { nodes: readonly unknown[] } ? K : never;
+  [K in keyof R & string]: Holds<R[K]> extends true ? K : `${K}.${PageIn<NonNullable<R[K]>>}`;
 }[keyof R & string];
+type Holds<T> = NonNullable<T> extends { nodes: readonly unknown[] } ? true : false;
+type PageIn<T> = T extends object
+  ? { [K in keyof T & string]: Holds<T[K]> extends true ? K : never }[keyof T & string]
+  : never;
 
 export type QueryOptions<P extends string, R, V, G, F> = {
   /** The name under which a screen receives the answer. */

@@ -75,8 +75,10 @@ export async function change<R, V>(
   } finally {
     underWay.clear();
   }
-  for (const payload of Object.values(answer)) {
-    if (payload?.error) throw new RequestError(payload.error.message, Number(payload.error.code) || 0);
+  for (const { error, ...made } of Object.values(answer).filter((payload) => payload !== null)) {
+    // Beside a record it is a notice, such as that the new order waits for approval: the caller shows it.
+    const notice = Object.values(made).some((record) => record !== null);
+    if (error && !notice) throw new RequestError(error.message, Number(error.code) || 0);
   }
   return answer as R;
 }

@@ -1,7 +1,6 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
-import './fragments';
 
 // Contact persons and addresses, of customers and of factories and suppliers too.
 

@@ -1,6 +1,6 @@
 import { graphql } from '@/Data/graphql';
 
-// How operations of all areas select customers, their contact persons and their addresses.
+// How operations of all areas select customers, their contact persons.
 
 export const contactFragment = graphql(`
   fragment contact on Contact {
@@ -8,10 +8,6 @@ export const contactFragment = graphql(`
     companiesPosition { id name }
     images { ...attachmentSimple }
   }
-`);
-
-export const addressFragment = graphql(`
-  fragment address on Address { id category country province city area street enAddress }
 `);
 
 /** What a form fills in when it takes the customer. */

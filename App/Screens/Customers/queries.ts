@@ -6,7 +6,6 @@ import { query } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
 import { tagOptions } from '@/Data/tagOptions';
 import { formatDate } from '@/Utilities/dates';
-import './fragments';
 
 // Customers, and the people around them: their contact persons, and the staff that every picker offers.
 

@@ -3,7 +3,6 @@ import { mutation } from '@/Data/mutation';
 import { newestFirst } from '@/Data/newestFirst';
 import { query } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
-import './fragments';
 
 // Colour codes (色号) and patterns (花型) with their colourways (花号), and the codes under which factories know them.
 

@@ -5,7 +5,6 @@ import { mutation } from '@/Data/mutation';
 import { newestFirst } from '@/Data/newestFirst';
 import { query, type Source } from '@/Data/query';
 import { tagOptions } from '@/Data/tagOptions';
-import './fragments';
 
 // Products, their categories and tags. Beside this file: `variantQueries`, and `colorQueries` with the patterns.
 

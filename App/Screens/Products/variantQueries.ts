@@ -3,7 +3,6 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { newestFirst } from '@/Data/newestFirst';
 import { query, type Source } from '@/Data/query';
-import './fragments';
 import { goods } from './queries';
 
 // The variants of products (规格): one SKU each.

@@ -1,0 +1,61 @@
+import { graphql } from '@/Data/graphql';
+
+// How operations of all areas select rolls.
+
+/** A roll in a list. */
+export const baseBatchClothFragment = graphql(`
+  fragment baseBatchCloth on BatchCloth {
+    id code colorTag createdAt sample variantCategory
+    dyeVat { id value vatCount }
+    qcStatus qcStatusLabel { ...label }
+    stockStatusLabel { ...label }
+    allocStatus
+    unifieldLabelValue unifieldLabelUnitLabel { ...label }
+    children { id }
+    dividedToCount
+    productVariant { id }
+    order { id orderType { id name } }
+    stockPosition { id stockFullName warehouse { id name } }
+    stockFullName
+  }
+`);
+
+/** A roll on a line of a spot-order shipment. */
+export const batchClothForSpotOrderShipmentFragment = graphql(`
+  fragment batchCloth on BatchCloth {
+    id code allocatedAt stockStatus
+    dyeVat { id value vatCount }
+    unifieldLabelValue unifieldLabelUnitLabel { ...label }
+  }
+`);
+
+/** A roll on its own page. */
+export const fullBatchClothFragment = graphql(`
+  fragment fullBatchCloth on BatchCloth {
+    ...baseBatchCloth
+    status note machineCode packageNumber
+    package { id }
+    productVariant { ...productVariant }
+    order { orderNumber sellers { id name } }
+    dyeVat { vatNum }
+    creator { id name }
+    employees { id name }
+    unitType
+    secondaryLabelValue secondaryLabelUnitLabel { ...label }
+    unifieldActualValue unifieldDeductValue
+    width widthUnitLabel { ...label }
+    gramWeight gramWeightUnitLabel { ...label }
+    qcLevel { id name }
+    defects { id name location start finish images { ...attachmentSimple } }
+    defectsMeta { totalCount totalDeductPoints totalFps qcLevel }
+    hold { holdType }
+    shipmentItem { id }
+    rawClothsShipmentItem { id }
+    children { code }
+    dividedTo { id code unifieldLabelValue unifieldLabelUnitLabel { ...label } divider { id name } createdAt }
+    activities { ...activity }
+    possiableLabelStyles { id }
+    creationAuditing { id canApprove }
+    delAuditing { id canApprove }
+  }
+`);

@@ -1,0 +1,224 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { newestFirst } from '@/Data/newestFirst';
+import { query, type Source } from '@/Data/query';
+
+// Rolls and packages: look-ups by code, the lists that other areas show, and print commands for their labels.
+
+// One roll. A code that fits nothing gives no `batchCloth`.
+
+const findClothDocument = graphql(`
+  query findCloth($id: ID, $code: ID, $deleted: Boolean, $pack: Boolean) {
+    batchCloth(id: $id, code: $code, deleted: $deleted, pack: $pack) { ...fullBatchCloth }
+  }
+`);
+
+/** The roll of the route: by its code, else by its id. */
+const clothOfRoute = ({ route: { params = {} } }: Source) => {
+  const {
+    code,
+    id,
+    deleted = null,
+    pack = null,
+  } = params as {
+    code?: string;
+    id?: string;
+    deleted?: boolean | null;
+    pack?: boolean | null;
+  };
+  if (!code && !id) return undefined;
+  return { ...(code ? { code } : { id }), deleted, pack };
+};
+
+export const findCloth = query({
+  property: 'findCloth',
+  document: findClothDocument,
+  variables: clothOfRoute,
+  fetchPolicy: 'network-only',
+});
+
+export const findClothForReports = query({
+  property: 'findCloth',
+  document: findClothDocument,
+  variables: clothOfRoute,
+  fetchPolicy: 'network-only',
+});
+
+/** What a scanned code needs to be picked, packed, returned or voided. */
+const scannedCloth = graphql(`
+  query scannedCloth($id: ID, $code: ID) {
+    batchCloth(id: $id, code: $code) {
+      ...baseBatchCloth
+      status packageNumber
+      secondaryLabelValue secondaryLabelUnitLabel { ...label }
+      productVariant { ...productVariant }
+      possiableLabelStyles { id }
+    }
+  }
+`);
+
+export const findPickingCloth = query({
+  property: 'findCloth',
+  document: scannedCloth,
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const findClothForPackage = query({
+  property: 'findCloth',
+  document: scannedCloth,
+  variables: ({ route }) => ({ code: route.params?.code as string | undefined }),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const fetchSimpleBatchCloth = query({
+  property: 'batchCloth',
+  document: graphql(
+    `query simpleBatchCloth($code: ID) { batchCloth(code: $code) { id code unifieldLabelValue } }`,
+  ),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** Totals of the rolls whose codes were read. */
+export const fetchBatchClothsMetaByCode = query({
+  property: 'batchClothsMeta',
+  document: graphql(`
+    query batchClothsMetaByCode($codes: [ID!]) {
+      batchClothsMeta(codes: $codes) {
+        counts
+        totalCosts { value currencyUnitLabel { ...label } }
+        productVariant { id name variantCode }
+      }
+      batchCloths(codes: $codes) { totalBalanceQuantitySummary { ...quantitySummary } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+// Lists that other areas show
+
+const clothRows = graphql(`
+  query batchClothRows(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID, $divided: Boolean, $rawClothOrderId: ID
+  ) {
+    batchCloths(
+      page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId, divided: $divided,
+      rawClothOrderId: $rawClothOrderId
+    ) {
+      nodes { ...baseBatchCloth divider { id name } productVariant { ...productVariant } }
+      pageInfo { ...pageInfo }
+    }
+  }
+`);
+
+/** What was cut as samples from the variant of the route. */
+export const fetchBatchClothsForSKU = query({
+  property: 'batchCloths',
+  document: clothRows,
+  variables: ({ route }) => {
+    const productVariantId: string | undefined = route.params?.data?.productVariantId;
+    return productVariantId
+      ? { page: 1, perPage: 30, orderBy: newestFirst, productVariantId, divided: true }
+      : undefined;
+  },
+  fetchPolicy: 'network-only',
+  pages: 'batchCloths',
+});
+
+/** Raw cloth that was bought or woven for the order of the route. */
+export const fetchRawBatchClothsForOrder = query({
+  property: 'rawBatchCloths',
+  document: clothRows,
+  variables: ({ route }) => {
+    const ofOrder = route.name === 'OrderDetail' || route.name === 'NestedOrderDetail';
+    const rawClothOrderId: string | undefined = route.params?.data?.[ofOrder ? 'id' : 'orderId'];
+    return rawClothOrderId ? { page: 1, perPage: 30, orderBy: newestFirst, rawClothOrderId } : undefined;
+  },
+  fetchPolicy: 'cache-and-network',
+  pages: 'batchCloths',
+});
+
+export const fetchBatchClothLevel = query({
+  property: 'qcLevels',
+  document: graphql(`query qcLevels { qcLevels { id name } }`),
+  fetchPolicy: 'cache-first',
+});
+
+export const updateBatchCloth = mutation({
+  property: 'updateBatchCloth',
+  document: graphql(`
+    mutation updateBatchCloth($input: UpdateBatchClothInput!) {
+      updateBatchCloth(input: $input) { batchCloth { id } }
+    }
+  `),
+});
+
+// Packages
+
+export const packageDetail = query({
+  property: 'packageDetail',
+  document: graphql(`
+    query packageDetail($id: ID!) {
+      packageDetail(id: $id) {
+        id number status packedAt batchCount batchClothsAllInStore
+        quantities { format }
+        labelStyles { id }
+        batchClothsGroupedBySku {
+          productVariant { ...baseProductVariant }
+          batchCloths { ...baseBatchCloth }
+        }
+      }
+    }
+  `),
+  variables: ({ route }) => (route.params?.id ? { id: route.params.id as string } : undefined),
+  fetchPolicy: 'network-only',
+});
+
+// Print commands. Their answer names the commands, whose state is asked with `fetchCommand`.
+
+export const printBatchCloth = mutation({
+  property: 'printBatchCloth',
+  document: graphql(`
+    mutation printBatchCloth($input: PrintBatchClothInput!) { printBatchCloth(input: $input) { command { id } } }
+  `),
+});
+
+export const batchPrintBatchCloth = mutation({
+  property: 'batchPrintBatchCloth',
+  document: graphql(`
+    mutation batchPrintBatchCloth($input: BatchPrintBatchClothInput!) {
+      batchPrintBatchCloth(input: $input) { command { id } }
+    }
+  `),
+});
+
+export const batchSendPrintCommands = mutation({
+  property: 'batchSendPrintCommands',
+  document: graphql(`
+    mutation batchSendPrintCommands($input: BatchSendPrintCommandsInput!) {
+      batchSendPrintCommands(input: $input) { commands { id } }
+    }
+  `),
+});
+
+export const fetchCommand = query({
+  property: 'command',
+  document: graphql(`query commandStatus($id: ID!) { command(id: $id) { id responseStatus } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** The address of a production plan's label, drawn as a picture. */
+export const productionLabelImageLink = query({
+  property: 'productionLabelImageLink',
+  document: graphql(`
+    query productionLabelImageLink($labelStyleId: ID!, $productionId: ID!) {
+      productionLabelImageLink(labelStyleId: $labelStyleId, productionId: $productionId)
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});

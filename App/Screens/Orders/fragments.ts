@@ -1,0 +1,110 @@
+import { graphql } from '@/Data/graphql';
+
+// How operations of all areas select orders and their lines.
+
+/** Where an order stands: its status, and the last step of work that was completed in it. */
+export const orderStandingFragment = graphql(`
+  fragment orderStanding on Order {
+    status { id name }
+    lastStatusHistory { id lastCompletedSubStatusHistory { id subStatus { id name } } }
+  }
+`);
+
+/** A card of the order list with its lines. */
+export const orderCardFragment = graphql(`
+  fragment orderCard on Order {
+    id orderNumber customerName urgent overdue receivableOverdue colorTag orderedAt dueAt createdAt
+    ...orderStanding
+    currentProcedure { id procedureType { id name } }
+    sellers { id name }
+    images { ...attachmentSimple }
+    totalQuantity shippedQuantity totalQuantityUnitLabel { ...label }
+    totalQuantities
+    items {
+      id quantity quantityUnitLabel { ...label }
+      cost priceUnitLabel { ...label }
+      productVariant { ...baseProductVariant color { id } rawCloth { id name } }
+    }
+  }
+`);
+
+export const orderItemFragment = graphql(`
+  fragment orderItem on OrderItem {
+    id aliasName note
+    quantity quantityUnit quantityUnitLabel { ...label }
+    batchCount shippedQuantity shippedPrice
+    price priceUnitLabel { ...label }
+    currencyUnitLabel { ...label }
+    cost preCost taxInclusive taxRate
+    moreOrLess moreOrLessMark moreOrLessMarkLabel { ...label }
+    width widthUnitLabel { ...label }
+    gramWeight gramWeightUnitLabel { ...label }
+    images { ...attachmentSimple }
+    labelStyles { ...labelStyle }
+    customValues { customAttr { id name } value }
+    productVariant {
+      ...productVariant
+      rawCloth { lossRate rawProductVariant { ...productVariant } }
+      factoryPattern { id variantCode }
+      color { id code }
+    }
+  }
+`);
+
+/** The procedure steps of the status in which the order stands. */
+export const subStatusHistoryFragment = graphql(`
+  fragment subStatusHistory on SubStatusHistory {
+    id status statusLabel { ...label }
+    subStatus { id name }
+    expectCompletedAt allocTime completeTime
+    allocEmployees { id name }
+    completeEmployee { id name }
+    images { ...attachmentSimple }
+  }
+`);
+
+/** The order as its own page opens: what the first tab shows, and what its actions need. */
+export const orderFragment = graphql(`
+  fragment order on Order {
+    id orderNumber urgent followed overdue receivableOverdue completedAt orderedAt dueAt createdAt
+    ...orderStanding
+    status { needCustomApprove needCustomNotice }
+    nextStatuses { id name approvers { id name } noticers { id name } }
+    lastStatusHistory {
+      customApprovers { id name }
+      customNoticers { id name }
+      subStatusHistories { ...subStatusHistory }
+    }
+    orderType { id name orderStatuses { id name } }
+    customer { id name connectors { id } }
+    customerName
+    receiver { id name mobile }
+    address { id }
+    addressText
+    invoiceTitle { id title }
+    sellers { id name }
+    creator { id name }
+    variantCategoryLabel { ...label }
+    billingTypeLabel { ...label }
+    colorTag colorTagLabel { ...label }
+    tags { id name }
+    factoryAttentions { id name }
+    warehouseAttentions { id name }
+    currencyUnitLabel { ...label }
+    exchangeRate
+    depositRecipe { ...depositRecipe }
+    images { ...attachmentSimple }
+    optionalInputs { ...optionalInput }
+    totalQuantity shippedQuantity totalQuantityUnitLabel { ...label }
+    totalQuantities
+    items { ...orderItem }
+    creationAuditing { id canApprove }
+    delAuditing { id canApprove }
+  }
+`);
+
+export const depositRecipeFragment = graphql(`
+  fragment depositRecipe on DepositRecipe {
+    enabled depositPercentage depositPercentageRange purchasePercentage purchasePercentageRange balancePercentage
+  }
+`);

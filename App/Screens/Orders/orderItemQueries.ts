@@ -1,0 +1,209 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { newestFirst } from '@/Data/newestFirst';
+import { query } from '@/Data/query';
+import { setting } from '@/Data/settingQueries';
+import { formatDate } from '@/Utilities/dates';
+import { getColumns, getItemColumns } from '@/Utilities/optionConstants';
+
+// The lines of orders, and the reports on the rolls made for them.
+
+const orderItemsDocument = graphql(`
+  query orderItems(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $orderId: ID, $customerId: ID, $productVariantId: ID, $colorId: ID,
+    $startDate: Date, $endDate: Date
+  ) {
+    orderItems(
+      page: $page, perPage: $perPage, orderBy: $orderBy, orderId: $orderId, customerId: $customerId,
+      productVariantId: $productVariantId, colorId: $colorId, startDate: $startDate, endDate: $endDate
+    ) {
+      nodes {
+        id quantity shippedQuantity quantityUnitLabel { ...label }
+        price shippedPrice currencyUnitLabel { ...label }
+        productVariant { ...baseProductVariant }
+        order {
+          id orderNumber
+          customer { id name }
+          images { ...attachmentSimple }
+          ...orderStanding
+        }
+      }
+      pageInfo { ...pageInfo }
+      totalQuantitySummary { ...quantitySummary }
+    }
+  }
+`);
+
+/** The lines of the variant, or of the order, that the route shows. */
+export const fetchOrderItems = query({
+  property: 'orderItems',
+  document: orderItemsDocument,
+  variables: ({ route }) => {
+    const { productVariantId, id }: { productVariantId?: string; id?: string } = route.params?.data ?? {};
+    if (!productVariantId && !id) return undefined;
+    return {
+      page: 1,
+      perPage: 10,
+      orderBy: newestFirst,
+      productVariantId,
+      orderId: productVariantId ? undefined : id,
+    };
+  },
+  fetchPolicy: 'network-only',
+  pages: 'orderItems',
+});
+
+/** The lines of the colour, or of the customer, that the route shows. */
+export const fetchOrderItem = query({
+  property: 'orderItems',
+  document: orderItemsDocument,
+  variables: ({ route }) => {
+    const { colorId, id } = (route.params ?? {}) as { colorId?: string; id?: string };
+    if (!colorId && !id) return undefined;
+    return { page: 1, perPage: 10, orderBy: newestFirst, colorId, customerId: id };
+  },
+  fetchPolicy: 'network-only',
+  pages: 'orderItems',
+});
+
+/** The same within the period of the dashboard from which the customer was opened. */
+export const fetchOrderItemForCustomerDetail = query({
+  property: 'orderItems',
+  document: orderItemsDocument,
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 10,
+    customerId: (route.params?.id || null) as string | null,
+    colorId: (route.params?.colorId || null) as string | null,
+    orderBy: newestFirst,
+    startDate: (route.params?.startDateDashboardSale ?? null) as string | null,
+    endDate: (route.params?.endDateDashboardSale ?? null) as string | null,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'orderItems',
+});
+
+export const fetchOrderItemsInWorkTab = query({
+  property: 'orderItemsInWorkTab',
+  document: graphql(`query orderItemsInWorkTab { orderItems(perPage: 1) { pageInfo { totalCount } } }`),
+  fetchPolicy: 'network-only',
+});
+
+/** The line that is picked for a preorder. */
+export const fetchOrderItemWithPreorder = query({
+  property: 'orderItem',
+  document: graphql(`query orderItemWithPreorder($id: ID) { orderItem(id: $id) { ...orderItem } }`),
+  variables: ({ route }) => {
+    const id: string | undefined = route.params?.product?.id;
+    return id ? { id } : undefined;
+  },
+  fetchPolicy: 'network-only',
+});
+
+/** What was inspected in a period, line by line; at first today. */
+export const fetchProductionReports = query({
+  property: 'orderItems',
+  document: graphql(`
+    query productionReports(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $orderId: ID, $productCategoryId: ID, $productNameCont: String,
+      $colorId: ID, $factoryPatternId: ID, $startDate: Date, $endDate: Date, $qcStartDate: Date, $qcEndDate: Date
+    ) {
+      orderItems(
+        page: $page, perPage: $perPage, orderBy: $orderBy, orderId: $orderId, productCategoryId: $productCategoryId,
+        productNameCont: $productNameCont, colorId: $colorId, factoryPatternId: $factoryPatternId,
+        startDate: $startDate, endDate: $endDate, qcStartDate: $qcStartDate, qcEndDate: $qcEndDate
+      ) {
+        nodes {
+          id quantity quantityUnitLabel { ...label }
+          price priceUnitLabel { ...label }
+          currencyUnitLabel { ...label }
+          inspectionBatchCount inspectionLength inspectionWeight inspectionAvgGramWeight possibleAmount
+          order { id orderNumber }
+          productVariant { ...baseProductVariant product { id gramWeight gramWeightUnitLabel { ...label } } }
+        }
+        pageInfo { ...pageInfo }
+      }
+      orderItemsMeta(
+        orderId: $orderId, productCategoryId: $productCategoryId, productNameCont: $productNameCont, colorId: $colorId,
+        factoryPatternId: $factoryPatternId, startDate: $startDate, endDate: $endDate, qcStartDate: $qcStartDate,
+        qcEndDate: $qcEndDate
+      ) {
+        inspectionBatchCount inspectionLength inspectionWeight totalInspectionPiece
+      }
+    }
+  `),
+  variables: () => {
+    const today = formatDate(new Date());
+    return { page: 1, perPage: 10, orderBy: newestFirst, qcStartDate: today, qcEndDate: today };
+  },
+  fetchPolicy: 'network-only',
+  pages: 'orderItems',
+});
+
+/** The quality report of one line's rolls, a picture with the columns that the print settings show. */
+export const fetchQcReport = query({
+  property: 'qcReport',
+  document: graphql(`
+    query qcReport(
+      $itemId: ID, $itemType: String, $columns: [String!], $itemColumns: [String!], $dimention: String,
+      $mode: QcReportMode, $orderBy: OrderBy
+    ) {
+      qcReport(
+        itemId: $itemId, itemType: $itemType, columns: $columns, itemColumns: $itemColumns, dimention: $dimention,
+        mode: $mode, orderBy: $orderBy
+      )
+    }
+  `),
+  variables: ({ route, state }) => {
+    const shown = state.printSetting.payload;
+    const { itemId, itemType } = (route.params ?? {}) as { itemId?: string; itemType?: string };
+    const byVatCount = shown.orderItem_orderByVatCount ?? true;
+    return {
+      itemId,
+      itemType,
+      columns: Object.entries(getColumns)
+        .filter(([key]) => (key === 'orderItem_note' ? shown[key] === true : shown[key] !== false))
+        .map(([, column]) => column),
+      itemColumns: Object.entries(getItemColumns)
+        .filter(([key]) => shown[key] === true)
+        .map(([, column]) => column),
+      dimention: '1000x',
+      mode: shown.needShowDyeVatMode ? ('grouped' as const) : ('simple' as const),
+      orderBy:
+        itemType === 'OrderItem'
+          ? { field: byVatCount ? 'VatCount' : 'Normal', direction: 'ASC' as const }
+          : null,
+    };
+  },
+  fetchPolicy: 'network-only',
+});
+
+export const updateOrderItem = mutation({
+  property: 'updateOrderItem',
+  document: graphql(`
+    mutation updateOrderItem($input: UpdateOrderItemInput!) { updateOrderItem(input: $input) { success } }
+  `),
+});
+
+/** An `error` beside the line is a notice: the change waits for approval. */
+export const updateOrderItemPriceAndQuantity = mutation({
+  property: 'updateOrderItemPriceAndQuantity',
+  document: graphql(`
+    mutation updateOrderItemPriceAndQuantity($input: UpdateOrderItemPriceAndQuantityInput!) {
+      updateOrderItemPriceAndQuantity(input: $input) { orderItem { id } error { ...error } }
+    }
+  `),
+});
+
+export const deleteOrderItem = mutation({
+  property: 'deleteOrderItem',
+  document: graphql(
+    `mutation deleteOrderItem($input: IdInput!) { deleteOrderItem(input: $input) { success } }`,
+  ),
+});
+
+/** On: a change of quantity or price needs a reason and an approval. */
+export const orderItemEditAuditingSetting = setting(
+  'orderItemEditAuditingSetting',
+  'order_item_edit_auditing',
+);

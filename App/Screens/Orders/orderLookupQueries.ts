@@ -1,0 +1,77 @@
+import { graphql } from '@/Data/graphql';
+import { query, type Source } from '@/Data/query';
+
+// One order for the flows that start from it, and for scanned codes.
+
+const orderOfRoute = ({ route }: Source) => {
+  const id: string | undefined = route.params?.data?.id ?? route.params?.orderID;
+  return id ? { id } : undefined;
+};
+
+export const fetchOrderForUpdateOrder = query({
+  property: 'orderForUpdateOrder',
+  document: graphql(`
+    query orderForUpdateOrder($id: ID) {
+      order(id: $id) {
+        id exchangeRate dueAt colorTag
+        currencyUnitLabel { ...label }
+        customer { ...customerOption }
+        receiver { id name }
+        address { ...address }
+        factoryAttentions { id name }
+        warehouseAttentions { id name }
+      }
+    }
+  `),
+  variables: orderOfRoute,
+  fetchPolicy: 'network-only',
+});
+
+/** With what its lines still lack. */
+const orderToShip = graphql(`
+  query orderToShip($id: ID) {
+    order(id: $id) {
+      id currencyUnit
+      currencyUnitLabel { ...label }
+      colorTagLabel { ...label }
+      invoiceTitle { id title }
+      warehouseAttentions { id name }
+      customer { ...customerOption }
+      receiver { id name mobile }
+      address { ...address }
+      items { ...orderItem moreOrLessRange unshipmentsQuantityWithUnit productVariant { quantityInStock } }
+    }
+  }
+`);
+
+export const fetchOrderForCreateOutStorageOrder = query({
+  property: 'orderForCreateOutStorageOrder',
+  document: orderToShip,
+  variables: orderOfRoute,
+  fetchPolicy: 'network-only',
+});
+
+export const fetchOrderForCreatePreorder = query({
+  property: 'orderForCreatePreorder',
+  document: orderToShip,
+  variables: orderOfRoute,
+  fetchPolicy: 'network-only',
+});
+
+/** Whether a scanned order exists. */
+export const fetchOrderJustId = query({
+  property: 'orderJustId',
+  document: graphql(
+    `query orderJustId($id: ID, $orderNumber: String) { order(id: $id, orderNumber: $orderNumber) { id } }`,
+  ),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** The order of a scanned line. */
+export const fetchOrderItemById = query({
+  property: 'orderItemById',
+  document: graphql(`query orderItemById($id: ID) { orderItem(id: $id) { id order { id } } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});

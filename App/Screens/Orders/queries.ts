@@ -1,0 +1,370 @@
+import type { OrderEvent } from '@/Data/generated/graphql';
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { newestFirst } from '@/Data/newestFirst';
+import { query, type Source } from '@/Data/query';
+import { permission } from '@/Data/settingQueries';
+import { tagOptions } from '@/Data/tagOptions';
+
+// Sales orders: their lists, one order, and what changes it. Beside this file: `orderItemQueries` for their lines,
+// and `orderLookupQueries` for flows that start from an order.
+
+const ordersDocument = graphql(`
+  query orders(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $orderTypeId: ID, $orderStatusId: ID, $orderStatusIds: [ID!],
+    $variantCategory: ProductVariantCategory, $completed: Boolean, $issue: Boolean, $issueType: OrderIssueType,
+    $overdue: Boolean, $urgentFirst: Boolean, $events: [OrderEvent!], $orderNumberCont: String, $customerId: ID,
+    $sellerId: ID, $departmentId: ID, $tagIds: [ID!], $colorTag: ColorTag, $orderedAtGteq: Date, $orderedAtLteq: Date,
+    $dueAtStart: Date, $dueAtEnd: Date, $productVariantId: ID, $productNameCont: String, $aliasNameCont: String,
+    $rawClothNameCont: String, $colorCodeCont: String, $factoryPatternCodeCont: String, $factoryPatternColorId: ID,
+    $factoryPatternColorCodeCont: String
+  ) {
+    orders(
+      page: $page, perPage: $perPage, orderBy: $orderBy, orderTypeId: $orderTypeId, orderStatusId: $orderStatusId,
+      orderStatusIds: $orderStatusIds, variantCategory: $variantCategory, completed: $completed, issue: $issue,
+      issueType: $issueType, overdue: $overdue, urgentFirst: $urgentFirst, events: $events,
+      orderNumberCont: $orderNumberCont, customerId: $customerId, sellerId: $sellerId, departmentId: $departmentId,
+      tagIds: $tagIds, colorTag: $colorTag, orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq,
+      dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd, productVariantId: $productVariantId,
+      productNameCont: $productNameCont, aliasNameCont: $aliasNameCont, rawClothNameCont: $rawClothNameCont,
+      colorCodeCont: $colorCodeCont, factoryPatternCodeCont: $factoryPatternCodeCont,
+      factoryPatternColorId: $factoryPatternColorId, factoryPatternColorCodeCont: $factoryPatternColorCodeCont
+    ) {
+      nodes { ...orderCard }
+      pageInfo { ...pageInfo }
+    }
+    ordersMeta(completed: $completed, events: $events, customerId: $customerId, sellerId: $sellerId) {
+      orderTypeCounts { id name count orderStatusCounts { id name count } }
+      issueTypeCounts { name count }
+      issueCount
+    }
+  }
+`);
+
+const orderListVariables = ({ route }: Source) => ({
+  page: 1,
+  perPage: 10,
+  productVariantId: (route.params?.data?.productVariantId || null) as string | null,
+  orderBy: newestFirst,
+  completed: false,
+});
+
+export const fetchOrders = query({
+  property: 'orders',
+  document: ordersDocument,
+  variables: (source) => ({ ...orderListVariables(source), ...source.route.params?.defaultFilterValue }),
+  fetchPolicy: 'network-only',
+  pages: 'orders',
+});
+
+/** What has happened to an order that those who follow production want to see. */
+const produceEvents: OrderEvent[] = [
+  'production_create',
+  'reception_create',
+  'delivering_reception_create',
+  'arrived_reception_create',
+  'shipment_create',
+];
+
+export const fetchOrdersFromProduce = query({
+  property: 'orders',
+  document: ordersDocument,
+  variables: (source) => ({
+    ...orderListVariables(source),
+    events: produceEvents,
+    ...source.route.params?.defaultFilterValue,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'orders',
+});
+
+// Orders as options
+
+const orderOptions = graphql(`
+  query orderOptions($page: Int, $perPage: Int, $orderBy: OrderBy, $orderNumberCont: String) {
+    orders(page: $page, perPage: $perPage, orderBy: $orderBy, orderNumberCont: $orderNumberCont) {
+      nodes { id orderNumber }
+      pageInfo { ...pageInfo }
+    }
+  }
+`);
+
+/** With what the forms fill in when they take the order. */
+const orderOptionsForForms = graphql(`
+  query orderOptionsForForms($page: Int, $perPage: Int, $orderBy: OrderBy, $orderNumberCont: String) {
+    orders(page: $page, perPage: $perPage, orderBy: $orderBy, orderNumberCont: $orderNumberCont) {
+      nodes {
+        id orderNumber variantCategory expectedDepositAmount purchaseDepositsAmount
+        customer { id name }
+        currencyUnitLabel { ...label }
+        colorTagLabel { ...label }
+        warehouseAttentions { id name }
+        items {
+          id quantity quantityUnitLabel { ...label }
+          availableImages { ...attachmentSimple }
+          productVariant {
+            ...productVariant
+            product { title }
+            rawCloth { lossRate rawProductVariant { id name quantityUnitLabel { ...label } } }
+          }
+        }
+      }
+      pageInfo { ...pageInfo }
+    }
+  }
+`);
+
+const options = {
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'orders',
+  start: 'onDemand',
+} as const;
+
+export const fetchOrdersIndexSimple = query({
+  property: 'ordersIndexSimple',
+  document: orderOptions,
+  ...options,
+});
+
+export const fetchOrdersIndex = query({
+  property: 'ordersIndex',
+  document: orderOptionsForForms,
+  ...options,
+});
+
+export const fetchOrdersIndexForCreateReception = query({
+  property: 'ordersIndexForCreateReception',
+  document: orderOptionsForForms,
+  ...options,
+});
+
+/** The form keeps what was typed among the filters of its `initialData`. */
+export const fetchOrdersIndexForCreateDeposit = query({
+  property: 'ordersIndexForCreateDeposit',
+  document: orderOptionsForForms,
+  ...options,
+  variables: ({ props }) => ({
+    ...options.variables(),
+    orderNumberCont: props.initialData?.filters?.orderId?.orderNumberCont as string | undefined,
+  }),
+});
+
+// Counters
+
+export const fetchTotalOrdersNum = query({
+  property: 'totalOrdersNum',
+  document: graphql(`query totalOrdersNum { orders(perPage: 1) { pageInfo { totalCount } } }`),
+  fetchPolicy: 'network-only',
+});
+
+export const fetchOverdueOrderNum = query({
+  property: 'overdueOrderNum',
+  document: graphql(`
+    query overdueOrderNum { orders(perPage: 1, overdue: true, completed: false) { pageInfo { totalCount } } }
+  `),
+  fetchPolicy: 'network-only',
+});
+
+export const featchIssueCountOrderNum = query({
+  property: 'issueCountOrderNum',
+  document: graphql(`query issueCountOrderNum { ordersMeta(completed: false) { issueCount } }`),
+  fetchPolicy: 'network-only',
+});
+
+// What an order can be and bear
+
+export const fetchOrderTypes = query({
+  property: 'orderTypes',
+  document: graphql(`
+    query orderTypes {
+      orderTypes {
+        id name productCategory showCompleted
+        orderStatuses { id name isInit approvers { id name } noticers { id name } }
+        optionalColumns { ...optionalColumn }
+        depositRecipe { ...depositRecipe }
+      }
+    }
+  `),
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchFactoryAttentionTags = tagOptions('factoryAttentionTags', 'factory_attention');
+export const fetchWarehouseAttentionTags = tagOptions('warehouseAttentionTags', 'warehouse_attention');
+export const fetchOrderTags = tagOptions('orderTags', 'order');
+export const fetchCustomerTags = tagOptions('customerTags', 'customer');
+
+export const orderPermission = permission('orderPermission', 'Order');
+export const orderItemPermission = permission('orderItemPermission', 'OrderItem');
+
+// One order
+
+const orderOfRoute = ({ route }: Source) => {
+  const id: string | undefined = route.params?.data?.id;
+  return id ? { id } : undefined;
+};
+
+export const fetchOrder = query({
+  property: 'order',
+  document: graphql(`query order($id: ID) { order(id: $id) { ...order } }`),
+  variables: orderOfRoute,
+  fetchPolicy: 'network-only',
+});
+
+export const fetchOrderForAuditing = query({
+  property: 'order',
+  document: graphql(`
+    query orderForAuditing($id: ID, $orderNumber: String) {
+      order(id: $id, orderNumber: $orderNumber) { ...order }
+    }
+  `),
+  variables: orderOfRoute,
+  fetchPolicy: 'network-only',
+});
+
+/** The order's yard list, by roll number unless it is grouped by dye vat. */
+export const fetchOrderWithBatchCloths = query({
+  property: 'order',
+  document: graphql(`
+    query orderWithBatchCloths($id: ID, $orderBy: OrderBy) {
+      order(id: $id) {
+        ...order
+        toCurrencyUnitLabel { ...label }
+        totalShippedPriceWithManualDecimalDeduction
+        items {
+          possibleBatchCount possibleLabelQuantity possibleDeductQuantity possibleBalanceQuantity
+          possibleBatchCloths(orderBy: $orderBy, perPage: 9999) {
+            nodes {
+              id code colorTag defectsCount
+              unifieldLabelValue unifieldDeductValue unifieldLabelUnitLabel { ...label }
+              dyeVat { id value vatNum vatCount }
+            }
+          }
+        }
+      }
+    }
+  `),
+  variables: ({ route, state }) => {
+    const { needShowDyeVat, numberSort } = state.printSetting.payload;
+    return {
+      id: (route.params?.data?.id ?? '') as string,
+      orderBy: numberSort && !needShowDyeVat ? { field: 'VatCount', direction: 'ASC' as const } : undefined,
+    };
+  },
+  fetchPolicy: 'cache-and-network',
+});
+
+/** The order's rolls, page by page. */
+export const fetchOrderBatchCloths = query({
+  property: 'order',
+  document: graphql(`
+    query orderBatchCloths($id: ID, $page: Int, $perPage: Int, $orderBy: OrderBy) {
+      order(id: $id) {
+        id
+        batchCloths(page: $page, perPage: $perPage, orderBy: $orderBy) {
+          nodes { ...baseBatchCloth defects { id name } }
+          pageInfo { ...pageInfo }
+          totalBalanceLength totalBalanceWeight defectiveTotalBalanceLength defectsCount inStoreCount shippedCount
+        }
+      }
+    }
+  `),
+  variables: (source) => {
+    const order = orderOfRoute(source);
+    return order && { ...order, page: 1, perPage: 30, orderBy: newestFirst };
+  },
+  fetchPolicy: 'network-only',
+  pages: 'order.batchCloths',
+});
+
+// Changes
+
+/** An `error` beside the new order is a notice: it waits for approval. */
+export const createOrder = mutation({
+  property: 'createOrder',
+  document: graphql(`
+    mutation createOrder($input: CreateOrderInput!) {
+      createOrder(input: $input) { order { id orderNumber } error { ...error } }
+    }
+  `),
+});
+
+/** The server splits what was typed into several orders. */
+export const batchCreateOrders = mutation({
+  property: 'batchCreateOrders',
+  document: graphql(`
+    mutation batchCreateOrders($input: CreateOrderInput!) {
+      batchCreateOrders(input: $input) { orders { id orderNumber } errors { ...error } }
+    }
+  `),
+});
+
+export const updateOrder = mutation({
+  property: 'updateOrder',
+  document: graphql(
+    `mutation updateOrder($input: UpdateOrderInput!) { updateOrder(input: $input) { success } }`,
+  ),
+});
+
+export const deleteOrder = mutation({
+  property: 'deleteOrder',
+  document: graphql(`mutation deleteOrder($input: IdInput!) { deleteOrder(input: $input) { success } }`),
+});
+
+export const passOrderStatus = mutation({
+  property: 'passOrderStatus',
+  document: graphql(`
+    mutation passOrderStatus($input: PassOrderStatusInput!) { passOrderStatus(input: $input) { success } }
+  `),
+});
+
+export const updateSubStatusHistories = mutation({
+  property: 'updateSubStatusHistories',
+  document: graphql(`
+    mutation updateSubStatusHistories($input: UpdateSubStatusHistoriesInput!) {
+      updateSubStatusHistories(input: $input) { success }
+    }
+  `),
+});
+
+export const followOrder = mutation({
+  property: 'followOrder',
+  document: graphql(`mutation followOrder($input: IdInput!) { followOrder(input: $input) { success } }`),
+});
+
+export const unfollowOrder = mutation({
+  property: 'unfollowOrder',
+  document: graphql(`mutation unfollowOrder($input: IdInput!) { unfollowOrder(input: $input) { success } }`),
+});
+
+export const createShipmentFromOrderAuto = mutation({
+  property: 'createShipmentFromOrderAuto',
+  document: graphql(`
+    mutation createShipmentFromOrderAuto($input: CreateShipmentFromOrderAutoInput!) {
+      createShipmentFromOrderAuto(input: $input) { error { ...error } }
+    }
+  `),
+});
+
+export const updateOrderStatusTransition = mutation({
+  property: 'updateOrderStatusTransition',
+  document: graphql(`
+    mutation updateOrderStatusTransition($input: UpdateOrderStatusTransitionInput!) {
+      updateOrderStatusTransition(input: $input) { success }
+    }
+  `),
+});
+
+export const createDepositRecipe = mutation({
+  property: 'createDepositRecipe',
+  document: graphql(`
+    mutation createDepositRecipe($input: CreateDepositRecipeInput!) { createDepositRecipe(input: $input) { success } }
+  `),
+});
+
+export const updateDepositRecipe = mutation({
+  property: 'updateDepositRecipe',
+  document: graphql(`
+    mutation updateDepositRecipe($input: UpdateDepositRecipeInput!) { updateDepositRecipe(input: $input) { success } }
+  `),
+});

@@ -1,0 +1,47 @@
+import { graphql } from '@/Data/graphql';
+import { newestFirst } from '@/Data/newestFirst';
+import { query } from '@/Data/query';
+import { tagOptions } from '@/Data/tagOptions';
+
+// Raw cloths and materials.
+
+/** Raw cloths as options of forms and filters. */
+export const fetchAllRawCloths = query({
+  property: 'rawCloths',
+  document: graphql(`
+    query rawClothOptions($page: Int, $perPage: Int, $orderBy: OrderBy, $nameCont: String) {
+      rawCloths(page: $page, perPage: $perPage, orderBy: $orderBy, nameCont: $nameCont) {
+        nodes { id name }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'rawCloths',
+  start: 'onDemand',
+});
+
+/** What a form fills in when a raw cloth is chosen. */
+export const fetchRawClothInfo = query({
+  property: 'fetchRawClothInfo',
+  document: graphql(`
+    query rawClothInfo($id: ID) {
+      rawCloth(id: $id) {
+        id variantWidth variantGramWeight variantSpec variantCompositionsNote variantCompsNote
+        rawProductVariant { id product { id width gramWeight } }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const fetchMaterials = query({
+  property: 'materials',
+  document: graphql(`query materials { materials { id name variantCode productVariant { id } } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const fetchRawClothTags = tagOptions('rawClothTags', 'raw_cloth');

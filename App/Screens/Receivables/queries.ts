@@ -1,0 +1,36 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
+
+// What money is written in: exchange rates and invoice titles.
+
+/** The latest rate from one currency to another; none when the company knows none. */
+export const latestExchangeRate = query({
+  property: 'latestExchangeRate',
+  document: graphql(`
+    query latestExchangeRate($currencyUnit: CurrencyUnit!, $toCurrencyUnit: CurrencyUnit!) {
+      latestExchangeRate(currencyUnit: $currencyUnit, toCurrencyUnit: $toCurrencyUnit) { id exchangeRate }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** Searched with the text that the form keeps in its `initialData`. */
+export const fetchInvoiceTitles = query({
+  property: 'invoiceTitles',
+  document: graphql(`
+    query invoiceTitles($titleCont: String) { invoiceTitles(titleCont: $titleCont) { id title } }
+  `),
+  variables: ({ props }) => ({ titleCont: props.initialData?.invoiceTitleCont as string | null | undefined }),
+  fetchPolicy: 'network-only',
+});
+
+export const createInvoiceTitle = mutation({
+  property: 'createInvoiceTitle',
+  document: graphql(`
+    mutation createInvoiceTitle($input: CreateInvoiceTitleInput!) {
+      createInvoiceTitle(input: $input) { invoiceTitle { id title } }
+    }
+  `),
+});
