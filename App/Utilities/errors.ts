@@ -4,14 +4,14 @@ type Failure = { message?: unknown; code?: unknown; extensions?: unknown };
 const read = (error: unknown): Failure =>
   typeof error === 'object' && error ? error : { message: typeof error === 'string' ? error : '' };
 
-/** How phones and browsers say that there is no connection. */
-const noConnection = /network request failed|failed to fetch|load failed|networkerror/i;
+/** How phones and browsers say that no answer came. */
+const noAnswer = /network request failed|failed to fetch|load failed|networkerror|abort/i;
 
 /** A text for the user, never empty. */
 export function getErrorMessage(error: unknown): string {
   const { message } = read(error);
   if (typeof message !== 'string' || !message.trim()) return '操作失败，请稍后重试';
-  return noConnection.test(message) ? '网络连接失败，请检查您的网络状态' : message;
+  return noAnswer.test(message) ? '网络连接失败，请检查您的网络状态' : message;
 }
 
 /** The server's number for a refusal (40003: other records depend on the record); 0 when it gave none. */
