@@ -1,7 +1,21 @@
 import type { Rules } from './engine/rules.ts';
+import { customers } from './rules/customers.ts';
+import { devices } from './rules/devices.ts';
+import { products } from './rules/products.ts';
 import { shared } from './rules/shared.ts';
-import { staff } from './rules/staff.ts';
 import { signIn } from './rules/signIn.ts';
+import { staff } from './rules/staff.ts';
+import { tags } from './rules/tags.ts';
+import { todos } from './rules/todos.ts';
 
 /** What the company decides by itself, a table per area. */
-export const rules: Rules = { ...shared, ...signIn, ...staff };
+export const rules: Rules = {
+  ...shared,
+  ...signIn,
+  ...staff,
+  ...todos,
+  ...devices,
+  ...tags,
+  ...customers,
+  ...products,
+};

@@ -1,5 +1,6 @@
 import type { GraphQLSchema } from 'graphql';
 import { type Slot, slotFor } from './changes.ts';
+import { selector } from './filters.ts';
 import { Records, type Row } from './records.ts';
 import { Refusal } from './Refusal.ts';
 import type { Rules } from './rules.ts';
@@ -32,9 +33,13 @@ export class Company {
     return Object.assign(Object.create(this), asked);
   }
 
-  /** The company's wall clock, as all times are kept. */
+  /** All times are kept as the company's wall clock shows them. */
+  timeOf(milliseconds: number) {
+    return `${new Date(milliseconds + 8 * 3_600_000).toISOString().slice(0, 19)}+08:00`;
+  }
+
   now() {
-    return `${new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 19)}+08:00`;
+    return this.timeOf(Date.now());
   }
 
   newId() {
@@ -71,6 +76,12 @@ export class Company {
 
   read(row: Row, path: string) {
     return this.list(row, path)[0];
+  }
+
+  /** The rows of a type that pass the filters of a query, for rules that make something else of them. */
+  search(type: string, query: string, args: Values) {
+    const field = this.shape.schema.getQueryType()!.getFields()[query];
+    return selector(this.shape, type, field.args).select(this.all(type), args, this);
   }
 
   create(type: string, input: Values) {

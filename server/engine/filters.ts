@@ -174,9 +174,7 @@ function sortKey(shape: Shape, type: string, field: string): (row: Row, company:
 }
 
 /** What a page's fields are read from; rules for totals take all `rows`. */
-export type Page = { rows: readonly Row[]; args: Args; nodes: readonly Row[]; pageInfo: object };
-
-export function page(rows: readonly Row[], args: Args): Page {
+export function page<T>(rows: readonly T[], args: Args) {
   const perPage = args.perPage ?? Math.max(rows.length, 1);
   const currentPage = Math.max(args.page ?? 1, 1);
   const pageInfo = { currentPage, totalPages: Math.ceil(rows.length / perPage), totalCount: rows.length };

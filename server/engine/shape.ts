@@ -189,10 +189,12 @@ export class Shape {
     const [first, ...rest] = path.split('.');
     if (/^[A-Z]/.test(first)) {
       const leading = this.#leading(first, rest[0]);
-      const further = this.path(first, rest.slice(1).join('.') || 'id');
+      if (rest.length === 1)
+        return { values: leading, type: this.schema.getType(first) as GraphQLOutputType };
+      const { values, type: last } = this.path(first, rest.slice(1).join('.'));
       return {
-        ...further,
-        values: (source, company) => leading(source, company).flatMap((row) => further.values(row, company)),
+        type: last,
+        values: (source, company) => leading(source, company).flatMap((row) => values(row, company)),
       };
     }
     const field = this.fields(type)[first] as GraphQLField<unknown, unknown> | undefined;

@@ -1,0 +1,221 @@
+import type { Company } from '../engine/company.ts';
+import { page } from '../engine/filters.ts';
+import { initials } from '../engine/names.ts';
+import type { Row } from '../engine/records.ts';
+import type { Rules } from '../engine/rules.ts';
+import { asLine, daysSince, money, rounded, sum, totalIn, type Unit } from './quantities.ts';
+
+/** `sale`, `receipt`, `deduction` and `refund` move what a customer owes; a `deposit` waits to be used. */
+type Entry = Row & { kind: string; amount: number; currencyUnit: string; date: string; dueAt?: string };
+
+const ledger = (company: Company, customerId: string) =>
+  company.records.leadingTo('LedgerEntry', 'customerId', customerId) as Entry[];
+
+const of = (entries: readonly Entry[], kind: string) => entries.filter((entry) => entry.kind === kind);
+const amounts = (entries: readonly Entry[], sign = 1) =>
+  money(entries.map(({ amount, currencyUnit }) => ({ value: sign * amount, currencyUnit })));
+
+const owed = (entries: readonly Entry[]) =>
+  money(
+    entries
+      .filter(({ kind }) => kind !== 'deposit')
+      .map(({ kind, amount, currencyUnit }) => ({ value: kind === 'sale' ? amount : -amount, currencyUnit })),
+  );
+
+/** Receipts pay the oldest sales first; what is left after its day is overdue. */
+function overdue(company: Company, entries: readonly Entry[]) {
+  let paid = sum(entries.filter(({ kind }) => !/sale|deposit/.test(kind)).map(({ amount }) => amount));
+  const today = company.now().slice(0, 10);
+  return of(entries, 'sale').flatMap((sale) => {
+    const open = Math.max(0, sale.amount - paid);
+    paid = Math.max(0, paid - sale.amount);
+    return open > 0 && sale.dueAt && sale.dueAt < today ? [{ sale, open }] : [];
+  });
+}
+
+const overdueDays = (company: Company, customer: Row) => {
+  const [first] = overdue(company, ledger(company, customer.id));
+  return first ? daysSince(company, first.sale.dueAt!) : null;
+};
+
+const lineAmounts = (company: Company, customer: Row) =>
+  company
+    .list(customer, 'orders.items')
+    .map(({ quantity, quantityUnit }) => ({ value: quantity, unit: quantityUnit }));
+
+const account = (account: Row, company: Company) =>
+  ledger(company, account.customerId).filter(({ currencyUnit }) => currencyUnit === account.currencyUnit);
+
+const figures = [
+  'pastRemainderAmounts',
+  'amounts',
+  'receivedAmounts',
+  'deductionAmounts',
+  'refundAmounts',
+  'remainderAmounts',
+] as const;
+
+const isEmpty = (row: ReturnType<typeof remainder>) =>
+  figures.every((name) => row[name].every(({ value }) => value === 0));
+
+function remainder(customer: Row, company: Company, { startDate, endDate }: Record<string, string>) {
+  const entries = ledger(company, customer.id);
+  const past = entries.filter(({ date }) => startDate && date < startDate);
+  const within = entries.filter(
+    ({ date }) => !(startDate && date < startDate) && !(endDate && date > endDate),
+  );
+  return {
+    id: customer.id,
+    customer,
+    pastRemainderAmounts: owed(past),
+    amounts: amounts(of(within, 'sale')),
+    receivedAmounts: amounts(of(within, 'receipt')),
+    deductionAmounts: amounts(of(within, 'deduction')),
+    refundAmounts: amounts(of(within, 'refund')),
+    remainderAmounts: owed([...past, ...within]),
+  };
+}
+
+/** The text of an object with a list of records under each first letter. */
+export function grouped<T extends { name: string }>(records: readonly T[]) {
+  const groups = new Map<string, T[]>();
+  for (const record of records) {
+    const letter = /^[A-Z]/.exec(initials(record.name))?.[0] ?? '#';
+    groups.set(letter, [...(groups.get(letter) ?? []), record]);
+  }
+  return JSON.stringify(
+    Object.fromEntries([...groups].sort(([a], [b]) => (a === '#' ? 1 : b === '#' ? -1 : a < b ? -1 : 1))),
+  );
+}
+
+export const customers: Rules = {
+  /** A customer that is not open to all shows to those in charge and to managers. */
+  'sees Customer': (customer, company) => {
+    if (customer.visibility === 'all' || !company.viewer) return true;
+    const mine = [
+      ...(customer.connectorIds ?? []),
+      ...(customer.visibleEmployeeIds ?? []),
+      customer.creatorId,
+    ];
+    const role = company.read(company.viewer, 'role.name');
+    return mine.includes(company.viewer.id) || !['seller', 'merchandiser'].includes(role);
+  },
+  'new Customer': () => ({ visibility: 'all', level: 3, billingInterval: 30 }),
+  'keeps Customer': ['orders'],
+  'parts Customer': ['contacts', 'addresses', 'currencyAccounts'],
+
+  'Customer?hasRemainderAmount': (customer, wanted, company) =>
+    !wanted || owed(ledger(company, customer.id)).some(({ value }) => value > 0),
+  'Customer.firstOverdueInterval': (customer, company) => overdueDays(company, customer),
+  'Customer.depositAmount': (customer, company) =>
+    sum(of(ledger(company, customer.id), 'deposit').map(({ amount }) => amount)),
+  'Customer.totalLengthQuantity': (customer, company, { lengthUnit = 'meter' }) =>
+    totalIn(lengthUnit as Unit, lineAmounts(company, customer)),
+  'Customer.totalWeightQuantity': (customer, company) => totalIn('kg', lineAmounts(company, customer)),
+  'Customer.ordersMeta': (customer, company) => {
+    const orders = company.list(customer, 'orders');
+    const lines = lineAmounts(company, customer);
+    return {
+      orderLastCreatedAt: orders.at(-1)?.createdAt ?? null,
+      totalCount: orders.length,
+      totalQuantityLength: asLine(lines.filter(({ unit }) => unit === 'meter' || unit === 'yard')),
+      totalQuantityWeight: asLine(lines.filter(({ unit }) => unit === 'kg')),
+    };
+  },
+
+  'CurrencyAccount.receivableAmount': (row, company) =>
+    sum(of(account(row, company), 'sale').map(({ amount }) => amount)),
+  'CurrencyAccount.receivedAmount': (row, company) =>
+    sum(of(account(row, company), 'receipt').map(({ amount }) => amount)),
+  'CurrencyAccount.remainderAmount': (row, company) => owed(account(row, company))[0]?.value ?? 0,
+  'CurrencyAccount.overdueAmount': (row, company) =>
+    sum(overdue(company, account(row, company)).map(({ open }) => open)),
+  'CurrencyAccount.availableCredit': (row, company) =>
+    row.creditLine ? rounded(row.creditLine - (owed(account(row, company))[0]?.value ?? 0)) : null,
+  'CurrencyAccount.dailyReceivedAmount': (row, company) =>
+    sum(
+      of(account(row, company), 'receipt')
+        .filter(({ date }) => date === company.now().slice(0, 10))
+        .map(({ amount }) => amount),
+    ),
+
+  'Query.customersGrouped': (args, company) =>
+    grouped(
+      company
+        .search('Customer', 'customersGrouped', args)
+        .filter((customer) => customers['sees Customer'](customer, company))
+        .map((customer) => {
+          const orders = company.list(customer, 'orders');
+          const days = (time?: string) => (time ? daysSince(company, time) : null);
+          return {
+            id: customer.id,
+            name: customer.name,
+            number: customer.number ?? null,
+            phone: customer.phone ?? null,
+            tax_inclusive: !!customer.taxInclusive,
+            customer_type: customer.customerType ?? null,
+            unused_deposit_amount: company.read(customer, 'depositAmount'),
+            first_overdue_interval: overdueDays(company, customer),
+            latest_order_interval: days(orders.at(-1)?.createdAt),
+            latest_shipment_interval: days(orders.findLast(({ shippedAt }) => shippedAt)?.shippedAt),
+            currency_accounts: company.list(customer, 'currencyAccounts').map((each) => ({
+              remainder_amount: company.read(each, 'remainderAmount'),
+              currency_unit_label: company.read(each, 'currencyUnitLabel')?.zh_CN,
+            })),
+            contacts: company
+              .list(customer, 'contacts')
+              .map(({ id, name, mobile }) => ({ id, name, mobile })),
+            addresses: company
+              .list(customer, 'addresses')
+              .map(({ id, category, country, province, city, area, street }) => ({
+                id,
+                category,
+                country,
+                province,
+                city,
+                area,
+                street,
+              })),
+          };
+        }),
+    ),
+  'Query.customersRemainder': (args, company) => {
+    const { customerIds, departmentIds, filterAllZero } = args;
+    const rows = company
+      .search('Customer', 'customersRemainder', { customerIds, departmentIds })
+      .map((customer) => remainder(customer, company, args))
+      .filter((row) => typeof filterAllZero !== 'boolean' || isEmpty(row) === filterAllZero);
+    const meta = figures.map((name) => [name, money(rows.flatMap((row) => row[name]))]);
+    return { ...page(rows, args), meta: Object.fromEntries(meta) };
+  },
+
+  /** The credit line belongs to the account in the company's main currency. */
+  'Mutation.createCustomer': ({ creditLine, ...input }, company) => {
+    if (company.all('Customer').some(({ name }) => name === input.name)) {
+      return { error: { message: '客户名称已存在' } };
+    }
+    const customer = company.create('Customer', input);
+    const currencyAccounts = [{ currencyUnit: 'rmb', creditLine }];
+    return {
+      customer: creditLine ? company.update('Customer', customer.id, { currencyAccounts }) : customer,
+    };
+  },
+  /** There is no reader here: every photo shows this card. */
+  'Mutation.scanCustomer': () => ({
+    name: '杭州云裳服饰有限公司',
+    phone: '13757118826',
+    address: '浙江省杭州市萧山区金城路 358 号',
+    fax: '0571-82881234',
+    email: 'buyer@yunshang.example',
+  }),
+  'Mutation.batchSortAddresses': ({ ids }, company) => {
+    for (const [position, id] of ids.entries()) {
+      company.records.put({ ...company.need('Address', id), position });
+    }
+    return { success: true };
+  },
+  'Customer.addresses': (customer, company) =>
+    company.records
+      .leadingTo('Address', 'addressableId', customer.id)
+      .toSorted((a, b) => (a.position ?? 0) - (b.position ?? 0)),
+};

@@ -1,0 +1,278 @@
+import type { Company } from '../engine/company.ts';
+import { page } from '../engine/filters.ts';
+import type { Row } from '../engine/records.ts';
+import type { Rules } from '../engine/rules.ts';
+import { Refusal } from '../engine/Refusal.ts';
+import { type Amount, asLine, balance, sum, totalIn, type Unit } from './quantities.ts';
+
+const rollsOf = (company: Company, variant: Row) =>
+  company.records.leadingTo('BatchCloth', 'productVariantId', variant.id);
+
+const inStock = (roll: Row) => roll.stockStatus === 'in_stock' && !roll.parentId;
+/** In stock, and neither held nor picked for anything. */
+const free = (roll: Row) => inStock(roll) && roll.allocStatus === 'pickable';
+
+const within = (company: Company, warehouseId?: string) => (roll: Row) =>
+  !warehouseId || company.read(roll, 'stockPosition.warehouse.id') === warehouseId;
+
+const quantity = (variant: Row, rolls: readonly Row[]) => totalIn(variant.quantityUnit, rolls.map(balance));
+
+const openLines = (company: Company, variant: Row) =>
+  company.records
+    .leadingTo('OrderItem', 'productVariantId', variant.id)
+    .filter((line) => !company.read(line, 'order.completedAt'));
+
+const lineAmount = ({ quantity: value, quantityUnit }: Row): Amount => ({ value, unit: quantityUnit });
+
+/** The category itself or any below it. */
+function isIn(company: Company, categoryId: string | undefined, wanted: string): boolean {
+  if (!categoryId || categoryId === wanted) return categoryId === wanted;
+  return isIn(company, company.find('ProductCategory', categoryId)?.parentId, wanted);
+}
+
+const ancestors = (company: Company, category: Row | undefined): Row[] =>
+  category ? [category, ...ancestors(company, company.find('ProductCategory', category.parentId))] : [];
+
+const own = (row: Row | undefined, company: Company) => (row ? company.list(row, 'images') : []);
+
+/** There is no eye here: whatever has a picture counts as alike. */
+const likePhoto = (row: Row, _: string, company: Company) => company.list(row, 'images').length > 0;
+
+const numbered = (prefix: string, taken: readonly string[]) => {
+  const highest = Math.max(
+    0,
+    ...taken.map((text) => Number(text.startsWith(prefix) && text.slice(prefix.length)) || 0),
+  );
+  return prefix + String(highest + 1).padStart(4, '0');
+};
+
+const nextProductName = (company: Company) =>
+  numbered(
+    'JC',
+    company.all('Product').map(({ name }) => name),
+  );
+
+const nextColorCode = (company: Company) =>
+  numbered(
+    'C',
+    company.all('Color').map(({ code }) => code),
+  );
+
+/** A factory has one code for each colour or colourway. */
+function createOrUpdate(company: Company, type: string, key: string, input: Record<string, string>) {
+  const known = company.all(type).find((row) => row[key] === input[key] && row.factoryId === input.factoryId);
+  if (known) company.update(type, known.id, { code: input.code });
+  else company.create(type, input);
+  return { success: true };
+}
+
+export const products: Rules = {
+  'new Product': () => ({ variantCategory: 'finished', sample: false }),
+  'keeps Product': ['variants.OrderItem.productVariant', 'variants.BatchCloth.productVariant'],
+  'parts Product': ['variants'],
+  'Product?anyCont': (product, text, company) =>
+    ['name', 'title', 'aliasName', 'specification', 'variants.variantCode'].some((path) =>
+      company.list(product, path).some((found) => String(found).toLowerCase().includes(text.toLowerCase())),
+    ),
+  'Product?productCategoryId': (product, id, company) => isIn(company, product.categoryId, id),
+  'Product?image': likePhoto,
+  'Product.rootCategory': (product, company) =>
+    ancestors(company, company.find('ProductCategory', product.categoryId)).at(-1) ?? null,
+  'Product.variantsCount': (product, company) => company.list(product, 'variants').length,
+  'ProductPage.totalProductVariantsCount': ({ rows }, company) =>
+    rows.reduce((count: number, row: Row) => count + company.list(row, 'variants').length, 0),
+  'Product.inStockBatchCount': (product, company) => sum(company.list(product, 'variants.countInStock')),
+  'Product.inStockQuantity': (product, company) =>
+    asLine(
+      company
+        .list(product, 'variants')
+        .flatMap((variant) => rollsOf(company, variant).filter(inStock).map(balance)),
+    ),
+  'Product.inOrdersQuantity': (product, company) =>
+    asLine(
+      company.list(product, 'variants').flatMap((variant) => openLines(company, variant).map(lineAmount)),
+    ),
+
+  'new ProductVariant': ({ productId }, company) => {
+    const product = company.find('Product', productId);
+    return {
+      variantCategory: product?.variantCategory ?? 'finished',
+      sample: product?.sample ?? false,
+      quantityUnit: 'meter',
+    };
+  },
+  'keeps ProductVariant': ['OrderItem.productVariant', 'BatchCloth.productVariant'],
+  'ProductVariant.name': (variant, company) =>
+    company.find('Product', variant.productId)?.name ?? variant.name,
+  'ProductVariant.title': (variant, company) =>
+    company.find('Product', variant.productId)?.title ?? variant.title,
+  'ProductVariant.variantType': ({ factoryPatternId }) => (factoryPatternId ? 'pattern' : 'color'),
+  'ProductVariant.variantCode': (variant, company) =>
+    company.find('FactoryPattern', variant.factoryPatternId)?.variantCode ??
+    company.find('Color', variant.colorId)?.code ??
+    variant.variantCode,
+  'ProductVariant.availableImages': (variant, company) => {
+    const sources = [
+      variant,
+      company.find('FactoryPattern', variant.factoryPatternId),
+      company.find('Color', variant.colorId),
+      company.find('Product', variant.productId),
+    ];
+    return sources.map((row) => own(row, company)).find((images) => images.length) ?? [];
+  },
+  'ProductVariant.countInStock': (variant, company) => rollsOf(company, variant).filter(inStock).length,
+  'ProductVariant.quantityInStock': (variant, company) =>
+    quantity(variant, rollsOf(company, variant).filter(inStock)),
+  'ProductVariant.countInStockStatus': (variant, company) => rollsOf(company, variant).filter(free).length,
+  'ProductVariant.quantityInStockStatus': (variant, company) =>
+    quantity(variant, rollsOf(company, variant).filter(free)),
+  'ProductVariant.warehouseCountInStockStatus': (variant, company, { warehouseId }) =>
+    rollsOf(company, variant).filter(free).filter(within(company, warehouseId)).length,
+  'ProductVariant.quantityInWarehouseStock': (variant, company) =>
+    quantity(variant, rollsOf(company, variant).filter(inStock)),
+  'ProductVariant.batchCountInWarehouseStock': (variant, company) =>
+    rollsOf(company, variant).filter(inStock).length,
+  'ProductVariant.quantitiesInWarehouseStock': (variant, company) =>
+    asLine(rollsOf(company, variant).filter(inStock).map(balance)),
+  'ProductVariant.quantityInOrders': (variant, company) =>
+    totalIn(variant.quantityUnit as Unit, openLines(company, variant).map(lineAmount)),
+  'ProductVariant.batchCloths2': (variant, company, { warehouseId, sample, ...args }) =>
+    page(
+      rollsOf(company, variant)
+        .filter(free)
+        .filter(within(company, warehouseId))
+        .filter((roll) => typeof sample !== 'boolean' || !!roll.sample === sample),
+      args,
+    ),
+
+  'ProductVariant?stockStatuses': (variant, _, company, { warehouseId }) =>
+    rollsOf(company, variant).some((roll) => free(roll) && within(company, warehouseId)(roll)),
+  /** Says only which stock `stockStatuses` means. */
+  'ProductVariant?warehouseId': () => true,
+  /** Narrows nothing: what the customer has ordered comes first. */
+  'ProductVariant?customerId': () => true,
+  'Query.productVariants': (args, company) => {
+    const rows = company.search('ProductVariant', 'productVariants', args);
+    if (!args.customerId) return page(rows, args);
+    const ordered = new Set(
+      company.records
+        .leadingTo('Order', 'customerId', args.customerId)
+        .flatMap((order) => company.list(order, 'items.productVariant.id')),
+    );
+    return page(
+      [...rows.filter(({ id }) => ordered.has(id)), ...rows.filter(({ id }) => !ordered.has(id))],
+      args,
+    );
+  },
+  'ProductVariant?shipperType': () => true,
+  'ProductVariant?shipperId': (variant, id, company, { shipperType }) =>
+    shipperType === 'Factory' ||
+    company.list(variant, 'productVariantSuppliers').some(({ supplierId }) => supplierId === id),
+  'ProductVariant?productCategoryId': (variant, id, company) =>
+    isIn(company, company.find('Product', variant.productId)?.categoryId, id),
+  'ProductVariant?image': (variant, _, company) => company.list(variant, 'availableImages').length > 0,
+  'Query.autoProductName': (_, company) => nextProductName(company),
+
+  'Query.nextColorCode': (_, company) => nextColorCode(company),
+  'keeps Color': ['ProductVariant.color'],
+  'keeps Pattern': ['factoryPatterns.ProductVariant.factoryPattern'],
+  'parts Pattern': ['factoryPatterns'],
+  'keeps FactoryPattern': ['ProductVariant.factoryPattern'],
+  'Pattern?image': likePhoto,
+  'Pattern?filterFactoryPatternsByImage': () => true,
+  'PatternPage.count': ({ rows }) => rows.length,
+  'PatternPage.patternColorsCount': ({ rows }, company) =>
+    rows.reduce((count: number, row: Row) => count + company.list(row, 'factoryPatterns').length, 0),
+  'new Pattern': (_, company) => {
+    const name = numbered(
+      'HX',
+      company.all('Pattern').map((pattern) => pattern.name),
+    );
+    return { name, number: name };
+  },
+  'new FactoryPattern': ({ patternId }, company) => {
+    const pattern = company.find('Pattern', patternId);
+    const count = company.records.leadingTo('FactoryPattern', 'patternId', patternId).length;
+    return { variantCode: `${pattern?.name ?? 'HX'}-${count + 1}` };
+  },
+  'Mutation.createFactoryPattern': ({ syncAi: _, ...input }, company) => ({
+    factoryPattern: company.create('FactoryPattern', input),
+  }),
+  'Mutation.batchCreateFactoryPatterns': ({ patternId, items }, company) => ({
+    factoryPatterns: (items ?? []).map((item: object) =>
+      company.create('FactoryPattern', { ...item, patternId }),
+    ),
+  }),
+  'Mutation.updateFactoryPattern': ({ syncAi: _, id, ...input }, company) => {
+    company.update('FactoryPattern', id, input);
+    return { success: true };
+  },
+  'Mutation.createOrUpdateFactoryPatternColor': (input, company) =>
+    createOrUpdate(company, 'FactoryPatternColor', 'factoryPatternId', input),
+  'Mutation.createOrUpdateFactoryColor': (input, company) =>
+    createOrUpdate(company, 'FactoryColor', 'colorId', input),
+
+  'ProductCategory?productCategoryAncestorId': (category, id) => category.parentId === id,
+  'Query.productCategories': ({ productCategoryAncestorId: parent }, company) =>
+    company.all('ProductCategory').filter(({ parentId }) => (parentId ?? null) === (parent || null)),
+  'ProductCategory.childrenCount': (category, company) => company.list(category, 'children').length,
+  'ProductCategory.selfAndAncestors': (category, company) => ancestors(company, category),
+  'keeps ProductCategory': ['children', 'Product.category'],
+
+  'Mutation.batchCreateProductVariants': (input, company) => {
+    const {
+      productId,
+      product: values,
+      colorIds = [],
+      factoryPatternIds = [],
+      autoGenName: _,
+      ...rest
+    } = input;
+    const {
+      price,
+      lowestPrice,
+      cost,
+      currencyUnit,
+      lowestQuantity,
+      properties,
+      images,
+      orderTypeId: __,
+      ...variant
+    } = rest;
+    if (values?.name && company.all('Product').some(({ name }) => name === values.name)) {
+      return { productVariants: [], error: { message: '货号已存在' } };
+    }
+    const defaultPrice = { price, lowestPrice, cost, currencyUnit: currencyUnit ?? 'rmb' };
+    const product = productId
+      ? company.need('Product', productId)
+      : company.create('Product', {
+          ...values,
+          name: values?.name || nextProductName(company),
+          variantCategory: variant.variantCategory,
+          sample: variant.sample,
+          defaultPrice,
+        });
+    const kinds = [
+      ...colorIds.map((colorId: string) => ({ colorId })),
+      ...factoryPatternIds.map((factoryPatternId: string) => ({ factoryPatternId })),
+    ];
+    const common = {
+      ...variant,
+      lowestQuantity,
+      properties,
+      images,
+      defaultPrice,
+      skuCost: cost,
+      productId: product.id,
+    };
+    return {
+      product,
+      productVariants: kinds.map((kind) => company.create('ProductVariant', { ...common, ...kind })),
+    };
+  },
+  'Mutation.replaceRawCloth': ({ ids, replaceWith }, company) => {
+    if (ids.includes(replaceWith)) throw new Refusal('不能用坯布替换其自身');
+    company.merge('RawCloth', replaceWith, ids);
+    return { success: true };
+  },
+};

@@ -1,0 +1,79 @@
+import type { Company } from '../engine/company.ts';
+import type { Row } from '../engine/records.ts';
+
+export type Unit = 'meter' | 'yard' | 'kg' | 'piece';
+export type Amount = { value: number; unit: Unit };
+
+const names: Record<Unit, string> = { meter: '米', yard: '码', kg: '公斤', piece: '件' };
+const kinds: Record<Unit, 'length' | 'weight' | 'piece'> = {
+  meter: 'length',
+  yard: 'length',
+  kg: 'weight',
+  piece: 'piece',
+};
+const metersInYard = 0.9144;
+
+export const rounded = (value: number) => Math.round(value * 100) / 100;
+
+export const sum = (values: readonly (number | null | undefined)[]) =>
+  rounded(values.reduce<number>((total, value) => total + (value ?? 0), 0));
+
+/** One amount per unit, in the order in which the units appear. */
+export function totals(amounts: readonly Amount[]): Amount[] {
+  const byUnit = new Map<Unit, number>();
+  for (const { value, unit } of amounts) byUnit.set(unit, (byUnit.get(unit) ?? 0) + value);
+  return [...byUnit].map(([unit, value]) => ({ unit, value: rounded(value) }));
+}
+
+export const asText = ({ value, unit }: Amount) => `${value} ${names[unit]}`;
+/** `['1200 米', '35 公斤']` */
+export const asTexts = (amounts: readonly Amount[]) => totals(amounts).map(asText);
+export const asLine = (amounts: readonly Amount[]) => asTexts(amounts).join('、') || null;
+
+/** The sum in one unit; a weight has no length. */
+export const totalIn = (unit: Unit, amounts: readonly Amount[]) =>
+  rounded(amounts.reduce((total, amount) => total + inUnit(unit, amount), 0));
+
+function inUnit(unit: Unit, amount: Amount) {
+  if (unit === amount.unit) return amount.value;
+  if (kinds[unit] !== 'length' || kinds[amount.unit] !== 'length') return 0;
+  return unit === 'meter' ? amount.value * metersInYard : amount.value / metersInYard;
+}
+
+/** The shape that the contract calls QuantitySummary. */
+export function summary(amounts: readonly Amount[]) {
+  const all = totals(amounts).map(({ unit, value }) => ({ type: unit, value }));
+  const kind = (wanted: string) => all.find(({ type }) => kinds[type] === wanted) ?? null;
+  return {
+    format: asLine(amounts) ?? '0',
+    arrayData: all,
+    length: kind('length'),
+    weight: kind('weight'),
+    piece: kind('piece'),
+  };
+}
+
+const currencies: Record<string, string> = { rmb: '元', usd: '美元', eur: '欧元', jpy: '日元' };
+
+/** One amount of money per currency. */
+export function money(amounts: readonly { value: number; currencyUnit: string }[]) {
+  const byCurrency = new Map<string, number>();
+  for (const { value, currencyUnit } of amounts) {
+    byCurrency.set(currencyUnit, (byCurrency.get(currencyUnit) ?? 0) + value);
+  }
+  return [...byCurrency].map(([currencyUnit, value]) => ({ currencyUnit, value: rounded(value) }));
+}
+
+export const moneyLine = (amounts: Parameters<typeof money>[0]) =>
+  money(amounts)
+    .map(({ value, currencyUnit }) => `${value} ${currencies[currencyUnit]}`)
+    .join('、') || null;
+
+/** What a roll still counts for, less what was deducted for defects. */
+export const balance = (roll: Row): Amount => ({
+  value: roll.unifieldLabelValue - (roll.unifieldDeductValue ?? 0),
+  unit: roll.unifieldLabelUnit,
+});
+
+export const daysSince = (company: Company, time: string) =>
+  Math.floor((Date.parse(company.now().slice(0, 10)) - Date.parse(time.slice(0, 10))) / 86_400_000);

@@ -1,0 +1,51 @@
+import type { Company } from '../engine/company.ts';
+import type { Rules } from '../engine/rules.ts';
+
+/** What an activity tells of its record, whatever kind that is; voided ones, too. */
+function recordOf(company: Company, type: string | undefined, id: string | undefined) {
+  const row = type && id && company.records.get(type, id);
+  if (!row) return null;
+  const customer = row.customerId && company.find('Customer', row.customerId);
+  return {
+    id: row.id,
+    deleted: !!row.deletedAt,
+    status: typeof row.status === 'string' ? row.status : null,
+    receptionId: row.receptionId ?? null,
+    customerName: customer?.name ?? null,
+    images: company.shape.relation(type, 'images') ? company.list(row, 'images') : [],
+  };
+}
+
+const today = (company: Company) => company.now().slice(0, 10);
+const daysLate = (company: Company, { dueAt, completedAt }: { dueAt?: string; completedAt?: string }) => {
+  const late = dueAt ? Date.parse(today(company)) - Date.parse(dueAt.slice(0, 10)) : 0;
+  return completedAt ? 0 : Math.max(0, Math.round(late / 86_400_000));
+};
+
+export const todos: Rules = {
+  'sees Todo': (todo, company) =>
+    todo.creatorId === company.viewer?.id ||
+    company.list(todo, 'assignments').some(({ employeeId }) => employeeId === company.viewer?.id),
+  'Todo?completed': (todo, wanted) => !!todo.completedAt === wanted,
+  'Todo.overdue': (todo, company) => daysLate(company, todo) > 0,
+  'Todo.overdueDays': (todo, company) => daysLate(company, todo),
+  'TodoPage.incompletedCount': (_, company) =>
+    company.all('Todo').filter((todo) => !todo.completedAt && todos['sees Todo'](todo, company)).length,
+  'new Todo': () => ({ priority: 'normal' }),
+  'parts Todo': ['assignments'],
+
+  'new Auditing': () => ({ status: 'pending' }),
+  'Auditing.canApprove': ({ status, approverIds }, company) =>
+    status === 'pending' &&
+    (approverIds?.includes(company.viewer?.id) || company.read(company.viewer!, 'role.name') === 'root'),
+
+  'sees Notification': ({ receiverId }, { viewer }) => receiverId === viewer?.id,
+  'Mutation.markNotificationAsRead': ({ id }, company) => {
+    company.update('Notification', id, { read: true });
+    return { success: true };
+  },
+  'Activity.trackable': ({ trackableType, trackableId }, company) =>
+    recordOf(company, trackableType, trackableId),
+  'Activity.routable': ({ routableType, routableId }, company) => recordOf(company, routableType, routableId),
+  'Activity.notificationText': ({ notificationText, text }) => notificationText ?? text,
+};
