@@ -195,16 +195,16 @@ export const products: Rules = {
     const count = company.records.leadingTo('FactoryPattern', 'patternId', patternId).length;
     return { variantCode: `${pattern?.name ?? 'HX'}-${count + 1}` };
   },
-  'Mutation.createFactoryPattern': ({ syncAi: _, ...input }, company) => ({
-    factoryPattern: company.create('FactoryPattern', input),
+  'Mutation.createFactoryPattern': (input, company) => ({
+    factoryPattern: company.create('FactoryPattern', { ...input, syncAi: undefined }),
   }),
   'Mutation.batchCreateFactoryPatterns': ({ patternId, items }, company) => ({
     factoryPatterns: (items ?? []).map((item: object) =>
       company.create('FactoryPattern', { ...item, patternId }),
     ),
   }),
-  'Mutation.updateFactoryPattern': ({ syncAi: _, id, ...input }, company) => {
-    company.update('FactoryPattern', id, input);
+  'Mutation.updateFactoryPattern': (input, company) => {
+    company.update('FactoryPattern', input.id, { ...input, syncAi: undefined });
     return { success: true };
   },
   'Mutation.createOrUpdateFactoryPatternColor': (input, company) =>
