@@ -7,6 +7,7 @@ import { installedVersion, runningUpdate } from '@/Platform/hotUpdate';
 import { GRAPHQL_ENDPOINT } from '@/Platform/settings';
 import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
+import { fetchWithin } from './http';
 import { refused, type Sender } from './refusals';
 import { requestBody } from './requestBody';
 import { readSession } from './session';
@@ -37,27 +38,18 @@ const reactToErrors = new ErrorLink(({ error, operation }) => {
   for (const { code } of error.errors as readonly { code?: number }[]) refused(code, operation.getContext());
 });
 
-async function post(operation: ApolloLink.Operation): Promise<ApolloLink.Result> {
-  const givenUp = new AbortController();
-  const timer = setTimeout(() => givenUp.abort(), patience[operation.operationType]);
-  try {
-    const { query, variables, operationName } = operation;
-    const body = await requestBody({ query: print(query), variables, operationName });
-    const response = await fetch(GRAPHQL_ENDPOINT, {
-      method: 'POST',
-      headers: {
-        ...operation.getContext().headers,
-        ...(typeof body === 'string' && { 'Content-Type': 'application/json' }),
-      },
-      body,
-      signal: givenUp.signal,
-    });
-    const answer = await response.json();
-    if (!answer.data && !answer.errors) throw new Error(noConnection);
-    return answer;
-  } finally {
-    clearTimeout(timer);
-  }
+async function post({ query, variables, operationName, operationType, getContext }: ApolloLink.Operation) {
+  const body = await requestBody({ query: print(query), variables, operationName });
+  const headers = {
+    ...getContext().headers,
+    ...(typeof body === 'string' && { 'Content-Type': 'application/json' }),
+  };
+  const request = { method: 'POST', headers, body };
+  const answer = await fetchWithin(patience[operationType], GRAPHQL_ENDPOINT, request, (response) =>
+    response.json(),
+  );
+  if (!answer.data && !answer.errors) throw new Error(noConnection);
+  return answer as ApolloLink.Result;
 }
 
 /** `Production` is the one kind of record that a fragment on `qcable` can meet. */
