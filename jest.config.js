@@ -1,4 +1,7 @@
-import preset from 'jest-expo/jest-preset.js';
+import expo from 'jest-expo/jest-preset.js';
+
+// Jest takes this one only for the whole run.
+const { passWithNoTests: _, ...preset } = expo;
 
 const transformed = [
   '(jest-)?react-native',
@@ -19,7 +22,6 @@ const transformed = [
 const common = {
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/App/$1', ...preset.moduleNameMapper },
   modulePathIgnorePatterns: ['<rootDir>/dist'],
-  testTimeout: 30_000,
 };
 
 export default {
@@ -49,5 +51,6 @@ export default {
       testMatch: ['<rootDir>/checks/**/*.test.ts'],
     },
   ],
+  testTimeout: 30_000,
   reporters: ['default', '<rootDir>/scripts/reporter.js'],
 };

@@ -61,4 +61,7 @@ export const client = new ApolloClient({
 });
 
 // Nobody gets to see what was loaded for somebody else, not even from an answer that is still on its way.
-events.on('sessionChanged', () => void client.clearStore());
+events.on('sessionChanged', () => {
+  client.stop();
+  void client.cache.reset();
+});

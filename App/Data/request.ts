@@ -1,4 +1,5 @@
 import { CombinedGraphQLErrors, type TypedDocumentNode } from '@apollo/client';
+import { events } from '@/Utilities/events';
 import { client } from './client';
 import { documentOf } from './graphql';
 import { RequestError } from './RequestError';
@@ -34,6 +35,7 @@ export async function ask<R, V>(
 }
 
 const underWay = new Map<string, Promise<any>>();
+events.on('sessionChanged', () => underWay.clear());
 
 /** As `ask`, but screens that want the same at the same time share one request, unless something changed since. */
 export function askTogether<R, V>(...request: Parameters<typeof ask<R, V>>): Promise<R> {
