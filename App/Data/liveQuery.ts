@@ -42,7 +42,7 @@ function quietly<T>(request: Promise<T>) {
 
 /** One query of a mounted screen: what it shows, and which answers may change that. */
 export function liveQuery(
-  { document, variables: choose, fetchPolicy, pages, start }: QueryOptions<string, any, any, any, string>,
+  { document, variables: choose, fetchPolicy, pages, start }: QueryOptions,
   source: Source,
   redraw: (soon?: boolean) => void,
 ) {

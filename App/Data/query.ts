@@ -21,25 +21,41 @@ type PageIn<T> = T extends object
   ? { [K in keyof T & string]: Holds<T[K]> extends true ? K : never }[keyof T & string]
   : never;
 
-export type QueryOptions<P extends string, R, V, G, F> = {
+export type QueryOptions = {
   /** The name under which a screen receives the answer. */
-  property: P;
-  document: TypedDocumentNode<R, V>;
+  property: string;
+  document: TypedDocumentNode<any, any>;
   /** Read again on every change of its source; a new value loads the query anew. Undefined: not yet. */
-  variables?: (source: Source) => G | undefined;
+  variables?: (source: Source) => any;
   fetchPolicy?: FetchPolicy;
   /** The field that holds a page of a list. `byProduct`: further pages can be narrowed to one product's. */
-  pages?: F | { field: F; byProduct: true };
+  pages?: string | { field: string; byProduct: true };
   /** `onDemand`: nothing is loaded before the first `refetch`, as for the options of a picker. */
   start?: 'onDemand';
 };
 
-/** Refuses variables that the operation doesn't declare. */
-type Known<G, V> = 0 extends 1 & G
+type Start = QueryOptions['start'];
+
+/** The variables without which an operation can't be sent. */
+type Needed<V> = { [K in keyof V]-?: {} extends Pick<V, K> ? never : K }[keyof V];
+
+/** Refuses variables that the operation doesn't declare, and asks for the needed ones, unless a refetch brings them. */
+type Fitting<G, V, S extends Start> = 0 extends 1 & G
   ? unknown
-  : [Exclude<keyof G, keyof V>] extends [never]
-    ? unknown
-    : { variables: { unknown: Exclude<keyof G, keyof V> } };
+  : { [K in Exclude<keyof G, keyof V>]: never } & (S extends 'onDemand' ? unknown : Pick<V, Needed<V>>);
+
+type Choice<G, V, S extends Start> = { variables: (source: Source) => (G & Fitting<G, V, S>) | undefined };
+
+type TypedOptions<P, R, V, G, F, S extends Start> = Pick<QueryOptions, 'fetchPolicy'> & {
+  property: P;
+  document: TypedDocumentNode<R, V>;
+  pages?: F | { field: F; byProduct: true };
+  start?: S;
+} & (S extends 'onDemand'
+    ? Partial<Choice<G, V, S>>
+    : [Needed<V>] extends [never]
+      ? Partial<Choice<G, V, S>>
+      : Choice<G, V, S>);
 
 /** What a screen receives for a query. */
 export type QueryResult<R, V, F = never> = Partial<R> & {
@@ -62,14 +78,19 @@ export type QueryResult<R, V, F = never> = Partial<R> & {
 export type QueryWrapper<P extends string = string, D = any> = {
   readonly kind: 'query';
   readonly property: P;
-  readonly options: QueryOptions<P, any, any, any, string>;
+  readonly options: QueryOptions;
   /** Only a type: what the screen receives. */
   readonly gives?: D;
 };
 
 /** Declares a query beside the screens of its area; a screen takes it through `withData`. */
-export function query<const P extends string, R, V, G extends Partial<V>, F extends PageField<R> = never>(
-  options: QueryOptions<P, R, V, G, F> & Known<G, V>,
-): QueryWrapper<P, QueryResult<R, V, F>> {
-  return { kind: 'query', property: options.property, options };
+export function query<
+  const P extends string,
+  R,
+  V,
+  G extends Partial<V>,
+  F extends PageField<R> = never,
+  const S extends Start = undefined,
+>(options: TypedOptions<P, R, V, G, F, S>): QueryWrapper<P, QueryResult<R, V, F>> {
+  return { kind: 'query', property: options.property, options: options as unknown as QueryOptions };
 }

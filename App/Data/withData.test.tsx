@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { TypedDocumentNode } from '@apollo/client';
 import { act, render, waitFor } from '@testing-library/react-native';
 import { buildSchema } from 'graphql';
+import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { storage } from '@/Platform/storage';
 import store from '@/Store/store';
@@ -12,7 +13,7 @@ import { graphql } from './graphql';
 import { mutation } from './mutation';
 import { query } from './query';
 import { signIn, signOut, switchCompany } from './session';
-import { type Data, withData } from './withData';
+import { type Data, props, withData } from './withData';
 
 const contract = `
   extend type Query {
@@ -351,3 +352,36 @@ test('two wrappers with one property are refused', async () => {
     ),
   ).rejects.toThrow('buyers');
 });
+
+// The type check refuses each marked line.
+
+const roll = graphql(
+  `query roll($id: ID!, $edge: Int) { roll(id: $id, edge: $edge) { code } }`,
+) as TypedDocumentNode<{ roll: { code: string } | null }, { id: string; edge?: number | null }>;
+
+export const declarations = [
+  query({ property: 'roll', document: roll, variables: ({ route }) => ({ id: route.params?.id }) }),
+  query({ property: 'roll', document: roll, start: 'onDemand' }),
+  // @ts-expect-error a variable that the operation doesn't know
+  query({ property: 'roll', document: roll, variables: ({ route }) => ({ id: route.key, egde: 1 }) }),
+  // @ts-expect-error the id is missing
+  query({ property: 'roll', document: roll, variables: () => ({ edge: 1 }) }),
+  // @ts-expect-error it has no pages
+  query({ property: 'roll', document: roll, start: 'onDemand', pages: 'roll' }),
+];
+
+const fetchRoll = query({ property: 'roll', document: roll, start: 'onDemand' });
+
+export const Roll = withData([fetchRoll, wrappers[2], props<{ title: string }>()], function Roll(data) {
+  // @ts-expect-error a field that the answer doesn't have
+  const wrong = data.roll.roll?.colour;
+  // @ts-expect-error a misspelt variable
+  const load = () => data.roll.refetch({ ids: '1' });
+  // @ts-expect-error a misspelt input
+  const remove = () => data.deleteCustomer({ variables: { input: { ids: '1' } } });
+  const code: string | undefined = data.roll.roll?.code;
+  return <Text onPress={load} onLongPress={remove}>{`${data.title} ${code} ${wrong}`}</Text>;
+});
+
+// @ts-expect-error the title is missing
+export const untitled = <Roll />;
