@@ -77,10 +77,14 @@ export async function change<R, V>(
   } finally {
     underWay.clear();
   }
-  for (const { error, ...made } of Object.values(answer).filter((payload) => payload !== null)) {
+  for (const { error, ...rest } of Object.values(answer).filter((payload) => payload !== null)) {
     // Beside a record it is a notice, such as that the new order waits for approval: the caller shows it.
-    const notice = Object.values(made).some((record) => record !== null);
-    if (error && !notice) throw new RequestError(error.message, Number(error.code) || 0);
+    if (error && !Object.values(rest).some(isRecord)) {
+      throw new RequestError(error.message, Number(error.code) || 0);
+    }
   }
   return answer as R;
 }
+
+const isRecord = (value: unknown) =>
+  Array.isArray(value) ? value.length > 0 : typeof value === 'object' && value !== null;
