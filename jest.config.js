@@ -30,6 +30,7 @@ export default {
       ...preset,
       ...common,
       displayName: 'app',
+      setupFiles: [...preset.setupFiles, '@shopify/flash-list/jestSetup'],
       // Sound files keep their names, so that a test can tell which one was heard.
       transform: {
         '\\.mp3$': '@react-native/jest-preset/jest/assetFileTransformer.js',

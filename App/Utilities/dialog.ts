@@ -1,3 +1,5 @@
+import { watched } from './watched';
+
 export type DialogButton = {
   text: string;
   onPress?: () => void;
@@ -8,14 +10,8 @@ export type DialogButton = {
 export type Dialog = { id: number; title: string; message: string; buttons: DialogButton[] };
 
 let lastId = 0;
-let open: readonly Dialog[] = [];
+const open = watched<readonly Dialog[]>([]);
 const closing = new Map<number, () => void>();
-const watchers = new Set<() => void>();
-
-function change(next: readonly Dialog[]) {
-  open = next;
-  for (const watcher of watchers) watcher();
-}
 
 type Texts = { title?: string; message?: string };
 
@@ -24,7 +20,7 @@ function ask({ title = '', message = '' }: Texts, buttons: DialogButton[]): Prom
   const id = ++lastId;
   return new Promise((resolve) => {
     closing.set(id, resolve);
-    change([...open, { id, title, message, buttons }]);
+    open.set([...open.get(), { id, title, message, buttons }]);
   });
 }
 
@@ -50,19 +46,14 @@ export const dialog = {
 
 /** For the host that draws the dialogs: the shown one, and how it is told of changes and of the user's choice. */
 export const dialogs = {
-  shown: () => open[0],
-  watch(watcher: () => void) {
-    watchers.add(watcher);
-    return () => {
-      watchers.delete(watcher);
-    };
-  },
+  shown: () => open.get()[0],
+  watch: open.watch,
   /** Closes a dialog; without a button the user left it without a choice. */
   close({ id, buttons }: Dialog, button = buttons.find(({ cancel }) => cancel)) {
     if (!closing.has(id)) return;
     const settle = closing.get(id);
     closing.delete(id);
-    change(open.filter((dialog) => dialog.id !== id));
+    open.set(open.get().filter((dialog) => dialog.id !== id));
     try {
       button?.onPress?.();
     } finally {

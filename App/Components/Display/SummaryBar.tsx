@@ -1,0 +1,35 @@
+import { Platform, StyleSheet, Text, View } from 'react-native';
+import { inks } from '@/Images/inks';
+import { Colors } from '@/Theme/Themes';
+import { Icon } from '../Icon';
+
+type Props = { content?: string };
+
+/** The totals of what a list shows. */
+export function SummaryBar({ content = 'title' }: Props) {
+  return (
+    <View style={styles.bar}>
+      <Icon name="tickDisc" size={16} color={inks.green} />
+      <Text style={styles.text}>{content}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    width: '100%',
+    padding: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: '#F9FEF1',
+    borderTopWidth: 1,
+    borderTopColor: Colors.border,
+  },
+  text: {
+    flex: 1,
+    marginLeft: 5,
+    fontSize: 13,
+    color: '#444',
+    ...(Platform.OS === 'android' && { lineHeight: 12.35, paddingBottom: 10 }),
+  },
+});

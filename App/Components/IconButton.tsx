@@ -1,0 +1,43 @@
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type IconName, icons } from '@/Images/icons';
+import Colors from '@/Theme/Colors';
+import { Icon } from './Icon';
+import { Touchable } from './Touchable';
+
+type Props = {
+  name: IconName;
+  onPress?: () => void;
+  size?: number;
+  color?: string;
+  /** Where the icon's own name, such as "删除", doesn't tell enough. */
+  label?: string;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+export function IconButton({
+  name,
+  onPress,
+  size = 24,
+  color = Colors.primary,
+  label = icons[name][0],
+  disabled,
+  style,
+}: Props) {
+  return (
+    <Touchable
+      onPress={onPress}
+      label={label}
+      disabled={disabled}
+      // A finger in a glove needs 44 points, however small the icon.
+      hitSlop={Math.max(0, (44 - size) / 2)}
+      style={[styles.button, style]}
+    >
+      <Icon name={name} size={size} color={disabled ? Colors.steel : color} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center' },
+});

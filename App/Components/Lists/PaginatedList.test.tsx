@@ -1,0 +1,114 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Text } from 'react-native';
+import { PaginatedList } from './PaginatedList';
+
+type Order = { id: string };
+const page = (number: number): Order[] =>
+  Array.from({ length: 20 }, (_, row) => ({ id: `订单 ${number}-${row}` }));
+
+/** A server of three pages that answers when told to. */
+function setup(total = 3) {
+  const asked: number[] = [];
+  const waiting: { answer: () => void; refuse: () => void }[] = [];
+  function Orders() {
+    const [pages, setPages] = useState({ data: page(1), current: 1 });
+    return (
+      <PaginatedList
+        data={pages.data}
+        itemKey="id"
+        currentPage={pages.current}
+        totalPage={total}
+        renderItem={({ id }) => <Text>{id}</Text>}
+        onFetch={(number) =>
+          new Promise<void>((resolve, reject) => {
+            asked.push(number);
+            waiting.push({
+              answer: () => {
+                setPages(({ data }) => ({
+                  data: number === 1 ? page(1) : [...data, ...page(number)],
+                  current: number,
+                }));
+                resolve();
+              },
+              refuse: () => reject(new Error('offline')),
+            });
+          })
+        }
+      />
+    );
+  }
+  const settle = (how: 'answer' | 'refuse') => act(async () => waiting.shift()?.[how]());
+  return { asked, settle, Orders };
+}
+
+/** The platform's scroll view, which a test scrolls and pulls. */
+function scroller() {
+  let node: ReturnType<typeof screen.getByText> | null = screen.getAllByText(/^订单/)[0]!;
+  while (node && !node.props.refreshControl) node = node.parent;
+  return node!;
+}
+
+const scrollTo = (y: number) =>
+  fireEvent.scroll(scroller(), {
+    nativeEvent: {
+      contentOffset: { x: 0, y },
+      contentSize: { width: 400, height: 2000 },
+      layoutMeasurement: { width: 400, height: 900 },
+    },
+  });
+
+async function show(Orders: () => React.JSX.Element) {
+  await render(<Orders />);
+  await act(() => new Promise((drawn) => setTimeout(drawn, 50)));
+}
+
+test('asks for each page once as the end comes near, and for a failed one again on demand', async () => {
+  const { asked, settle, Orders } = setup();
+  await show(Orders);
+  expect(asked).toEqual([]);
+  await scrollTo(700);
+  await scrollTo(710);
+  expect(asked).toEqual([2]);
+  await settle('refuse');
+  await fireEvent.press(screen.getByText('加载失败，点击重试'));
+  expect(asked).toEqual([2, 2]);
+  await settle('answer');
+  expect(screen.getByText('正在加载更多...')).toBeOnTheScreen();
+});
+
+test('pulling down asks for page 1 and spins while that page loads', async () => {
+  const { asked, settle, Orders } = setup(1);
+  await show(Orders);
+  const control = () => scroller().props.refreshControl.props;
+  await act(async () => {
+    control().onRefresh();
+  });
+  expect([asked, control().refreshing]).toEqual([[1], true]);
+  await settle('answer');
+  expect(control().refreshing).toBe(false);
+  expect(screen.queryByText('正在加载更多...')).toBeNull();
+});
+
+test.each([
+  ['loading', undefined, true, '正在加载'],
+  ['failed', undefined, false, '重试'],
+  ['empty', [], false, '找不到相关信息'],
+  ['refreshing an empty list', [], true, null],
+])('%s', async (_, data, isFetching, shown) => {
+  const list = (fetching: boolean) => (
+    <PaginatedList<Order>
+      data={data}
+      itemKey="id"
+      isFetching={fetching}
+      renderItem={() => null}
+      onFetch={() => {}}
+    />
+  );
+  await render(list(true));
+  await screen.rerender(list(isFetching));
+  const texts = ['正在加载', '重试', '找不到相关信息'];
+  expect(texts.filter((text) => screen.queryByText(text) ?? screen.queryByLabelText(text))).toEqual(
+    shown ? [shown] : [],
+  );
+});

@@ -1,0 +1,152 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import {
+  Fragment,
+  type ReactElement,
+  type Ref,
+  useCallback,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+} from 'react';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Colors } from '@/Theme/Themes';
+import { Touchable } from '../Touchable';
+import { ListEmptyView } from './ListEmptyView';
+import { ListFailedView } from './ListFailedView';
+import { ListLoadingMoreView } from './ListLoadingMoreView';
+import { ListPlaceholder } from './ListPlaceholder';
+import { RefreshControl } from './RefreshControl';
+import { type Pages, usePages } from './usePages';
+
+export type PaginatedListRef = {
+  /** Scrolls back to the top, as before a refetch with a new filter. */
+  onReset: () => void;
+  scrollToIndex: FlashListRef<unknown>['scrollToIndex'];
+};
+
+type ScrollReports = Pick<
+  FlashListProps<unknown>,
+  'onScroll' | 'scrollEventThrottle' | 'onScrollBeginDrag' | 'onScrollEndDrag' | 'onMomentumScrollEnd'
+>;
+
+export type PaginatedListProps<T> = Pages &
+  ScrollReports & {
+    /** The rows loaded so far; absent before the first answer. */
+    data?: readonly T[] | null;
+    /** The field that keys a record's row. */
+    itemKey: keyof T & string;
+    /** A row that leaves the screen is taken down: what the user enters in it must live outside. */
+    renderItem: (item: T, index: number) => ReactElement | null;
+    numColumns?: number;
+    noRefresh?: boolean;
+    ListHeaderComponent?: FlashListProps<T>['ListHeaderComponent'];
+    ListEmptyComponent?: FlashListProps<T>['ListEmptyComponent'];
+    listStyle?: StyleProp<ViewStyle>;
+    /** Asks for page 1 before it is first drawn. */
+    loadsItself?: boolean;
+    /** The free space below the last row. */
+    endSpace?: number;
+    ref?: Ref<PaginatedListRef>;
+  };
+
+export function PaginatedList<T>({
+  data,
+  itemKey,
+  renderItem,
+  currentPage,
+  totalPage,
+  onFetch,
+  isFetching,
+  numColumns = 1,
+  noRefresh = false,
+  ListHeaderComponent,
+  ListEmptyComponent = ListEmptyView,
+  listStyle,
+  loadsItself = false,
+  endSpace = 35,
+  scrollEventThrottle = 16,
+  ref,
+  ...scrollReports
+}: PaginatedListProps<T>) {
+  const list = useRef<FlashListRef<T>>(null);
+  const pages = usePages({ currentPage, totalPage, onFetch, isFetching });
+
+  useImperativeHandle(ref, () => ({
+    onReset: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
+    scrollToIndex: async (place) => list.current?.scrollToIndex(place),
+  }));
+
+  useLayoutEffect(() => {
+    if (loadsItself) void pages.ask(1);
+  }, []);
+
+  const keyOf = (item: T) => String(item[itemKey]);
+  // The list reuses the place of a row for another record. Its key keeps a row's own state from moving along.
+  const drawRow = useCallback(
+    ({ item, index }: { item: T; index: number }) => (
+      <Fragment key={keyOf(item)}>{renderItem(item, index)}</Fragment>
+    ),
+    [renderItem, itemKey],
+  );
+
+  if (!data) {
+    return (
+      <View style={[styles.area, listStyle]}>
+        {pages.settled && onFetch ? (
+          <ListFailedView onRetry={() => pages.ask(1)} />
+        ) : (
+          <ListPlaceholder count={4} />
+        )}
+      </View>
+    );
+  }
+
+  return (
+    <FlashList
+      key={numColumns}
+      ref={list}
+      data={data}
+      keyExtractor={keyOf}
+      renderItem={drawRow}
+      numColumns={numColumns}
+      ListHeaderComponent={ListHeaderComponent}
+      ListEmptyComponent={pages.running ? null : ListEmptyComponent}
+      ListFooterComponent={
+        !pages.more ? (
+          <View style={{ height: endSpace }} />
+        ) : pages.failed ? (
+          <Touchable style={styles.retry} onPress={pages.next}>
+            <Text style={styles.retryText}>加载失败，点击重试</Text>
+          </Touchable>
+        ) : (
+          <ListLoadingMoreView />
+        )
+      }
+      refreshControl={
+        noRefresh ? undefined : (
+          <RefreshControl
+            refreshing={pages.refreshing}
+            onRefresh={() => pages.ask(1)}
+            colors={[Colors.primary]}
+            tintColor={Colors.primary}
+          />
+        )
+      }
+      onEndReached={pages.next}
+      onEndReachedThreshold={0.5}
+      // New records arrive at the top, where the user who pulled the list wants to see them.
+      maintainVisibleContentPosition={{ disabled: true }}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      scrollEventThrottle={scrollEventThrottle}
+      style={[styles.area, listStyle]}
+      {...scrollReports}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  retry: { height: 40, alignItems: 'center', justifyContent: 'center' },
+  retryText: { color: Colors.primary },
+});

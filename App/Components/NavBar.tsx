@@ -1,0 +1,92 @@
+import type { ReactElement } from 'react';
+import {
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import type { IconName } from '@/Images/icons';
+import { ifIphoneX } from '@/Platform/notch';
+import { Colors, Metrics } from '@/Theme/Themes';
+import { IconButton } from './IconButton';
+
+/** The name of an icon to press, an element that does its own, or nothing. */
+type Side = IconName | '' | ReactElement | null | false;
+
+type Props = {
+  title: string;
+  leftElement?: Side;
+  leftClick?: () => void;
+  leftIconColor?: string;
+  rightElement?: Side;
+  rightClick?: () => void;
+  rightIconColor?: string;
+  titleStyle?: StyleProp<TextStyle>;
+  headerStyle?: StyleProp<ViewStyle>;
+};
+
+/** The header of a screen that hides the navigator's. */
+export function NavBar({
+  title,
+  leftElement = 'ios-arrow-back-outline',
+  leftClick,
+  leftIconColor = Colors.primary,
+  rightElement,
+  rightClick,
+  rightIconColor = Colors.primary,
+  titleStyle,
+  headerStyle,
+}: Props) {
+  return (
+    <View style={[styles.bar, headerStyle]}>
+      <View style={styles.left}>
+        {typeof leftElement === 'string' && leftElement ? (
+          <IconButton
+            name={leftElement}
+            size={35}
+            color={leftIconColor}
+            onPress={leftClick}
+            style={styles.back}
+          />
+        ) : (
+          leftElement
+        )}
+      </View>
+      <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, titleStyle]}>
+        {title}
+      </Text>
+      <View style={styles.right}>
+        {typeof rightElement === 'string' && rightElement ? (
+          <IconButton name={rightElement} size={30} color={rightIconColor} onPress={rightClick} />
+        ) : (
+          rightElement
+        )}
+      </View>
+    </View>
+  );
+}
+
+const statusBar = Platform.OS === 'ios' ? ifIphoneX(45, 20) : 0;
+
+const styles = StyleSheet.create({
+  bar: {
+    width: '100%',
+    height: 45 + statusBar,
+    paddingTop: statusBar,
+    paddingHorizontal: 1.5 * Metrics.marginVertical,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: Colors.snow,
+    borderBottomWidth: 1,
+    borderBottomColor: '#DDD',
+    zIndex: 999,
+  },
+  left: { flex: 1, alignItems: 'flex-start' },
+  right: { flex: 1, alignItems: 'flex-end' },
+  // The arrow's tip stands in line with the content below.
+  back: { marginLeft: -10 },
+  title: { maxWidth: 250, fontSize: 15, color: Colors.black, textAlign: 'center' },
+});

@@ -1,0 +1,81 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { Animated, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+import type { IconName } from '@/Images/icons';
+import { Icon } from '../Icon';
+import { type Banner, banner } from './banner';
+
+const looks: Record<Exclude<Banner['type'], 'short'>, { color: string; icon: IconName }> = {
+  success: { color: '#2FA86A', icon: 'tickCircle' },
+  error: { color: '#E04F45', icon: 'closeCircle' },
+  warn: { color: '#E58A1F', icon: 'alert' },
+  info: { color: '#2C7BE5', icon: 'info' },
+};
+
+/** Short reports: a coloured banner that drops from the top, or a plain text near the bottom. */
+export function AlertBanner() {
+  const shown = useSyncExternalStore(banner.watch, banner.get);
+  const [drop] = useState(() => new Animated.Value(0));
+
+  useEffect(() => {
+    drop.setValue(0);
+    Animated.timing(drop, { toValue: 1, duration: 180, useNativeDriver: Platform.OS !== 'web' }).start();
+  }, [shown]);
+
+  if (!shown) return null;
+  if (shown.type === 'short') {
+    return (
+      <View pointerEvents="none" style={[styles.place, styles.bottom]}>
+        <Text role="alert" style={styles.short}>
+          {shown.message}
+        </Text>
+      </View>
+    );
+  }
+
+  const { color, icon } = looks[shown.type];
+  const translateY = drop.interpolate({ inputRange: [0, 1], outputRange: [-80, 0] });
+  return (
+    <Animated.View style={[styles.place, styles.top, { transform: [{ translateY }] }]}>
+      <Pressable
+        role="alert"
+        onPress={() => banner.set(undefined)}
+        style={[styles.banner, { backgroundColor: color }]}
+      >
+        <Icon name={icon} size={28} color="white" />
+        <View style={styles.texts}>
+          {!!shown.title && <Text style={styles.title}>{shown.title}</Text>}
+          <Text style={styles.message}>{shown.message}</Text>
+        </View>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', left: 0, right: 0, zIndex: 1000 },
+  top: { top: 0 },
+  bottom: { bottom: 100, alignItems: 'center', paddingHorizontal: 30 },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 60,
+    paddingTop: 12 + (initialWindowMetrics?.insets.top ?? 0),
+    paddingBottom: 12,
+    paddingHorizontal: 16,
+    boxShadow: '0 4px 12px rgba(0, 0, 0, 0.15)',
+  },
+  texts: { flex: 1, gap: 2 },
+  title: { color: 'white', fontSize: 16, fontWeight: 'bold' },
+  message: { color: 'white', fontSize: 15, lineHeight: 21 },
+  short: {
+    overflow: 'hidden',
+    paddingVertical: 10,
+    paddingHorizontal: 18,
+    borderRadius: 20,
+    fontSize: 14,
+    color: 'white',
+    backgroundColor: 'rgba(20, 24, 32, 0.85)',
+  },
+});

@@ -1,0 +1,80 @@
+import type { ReactNode } from 'react';
+import { Modal, Platform, StyleSheet, Text, View } from 'react-native';
+import { Colors, Metrics } from '@/Theme/Themes';
+import { type Dialog, dialogs } from '@/Utilities/dialog';
+import { Touchable } from '../Touchable';
+
+type Props = { dialog: Dialog; children: ReactNode };
+
+/** A question or message that waits for the user. */
+export function DialogWindow({ dialog, children }: Props) {
+  const { title, message, buttons } = dialog;
+  const sideBySide = buttons.length === 2;
+  return (
+    <Modal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      // iOS opens nothing while a modal fades away, and a button may well open one.
+      animationType={Platform.OS === 'ios' ? 'none' : 'fade'}
+      onRequestClose={() => {
+        if (buttons.some(({ cancel }) => cancel)) dialogs.close(dialog);
+      }}
+    >
+      <View style={styles.dim}>
+        <View role="alertdialog" aria-label={title || message} style={styles.card}>
+          <View style={styles.texts}>
+            {!!title && <Text style={styles.title}>{title}</Text>}
+            {!!message && <Text style={[styles.message, !title && styles.alone]}>{message}</Text>}
+          </View>
+          <View style={sideBySide && styles.row}>
+            {buttons.map((button, index) => (
+              <Touchable
+                key={button.text}
+                onPress={() => dialogs.close(dialog, button)}
+                style={[styles.button, sideBySide && styles.half, sideBySide && index === 1 && styles.second]}
+              >
+                <Text style={[styles.choice, button.cancel && styles.cancel]}>{button.text}</Text>
+              </Touchable>
+            ))}
+          </View>
+        </View>
+      </View>
+      {children}
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  dim: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 30,
+    backgroundColor: Colors.windowTint,
+  },
+  card: {
+    width: '100%',
+    maxWidth: 300,
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: Colors.snow,
+  },
+  texts: { padding: 22, gap: 10 },
+  title: { fontSize: 17, fontWeight: 'bold', color: Colors.content, textAlign: 'center' },
+  message: { fontSize: 15, lineHeight: 22, color: Colors.charcoal, textAlign: 'center' },
+  alone: { color: Colors.content },
+  row: { flexDirection: 'row' },
+  button: {
+    minHeight: 48,
+    paddingHorizontal: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopWidth: Metrics.hairlineWidth,
+    borderColor: Colors.darkBorder,
+  },
+  half: { flex: 1 },
+  second: { borderLeftWidth: Metrics.hairlineWidth },
+  choice: { fontSize: 16, color: Colors.primary, textAlign: 'center' },
+  cancel: { color: Colors.description },
+});

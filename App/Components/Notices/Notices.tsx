@@ -1,0 +1,20 @@
+import { useSyncExternalStore } from 'react';
+import { dialogs } from '@/Utilities/dialog';
+import { AlertBanner } from './AlertBanner';
+import { DialogWindow } from './DialogWindow';
+import { useTopmost } from './useTopmost';
+
+/**
+ * Draws toasts and dialogs. A modal is a window of its own, which hides what the app draws below it, so each has its
+ * notices and only the topmost shows them.
+ */
+export function Notices() {
+  const dialog = useSyncExternalStore(dialogs.watch, dialogs.shown);
+  if (!useTopmost()) return null;
+  if (!dialog) return <AlertBanner />;
+  return (
+    <DialogWindow key={dialog.id} dialog={dialog}>
+      <AlertBanner />
+    </DialogWindow>
+  );
+}

@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Icon } from './Icon';
+import { Touchable } from './Touchable';
+
+type Props = {
+  label: string;
+  onPress: () => void;
+  checked?: boolean;
+  /** Whether others may be ticked beside it. */
+  multiple?: boolean;
+  disabled?: boolean;
+  /** Drawn right of the label. */
+  children?: ReactNode;
+};
+
+/** One choice of a list, ticked at its right end. */
+export function OptionRow({ label, onPress, checked = false, multiple = false, disabled, children }: Props) {
+  return (
+    <Touchable
+      onPress={onPress}
+      role={multiple ? 'checkbox' : 'radio'}
+      checked={checked}
+      disabled={disabled}
+      style={styles.row}
+    >
+      <Text style={[styles.label, checked && styles.checked, disabled && styles.disabled]}>{label}</Text>
+      {children}
+      {checked && <Icon name="tick" size={20} color={Colors.primary} />}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 48,
+    paddingHorizontal: 15,
+    paddingVertical: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    backgroundColor: Colors.snow,
+    borderBottomWidth: Metrics.hairlineWidth,
+    borderBottomColor: Colors.darkBorder,
+  },
+  label: { flex: 1, fontSize: Fonts.size.medium, color: Colors.content },
+  checked: { color: Colors.primary },
+  disabled: { color: Colors.grey },
+});

@@ -1,0 +1,66 @@
+import { Children, type ComponentRef, type ReactNode, useEffect, useRef, useState } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+type Props = {
+  /** The page to show. */
+  index: number;
+  onChange: (index: number) => void;
+  scrollEnabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  /** One element for each page. */
+  children: ReactNode;
+};
+
+/** Pages side by side, turned by a swipe or by `index`. */
+export function Pager({ index, onChange, scrollEnabled, style, children }: Props) {
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const [width, setWidth] = useState(0);
+  /** The page that is shown, or that the pager is on its way to. */
+  const page = useRef(0);
+  const turning = useRef(false);
+
+  const turnTo = (next: number, animated: boolean) => {
+    page.current = next;
+    turning.current = animated;
+    scroller.current?.scrollTo({ x: next * width, animated });
+  };
+
+  useEffect(() => turnTo(index, false), [width]);
+  useEffect(() => {
+    if (index !== page.current) turnTo(index, true);
+  }, [index]);
+
+  const follow = (x: number) => {
+    const next = Math.round(x / width);
+    // Pages passed on the way to the one asked for are not chosen.
+    if (turning.current) turning.current = Math.abs(x - page.current * width) > 1;
+    else if (next !== page.current) {
+      page.current = next;
+      onChange(next);
+    }
+  };
+
+  return (
+    <ScrollView
+      ref={scroller}
+      horizontal
+      pagingEnabled
+      scrollEnabled={scrollEnabled}
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      scrollEventThrottle={16}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      onScrollBeginDrag={() => {
+        turning.current = false;
+      }}
+      onScroll={({ nativeEvent }) => width && follow(nativeEvent.contentOffset.x)}
+      style={[styles.pager, style]}
+    >
+      {Children.map(children, (child) => (
+        <View style={{ width }}>{child}</View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ pager: { flex: 1 } });
