@@ -108,3 +108,10 @@ export const depositRecipeFragment = graphql(`
     enabled depositPercentage depositPercentageRange purchasePercentage purchasePercentageRange balancePercentage
   }
 `);
+
+/** Production plans of an order or of one of its lines, by how far they are. */
+export const productionsMetaFragment = graphql(`
+  fragment productionsMeta on ProductionsMeta {
+    totalCount pendingQuantities workingQuantities toShipQuantities shippedQuantities
+  }
+`);

@@ -78,6 +78,54 @@ export const fetchOrdersFromProduce = query({
   pages: 'orders',
 });
 
+/** Orders with what is in production for them. */
+export const fetchOrdersWithProductionInfo = query({
+  property: 'orders',
+  document: graphql(`
+    query ordersWithProductionInfo(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $orderTypeId: ID, $orderStatusId: ID, $completed: Boolean,
+      $issue: Boolean, $issueType: OrderIssueType, $overdue: Boolean, $sellerId: ID, $customerId: ID, $tagIds: [ID!],
+      $orderedAtGteq: Date, $orderedAtLteq: Date, $startDate: Date, $endDate: Date, $colorId: ID,
+      $colorCodeCont: String, $productNameCont: String, $factoryPatternId: ID, $factoryPatternCodeCont: String,
+      $factoryPatternColorId: ID, $factoryPatternColorCodeCont: String, $rawClothNameCont: String,
+      $orderNumberCont: String
+    ) {
+      orders(
+        page: $page, perPage: $perPage, orderBy: $orderBy, orderTypeId: $orderTypeId, orderStatusId: $orderStatusId,
+        completed: $completed, issue: $issue, issueType: $issueType, overdue: $overdue, sellerId: $sellerId,
+        customerId: $customerId, tagIds: $tagIds, orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq,
+        startDate: $startDate, endDate: $endDate, colorId: $colorId, colorCodeCont: $colorCodeCont,
+        productNameCont: $productNameCont, factoryPatternId: $factoryPatternId,
+        factoryPatternCodeCont: $factoryPatternCodeCont, factoryPatternColorId: $factoryPatternColorId,
+        factoryPatternColorCodeCont: $factoryPatternColorCodeCont, rawClothNameCont: $rawClothNameCont,
+        orderNumberCont: $orderNumberCont
+      ) {
+        nodes {
+          ...orderCard
+          totalMergedQuantities
+          productionsMeta { ...productionsMeta }
+          items { productionsMeta { ...productionsMeta } }
+        }
+        pageInfo { ...pageInfo }
+      }
+      ordersMeta(completed: $completed, customerId: $customerId, sellerId: $sellerId) {
+        issueTypeCounts { name count }
+        issueCount
+      }
+      orderTypes { id orderStatuses { id name uncompletedOrderCount orderCountByShowCompleted } }
+    }
+  `),
+  variables: (source) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    completed: false,
+    ...source.route.params?.defaultFilterValue,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'orders',
+});
+
 // Orders as options
 
 const orderOptions = graphql(`
