@@ -1,0 +1,13 @@
+import { SHORT_LINK_URL } from '@/Platform/settings';
+import { getRequest } from './http';
+
+/** The letters by which a short link is told from other codes. */
+const MARKER = 'kvr';
+
+/** What a scanned text stands for: the long text behind a short link, else the text itself. */
+export async function fetchQrcodeUrl(text = ''): Promise<string> {
+  if (!text.includes(MARKER)) return text;
+  const { longUrl } = await getRequest(`${SHORT_LINK_URL}s_restore?=&url=${encodeURIComponent(text)}`);
+  if (typeof longUrl !== 'string' || !longUrl) throw new Error('无法识别此二维码');
+  return longUrl;
+}
