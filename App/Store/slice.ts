@@ -7,10 +7,15 @@ type UpperSnake<Name extends string, Done extends string = ''> = Name extends `$
   ? UpperSnake<Rest, `${Done}${First extends Lowercase<First> ? Uppercase<First> : `_${First}`}`>
   : Done;
 
+/** Makes an action, and knows its own, so that a background task can wait for them. */
+type Creator<Type extends string, Given extends any[], Fields> = {
+  (...given: Given): { type: Type } & Fields;
+  type: Type;
+  match: (action: { type: string }) => action is { type: Type } & Fields;
+};
+
 type Creators<T extends Table<any>> = {
-  [Name in keyof T & string]: (
-    ...given: Parameters<T[Name][0]>
-  ) => { type: UpperSnake<Name> } & ReturnType<T[Name][0]>;
+  [Name in keyof T & string]: Creator<UpperSnake<Name>, Parameters<T[Name][0]>, ReturnType<T[Name][0]>>;
 };
 
 const upperSnake = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter}`).toUpperCase();
@@ -23,7 +28,11 @@ export function defineSlice<State extends object, const T extends Table<State>>(
   for (const [name, [fields, rule]] of Object.entries(table)) {
     const type = upperSnake(name);
     types[type] = type;
-    creators[name] = (...given: unknown[]) => ({ ...fields(...given), type });
+    const create = (...given: unknown[]) => ({ ...fields(...given), type });
+    creators[name] = Object.assign(create, {
+      type,
+      match: (action: { type: string }) => action.type === type,
+    });
     if (rule) rules.set(type, rule);
   }
   return {

@@ -1,0 +1,36 @@
+import { isAnyOf } from '@reduxjs/toolkit';
+import { Api } from '@/Data/Api';
+import orderDraft from '@/Store/orderDraft';
+import outStorageOrderDraft from '@/Store/outStorageOrderDraft';
+import { startup } from '@/Store/startup';
+import store, { keeper, startListening } from '@/Store/store';
+import { events } from '@/Utilities/events';
+import { getOrderOrgRelatedSource } from './orderDraftTasks';
+import { getOutStorageOrgRelatedSource } from './outStorageOrderDraftTasks';
+
+const { outStorageOrderDraftOrgRelatedRequest, clearDraft } = outStorageOrderDraft;
+
+/** Starts what goes on behind the screens for the whole life of the app. */
+export async function startTasks() {
+  startListening({
+    actionCreator: orderDraft.orderDraftOrgRelatedRequest,
+    effect: (action, { dispatch }) => getOrderOrgRelatedSource(action, dispatch),
+  });
+
+  startListening({
+    matcher: isAnyOf(outStorageOrderDraftOrgRelatedRequest, clearDraft),
+    effect: (action, task) => {
+      // Another customer was chosen, or the flow was left: nobody waits for the last answer anymore.
+      task.cancelActiveListeners();
+      if (!outStorageOrderDraftOrgRelatedRequest.match(action)) return;
+      return getOutStorageOrgRelatedSource(Api, action, task);
+    },
+  });
+
+  events.on('sessionChanged', ({ signedIn }) => {
+    if (!signedIn) void keeper.openFor();
+  });
+
+  await keeper.start();
+  store.dispatch(startup());
+}
