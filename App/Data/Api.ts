@@ -1,5 +1,6 @@
 import { API_URL, DEVICE_UUID, PASSPORT_URL } from '@/Platform/settings';
 import { fetchWithin, fresh, patience } from './http';
+import { readSession } from './session';
 
 type Id = string | number;
 type Values = Record<string, unknown>;
@@ -111,13 +112,22 @@ function addressOf(base: string, { path, query = {} }: Call) {
   return `${base.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}${search && `?${search}`}`;
 }
 
-/** Never rejects: a request that failed gives a reply that isn't `ok`. */
-export function restClient(base: string) {
+const asUser = async () => {
+  const { token } = await readSession();
+  return token && { Authorization: `Bearer ${token}` };
+};
+
+/** Never rejects: a request that failed gives a reply that isn't `ok`. `identify` gives the headers that tell who asks. */
+export function restClient(base: string, identify?: typeof asUser) {
   async function client(call: Call): Promise<Reply> {
     const { method, body } = call;
     const isForm = body instanceof FormData;
     // The boundary of a form stands in its content type, which only `fetch` knows.
-    const headers = { ...fresh, ...(body && !isForm && { 'Content-Type': 'application/json' }) };
+    const headers = {
+      ...fresh,
+      ...(await identify?.()),
+      ...(body && !isForm && { 'Content-Type': 'application/json' }),
+    };
     const request = { method, headers, body: isForm ? body : JSON.stringify(body) };
     try {
       return await fetchWithin(patience, addressOf(base, call), request, async (response) => {
@@ -138,6 +148,6 @@ export function restClient(base: string) {
   return { client, ...(Object.fromEntries(methods) as Methods) };
 }
 
-export const Api = restClient(API_URL);
+export const Api = restClient(API_URL, asUser);
 export const passportAPI = restClient(PASSPORT_URL);
 export default Api;

@@ -1,3 +1,4 @@
+import { changeSession } from '@/Data/session';
 import orderDraft from '@/Store/orderDraft';
 import outStorage from '@/Store/outStorageOrderDraft';
 import store from '@/Store/store';
@@ -10,7 +11,7 @@ const source = (slice: string) => (store.getState() as Record<string, any>)[slic
 const answers: Record<string, (body: object) => Promise<void>> = {};
 
 beforeAll(() => {
-  startTasks();
+  void startTasks();
   globalThis.fetch = jest.fn((url: string) => {
     const answer = Promise.withResolvers<Response>();
     answers[url.replace(/.*customers/, '')] = async (body) => {
@@ -51,8 +52,12 @@ it('lets only the newest request for a customer write and call back, and none af
     store.dispatch(outStorage.outStorageOrderDraftOrgRelatedRequest(id, callback));
     return callback;
   };
+  await changeSession({ token: 'mine' });
   const first = ask('a');
   const second = ask('b');
+  await new Promise(setImmediate);
+  const headers = expect.objectContaining({ Authorization: 'Bearer mine' });
+  expect(fetch).toHaveBeenLastCalledWith(expect.any(String), expect.objectContaining({ headers }));
   await answers['/b/addresses.json']?.({ status: 200, data: ['b1'] });
   await answers['/b/contacts.json']?.({ status: 500 });
   await answers['/a/addresses.json']?.({ status: 200, data: ['a1'] });
@@ -62,6 +67,7 @@ it('lets only the newest request for a customer write and call back, and none af
   expect(source('outStorageOrderDraft')).toEqual({ address: ['b1'] });
 
   const late = ask('c');
+  await new Promise(setImmediate);
   store.dispatch(outStorage.clearDraft());
   await answers['/c/addresses.json']?.({ status: 200, data: ['c1'] });
   await answers['/c/contacts.json']?.({ status: 200, data: ['c2'] });
