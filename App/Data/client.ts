@@ -38,6 +38,9 @@ const reactToErrors = new ErrorLink(({ error, operation }) => {
   for (const { code } of error.errors as readonly { code?: number }[]) refused(code, operation.getContext());
 });
 
+/** Of a password that the server holds, the phone learns only that there is one. */
+const hidePasswords = (name: string, value: unknown) => (name === 'password' ? !!value : value);
+
 async function post({ query, variables, operationName, operationType, getContext }: ApolloLink.Operation) {
   const body = await requestBody({ query: print(query), variables, operationName });
   const headers = {
@@ -45,9 +48,10 @@ async function post({ query, variables, operationName, operationType, getContext
     ...(typeof body === 'string' && { 'Content-Type': 'application/json' }),
   };
   const request = { method: 'POST', headers, body };
-  const answer = await fetchWithin(patience[operationType], GRAPHQL_ENDPOINT, request, (response) =>
-    response.json(),
+  const text = await fetchWithin(patience[operationType], GRAPHQL_ENDPOINT, request, (response) =>
+    response.text(),
   );
+  const answer = JSON.parse(text, text.includes('"password"') ? hidePasswords : undefined);
   if (!answer.data && !answer.errors) throw new Error(noConnection);
   return answer as ApolloLink.Result;
 }

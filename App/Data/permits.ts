@@ -1,4 +1,5 @@
 import { typeToLabel } from '@/Utilities/labels';
+import { readNames } from '@/Utilities/menu';
 
 // What the company has switched on and what the signed-in staff member may see and do. All take an answer as the
 // wrappers give it; while it is missing, settings are off and nothing is permitted.
@@ -9,7 +10,7 @@ type Currencies = {
   multiCurrency?: { flag: boolean } | null;
   mainCurrencyUnit?: { val: string | null } | null;
 };
-type Names = readonly string[] | string | null;
+type Names = Parameters<typeof readNames>[0];
 type Role = { name?: string; appMenu?: Names; appMenuAllowed?: Names };
 type Staff = { role?: Role | null } | null | undefined;
 
@@ -42,17 +43,12 @@ export const currencyToSend = (currencies: Currencies | undefined, picked?: stri
 export const needsExchangeRate = (currencies: Currencies | undefined, picked?: string | null) =>
   currencyToSend(currencies, picked) !== (currencies?.mainCurrencyUnit?.val ?? undefined);
 
-/** A role's lists of names arrive as lists or as their JSON text. */
-function namesIn(list: Names | undefined): readonly string[] {
-  const names = typeof list === 'string' ? parsed(list) : list;
-  return Array.isArray(names) ? names : [];
-}
-
 /** Whether the role may not see a page: `Dashboard`, `Todo`, `Customers`, `EmployeeList`, `Timeline`. */
-export const isDenied = (staff: Staff, page: string) => namesIn(staff?.role?.appMenu).includes(page);
+export const isDenied = (staff: Staff, page: string) => readNames(staff?.role?.appMenu).includes(page);
 
 /** Whether the role may open a route from the Work menu. */
-export const mayOpen = (staff: Staff, route: string) => namesIn(staff?.role?.appMenuAllowed).includes(route);
+export const mayOpen = (staff: Staff, route: string) =>
+  readNames(staff?.role?.appMenuAllowed).includes(route);
 
 /** Whether the role is one of the built-in ones named. */
 export const hasRole = (staff: Staff, ...names: ('root' | 'financial_officer' | 'warehouse_manager')[]) =>

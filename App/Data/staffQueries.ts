@@ -1,3 +1,4 @@
+import { formatDate } from '@/Utilities/dates';
 import type { LabelModel } from './generated/graphql';
 import { graphql } from './graphql';
 import { mutation } from './mutation';
@@ -229,6 +230,88 @@ export const fetchEmployeeById = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.id as string }),
+  fetchPolicy: 'network-only',
+});
+
+/** What a staff member did in the route's period, else in the current month. */
+export const businessStats = query({
+  property: 'businessStats',
+  document: graphql(`
+    query businessStats(
+      $employeeId: ID!
+      $startDate: Date
+      $endDate: Date
+      $designedAtStart: Date
+      $designedAtEnd: Date
+    ) {
+      businessStats(
+        employeeId: $employeeId
+        startDate: $startDate
+        endDate: $endDate
+        designedAtStart: $designedAtStart
+        designedAtEnd: $designedAtEnd
+      ) {
+        goodsShipmentCount
+        goodsShipmentQuantities
+        goodsShipmentPrices {
+          ...currency
+        }
+        samplesShipmentCount
+        samplesShipmentQuantities
+        samplesShipmentPrices {
+          ...currency
+        }
+        refundsQuantities
+        refundsAmounts {
+          ...currency
+        }
+        salesQuantities
+        salesPrices {
+          ...currency
+        }
+        patternsDesignerCount
+        patternsColorerCount
+        patternsDrafterCount
+        goodsPatternsColorerCount
+        goodsPatternsColorerQuantities
+        samplesPatternsColorerCount
+        samplesPatternsColorerQuantities
+        draftedGoodsPatterensCount
+        draftedGoodsPatterensQuantities
+        draftedSamplesPatterensCount
+        draftedSamplesPatterensQuantities
+        designedGoodsPatterensCount
+        designedGoodsPatterensQuantities
+        designedSamplesPatterensCount
+        designedSamplesPatterensQuantities
+        patternsSales
+        patternsRefunds
+        patternsSalesPrices {
+          ...currency
+        }
+        productionsProducerCount
+        productionsProducerQuantities
+        productionsAssigneeCount
+        productionsAssigneeQuantities
+        productionsProducerAndPasserCount
+        productionsProducerAndPasserQuantities
+        productionsBatchClothsFpsPoint
+        batchClothsCount
+        batchClothsQuantities
+        defectsCount
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const [year, month] = [new Date().getFullYear(), new Date().getMonth()];
+    return {
+      employeeId: (route.params?.id as string | undefined) ?? '',
+      startDate: (route.params?.startDate as string | undefined) ?? formatDate(new Date(year, month, 1)),
+      endDate: (route.params?.endDate as string | undefined) ?? formatDate(new Date(year, month + 1, 0)),
+      designedAtStart: null,
+      designedAtEnd: null,
+    };
+  },
   fetchPolicy: 'network-only',
 });
 

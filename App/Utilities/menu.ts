@@ -47,11 +47,11 @@ const forProductions = (
   params: { defaultFilterValue: { productionCategoryId: id, flowType } },
 });
 
-/** The server keeps the routes as a list or as its JSON text. */
-function readRoutes(allowed: readonly string[] | string | null | undefined): readonly string[] {
-  if (typeof allowed !== 'string') return allowed ?? [];
+/** The server keeps a role's pages and routes as lists or as their JSON texts. */
+export function readNames(names: readonly string[] | string | null | undefined): readonly string[] {
+  if (typeof names !== 'string') return names ?? [];
   try {
-    return JSON.parse(allowed) ?? [];
+    return JSON.parse(names) ?? [];
   } catch {
     return [];
   }
@@ -69,7 +69,7 @@ export const getAllowedMenu = createSelector(
     const categories = productionCategories ?? [];
     const sampleTypes = types.filter(({ productCategory }) => productCategory === 'samples');
     const sampleCategories = categories.filter(({ batchCategory }) => batchCategory === 'samples');
-    const allowed = readRoutes(appMenuAllowed);
+    const allowed = readNames(appMenuAllowed);
 
     const groups = [
       {
