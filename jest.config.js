@@ -20,7 +20,12 @@ const transformed = [
 ].join('|');
 
 const common = {
-  moduleNameMapper: { '^@/(.*)$': '<rootDir>/App/$1', ...preset.moduleNameMapper },
+  moduleNameMapper: {
+    // Node reads files as a browser does.
+    '^@/Platform/readFile$': '<rootDir>/App/Platform/readFile.web',
+    '^@/(.*)$': '<rootDir>/App/$1',
+    ...preset.moduleNameMapper,
+  },
   modulePathIgnorePatterns: ['<rootDir>/dist'],
 };
 

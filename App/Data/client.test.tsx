@@ -1,0 +1,199 @@
+import type { TypedDocumentNode } from '@apollo/client';
+import { act, render } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { StoreNavigator } from '@/Shell/Navigator';
+import { currentRoute, navigate, navigator, reset } from '@/Store/navigation';
+import { defineRoutes } from '@/Store/routes';
+import store from '@/Store/store';
+import { events } from '@/Utilities/events';
+import { graphql } from './graphql';
+import { ask, change, remembered } from './request';
+import { changeSession, readSession, signIn } from './session';
+import { Upload } from './Upload';
+
+jest.mock('@/Platform/hotUpdate', () => ({ runningUpdate: { appVersion: '2.4.1', label: 'v17' } }));
+
+const document = graphql(`query plan($id: ID) { plan(id: $id) { id ...codes } }`) as TypedDocumentNode<
+  any,
+  object
+>;
+graphql(`fragment codes on qcable { code }`);
+const mutation = graphql(`mutation send($input: Input!) { send(input: $input) { id } }`) as TypedDocumentNode<
+  any,
+  any
+>;
+
+let requests: RequestInit[];
+/** The server's part: what it answers to the next requests. */
+let answer: (request: RequestInit) => Promise<unknown>;
+const refuse = (...codes: number[]) => {
+  answer = async () => ({ errors: codes.map((code) => ({ message: `refused ${code}`, code })) });
+};
+
+globalThis.fetch = (async (_: string, request: RequestInit) => {
+  requests.push(request);
+  return new Response(JSON.stringify(await answer(request)));
+}) as typeof fetch;
+
+let said: string[];
+events.on('showShortToast', (text) => said.push(text));
+events.on('showDropdownAlert', ({ message }) => said.push(message));
+events.on('sessionChanged', ({ signedIn }) => signedIn || said.push('signed out'));
+
+const page = { getComponent: () => () => null };
+const names = ['Landing', 'Swiper', 'Root', 'Orders', 'OrderDetail', 'Login'];
+const routes = defineRoutes(Object.fromEntries(names.map((name) => [name, page])));
+
+const open = () =>
+  navigator
+    .getRootState()!
+    .routes.map(({ name }) => name)
+    .join(' ');
+
+/** Fails as the server or the network says, without a stir. */
+const fail = (sender = {}) => ask(document, {}, sender).catch((error: Error) => error.message);
+
+beforeEach(async () => {
+  [requests, said] = [[], []];
+  answer = async () => ({ data: { plan: { __typename: 'Production', id: '1', code: 'P$1' } } });
+  await signIn({ token: 'new', refreshToken: 'renewal', userId: 'wang' });
+  await changeSession({ companyId: 'dyers' });
+  await render(
+    <Provider store={store}>
+      <StoreNavigator routes={routes} />
+    </Provider>,
+  );
+  await act(async () => reset('Root'));
+});
+
+const noView = '您暂无权限查看该详情，请联系管理员开设相关权限。';
+const noRight = '您暂无权限进行操作，请联系管理员开设相关权限。';
+
+test.each<[string, () => unknown, string, string[]]>([
+  ['a call too many', () => (refuse(20050), fail()), 'Root Orders OrderDetail', ['请求次数太多']],
+  [
+    'two refusals',
+    () => (refuse(40002, 20050), fail()),
+    'Root Orders OrderDetail',
+    [noRight, '请求次数太多'],
+  ],
+  ['any other refusal', () => (refuse(40003), fail()), 'Root Orders OrderDetail', []],
+  [
+    'a record that may not be seen, asked for twice',
+    () => {
+      refuse(40001);
+      const sender = { routeKey: currentRoute()!.key };
+      return Promise.all([fail(sender), fail(sender)]);
+    },
+    'Root Orders',
+    [noView, noView],
+  ],
+  [
+    'a record that a screen below may not see',
+    () => (refuse(40001), fail({ routeKey: navigator.getRootState()!.routes[1]!.key })),
+    'Root Orders OrderDetail',
+    [noView],
+  ],
+  [
+    'a counter that may not be seen',
+    () => {
+      refuse(40001);
+      reset('Root');
+      return fail({ routeKey: currentRoute()!.key });
+    },
+    'Root',
+    [noView],
+  ],
+  [
+    'an ended sign-in',
+    () => (refuse(401), Promise.all([1, 2, 3, 4, 5].map(() => fail()))),
+    'Login',
+    ['signed out'],
+  ],
+  ['an ended sign-in before the app has started', () => (reset('Swiper'), refuse(401), fail()), 'Swiper', []],
+  [
+    'a late answer to the last sign-in',
+    () => {
+      answer = async () => {
+        await signIn({ token: 'newer', refreshToken: 'renewal' });
+        return { errors: [{ message: 'expired', code: 401 }] };
+      };
+      return fail();
+    },
+    'Root Orders OrderDetail',
+    [],
+  ],
+])('%s', async (_, steps, expected, messages) => {
+  await act(async () => navigate('Orders'));
+  await act(async () => navigate('OrderDetail'));
+  await act(async () => {
+    await steps();
+  });
+  expect(open()).toBe(expected);
+  expect(said).toEqual(messages);
+});
+
+test('an ended sign-in is forgotten, but for what renews it', async () => {
+  refuse(401);
+  await act(fail);
+  expect(await readSession()).toMatchObject({
+    userId: '',
+    companyId: '',
+    token: 'new',
+    refreshToken: 'renewal',
+  });
+});
+
+const lost = '与服务器断开连接，请检查您的网络状态';
+
+test.each<[string, typeof answer]>([
+  ['no connection', () => Promise.reject(new TypeError('Network request failed'))],
+  ['something else than GraphQL', async () => 'bad gateway'],
+  [
+    'silence',
+    ({ signal }) =>
+      new Promise((_, reject) => signal!.addEventListener('abort', () => reject(new Error('aborted')))),
+  ],
+])('%s ends a request', async (_, given) => {
+  jest.useFakeTimers();
+  answer = given;
+  const asked = fail();
+  const sent = change(mutation, { input: {} }, {}).catch((error: Error) => error.message);
+  await jest.advanceTimersByTimeAsync(120_000);
+  jest.useRealTimers();
+  expect(await asked).toBe(lost);
+  expect(await sent).toMatch('请先确认是否已经提交成功');
+  expect(said).toEqual([lost, lost]);
+});
+
+test('every request tells the token and the version', async () => {
+  await ask(document, {}, {});
+  await changeSession({ token: '' });
+  await ask(document, {}, {});
+  expect(requests.map(({ headers }) => headers)).toMatchObject([
+    { Authorization: 'Bearer new', 'X-Application-Version': '2.4.1.17' },
+    { Authorization: '' },
+  ]);
+});
+
+test('what an interface lends to a record is remembered with it', async () => {
+  await ask(document, { id: '1' }, {}, true);
+  expect(remembered(document, { id: '1' })).toMatchObject({ plan: { id: '1', code: 'P$1' } });
+});
+
+test('files travel beside the variables, and records lose the name of their type', async () => {
+  const picture = new Upload('data:image/jpeg;base64,5biD', '布.jpg');
+  await change(
+    mutation,
+    { input: { images: [picture], owner: { __typename: 'Order', id: '1' }, cover: picture } },
+    {},
+  );
+  const form = requests.at(-1)!.body as FormData;
+  expect(JSON.parse(form.get('operations') as string).variables).toEqual({
+    input: { images: [null], owner: { id: '1' }, cover: null },
+  });
+  expect(JSON.parse(form.get('map') as string)).toEqual({
+    0: ['variables.input.images.0', 'variables.input.cover'],
+  });
+  expect(form.get('0')).toMatchObject({ name: '布.jpg', type: 'image/jpeg' });
+});
