@@ -218,6 +218,7 @@ const cases: [what: string, steps: Step[], expected: string][] = [
     [() => navigate('Orders'), () => replace(undefined, 'Unbuilt')],
     'Root.Work Orders',
   ],
+  ['replacing a tab', [() => replace(keyOf('Work'), 'Orders')], 'Root.Work Orders'],
   ['replacing what is gone', [() => navigate('Orders'), () => replace('gone', 'Login')], 'Root.Work Orders'],
   ['a reset to the same name', [() => navigate('Orders'), () => reset('Root')], 'Root.Work'],
 ];

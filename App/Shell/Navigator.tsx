@@ -5,7 +5,7 @@ import {
   type NavigationState,
 } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
-import { BackHandler } from 'react-native';
+import { BackHandler, LogBox } from 'react-native';
 import { crashReports } from '@/Platform/crashReports';
 import { displayName } from '@/Platform/displayName';
 import { navChanged } from '@/Store/nav';
@@ -17,6 +17,9 @@ import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
 import { makeStack } from './Stack';
+
+// Route parameters carry callbacks and records: the routes are never restored after a restart.
+LogBox.ignoreLogs(['Non-serializable values were found in the navigation state']);
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: Colors.background } };
 

@@ -41,7 +41,7 @@ export function replace(key: string | undefined, name: string, params?: Params) 
     const state = rootState();
     const old = key ?? shownRoutes(state).at(-1)?.key ?? '';
     const next = replaceRoute(state, old, { key: `${name}-replaced-${++replaced}`, name, params });
-    // The navigator tells the user about a name that it does not know.
+    // A screen opens above a tab, and the navigator tells the user about a name that it does not know.
     if (next) navigator.resetRoot(next);
     else navigate(name, params);
   });

@@ -40,7 +40,8 @@ function closeAt(state: NavigationState, [index = 0, ...deeper]: number[]): Navi
 
 /**
  * Puts a route in the place of the one with that key; routes above it stay. A step gives way to a step of its own
- * flow, or takes the whole flow with it. A key that is gone changes nothing. Undefined when nobody knows the name.
+ * flow, or takes the whole flow with it. A key that is gone changes nothing. Undefined when nobody knows the name, and
+ * for a tab, which gives way to its neighbours only.
  */
 export function replaceRoute(
   state: NavigationState,
@@ -58,7 +59,8 @@ function replaceAt(
 ): NavigationState | undefined {
   const old = state.routes[index] as Route;
   const changed = deeper.length > 0 && replaceAt(inside(old) as NavigationState, deeper, route);
-  if (!changed && !state.routeNames.includes(route.name)) return undefined;
+  const isTab = deeper.length > 0 && inside(old)?.type === 'tab';
+  if (!changed && (isTab || !state.routeNames.includes(route.name))) return undefined;
   const routes = state.routes.map((other) =>
     other !== old ? other : changed ? { ...old, state: changed } : route,
   );
