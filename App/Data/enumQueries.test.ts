@@ -9,7 +9,8 @@ test('every enumeration that the app asks for exists and has a Chinese text for 
       .map((file) => readFileSync(file, 'utf8'))
       .join('\n'),
   );
-  const wanting = Object.values(enumQueries).filter(({ options }) => {
+  const wrappers = Object.values(enumQueries).filter((each) => typeof each === 'object');
+  const wanting = wrappers.filter(({ options }) => {
     const type = contract.getType(options.variables?.({} as Source).name);
     return !isEnumType(type) || type.getValues().some(({ description }) => !description);
   });

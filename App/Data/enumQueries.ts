@@ -16,7 +16,8 @@ const document = graphql(`
   }
 `);
 
-const enumeration = <const P extends string>(property: P, name: string) =>
+/** Offers the values of one of the contract's enumerations. */
+export const enumeration = <const P extends string>(property: P, name: string) =>
   query({ property, document, variables: () => ({ name }), fetchPolicy: 'cache-first' });
 
 export const fetchQuantityUnitTypes = enumeration('quantityUnitTypes', 'QuantityUnit');
@@ -45,6 +46,7 @@ export const fetchProductionFlowType = enumeration('productionFlowType', 'Produc
 export const fetchCustomerTypes = enumeration('customerTypes', 'CustomerType');
 export const fetchChannelTypes = enumeration('channelTypes', 'ChannelType');
 export const fetchFactoryTypes = enumeration('factoryTypes', 'FactoryType');
+export const roleTypeQuery = enumeration('roleTypeQuery', 'RoleType');
 export const fetchPositionTypes = enumeration('positionTypes', 'EmployeePosition');
 export const fetchNotificationTypes = enumeration('notificationTypes', 'NotificationCategory');
 
