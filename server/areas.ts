@@ -5,6 +5,7 @@ import { products } from './rules/products.ts';
 import { shared } from './rules/shared.ts';
 import { signIn } from './rules/signIn.ts';
 import { staff } from './rules/staff.ts';
+import { stocks } from './rules/stocks.ts';
 import { tags } from './rules/tags.ts';
 import { todos } from './rules/todos.ts';
 
@@ -18,4 +19,5 @@ export const rules: Rules = {
   ...tags,
   ...customers,
   ...products,
+  ...stocks,
 };

@@ -220,6 +220,17 @@ export const featchIssueCountOrderNum = query({
   fetchPolicy: 'network-only',
 });
 
+export const fetchOrderInProduceManage = query({
+  property: 'orderInProduceManage',
+  document: graphql(`
+    query orderInProduceManage($events: [OrderEvent!]) {
+      orders(perPage: 1, completed: false, events: $events) { pageInfo { totalCount } }
+    }
+  `),
+  variables: () => ({ events: produceEvents }),
+  fetchPolicy: 'network-only',
+});
+
 // What an order can be and bear
 
 export const fetchOrderTypes = query({

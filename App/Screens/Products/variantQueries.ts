@@ -326,6 +326,26 @@ export const fetchProductVariantWithProps = query({
   fetchPolicy: 'network-only',
 });
 
+/** The variant under which the raw cloth of the route is bought and kept. */
+export const fetchRawClothProduct = query({
+  property: 'productVariant',
+  document: graphql(`
+    query rawClothProduct($id: ID) {
+      productVariant(id: $id) {
+        ...productVariant
+        product { width gramWeight }
+        rawCloth { ...rawClothDetail }
+        creationAuditing { id canApprove }
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const id: string | undefined = route.params?.data?.id;
+    return id ? { id } : undefined;
+  },
+  fetchPolicy: 'network-only',
+});
+
 export const createProductVariant = mutation({
   property: 'createProductVariant',
   document: graphql(`

@@ -5,6 +5,18 @@ import { tagOptions } from '@/Data/tagOptions';
 
 // Raw cloths and materials.
 
+export const rawClothDetailFragment = graphql(`
+  fragment rawClothDetail on RawCloth {
+    id name number alias spec yarnCount density compositionsNote compsNote note lossRate
+    variantWidth variantWidthUnit variantGramWeight variantGramWeightUnit variantSpec variantCompsNote
+    variantCompositionsNote
+    price { value type }
+    tags { id name }
+    suppliers { id name }
+    properties { propertyId name value }
+  }
+`);
+
 /** Raw cloths as options of forms and filters. */
 export const fetchAllRawCloths = query({
   property: 'rawCloths',
