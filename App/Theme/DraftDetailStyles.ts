@@ -1,0 +1,138 @@
+import { StyleSheet } from 'react-native';
+import Colors from './Colors';
+import Fonts from './Fonts';
+import Metrics from './Metrics';
+import { commentInput, dialogs, productBlock, screen } from './screenParts';
+
+const row = { flexDirection: 'row', alignItems: 'center' } as const;
+const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+const spread = { ...row, justifyContent: 'space-between' } as const;
+const rule = { borderBottomWidth: Metrics.hairlineWidth, borderBottomColor: Colors.darkBorder } as const;
+const strong = { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content } as const;
+const quiet = { fontSize: Fonts.size.small, color: Colors.label } as const;
+const plain = { fontSize: Fonts.size.small, color: Colors.content } as const;
+const white = { fontSize: Fonts.size.little, color: Colors.snow } as const;
+const chip = {
+  paddingVertical: 2,
+  paddingHorizontal: 6,
+  borderRadius: 2,
+  backgroundColor: Colors.lightPrimary,
+} as const;
+const block = { padding: 12, backgroundColor: Colors.snow } as const;
+
+/** For previews of drafts and detail pages. */
+const DraftDetailStyles = {
+  ...StyleSheet.create({
+    container: screen,
+    list: { flex: 1 },
+    tabContent: { flex: 1, padding: Metrics.marginHorizontal },
+    linkTo: row,
+    safety: { paddingBottom: 60 },
+    done: { color: Colors.negative },
+    middleInfo: { ...block, marginVertical: Metrics.marginVertical },
+    modalHeader: { ...spread, height: 50, paddingHorizontal: 15, ...rule },
+    headerTitle: strong,
+    nav: { ...spread, ...block },
+    title: strong,
+    customer: strong,
+    applyer: quiet,
+    products: { marginTop: Metrics.marginVertical },
+
+    infoTitleText: strong,
+    infoTextView: { ...spread, paddingVertical: 5 },
+    infoLeftText: quiet,
+    infoRightText: { ...plain, flexShrink: 1, textAlign: 'right' },
+    red: { color: Colors.fire },
+    infoContentTextView: { flexDirection: 'row', paddingVertical: 5 },
+    infoContentLeftText: { ...quiet, width: 80 },
+    infoContentRightText: { ...plain, flex: 1 },
+
+    actions: { height: 44, flexDirection: 'row', backgroundColor: Colors.snow },
+    action: { width: '25%', height: 44, ...centred },
+    actionText: { fontSize: Fonts.size.small, color: Colors.primary },
+    badge: chip,
+    badgeText: white,
+    commentInput,
+    tabBar: { backgroundColor: Colors.snow },
+    button: { height: 44, borderRadius: Metrics.buttonRadius, ...centred, backgroundColor: Colors.primary },
+    tabButtonView: { flex: 1, ...centred },
+    tabButtonViewImage: { width: 24, height: 24 },
+    tabButtonViewText: { marginTop: 2, fontSize: 12, color: Colors.description },
+    storageButton: { ...row, height: 44, paddingHorizontal: 12 },
+    storageLine: { width: Metrics.hairlineWidth, height: 20, backgroundColor: Colors.steel },
+    addressText: { ...plain, lineHeight: 20 },
+    tag: { ...chip, alignSelf: 'flex-start' },
+    tagText: white,
+    ...dialogs,
+
+    emptyListView: { flex: 1, alignItems: 'center', paddingTop: 40 },
+    emptyListImage: { width: 240, height: 120 },
+    emptyListText: { marginTop: 10, fontSize: Fonts.size.h6, color: '#2B2B37' },
+    emptyListDescription: { marginTop: 10, fontSize: Fonts.size.small, color: '#59616F' },
+  }),
+
+  product: StyleSheet.create({
+    ...productBlock,
+    headerView: { ...spread, marginBottom: 6 },
+    titleItem: { ...row, width: '100%', paddingVertical: 4 },
+  }),
+
+  header: StyleSheet.create({
+    container: { backgroundColor: Colors.snow },
+    section: { ...block, ...rule },
+    order: { ...strong, flexShrink: 1 },
+    content: { flex: 1 },
+    header: spread,
+    top: { ...spread, marginBottom: 6 },
+    info: { ...row, flexWrap: 'wrap', gap: 8 },
+    customer: strong,
+    contentText: { ...plain, flexShrink: 1 },
+    contentLabel: quiet,
+    applyer: { ...row, marginTop: 6 },
+    applyerText: quiet,
+    icon: { marginRight: 6 },
+    redBadge: { ...chip, backgroundColor: Colors.redDot },
+    badge: chip,
+    badgeText: white,
+    products: { marginTop: 8 },
+    productItem: { ...row, paddingVertical: 8, ...rule },
+    productItemLast: { borderBottomWidth: 0 },
+    productItemContent: { flex: 1, marginLeft: 10 },
+    productItemText: plain,
+    imagePlaceholder: { width: 54, height: 54, borderRadius: 4, backgroundColor: Colors.background },
+    imagesWrap: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+    link: { fontSize: Fonts.size.small, color: Colors.primary },
+    linkDivision: {
+      width: Metrics.hairlineWidth,
+      height: 14,
+      marginHorizontal: 10,
+      backgroundColor: Colors.steel,
+    },
+    linkWrap: row,
+    buttons: { ...row, justifyContent: 'flex-end', gap: 10, marginTop: 10 },
+  }),
+
+  cost: StyleSheet.create({
+    container: {
+      marginTop: 10,
+      padding: 10,
+      borderRadius: 4,
+      backgroundColor: Colors.sectionBackground,
+    },
+    label: quiet,
+    highlight: { fontSize: Fonts.size.medium, color: Colors.bloodOrange },
+    hiddenLabel: { opacity: 0 },
+  }),
+
+  /** A label and its value. */
+  fieldItem: StyleSheet.create({
+    container: { flexDirection: 'row', alignItems: 'flex-start', marginBottom: 1.4 * Metrics.marginVertical },
+    last: { marginBottom: 0 },
+    label: { width: '35%' },
+    labelText: { fontSize: Fonts.size.medium, color: Colors.label },
+    extra: { width: '65%' },
+    extraText: { fontSize: Fonts.size.medium, color: 'rgba(0, 0, 0, 0.65)' },
+  }),
+};
+
+export default DraftDetailStyles;
