@@ -1,7 +1,10 @@
 import type { Rules } from './engine/rules.ts';
+import { customFields } from './rules/customFields.ts';
 import { customers } from './rules/customers.ts';
 import { devices } from './rules/devices.ts';
+import { orders } from './rules/orders.ts';
 import { products } from './rules/products.ts';
+import { rolls } from './rules/rolls.ts';
 import { shared } from './rules/shared.ts';
 import { signIn } from './rules/signIn.ts';
 import { staff } from './rules/staff.ts';
@@ -20,4 +23,7 @@ export const rules: Rules = {
   ...customers,
   ...products,
   ...stocks,
+  ...customFields,
+  ...orders,
+  ...rolls,
 };

@@ -13,6 +13,8 @@ const signIn = `mutation ($mobile: String!, $verifyCode: String!) {
   signInUser(input: { mobile: $mobile, verifyCode: $verifyCode }) { jwtToken refreshToken user { id } }
 }`;
 
+test('answers everything that the contract names', () => expect(server.gaps).toEqual([]));
+
 test('signs in by a code that serves once, until the token ends', async () => {
   const { mobile } = seller;
   const send = `mutation ($mobile: String!) { sendSmsCode(input: { mobile: $mobile }) { status message } }`;
@@ -64,4 +66,100 @@ test('meets the next operation as a test wants it', async () => {
   expect((await ask()).errors[0].code).toBe(20050);
   expect((await ask()).errors).toBeUndefined();
   expect(server.hooks.count('roles')).toBe(2);
+});
+
+test('moves an order through the statuses of its type, and tells and asks people', async () => {
+  const type = company.all('OrderType').find(({ name }) => name === '外贸订单')!;
+  const [first, samples, production] = company.list(type, 'orderStatuses');
+  const [variant] = company.all('ProductVariant');
+  const me = tokenOf(seller);
+  const create = `mutation ($input: CreateOrderInput!) { createOrder(input: $input) {
+    order { id orderNumber status { name } nextStatuses { name } totalQuantities } error { message } } }`;
+  const items = [{ productVariantId: variant.id, quantity: '120.5', quantityUnit: 'meter', price: 3 }];
+  const { order, error } = (await server.ask(create, { input: { orderTypeId: type.id, items } }, me)).data
+    .createOrder;
+  expect([error, order.status.name, order.nextStatuses, order.totalQuantities]).toEqual([
+    null,
+    '待确认',
+    [{ name: '产前样' }],
+    ['120.5 米'],
+  ]);
+
+  expect(company.list(company.need('Order', order.id), 'items.quantity')).toEqual([120.5]);
+
+  const pass = async (to: typeof first, more: object = {}) => {
+    const input = { id: order.id, toStatusId: to.id, ...more };
+    const query = 'mutation ($input: PassOrderStatusInput!) { passOrderStatus(input: $input) { success } }';
+    return (await server.ask(query, { input }, me)).errors?.[0].message;
+  };
+  expect(await pass(production)).toMatch('不能切换');
+  expect(await pass(samples, { customNoticerIds: [root.id] })).toBeUndefined();
+  const steps = company.read(
+    company.need('Order', order.id),
+    'lastStatusHistory.subStatusHistories.subStatus.name',
+  );
+  expect(steps).toBe('打样');
+  const told = `{ notifications { nodes { read activity { text routable { id } } } } }`;
+  const { nodes } = (await server.ask(told, {}, tokenOf(root))).data.notifications;
+  expect(nodes.at(-1)).toMatchObject({ read: false, activity: { routable: { id: order.id } } });
+
+  // The next status names its approver: the order moves there, and no further before the approval.
+  expect(await pass(production)).toBeUndefined();
+  expect(await pass(company.list(type, 'orderStatuses')[3])).toMatch('等待审核');
+});
+
+test('stock follows what is shipped, and a roll in an order keeps it from being voided', async () => {
+  const line = company
+    .all('OrderItem')
+    .find((each) =>
+      company.records
+        .leadingTo('BatchCloth', 'possibleOrderItemId', each.id)
+        .some(({ stockStatus }) => stockStatus === 'in_stock'),
+    )!;
+  const read = `{ order(id: "${line.orderId}") { items { shippedQuantity productVariant { id countInStock } } } }`;
+  const state = async () => {
+    const { items } = (await server.ask(read, {}, tokenOf(root))).data.order;
+    const found = items.find(({ productVariant }: any) => productVariant.id === line.productVariantId);
+    return { shipped: found.shippedQuantity, inStock: found.productVariant.countInStock };
+  };
+  const before = await state();
+  const ship = `mutation { createShipmentFromOrderAuto(input: { orderId: "${line.orderId}" }) { error { message } } }`;
+  expect((await server.ask(ship, {}, tokenOf(root))).data.createShipmentFromOrderAuto.error).toBeNull();
+  const after = await state();
+  expect(after.shipped).toBeGreaterThan(before.shipped);
+  expect(after.inStock).toBeLessThan(before.inStock);
+  expect((await server.ask(ship, {}, tokenOf(root))).data.createShipmentFromOrderAuto.error.message).toMatch(
+    '没有',
+  );
+  const remove = `mutation { deleteOrder(input: { id: "${line.orderId}" }) { success } }`;
+  expect((await server.ask(remove, {}, tokenOf(root))).errors[0].code).toBe(40003);
+});
+
+test('a customer that is not open to all shows to those in charge only', async () => {
+  const hidden = company
+    .all('Customer')
+    .find(
+      ({ visibility, connectorIds, creatorId }) =>
+        visibility === 'default' && !connectorIds.includes(seller.id) && creatorId !== seller.id,
+    )!;
+  const ask = (who: typeof root) => server.ask(`{ customer(id: "${hidden.id}") { name } }`, {}, tokenOf(who));
+  expect((await ask(seller)).errors[0].code).toBe(40001);
+  expect((await ask(root)).data.customer.name).toBe(hidden.name);
+});
+
+test('a device takes a command, does it, and answers when it is asked', async () => {
+  const [device] = company.all('Device');
+  const roll = company.all('BatchCloth')[0];
+  const print = `mutation { printBatchCloth(input: { id: "${device.id}", labelTypes: ["8x5r"], batchClothId: "${roll.id}" }) {
+    command { id responseStatus } } }`;
+  const [command] = (await server.ask(print, {}, tokenOf(root))).data.printBatchCloth.command;
+  expect(command.responseStatus).toBe('pending');
+  const row = company.need('Command', command.id);
+  const status = async (age: number) => {
+    company.records.put({ ...row, sentAt: Date.now() - age });
+    return (await server.ask(`{ command(id: "${command.id}") { responseStatus } }`, {}, tokenOf(root))).data
+      .command;
+  };
+  expect(await status(1000)).toEqual({ responseStatus: 'ack' });
+  expect(await status(5000)).toEqual({ responseStatus: 'success' });
 });

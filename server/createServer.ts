@@ -5,10 +5,11 @@ import { Company } from './engine/company.ts';
 import { readContract } from './engine/contract.ts';
 import { Refusal } from './engine/Refusal.ts';
 import { mutationRoot, queryRoot, type Root } from './engine/roots.ts';
-import type { Rules } from './engine/rules.ts';
+import { type Rules, strayRules } from './engine/rules.ts';
 import { withFiles } from './engine/StoredFile.ts';
 import { Hooks } from './Hooks.ts';
 import { drawCloth } from './pictures.ts';
+import { services } from './services.ts';
 import { Sessions } from './Sessions.ts';
 
 type Context = { company: Company };
@@ -40,8 +41,8 @@ export function createServer(options: Options = {}) {
   const { schema = readContract(), seed, rules = companyRules, key } = options;
   const company = new Company(schema, rules, new Sessions(key));
   const hooks = new Hooks();
-  /** What the contract names and nothing answers. */
-  const gaps: string[] = [];
+  /** What the contract names and nothing answers, and rules for what it doesn't name. */
+  const gaps = strayRules(company.shape);
 
   function rootOf(field: GraphQLField<unknown, unknown>, make: typeof queryRoot): Root {
     try {
@@ -88,7 +89,7 @@ export function createServer(options: Options = {}) {
     logging: 'error',
     maskedErrors: false,
     plugins: [hooks.plugin, numericCodes],
-    context: ({ request }) => ({ company: company.as(asked(company, request)) }),
+    context: ({ request }) => ({ company: askedBy(company, request.url, request.headers) }),
   });
 
   /** Asks with a token such as `company.sessions.open(employeeId).jwtToken`; for tests of the company's rules. */
@@ -107,23 +108,31 @@ export function createServer(options: Options = {}) {
     hooks,
     ask,
     async fetch(url: string, init: RequestInit = {}): Promise<Response> {
-      const { pathname } = new URL(url);
+      const { pathname, searchParams: query } = new URL(url);
       if (pathname === '/graphql') return yoga.fetch(url, init as object);
+      for (const [method, path, answer] of services) {
+        const [match, ...ids] = path.exec(pathname) ?? [];
+        if (match === undefined || method !== (init.method ?? 'GET')) continue;
+        const body = await new Response(init.body).text();
+        const inside = askedBy(company, url, new Headers(init.headers));
+        return answer(ids.map(decodeURIComponent), { company: inside, query, body });
+      }
       return fileAt(company, pathname.replace('/files/', '')) ?? new Response(null, { status: 404 });
     },
     reset() {
       restore();
       hooks.reset();
+      company.events.length = 0;
     },
   };
 }
 
-/** Who asks, read from the request's headers. */
-function asked(company: Company, { url, headers }: Request) {
+/** The company as seen by whoever the request's token stands for. */
+function askedBy(company: Company, url: string, headers: { get(name: string): string | null }) {
   const token = headers.get('authorization')?.replace(/^Bearer /, '');
   const session = token ? company.sessions.read(token, 'access') : undefined;
   const viewer = company.find('Employee', session?.sub);
-  return { session, viewer: viewer?.leftAt ? undefined : viewer, origin: new URL(url).origin };
+  return company.as({ session, viewer: viewer?.leftAt ? undefined : viewer, origin: new URL(url).origin });
 }
 
 function admitted(field: string, { company }: Context) {

@@ -15,6 +15,8 @@ export class Company {
   readonly shape: Shape;
   readonly records = new Records();
   readonly files = new Map<string, StoredFile>();
+  /** What the app reported to the event tracker. */
+  readonly events: unknown[] = [];
   readonly sessions: Sessions;
   /** Who asks, by which sign-in, and where the request came in: phones need whole addresses. */
   readonly viewer?: Row;
@@ -29,7 +31,7 @@ export class Company {
   }
 
   /** The same company, asked by somebody. */
-  as(asked: Pick<Company, 'viewer' | 'session' | 'origin'>): Company {
+  as(asked: Partial<Pick<Company, 'viewer' | 'session' | 'origin'>>): Company {
     return Object.assign(Object.create(this), asked);
   }
 
@@ -40,6 +42,10 @@ export class Company {
 
   now() {
     return this.timeOf(Date.now());
+  }
+
+  today() {
+    return this.now().slice(0, 10);
   }
 
   newId() {

@@ -3,11 +3,13 @@ import {
   buildSchema,
   getNamedType,
   getNullableType,
+  GraphQLError,
   type GraphQLArgument,
   type GraphQLField,
   type GraphQLInputField,
   type GraphQLNamedType,
   type GraphQLOutputType,
+  type GraphQLScalarType,
   isInterfaceType,
   isListType,
   isObjectType,
@@ -17,7 +19,19 @@ import {
 /** The contract as all areas wrote it together. */
 export function readContract(folder = 'schema') {
   const files = readdirSync(folder).filter((name) => name.endsWith('.graphql'));
-  return buildSchema(files.map((name) => readFileSync(`${folder}/${name}`, 'utf8')).join('\n'));
+  const schema = buildSchema(files.map((name) => readFileSync(`${folder}/${name}`, 'utf8')).join('\n'));
+  const [decimal, secret] = ['Decimal', 'Secret'].map((name) => schema.getType(name) as GraphQLScalarType);
+  decimal.parseValue = number;
+  secret.serialize = Boolean;
+  return schema;
+}
+
+/** Forms send numbers as they were typed. */
+function number(value: unknown) {
+  if (value === '') return null;
+  const read = Number(value);
+  if (Number.isNaN(read)) throw new GraphQLError(`${JSON.stringify(value)} 不是数字`);
+  return read;
 }
 
 /** What `@from` says about a field, an argument or an input. */

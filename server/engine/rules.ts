@@ -1,5 +1,6 @@
 import type { Company } from './company.ts';
 import type { Row } from './records.ts';
+import type { Shape } from './shape.ts';
 
 type Args = Record<string, any>;
 
@@ -28,3 +29,22 @@ export type Rules = {
   /** `'parts Order'`: paths to what is voided with it. */
   [parts: `parts ${string}`]: readonly string[];
 };
+
+/** The rules that speak of something the contract doesn't have. */
+export function strayRules(shape: Shape) {
+  const problems: string[] = [];
+  for (const [name, rule] of Object.entries(shape.rules)) {
+    const [type, field] = name.replace(/^(new|sees|may|keeps|parts) /, '').split(/[.?^]/);
+    const known = name.startsWith('may ') ? shape.fields('Mutation')[type] : shape.schema.getType(type);
+    if (!known || (name.includes('.') && !shape.fields(type)[field]))
+      problems.push(`${name}: not in the contract`);
+    for (const path of Array.isArray(rule) && known ? rule : []) {
+      try {
+        shape.path(type, path);
+      } catch (error) {
+        problems.push(`${name}: ${(error as Error).message}`);
+      }
+    }
+  }
+  return problems;
+}

@@ -25,7 +25,7 @@ const owed = (entries: readonly Entry[]) =>
 /** Receipts pay the oldest sales first; what is left after its day is overdue. */
 function overdue(company: Company, entries: readonly Entry[]) {
   let paid = sum(entries.filter(({ kind }) => !/sale|deposit/.test(kind)).map(({ amount }) => amount));
-  const today = company.now().slice(0, 10);
+  const today = company.today();
   return of(entries, 'sale').flatMap((sale) => {
     const open = Math.max(0, sale.amount - paid);
     paid = Math.max(0, paid - sale.amount);
@@ -40,7 +40,7 @@ const overdueDays = (company: Company, customer: Row) => {
 
 const lineAmounts = (company: Company, customer: Row) =>
   company
-    .list(customer, 'orders.items')
+    .list(customer, 'Order.customer.items')
     .map(({ quantity, quantityUnit }) => ({ value: quantity, unit: quantityUnit }));
 
 const account = (account: Row, company: Company) =>
@@ -101,7 +101,7 @@ export const customers: Rules = {
     return mine.includes(company.viewer.id) || !['seller', 'merchandiser'].includes(role);
   },
   'new Customer': () => ({ visibility: 'all', level: 3, billingInterval: 30 }),
-  'keeps Customer': ['orders'],
+  'keeps Customer': ['Order.customer'],
   'parts Customer': ['contacts', 'addresses', 'currencyAccounts'],
 
   'Customer?hasRemainderAmount': (customer, wanted, company) =>
@@ -113,7 +113,7 @@ export const customers: Rules = {
     totalIn(lengthUnit as Unit, lineAmounts(company, customer)),
   'Customer.totalWeightQuantity': (customer, company) => totalIn('kg', lineAmounts(company, customer)),
   'Customer.ordersMeta': (customer, company) => {
-    const orders = company.list(customer, 'orders');
+    const orders = company.list(customer, 'Order.customer');
     const lines = lineAmounts(company, customer);
     return {
       orderLastCreatedAt: orders.at(-1)?.createdAt ?? null,
@@ -135,7 +135,7 @@ export const customers: Rules = {
   'CurrencyAccount.dailyReceivedAmount': (row, company) =>
     sum(
       of(account(row, company), 'receipt')
-        .filter(({ date }) => date === company.now().slice(0, 10))
+        .filter(({ date }) => date === company.today())
         .map(({ amount }) => amount),
     ),
 
@@ -145,7 +145,7 @@ export const customers: Rules = {
         .search('Customer', 'customersGrouped', args)
         .filter((customer) => customers['sees Customer'](customer, company))
         .map((customer) => {
-          const orders = company.list(customer, 'orders');
+          const orders = company.list(customer, 'Order.customer');
           const days = (time?: string) => (time ? daysSince(company, time) : null);
           return {
             id: customer.id,

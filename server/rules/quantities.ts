@@ -25,7 +25,7 @@ export function totals(amounts: readonly Amount[]): Amount[] {
   return [...byUnit].map(([unit, value]) => ({ unit, value: rounded(value) }));
 }
 
-export const asText = ({ value, unit }: Amount) => `${value} ${names[unit]}`;
+export const asText = ({ value, unit }: Amount) => `${rounded(value)} ${names[unit]}`;
 /** `['1200 米', '35 公斤']` */
 export const asTexts = (amounts: readonly Amount[]) => totals(amounts).map(asText);
 export const asLine = (amounts: readonly Amount[]) => asTexts(amounts).join('、') || null;
@@ -76,4 +76,4 @@ export const balance = (roll: Row): Amount => ({
 });
 
 export const daysSince = (company: Company, time: string) =>
-  Math.floor((Date.parse(company.now().slice(0, 10)) - Date.parse(time.slice(0, 10))) / 86_400_000);
+  Math.floor((Date.parse(company.today()) - Date.parse(time.slice(0, 10))) / 86_400_000);

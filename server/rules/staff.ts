@@ -1,7 +1,9 @@
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { grouped } from './customers.ts';
 import { permits } from './permits.ts';
+import { asTexts, balance, money } from './quantities.ts';
 import { appRoutes, webRoutes } from './routes.ts';
 
 const label = (company: Company, resource: string) => {
@@ -35,6 +37,60 @@ export const staff: Rules = {
   'may createRole': onlyRoot,
   'may updateRole': onlyRoot,
   'may createOrUpdatePermissions': onlyRoot,
+
+  'Query.employeesGrouped': ({ left, ...args }, company) =>
+    grouped(
+      company
+        .search('Employee', 'employeesGrouped', args)
+        .filter(({ leftAt }) => typeof left !== 'boolean' || !!leftAt === left)
+        .map((employee) => ({
+          id: employee.id,
+          name: employee.name,
+          number: employee.code ?? null,
+          mobile: employee.mobile ?? null,
+          department_name: company.read(employee, 'department.name') ?? null,
+          role_name:
+            company.read(employee, 'role.builtInNameLabel')?.zh_CN ??
+            company.read(employee, 'role.name') ??
+            null,
+        })),
+    ),
+  /** Narrows by the query itself. */
+  'Employee?left': () => true,
+
+  /** What the records tell of; figures that nothing tells of stay at nothing. */
+  'Query.businessStats': ({ employeeId, startDate, endDate }, company) => {
+    const within = ({ createdAt }: Row) =>
+      (!startDate || createdAt >= startDate) && (!endDate || createdAt.slice(0, 10) <= endDate);
+    const of = (type: string, key: string) => company.records.leadingTo(type, key, employeeId).filter(within);
+    const [orders, plans, rolls] = [
+      of('Order', 'sellerIds'),
+      of('Production', 'creatorId'),
+      of('BatchCloth', 'creatorId'),
+    ];
+    const lines = orders.flatMap((order) => company.list(order, 'items'));
+    const amounts = (rows: readonly Row[]) =>
+      asTexts(rows.map((row) => ({ value: row.quantity, unit: row.quantityUnit })));
+    return [
+      {
+        salesQuantities: amounts(lines),
+        salesPrices: money(
+          lines.map((line) => ({
+            value: line.quantity * (line.price ?? 0),
+            currencyUnit: company.read(line, 'order.currencyUnit'),
+          })),
+        ),
+        patternsDesignerCount: of('Pattern', 'designerId').length,
+        patternsDrafterCount: of('Pattern', 'drafterId').length,
+        patternsColorerCount: of('FactoryPattern', 'colorerId').length,
+        productionsProducerCount: plans.length,
+        productionsProducerQuantities: amounts(plans),
+        batchClothsCount: rolls.length,
+        batchClothsQuantities: asTexts(rolls.map(balance)),
+        defectsCount: rolls.flatMap((roll) => company.list(roll, 'defects')).length,
+      },
+    ];
+  },
 
   'Query.permission': ({ resource }, company) =>
     permission(company, resource, company.read(company.viewer!, 'role')),
@@ -71,7 +127,7 @@ export const staff: Rules = {
         company.records.put({ ...row, [key]: [...new Set(ids)] });
       }
     }
-    company.update('Employee', id, { leftAt: company.now().slice(0, 10) });
+    company.update('Employee', id, { leftAt: company.today() });
     return { success: true };
   },
 

@@ -1,5 +1,7 @@
 import type { Company } from '../engine/company.ts';
+import { lowerFirst } from '../engine/names.ts';
 import type { Rules } from '../engine/rules.ts';
+import { tell } from './approvals.ts';
 
 /** What an activity tells of its record, whatever kind that is; voided ones, too. */
 function recordOf(company: Company, type: string | undefined, id: string | undefined) {
@@ -16,9 +18,8 @@ function recordOf(company: Company, type: string | undefined, id: string | undef
   };
 }
 
-const today = (company: Company) => company.now().slice(0, 10);
 const daysLate = (company: Company, { dueAt, completedAt }: { dueAt?: string; completedAt?: string }) => {
-  const late = dueAt ? Date.parse(today(company)) - Date.parse(dueAt.slice(0, 10)) : 0;
+  const late = dueAt ? Date.parse(company.today()) - Date.parse(dueAt.slice(0, 10)) : 0;
   return completedAt ? 0 : Math.max(0, Math.round(late / 86_400_000));
 };
 
@@ -42,6 +43,18 @@ export const todos: Rules = {
   'sees Notification': ({ receiverId }, { viewer }) => receiverId === viewer?.id,
   'Mutation.markNotificationAsRead': ({ id }, company) => {
     company.update('Notification', id, { read: true });
+    return { success: true };
+  },
+  'Mutation.createComment': ({ commentableType, commentableId, content, notifierIds, images }, company) => {
+    const record = company.need(commentableType, commentableId);
+    const activity = tell(
+      company,
+      notifierIds ?? [],
+      record,
+      `${lowerFirst(commentableType)}.comment`,
+      content,
+    );
+    if (images?.length) company.update('Activity', activity.id, { recipientImages: images });
     return { success: true };
   },
   'Activity.trackable': ({ trackableType, trackableId }, company) =>

@@ -1,0 +1,73 @@
+import { create } from 'qrcode';
+import type { Company } from './engine/company.ts';
+import type { Row } from './engine/records.ts';
+import { png } from './pictures.ts';
+import { balance } from './rules/quantities.ts';
+
+/** Letters three dots wide and five high, an octal digit for each line of dots. */
+const alphabet = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ-./:';
+const dots = [
+  '75557 26227 71747 71717 55711 74717 74757 71222 75757 75717 25755 65656 34443 65556 74647 74644 34553 55755 72227',
+  '11152 55655 44447 57755 65555 25552 65644 25573 65655 34216 72222 55557 55552 55775 55255 55222 71247',
+  '00700 00002 11244 02020',
+].flatMap((line) => line.split(' '));
+
+const isDot = (text: string, column: number, line: number) => {
+  const digit = dots[alphabet.indexOf(text[Math.floor(column / 4)])]?.[line];
+  return column % 4 < 3 && !!digit && ((Number(digit) >> (2 - (column % 4))) & 1) === 1;
+};
+
+/** What stands on a record's label: the text of its code, and lines beside it. In letters of `alphabet`. */
+function content(company: Company, row: Row): [code: string, ...lines: string[]] {
+  const name = (variant: Row | undefined) =>
+    variant ? [company.read(variant, 'name'), company.read(variant, 'variantCode')] : [];
+  switch (row.__typename) {
+    case 'BatchCloth': {
+      const { value, unit } = balance(row);
+      const [width, weight] = [row.width && `W ${row.width}`, row.gramWeight && `G ${row.gramWeight}`];
+      const amount = `${value} ${{ meter: 'M', yard: 'Y', kg: 'KG', piece: 'PCS' }[unit]}`;
+      return [
+        row.code,
+        row.code,
+        ...name(company.read(row, 'productVariant')),
+        amount,
+        width,
+        weight,
+        row.dyeVat?.value,
+      ];
+    }
+    case 'Package':
+      return [`P$${row.id}`, `NO. ${row.number}`, `${company.read(row, 'batchCount')} PCS`];
+    case 'Product':
+      return [`Product$${row.id}`, row.name];
+    case 'ProductVariant':
+      return [`ProductVariant$${row.id}`, ...name(row)];
+    default:
+      return [`Production$${row.id}`, row.sn];
+  }
+}
+
+/** A label in black and white: its code at the left, the lines beside it. */
+export function drawLabel(company: Company, row: Row, width: number, height: number) {
+  const [code, ...lines] = content(company, row);
+  const { size, data } = create(code).modules;
+  const margin = Math.round(height * 0.08);
+  const edge = Math.floor(Math.min(height - 2 * margin, width / 2 - margin) / size) * size;
+  const texts = lines.filter(Boolean).map((line) => line.toUpperCase());
+  const left = Math.round(edge + 2 * margin);
+  const longest = Math.max(...texts.map((text) => text.length), 1);
+  const dot = Math.max(
+    1,
+    Math.floor(Math.min((width - left - margin) / (longest * 4), edge / (texts.length * 7))),
+  );
+  return png(width, height, (x, y) => {
+    const [column, row] = [
+      Math.floor(((x - margin) / edge) * size),
+      Math.floor(((y - margin) / edge) * size),
+    ];
+    const inCode = x >= margin && y >= margin && column < size && row < size && data[row * size + column];
+    const [across, down] = [Math.floor((x - left) / dot), Math.floor((y - margin) / dot)];
+    const inText = across >= 0 && down >= 0 && isDot(texts[Math.floor(down / 7)] ?? '', across, down % 7);
+    return inCode || inText ? [0, 0, 0] : [255, 255, 255];
+  });
+}

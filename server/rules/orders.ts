@@ -1,0 +1,465 @@
+import type { Company } from '../engine/company.ts';
+import { page } from '../engine/filters.ts';
+import type { Row } from '../engine/records.ts';
+import { Refusal } from '../engine/Refusal.ts';
+import type { Rules } from '../engine/rules.ts';
+import { keepInputs } from './customFields.ts';
+import { openApproval, tell } from './approvals.ts';
+import {
+  asLine,
+  asText,
+  asTexts,
+  balance,
+  moneyLine,
+  rounded,
+  sum,
+  summary,
+  totalIn,
+  totals,
+} from './quantities.ts';
+import { label, measured, isShipped, isStored } from './rolls.ts';
+
+const lines = (row: Row, company: Company): Row[] =>
+  row.__typename === 'Order' ? company.list(row, 'items') : [row];
+
+/** The rolls made for an order or for one of its lines. */
+const rolls = (row: Row, company: Company) =>
+  lines(row, company).flatMap((line) =>
+    company.records.leadingTo('BatchCloth', 'possibleOrderItemId', line.id),
+  );
+
+const ordered = (row: Row, company: Company) =>
+  lines(row, company).map(({ quantity: value, quantityUnit: unit }) => ({ value, unit }));
+
+const shipped = (row: Row, company: Company) => rolls(row, company).filter(isShipped).map(balance);
+
+type Figure = (row: Row, company: Company) => unknown;
+
+/** Figures that orders and their lines show alike. */
+const figures: Record<string, Figure> = {
+  quantityInStock: (row, company) => asLine(rolls(row, company).filter(isStored).map(balance)),
+  expectedQuantity: (row, company) => asTexts(ordered(row, company)),
+  totalActualQuantity: (row, company) => asLine(rolls(row, company).map(measured)),
+  totalLabelQuantity: (row, company) => asLine(rolls(row, company).map(label)),
+  shipmentBalanceQuantity: (row, company) => asLine(shipped(row, company)),
+  productionsMeta: (row, company) => {
+    const key = row.__typename === 'Order' ? 'orderId' : 'orderItemId';
+    const plans = company.records.leadingTo('Production', key, row.id);
+    const of = (status: string) =>
+      asTexts(
+        plans
+          .filter((plan) => plan.status === status)
+          .map((plan) => ({ value: plan.quantity, unit: plan.quantityUnit })),
+      );
+    return {
+      totalCount: plans.length,
+      pendingQuantities: of('pending'),
+      workingQuantities: of('working'),
+      toShipQuantities: of('to_ship'),
+      shippedQuantities: of('shipped'),
+    };
+  },
+};
+
+/** What a line tells of those rolls that count: their number, length and weight. */
+const inspected = (name: string, counts: (roll: Row) => boolean): Record<string, Figure> => {
+  const found = (line: Row, company: Company) => rolls(line, company).filter(counts);
+  return {
+    [`${name}BatchCount`]: (line, company) => found(line, company).length,
+    [`${name}Length`]: (line, company) => totalIn('meter', found(line, company).map(balance)),
+    [`${name}Weight`]: (line, company) => totalIn('kg', found(line, company).map(balance)),
+  };
+};
+
+function on(type: string, fields: Record<string, Figure>) {
+  const rules: Rules = {};
+  for (const [field, figure] of Object.entries(fields)) rules[`${type}.${field}` as const] = figure;
+  return rules;
+}
+
+const isOverdue = (order: Row, company: Company) =>
+  !!order.receivableOverdue ||
+  (!order.completedAt && !!order.dueAt && order.dueAt < company.today() && !isShippedInFull(order, company));
+
+const isShippedInFull = (order: Row, company: Company) =>
+  lines(order, company).every((line) => totalIn(line.quantityUnit, shipped(line, company)) >= line.quantity);
+
+const issues: Record<string, (order: Row, company: Company) => boolean> = {
+  overdue: (order, company) => isOverdue(order, company) && !order.receivableOverdue,
+  receivable_overdue: (order) => !!order.receivableOverdue,
+  issue: (order) => !!order.issue,
+};
+const hasIssue = (order: Row, company: Company) => Object.values(issues).some((is) => is(order, company));
+
+const events: Record<string, (order: Row, company: Company) => boolean> = {
+  production_create: (order, company) =>
+    company.records.leadingTo('Production', 'orderId', order.id).length > 0,
+  reception_create: (order, company) => rolls(order, company).length > 0,
+  delivering_reception_create: (order, company) =>
+    rolls(order, company).some(({ stockStatus }) => stockStatus === 'pending'),
+  arrived_reception_create: (order, company) => rolls(order, company).some(isStored),
+  shipment_create: (order, company) => rolls(order, company).some(isShipped),
+};
+
+const statuses = (company: Company, orderTypeId: string) =>
+  company.records.leadingTo('OrderStatus', 'orderTypeId', orderTypeId);
+
+/** What was set by `updateOrderStatusTransition`, else the next one of the order's type. */
+function nextStatuses(order: Row, company: Company): Row[] {
+  const all = statuses(company, order.orderTypeId);
+  const at = all.findIndex(({ id }) => id === order.statusId);
+  const set = all[at]?.nextStatusIds;
+  return set ? all.filter(({ id }) => set.includes(id)) : all.slice(at + 1, at + 2);
+}
+
+/** Puts the order into a status: its steps begin, approvers are asked, and those concerned are told. */
+function enter(
+  order: Row,
+  status: Row,
+  company: Company,
+  chosen: { approverIds?: string[]; noticerIds?: string[] },
+) {
+  const approverIds = status.approverIds?.length ? status.approverIds : (chosen.approverIds ?? []);
+  const noticerIds = status.noticerIds?.length ? status.noticerIds : (chosen.noticerIds ?? []);
+  const history = company.create('OrderStatusHistory', {
+    orderId: order.id,
+    statusId: status.id,
+    customApproverIds: approverIds,
+    customNoticerIds: noticerIds,
+  });
+  for (const step of company.list(status, 'subStatuses')) {
+    company.create('SubStatusHistory', {
+      orderStatusHistoryId: history.id,
+      subStatusId: step.id,
+      status: 'pending',
+    });
+  }
+  const approval = approverIds.length ? openApproval(company, order, approverIds) : undefined;
+  tell(company, noticerIds, order, 'order.pass', `订单 ${order.orderNumber} 已到「${status.name}」`);
+  return company.update('Order', order.id, {
+    statusId: status.id,
+    ...(approval && { creationAuditingId: approval.id }),
+  });
+}
+
+function nextNumber(company: Company) {
+  const day = company.today().replaceAll('-', '').slice(2);
+  const prefix = `XS${day}`;
+  const taken = company.all('Order').filter(({ orderNumber }) => orderNumber.startsWith(prefix)).length;
+  return prefix + String(taken + 1).padStart(3, '0');
+}
+
+const waits = { message: '订单已提交，等待审核' };
+
+function createOrder(input: Record<string, any>, company: Company) {
+  const { customApproverIds, customNoticerIds, optionalValues, qc: wantsInspection, ...values } = input;
+  if (
+    values.orderNumber &&
+    company.all('Order').some(({ orderNumber }) => orderNumber === values.orderNumber)
+  ) {
+    throw new Refusal('订单编号已存在');
+  }
+  const type = company.need('OrderType', values.orderTypeId);
+  const all = statuses(company, type.id);
+  const status = all.find(({ id }) => id === values.statusId) ?? all.find(({ isInit }) => isInit) ?? all[0];
+  const order = company.create('Order', {
+    ...values,
+    orderNumber: values.orderNumber || nextNumber(company),
+    statusId: status.id,
+    optionalInputIds: keepInputs(company, company.list(type, 'optionalColumns'), optionalValues),
+    depositRecipe: values.depositRecipe && { enabled: true, ...values.depositRecipe },
+  });
+  if (wantsInspection) {
+    company.create('Todo', {
+      name: `验货：${order.orderNumber}`,
+      desc: `验货：${order.orderNumber}`,
+      dueAt: order.dueAt,
+    });
+  }
+  return enter(order, status, company, { approverIds: customApproverIds, noticerIds: customNoticerIds });
+}
+
+const shareOf = (recipe: Row | undefined, part: string, order: Row, company: Company) =>
+  recipe?.enabled
+    ? rounded(recipe[part] * sum(lines(order, company).map((line) => line.quantity * (line.price ?? 0))))
+    : null;
+
+export const orders: Rules = {
+  ...on('Order', figures),
+  ...on('OrderItem', {
+    ...figures,
+    ...inspected('completing', ({ stockStatus }) => stockStatus === 'pending'),
+    ...inspected('completed', ({ stockStatus }) => stockStatus !== 'pending'),
+    ...inspected('inspection', ({ manual }) => !manual),
+  }),
+
+  'new Order': ({ currencyUnit }, company) => ({
+    variantCategory: 'finished',
+    currencyUnit: currencyUnit ?? 'rmb',
+    toCurrencyUnit: company.all('Setting').find(({ code }) => code === 'main_currency_unit')?.val ?? 'rmb',
+    orderedAt: company.today(),
+  }),
+  'keeps Order': ['productions', 'batchCloths'],
+  'parts Order': ['items'],
+  'keeps OrderItem': ['BatchCloth.possibleOrderItem', 'Production.orderItem'],
+
+  'Order?completed': (order, wanted) => !!order.completedAt === wanted,
+  'Order?issue': (order, wanted, company) => hasIssue(order, company) === wanted,
+  'Order?issueType': (order, type, company) => issues[type](order, company),
+  'Order?overdue': (order, wanted, company) => isOverdue(order, company) === wanted,
+  'Order?events': (order, wanted, company) => wanted.some((event: string) => events[event](order, company)),
+  /** Narrows nothing, see the query. */
+  'Order?urgentFirst': () => true,
+  'Query.orders': (args, company) => {
+    const rows = company.search('Order', 'orders', args);
+    if (!args.urgentFirst) return page(rows, args);
+    return page([...rows.filter(({ urgent }) => urgent), ...rows.filter(({ urgent }) => !urgent)], args);
+  },
+  'Query.ordersMeta': (args, company) => {
+    const rows = company.search('Order', 'ordersMeta', args);
+    const having = (key: string, id: string) => rows.filter((order) => order[key] === id).length;
+    return {
+      issueCount: rows.filter((order) => hasIssue(order, company)).length,
+      issueTypeCounts: Object.entries(issues).map(([name, is]) => ({
+        name,
+        count: rows.filter((order) => is(order, company)).length,
+      })),
+      orderTypeCounts: company.all('OrderType').map(({ id, name }) => ({
+        id,
+        name,
+        count: having('orderTypeId', id),
+        orderStatusCounts: statuses(company, id).map((status) => ({
+          id: status.id,
+          name: status.name,
+          count: having('statusId', status.id),
+        })),
+      })),
+    };
+  },
+
+  'Order.completed': (order) => !!order.completedAt,
+  'Order.overdue': isOverdue,
+  'Order.followed': ({ followerIds }, { viewer }) => !!viewer && !!followerIds?.includes(viewer.id),
+  'Order.nextStatuses': nextStatuses,
+  'Order.addressText': (order, company) => {
+    const address = company.find('Address', order.addressId);
+    if (!address) return null;
+    const { country, province, city, area, street } = address;
+    return [country, province, city, area, street].filter(Boolean).join('');
+  },
+  'Order.lastStatusHistory': (order, company) => company.list(order, 'statusHistories').at(-1) ?? null,
+  'OrderStatusHistory.lastCompletedSubStatusHistory': (history, company) =>
+    company.list(history, 'subStatusHistories').findLast(({ status }) => status === 'completed') ?? null,
+  'Order.currentProcedure': (order, company) =>
+    company.list(order, 'productions.procedures').find(({ completedAt }) => !completedAt) ?? null,
+  'Order.rawClothsItems': (order, company) =>
+    lines(order, company).flatMap((line) => {
+      const rawClothId = company.find('ProductVariant', line.productVariantId)?.rawClothId;
+      return rawClothId ? [{ rawClothId, quantity: line.quantity, quantityUnit: line.quantityUnit }] : [];
+    }),
+  'Order.totalQuantity': (order, company) => {
+    const all = totals(ordered(order, company));
+    return all.length === 1 ? all[0].value : null;
+  },
+  'Order.totalQuantityUnit': (order, company) => {
+    const all = totals(ordered(order, company));
+    return all.length === 1 ? all[0].unit : null;
+  },
+  'Order.shippedQuantity': (order, company) => {
+    const all = totals(ordered(order, company));
+    return all.length === 1 ? totalIn(all[0].unit, shipped(order, company)) : null;
+  },
+  'Order.totalQuantities': (order, company) => asTexts(ordered(order, company)),
+  'Order.totalMergedQuantities': (order, company) => asTexts(ordered(order, company)),
+  'Order.totalShippedPriceWithManualDecimalDeduction': (order, company) =>
+    sum(
+      lines(order, company).map(
+        (line) => (line.price ?? 0) * totalIn(line.quantityUnit, shipped(line, company)),
+      ),
+    ),
+  'Order.expectedDepositAmount': (order, company) =>
+    shareOf(order.depositRecipe, 'depositPercentage', order, company),
+  'Order.purchaseDepositsAmount': (order, company) =>
+    shareOf(order.depositRecipe, 'purchasePercentage', order, company),
+
+  'OrderItem.shippedQuantity': (line, company) => totalIn(line.quantityUnit, shipped(line, company)),
+  'OrderItem.shippedPrice': (line, company) =>
+    rounded((line.price ?? 0) * totalIn(line.quantityUnit, shipped(line, company))),
+  'OrderItem.unshipmentsQuantityWithUnit': (line, company) => {
+    const left = Math.max(0, line.quantity - totalIn(line.quantityUnit, shipped(line, company)));
+    return asText({ value: rounded(left), unit: line.quantityUnit });
+  },
+  'OrderItem.moreOrLessRange': ({ quantity, quantityUnit: unit, moreOrLess, moreOrLessMark }) => {
+    if (!moreOrLess) return null;
+    const share = moreOrLess / 100;
+    const least = moreOrLessMark === 'non_negative' ? quantity : rounded(quantity * (1 - share));
+    const most = moreOrLessMark === 'non_positive' ? quantity : rounded(quantity * (1 + share));
+    return `${least} ~ ${asText({ value: most, unit })}`;
+  },
+  'OrderItem.productions2': (line, company, args) =>
+    page(company.records.leadingTo('Production', 'orderItemId', line.id), args),
+  'OrderItemPage.totalQuantitySummary': ({ rows }, company) =>
+    summary(rows.flatMap((line: Row) => ordered(line, company))),
+  'OrderItemPage.totalAmount': ({ rows }, company) =>
+    moneyLine(
+      rows.map((line: Row) => ({
+        value: line.quantity * (line.price ?? 0),
+        currencyUnit: company.read(line, 'order.currencyUnit'),
+      })),
+    ),
+  'OrderItemPage.totalReceptionCount': ({ rows }, company) =>
+    rows.flatMap((line: Row) => rolls(line, company)).length,
+  'OrderItemPage.totalReceptionBalanceQuantities': ({ rows }, company) =>
+    asTexts(rows.flatMap((line: Row) => rolls(line, company).map(balance))),
+  'OrderItemPage.totalReceptionAmount': ({ rows }, company) =>
+    moneyLine(
+      rows.map((line: Row) => ({
+        value: (line.price ?? 0) * totalIn(line.quantityUnit, rolls(line, company).map(balance)),
+        currencyUnit: company.read(line, 'order.currencyUnit'),
+      })),
+    ),
+  'OrderItem.receptionBatchCount': (line, company) => rolls(line, company).length,
+  'OrderItem.receptionBalanceQuantity': (line, company) =>
+    totalIn(line.quantityUnit, rolls(line, company).map(balance)),
+  'OrderItem.receptionItemsAmount': (line, company) =>
+    rounded((line.price ?? 0) * totalIn(line.quantityUnit, rolls(line, company).map(balance))),
+  'OrderItem.possibleBatchCount': (line, company) => rolls(line, company).length,
+  'OrderItem.possibleLabelQuantity': (line, company) =>
+    totalIn(line.quantityUnit, rolls(line, company).map(label)),
+  'OrderItem.possibleDeductQuantity': (line, company) =>
+    sum(rolls(line, company).map((roll) => roll.unifieldDeductValue)),
+  'OrderItem.possibleBalanceQuantity': (line, company) =>
+    totalIn(line.quantityUnit, rolls(line, company).map(balance)),
+  'OrderItem.possibleAmount': (line, company) =>
+    rounded((line.price ?? 0) * totalIn(line.quantityUnit, rolls(line, company).map(balance))),
+  'Query.orderItemsMeta': (args, company) => {
+    const found = company.search('OrderItem', 'orderItemsMeta', args).flatMap((line) => rolls(line, company));
+    return {
+      inspectionBatchCount: found.length,
+      inspectionLength: totalIn('meter', found.map(balance)),
+      inspectionWeight: totalIn('kg', found.map(balance)),
+      totalInspectionPiece: totalIn('piece', found.map(balance)),
+    };
+  },
+
+  'OrderStatus.uncompletedOrderCount': (status, company) =>
+    company.records.leadingTo('Order', 'statusId', status.id).filter(({ completedAt }) => !completedAt)
+      .length,
+  'OrderStatus.orderCountByShowCompleted': (status, company) =>
+    company.records
+      .leadingTo('Order', 'statusId', status.id)
+      .filter(({ completedAt }) => !completedAt || company.read(status, 'orderType.showCompleted')).length,
+
+  'Mutation.createOrder': (input, company) => {
+    const order = createOrder(input, company);
+    return { order, error: company.read(order, 'creationAuditing.status') === 'pending' ? waits : null };
+  },
+  'Mutation.batchCreateOrders': (input, company) => {
+    const kinds = Map.groupBy(input.items as Row[], ({ productVariantId }) => {
+      const variant = company.need('ProductVariant', productVariantId);
+      return `${variant.rawClothId} ${company.read(variant, 'variantType')}`;
+    });
+    const made = [...kinds.values()].map((items, index) => {
+      const orderNumber =
+        input.orderNumber && kinds.size > 1 ? `${input.orderNumber}-${index + 1}` : input.orderNumber;
+      return createOrder({ ...input, items, orderNumber }, company);
+    });
+    const waiting = made.filter((order) => company.read(order, 'creationAuditing.status') === 'pending');
+    return { orders: made, errors: waiting.map(() => waits) };
+  },
+  'Mutation.updateOrder': ({ completed, ...input }, company) => {
+    const done = typeof completed === 'boolean' ? { completedAt: completed ? company.now() : null } : {};
+    company.update('Order', input.id, { ...input, ...done });
+    return { success: true };
+  },
+  'Mutation.passOrderStatus': ({ id, toStatusId, customApproverIds, customNoticerIds }, company) => {
+    const order = company.need('Order', id);
+    const status = nextStatuses(order, company).find((next) => next.id === toStatusId);
+    if (!status) throw new Refusal('订单不能切换到该状态，请刷新后重试');
+    if (company.read(order, 'creationAuditing.status') === 'pending') throw new Refusal('订单正在等待审核');
+    const present = company.need('OrderStatus', order.statusId);
+    if (present.needCustomApprove && !status.approverIds?.length && !customApproverIds?.length) {
+      throw new Refusal('请选择审核人');
+    }
+    enter(order, status, company, { approverIds: customApproverIds, noticerIds: customNoticerIds });
+    return { success: true };
+  },
+  'Mutation.updateSubStatusHistories': ({ subStatusHistories, trace }, company) => {
+    const [now, me] = [company.now(), company.viewer!.id];
+    for (const step of subStatusHistories) {
+      company.update('SubStatusHistory', step.id, {
+        ...step,
+        ...(step.allocEmployeeIds && { allocTime: now }),
+        ...(step.status === 'completed' && { completeTime: now, completeEmployeeId: me }),
+      });
+    }
+    if (trace) company.create('Trace', { action: 'Order_complete_sub_status', ...trace, operatorId: me });
+    return { success: true };
+  },
+  'Mutation.followOrder': ({ id }, company) => {
+    const { followerIds = [] } = company.need('Order', id);
+    company.records.put({
+      ...company.need('Order', id),
+      followerIds: [...new Set([...followerIds, company.viewer!.id])],
+    });
+    return { success: true };
+  },
+  'Mutation.unfollowOrder': ({ id }, company) => {
+    const order = company.need('Order', id);
+    const left = order.followerIds?.filter((each: string) => each !== company.viewer!.id);
+    company.records.put({ ...order, followerIds: left });
+    return { success: true };
+  },
+  /** The rolls in stock that were made for the order leave the warehouse. */
+  'Mutation.createShipmentFromOrderAuto': ({ orderId }, company) => {
+    const order = company.need('Order', orderId);
+    const ready = rolls(order, company).filter((roll) => isStored(roll) && roll.allocStatus === 'pickable');
+    if (!ready.length) return { error: { message: '没有可发货的库存' } };
+    for (const roll of ready)
+      company.update('BatchCloth', roll.id, { stockStatus: 'shipped', stockPositionId: null });
+    company.records.put({ ...order, shippedAt: company.now() });
+    return { error: null };
+  },
+
+  'Mutation.updateOrderItemPriceAndQuantity': ({ id, reason, ...input }, company) => {
+    const before = company.need('OrderItem', id);
+    const orderItem = company.update('OrderItem', id, input);
+    const columns = { quantity: '数量', price: '单价', quantityUnit: '单位' };
+    const changed = Object.entries(columns).filter(([name]) => before[name] !== orderItem[name]);
+    const order = company.need('Order', before.orderId);
+    if (changed.length) {
+      const change = company.create('OrderItemPriceChange', {
+        orderItemId: id,
+        operatorId: company.viewer!.id,
+        productVariantId: before.productVariantId,
+        price: orderItem.price,
+        dataChangeAttributes: changed.map(([name, column]) => ({
+          column,
+          previousValue: String(before[name] ?? ''),
+          currentValue: String(orderItem[name] ?? ''),
+          createdAt: company.now(),
+        })),
+      });
+      company.update('Order', order.id, { priceChangeIds: [...(order.priceChangeIds ?? []), change.id] });
+      tell(
+        company,
+        order.sellerIds ?? [],
+        order,
+        'order_item.update',
+        `订单 ${order.orderNumber} 已修改：${reason ?? ''}`,
+      );
+    }
+    return { orderItem };
+  },
+  'Mutation.updateOrderStatusTransition': ({ fromStatusId, toStatusIds }, company) => {
+    company.records.put({ ...company.need('OrderStatus', fromStatusId), nextStatusIds: toStatusIds });
+    return { success: true };
+  },
+  'Mutation.createDepositRecipe': setRecipe,
+  'Mutation.updateDepositRecipe': setRecipe,
+};
+
+function setRecipe({ orderTypeId, ...depositRecipe }: Record<string, any>, company: Company) {
+  company.update('OrderType', orderTypeId, { depositRecipe: { enabled: true, ...depositRecipe } });
+  return { success: true };
+}

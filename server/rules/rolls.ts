@@ -1,0 +1,205 @@
+import type { Company } from '../engine/company.ts';
+import type { Row } from '../engine/records.ts';
+import { Refusal } from '../engine/Refusal.ts';
+import type { Rules } from '../engine/rules.ts';
+import { type Amount, balance, money, rounded, sum, summary, totalIn, type Unit } from './quantities.ts';
+
+export const isStored = (roll: Row) => roll.stockStatus === 'in_stock';
+export const isShipped = (roll: Row) => roll.stockStatus === 'shipped' || roll.stockStatus === 'delivered';
+
+export const label = (roll: Row): Amount => ({
+  value: roll.unifieldLabelValue,
+  unit: roll.unifieldLabelUnit,
+});
+export const measured = (roll: Row): Amount => ({
+  value: roll.unifieldActualValue ?? roll.unifieldLabelValue,
+  unit: roll.unifieldLabelUnit,
+});
+
+const isLength = (unit?: Unit | null) => unit === 'meter' || unit === 'yard';
+
+/** A roll has a main figure and often a second one: of length and weight, one is the other's neighbour. */
+function side(roll: Row, wanted: 'length' | 'weight'): Amount | undefined {
+  const sides: [number, Unit][] = [
+    [roll.unifieldLabelValue, roll.unifieldLabelUnit],
+    [roll.secondaryLabelValue, roll.secondaryLabelUnit],
+  ];
+  const found = sides.find(
+    ([value, unit]) => value && (wanted === 'length' ? isLength(unit) : unit === 'kg'),
+  );
+  return found && { value: found[0], unit: found[1] };
+}
+
+/** A roll is found by its id or by the code on its label. */
+export function rollOf(company: Company, idOrCode: string | undefined, voided = false) {
+  if (!idOrCode) return undefined;
+  const byCode = company.records.leadingTo('BatchCloth', 'code', idOrCode)[0];
+  const row = company.records.get('BatchCloth', idOrCode) ?? byCode;
+  return row && !!row.deletedAt === voided ? row : undefined;
+}
+
+/** `20260309-12-3` from its parts, and the parts from it. */
+function dyeVat(company: Company, roll: Row, { value, vatNum, vatCount, strict }: Record<string, any>) {
+  const day = roll.createdAt.slice(0, 10).replaceAll('-', '');
+  const text = value ?? (vatNum ? [day, vatNum, vatCount].filter(Boolean).join('-') : undefined);
+  if (!text) return null;
+  const [, vat, count] = text.split('-');
+  const taken = company
+    .all('BatchCloth')
+    .some(
+      (other) =>
+        other.id !== roll.id &&
+        other.dyeVat?.value === text &&
+        other.productVariantId === roll.productVariantId,
+    );
+  if (strict && count && taken) throw new Refusal('卷号已存在');
+  return { id: `${roll.id}-vat`, value: text, vatNum: vat, vatCount: count ? Number(count) : null };
+}
+
+const packed = (pack: Row, company: Company) => company.records.leadingTo('BatchCloth', 'packageId', pack.id);
+
+export const rolls: Rules = {
+  'new BatchCloth': ({ unifieldLabelUnit }, company) => ({
+    code:
+      company.today().replaceAll('-', '').slice(2) +
+      String(100_000 + company.all('BatchCloth').length).slice(1),
+    stockStatus: 'pending',
+    allocStatus: 'pickable',
+    qcStatus: 'normal',
+    unitType: unifieldLabelUnit === 'kg' ? 'weight' : 'length',
+  }),
+  'Query.batchCloth': ({ id, code, deleted, pack }, company) => {
+    const roll = rollOf(company, id || code, !!deleted);
+    const isPack = !!roll && company.list(roll, 'children').length > 0;
+    return roll && (typeof pack !== 'boolean' || pack === isPack) ? roll : null;
+  },
+  'BatchCloth?inStore': (roll, wanted) => isStored(roll) === wanted,
+  'BatchCloth?pack': (roll, wanted, company) => company.list(roll, 'children').length > 0 === wanted,
+  'BatchCloth?excludeParent': (roll, wanted, company) => !wanted || !company.list(roll, 'children').length,
+  'BatchCloth?packed': (roll, wanted) => !!roll.packageId === wanted,
+  'BatchCloth?manual': (roll, wanted) => !!roll.manual === wanted,
+  'BatchCloth?inspected': (roll, wanted) => !roll.manual === wanted,
+  'BatchCloth?allocating': (roll, wanted) => (roll.allocStatus === 'picked') === wanted,
+  'BatchCloth?allocatingToTransferShipment': (roll, wanted) => !!roll.transferShipmentItemId === wanted,
+  'BatchCloth?holding': (roll, wanted) => (roll.allocStatus === 'holding') === wanted,
+  'BatchCloth?defecting': (roll, wanted, company) => company.list(roll, 'defects').length > 0 === wanted,
+  'BatchCloth?divided': (roll, wanted) => !!roll.dividedFromId === wanted,
+  'BatchCloth?rawClothOrderId': (roll, id) => roll.variantCategory === 'raw' && roll.orderId === id,
+
+  'BatchCloth.variantCategory': (roll, company) =>
+    roll.variantCategory ??
+    company.find('ProductVariant', roll.productVariantId)?.variantCategory ??
+    'finished',
+  'BatchCloth.labelLengthValue': (roll) => side(roll, 'length')?.value ?? null,
+  'BatchCloth.labelLengthUnit': (roll) => side(roll, 'length')?.unit ?? null,
+  'BatchCloth.labelWeightValue': (roll) => side(roll, 'weight')?.value ?? null,
+  'BatchCloth.labelWeightUnit': (roll) => side(roll, 'weight')?.unit ?? null,
+  'BatchCloth.actualValue': (roll) => measured(roll).value,
+  'BatchCloth.actualLengthValue': (roll) => (isLength(roll.unifieldLabelUnit) ? measured(roll).value : null),
+  'BatchCloth.actualLengthUnit': (roll) => (isLength(roll.unifieldLabelUnit) ? roll.unifieldLabelUnit : null),
+  'BatchCloth.actualWeightValue': (roll) => (roll.unifieldLabelUnit === 'kg' ? measured(roll).value : null),
+  'BatchCloth.actualWeightUnit': (roll) => (roll.unifieldLabelUnit === 'kg' ? 'kg' : null),
+  'BatchCloth.meterLength': (roll) => {
+    const length = side(roll, 'length');
+    return length ? totalIn('meter', [length]) : null;
+  },
+  'BatchCloth.yardLength': (roll) => {
+    const length = side(roll, 'length');
+    return length ? totalIn('yard', [length]) : null;
+  },
+  'BatchCloth.balanceWeightValue': (roll) => (roll.unifieldLabelUnit === 'kg' ? balance(roll).value : null),
+  'BatchCloth.status': (roll, company) => {
+    if (roll.deletedAt) return '已作废';
+    const label = company.read(
+      roll,
+      roll.allocStatus === 'pickable' ? 'stockStatusLabel' : 'allocStatusLabel',
+    );
+    return label?.zh_CN ?? null;
+  },
+  'BatchCloth.totalDefects': (roll, company) => company.list(roll, 'defects').length,
+  'BatchCloth.defectsCount': (roll, company) => company.list(roll, 'defects').length,
+  'BatchCloth.defectsMeta': (roll, company) => {
+    const defects = company.list(roll, 'defects');
+    return {
+      totalCount: defects.length,
+      totalDeductPoints: sum(defects.map(({ deductQuantity }) => deductQuantity)),
+      totalFps: roll.fpsPoints ?? null,
+      qcLevel: company.find('QcLevel', roll.qcLevelId)?.name ?? null,
+    };
+  },
+  'BatchCloth.dividedToCount': (roll, company) => company.list(roll, 'dividedTo').length,
+
+  'BatchClothPage.inStoreCount': ({ rows }) => rows.filter(isStored).length,
+  'BatchClothPage.shippedCount': ({ rows }) => rows.filter(isShipped).length,
+  'BatchClothPage.defectsCount': ({ rows }, company) =>
+    rows.reduce((count: number, roll: Row) => count + company.list(roll, 'defects').length, 0),
+  'BatchClothPage.totalBalanceQuantitySummary': ({ rows }) => summary(rows.map(balance)),
+  'BatchClothPage.totalUnifieldQuantitySummary': ({ rows }) => summary(rows.map(label)),
+  'BatchClothPage.totalIsolatedLabelQuantitySummary': ({ rows }) =>
+    summary(rows.flatMap((roll: Row) => [side(roll, 'length') ?? [], side(roll, 'weight') ?? []].flat())),
+  'BatchClothPage.totalIsolatedActualQuantitySummary': ({ rows }) => summary(rows.map(measured)),
+  'BatchClothPage.totalBalanceLength': ({ rows }) => totalIn('meter', rows.map(balance)),
+  'BatchClothPage.totalBalanceWeight': ({ rows }) => totalIn('kg', rows.map(balance)),
+  'BatchClothPage.totalBalancePiece': ({ rows }) => totalIn('piece', rows.map(balance)),
+  'BatchClothPage.defectiveTotalBalanceLength': ({ rows }) =>
+    totalIn('meter', rows.filter(({ qcStatus }: Row) => qcStatus === 'defective').map(balance)),
+  'BatchClothPage.meterBalanceLength': ({ rows }) =>
+    totalIn(
+      'meter',
+      rows.map(balance).filter(({ unit }: Amount) => unit === 'meter'),
+    ),
+  'BatchClothPage.yardBalanceLength': ({ rows }) =>
+    totalIn(
+      'yard',
+      rows.map(balance).filter(({ unit }: Amount) => unit === 'yard'),
+    ),
+
+  'Query.batchClothsMeta': (args, company) => {
+    const found = company.search('BatchCloth', 'batchClothsMeta', args);
+    const variants = new Set(found.map(({ productVariantId }) => productVariantId));
+    const defects = found.flatMap((roll) => company.list(roll, 'defects'));
+    return {
+      counts: found.length,
+      ids: found.map(({ id }) => id),
+      totalCosts: money(
+        found.map((roll) => ({
+          value: balance(roll).value * (company.find('ProductVariant', roll.productVariantId)?.skuCost ?? 0),
+          currencyUnit: 'rmb',
+        })),
+      ),
+      productVariant: variants.size === 1 ? company.find('ProductVariant', [...variants][0]) : null,
+      totalDefectsLength: rounded(sum(found.map(({ unifieldDeductValue }) => unifieldDeductValue))),
+      totalDefectsCount: defects.length,
+      totalOutStoreCount: found.filter((roll) => !isStored(roll)).length,
+      totalInStoreCount: found.filter(isStored).length,
+    };
+  },
+  'Query.qcReport': ({ itemId, columns }, company) =>
+    company.find('OrderItem', itemId)
+      ? `${company.origin}/documents/${itemId}/qc_report.svg?columns=${(columns ?? []).join(',')}`
+      : null,
+  'Query.productionLabelImageLink': ({ productionId, labelStyleId }, company) =>
+    company.find('Production', productionId)
+      ? `${company.origin}/api/v1/productions/${productionId}/label_image?label_style_id=${labelStyleId}`
+      : null,
+  'Mutation.updateBatchCloth': ({ id, dyeVat: vat, packageNumber, ...input }, company) => {
+    const roll = company.need('BatchCloth', id);
+    const pack = packageNumber && company.all('Package').find(({ number }) => number === packageNumber);
+    const next = company.update('BatchCloth', id, { ...input, ...(pack && { packageId: pack.id }) });
+    return {
+      batchCloth: vat ? company.records.put({ ...next, dyeVat: dyeVat(company, roll, vat) }) : next,
+    };
+  },
+
+  'Package.batchCloths': packed,
+  'Package.batchCount': (pack, company) => packed(pack, company).length,
+  'Package.batchClothsAllInStore': (pack, company) => packed(pack, company).every(isStored),
+  'Package.quantities': (pack, company) => summary(packed(pack, company).map(balance)),
+  'Package.batchClothsGroupedBySku': (pack, company) =>
+    [...Map.groupBy(packed(pack, company), (roll) => roll.productVariantId)].map(
+      ([productVariantId, batchCloths]) => ({
+        productVariantId,
+        batchCloths,
+      }),
+    ),
+};

@@ -1,0 +1,111 @@
+import { drawQcReport } from './documents.ts';
+import type { Company } from './engine/company.ts';
+import { snakeCase } from './engine/names.ts';
+import type { Row } from './engine/records.ts';
+import { drawLabel } from './labels.ts';
+
+export type Call = { company: Company; query: URLSearchParams; body: string };
+type Service = [method: string, path: RegExp, answer: (ids: string[], call: Call) => Response];
+
+const json = (body: object, status = 200) => Response.json(body, { status });
+const found = (data: unknown) => json({ status: 200, data });
+const missing = () => json({ status: 404, message: '找不到该数据' }, 404);
+
+/** The REST interface names its fields as the database does. */
+const snake = (row: Row, ...fields: string[]) =>
+  Object.fromEntries(fields.map((field) => [snakeCase(field), row[field] ?? null]));
+
+const labelled: Record<string, string> = {
+  batch_cloths: 'BatchCloth',
+  packages: 'Package',
+  products: 'Product',
+  product_variants: 'ProductVariant',
+  productions: 'Production',
+};
+
+/** A short link ends with `kvr` and the first eight characters of the id of what it stands for. */
+function restored(company: Company, link: string) {
+  const start = /kvr([\da-f]{8})/.exec(link)?.[1];
+  for (const type of start ? ['Product', 'Shipment', 'Preorder', 'SpotOrderShipmentDetail'] : []) {
+    const row = company.all(type).find(({ id }) => id.startsWith(start!));
+    if (row) return `https://suolan.example/?${type}$${row.id}`;
+  }
+  return undefined;
+}
+
+/** What the company runs beside its GraphQL server. */
+export const services: Service[] = [
+  [
+    'GET',
+    /^\/api\/v1\/customers\/([^/]+)\/(addresses|contacts)\.json$/,
+    ([id, list], { company }) => {
+      if (!company.viewer) return json({ status: 401, message: '登录已失效，请重新登录' }, 401);
+      const customer = company.find('Customer', id);
+      const fields = {
+        addresses: ['category', 'country', 'province', 'city', 'area', 'street'],
+        contacts: ['name', 'mobile'],
+      };
+      if (!customer) return missing();
+      return found(
+        company.list(customer, list).map((row) => snake(row, 'id', ...fields[list as 'contacts'])),
+      );
+    },
+  ],
+  [
+    'GET',
+    /^\/api\/v1\/label_styles\/([^/]+)$/,
+    ([id], { company }) => {
+      const size = company.find('LabelStyle', id)?.labelSize;
+      if (!size) return missing();
+      const millimetres = (dots: number) => Math.round((dots / size.dpi) * 25.4);
+      const place = { rotation: 0, offset_x: 0, offset_y: 0 };
+      return found({ width: millimetres(size.width), height: millimetres(size.height), ...place });
+    },
+  ],
+  [
+    'GET',
+    /^\/api\/v1\/(\w+)\/([^/]+)\/label_image$/,
+    ([kind, id], { company, query }) => {
+      const row = company.find(labelled[kind] ?? '', id);
+      const size = company.find('LabelStyle', query.get('label_style_id') ?? '')?.labelSize;
+      if (!row || !size) return missing();
+      const asked = (name: string, usual: number) =>
+        Math.min(2000, Math.round(Number(query.get(name))) || usual);
+      const [width, height] = [asked('resize_width', size.width), asked('resize_height', size.height)];
+      return new Response(drawLabel(company, row, width, height), {
+        headers: { 'Content-Type': 'image/png' },
+      });
+    },
+  ],
+  [
+    'GET',
+    /^\/documents\/([^/]+)\/qc_report\.svg$/,
+    ([id], { company, query }) => {
+      const line = company.find('OrderItem', id);
+      if (!line) return missing();
+      const picture = drawQcReport(company, line, query.get('columns')?.split(',') ?? []);
+      return new Response(picture, { headers: { 'Content-Type': 'image/svg+xml' } });
+    },
+  ],
+  [
+    'GET',
+    /^\/s_restore$/,
+    (_, { company, query }) => json({ longUrl: restored(company, query.get('url') ?? '') }),
+  ],
+  [
+    'GET',
+    /^\/app\.json$/,
+    () => {
+      const newest = { version: '1.0', url: 'https://suolan.example/download' };
+      return json({ android: newest, ios: newest });
+    },
+  ],
+  [
+    'POST',
+    /^\/api\/events$/,
+    (_, { company, body }) => {
+      company.events.push(JSON.parse(body));
+      return json({ success: true });
+    },
+  ],
+];
