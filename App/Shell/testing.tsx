@@ -1,0 +1,78 @@
+import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { Notices } from '@/Components/Notices/Notices';
+import { signIn } from '@/Data/session';
+import { navigate, type Params } from '@/Store/navigation';
+import type { Routes } from '@/Store/routes';
+import store from '@/Store/store';
+import { events } from '@/Utilities/events';
+import { createServer } from '../../server/createServer.ts';
+import { seedStaff } from '../../server/seed/staff.ts';
+import { StoreNavigator } from './Navigator';
+import { routes } from './routes';
+
+// For tests of screens, on the company's server in this process:
+//
+//   const order = company.create('Order', { … });
+//   await openScreen('OrderDetail', { data: { id: order.id } });
+//   await tap('作废');
+//   await tap('确认');
+//   await waitFor(() => expect(reports).toEqual(['success 作废成功']));
+//   expect(company.find('Order', order.id)).toBeUndefined();
+
+/** Staff, roles and settings are there; each test makes the few other records that it needs. */
+const server = createServer({ seed: seedStaff });
+
+/** `company` holds the records; `hooks` tells what the server was asked, and makes it slow, deaf or unwilling. */
+export const { company, hooks } = server;
+
+/** What the app has told the user since the test began, such as "error 库存不足". */
+export const reports: string[] = [];
+events.on('showDropdownAlert', ({ type, message }) => reports.push(`${type} ${message}`));
+events.on('showShortToast', (message) => reports.push(`short ${message}`));
+
+globalThis.fetch = (async (url: string, request?: RequestInit) => {
+  const [, type, content] = /^data:(.*?);base64,(.*)$/.exec(url) ?? [];
+  if (content) return new Response(Buffer.from(content, 'base64'), { headers: { 'Content-Type': type! } });
+  return server.fetch(new URL(url, 'http://localhost').href, request);
+}) as typeof fetch;
+
+/** Signs in a seeded staff member by name. Every test begins as the one who may do everything. */
+export async function signInAs(name: string) {
+  const { id } = company.all('Employee').find((employee) => employee.name === name)!;
+  const { jwtToken, refreshToken } = company.sessions.open(id);
+  await signIn({ userId: id, token: jwtToken, refreshToken });
+}
+
+beforeEach(async () => {
+  server.reset();
+  reports.length = 0;
+  await signInAs('周雅琴');
+});
+
+const blank = { getComponent: () => () => null };
+
+/** Opens a screen of the app above an empty `Root`. `more` adds screens that have no route of their own. */
+export async function openScreen(name: string, params?: Params, more: Routes = {}) {
+  const all = Object.assign({ Root: blank }, routes, more, { Root: blank });
+  await render(
+    <Provider store={store}>
+      <StoreNavigator routes={all} />
+      <Notices />
+    </Provider>,
+  );
+  await act(async () => navigate(name, params));
+}
+
+/** What bears that label or text, once it is there; of several the one on top. */
+const find = (label: string) =>
+  waitFor(() => {
+    const found = [...screen.queryAllByText(label), ...screen.queryAllByLabelText(label)].at(-1);
+    if (!found) throw new Error(`Nothing on the screen is called ${label}`);
+    return found;
+  });
+
+export const tap = async (label: string) => userEvent.press(await find(label));
+
+/** Types into the field with that label. */
+export const type = async (label: string, text: string) => fireEvent.changeText(await find(label), text);
