@@ -1,8 +1,9 @@
-// Checks every operation in App/ against schema/ and writes its types.
+// Checks every operation in App/ against schema/, and schema/ against the company's server; writes the operations' types.
 import { globSync, readFileSync, writeFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import { generate } from '@graphql-codegen/cli';
 import config from '../codegen.ts';
+import { createServer } from '../server/createServer.ts';
 
 try {
   await generate({ ...config, silent: true, errorsOnly: true }, true);
@@ -27,3 +28,10 @@ writeFileSync(
   `${generated}/fragments.ts`,
   `export const loadFragment: Record<string, () => unknown> = {\n${loaders.join('')}};\n`,
 );
+
+try {
+  createServer();
+} catch (error) {
+  console.error((error as Error).message);
+  process.exitCode = 1;
+}

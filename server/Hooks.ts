@@ -21,6 +21,8 @@ export type Received = { operation: string; variables: Record<string, any>; at: 
 export class Hooks {
   /** All operations since the last reset, oldest first. */
   readonly log: Received[] = [];
+  /** As if the server were switched off. */
+  down = false;
   readonly #waiting: { operation?: string; interference: Interference; left: number }[] = [];
 
   /** The next operation of this name, or any next one, meets this. */
@@ -35,6 +37,7 @@ export class Hooks {
   reset() {
     this.log.length = 0;
     this.#waiting.length = 0;
+    this.down = false;
   }
 
   readonly plugin: Plugin = {

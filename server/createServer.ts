@@ -1,10 +1,10 @@
-import { type ExecutionResult, type GraphQLField, type GraphQLSchema, isObjectType } from 'graphql';
+import { type ExecutionResult, type GraphQLSchema, isObjectType } from 'graphql';
 import { createYoga, type Plugin } from 'graphql-yoga';
 import { rules as companyRules } from './areas.ts';
 import { Company } from './engine/company.ts';
 import { readContract } from './engine/contract.ts';
 import { Refusal } from './engine/Refusal.ts';
-import { mutationRoot, queryRoot, type Root } from './engine/roots.ts';
+import { mutationRoot, queryRoot } from './engine/roots.ts';
 import { type Rules, strayRules } from './engine/rules.ts';
 import { withFiles } from './engine/StoredFile.ts';
 import { Hooks } from './Hooks.ts';
@@ -41,44 +41,42 @@ export function createServer(options: Options = {}) {
   const { schema = readContract(), seed, rules = companyRules, key } = options;
   const company = new Company(schema, rules, new Sessions(key));
   const hooks = new Hooks();
-  /** What the contract names and nothing answers, and rules for what it doesn't name. */
-  const gaps = strayRules(company.shape);
+  const problems = strayRules(company.shape);
 
-  function rootOf(field: GraphQLField<unknown, unknown>, make: typeof queryRoot): Root {
+  function mapped<T>(place: string, map: () => T): T {
     try {
-      const root = make(company.shape, field);
-      root.check?.();
-      return root;
+      return map();
     } catch (error) {
-      gaps.push(`${field.name}: ${(error as Error).message}`);
-      return {
-        answer: () => {
-          throw error;
-        },
-      };
+      problems.push(`${place}: ${(error as Error).message}`);
+      return undefined as T;
     }
   }
 
   for (const type of Object.values(schema.getTypeMap())) {
     if (!isObjectType(type) || type.name.startsWith('__')) continue;
     for (const field of Object.values(type.getFields())) {
+      const place = `${type.name}.${field.name}`;
       if (type.name === 'Query') {
-        const { answer } = rootOf(field, queryRoot);
+        const answer = mapped(place, () => queryRoot(company.shape, field));
         field.resolve = (_, args, context: Context) => answer(args, admitted(field.name, context));
       } else if (type.name === 'Mutation') {
-        const { answer } = rootOf(field, mutationRoot);
+        const answer = mapped(place, () => mutationRoot(company.shape, field));
         field.resolve = async (_, args, context: Context) => {
           const inside = admitted(field.name, context);
           const sent = await withFiles(args);
-          if (rules[`may ${field.name}`]?.(sent.input, inside) === false)
-            throw new Refusal('没有操作权限', 40002);
+          const may = rules[`may ${field.name}`];
+          if (may?.(sent.input, inside) === false) throw new Refusal('没有操作权限', 40002);
           return inside.records.transaction(() => answer(sent, inside));
         };
       } else {
-        field.resolve = (source, args, context: Context) =>
-          company.shape.read(type.name, field.name)(source, context.company, args);
+        const read = mapped(place, () => company.shape.read(type.name, field.name));
+        field.resolve = (source, args, context: Context) => read(source, context.company, args);
       }
     }
+  }
+  if (problems.length) {
+    const advice = 'Name the place with @from, or write a rule in server/rules/.';
+    throw new Error(`The contract names what nothing answers. ${advice}\n${problems.join('\n')}`);
   }
 
   seed?.(company);
@@ -104,10 +102,10 @@ export function createServer(options: Options = {}) {
 
   return {
     company,
-    gaps,
     hooks,
     ask,
     async fetch(url: string, init: RequestInit = {}): Promise<Response> {
+      if (hooks.down) throw new TypeError('Failed to fetch');
       const { pathname, searchParams: query } = new URL(url);
       if (pathname === '/graphql') return yoga.fetch(url, init as object);
       for (const [method, path, answer] of services) {

@@ -27,6 +27,7 @@ export async function listen(
   { port = 0, app }: { port?: number; app?: string },
 ) {
   const http = createHttpServer(async (request, response) => {
+    if (server.hooks.down) return request.socket.destroy();
     try {
       const answer = await server.fetch(`http://${request.headers.host}${request.url}`, await read(request));
       const page =

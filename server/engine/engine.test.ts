@@ -4,6 +4,9 @@ import { createServer } from '../createServer';
 import { shared } from '../rules/shared';
 import type { Rules } from './rules';
 
+const common = ['base', 'enums'].map((area) => readFileSync(`schema/${area}.graphql`, 'utf8')).join('');
+const extended = (parts: string) => buildSchema(common + parts);
+
 /** A contract as an area would write it, with each of its conventions. */
 const contract = `
   extend type Query {
@@ -67,9 +70,7 @@ const rules: Rules = {
 };
 
 const server = createServer({
-  schema: buildSchema(
-    ['base', 'enums'].map((area) => readFileSync(`schema/${area}.graphql`, 'utf8')).join('') + contract,
-  ),
+  schema: extended(contract),
   rules,
   seed(company) {
     company.create('Employee', { id: 'wang', name: '王小明' });
@@ -113,7 +114,13 @@ async function ask(query: string, variables?: object) {
   return data;
 }
 
-test('maps everything that the contract names', () => expect(server.gaps).toEqual([]));
+test('refuses to start while a filter, an input, a mutation or a rule maps to nothing', () => {
+  const parts = `extend type Query { viewer: Employee colours(shade: String): [Colour!]! }
+    extend type Mutation { paint(input: IdInput!): Done! createColour(input: ColourInput!): Done! }
+    type Employee { id: ID! } type Colour { id: ID! name: String } input ColourInput { name: String gloss: Int }`;
+  const start = () => createServer({ schema: extended(parts), rules: { ...shared, 'Colour.tone': () => 1 } });
+  expect(start).toThrow(/Colour.tone[^]*shade[^]*paint[^]*gloss/);
+});
 
 test.each([
   ['', 'one two three'],

@@ -15,34 +15,30 @@ import { Refusal } from './Refusal.ts';
 import type { Shape } from './shape.ts';
 
 type Args = Record<string, any>;
-/** Answers a query or a mutation; `check` throws when something in it maps to nothing. */
-export type Root = { answer: (args: Args, company: Company) => unknown; check?: () => void };
+/** Answers a query or a mutation. Making one throws when something in it maps to nothing. */
+type Root = (args: Args, company: Company) => unknown;
 type RootField = GraphQLField<unknown, unknown>;
 
 export function queryRoot(shape: Shape, field: RootField): Root {
   const rule = shape.rules[`Query.${field.name}`];
-  if (rule) return { answer: (args, company) => rule(args, company, args) };
+  if (rule) return (args, company) => rule(args, company, args);
   const named = getNamedType(field.type);
   const nodes = nodesOf(named);
   const target = nodes ?? named;
   if (!isRecord(target)) throw new Error(`no rule answers the query ${field.name}`);
   const { select, check } = selector(shape, target.name, field.args);
+  check();
   const sees = shape.rules[`sees ${target.name}`];
-  if (!nodes && !isList(field.type)) return { check, answer: lookUp };
-  return {
-    check() {
-      check();
-      const totals = Object.keys(shape.fields(named.name)).filter(
-        (name) => nodes && !/^(nodes|pageInfo)$/.test(name),
-      );
-      const open = totals.filter((name) => !shape.rules[`${named.name}.${name}`]);
-      if (open.length) throw new Error(`no rule answers ${open.join(', ')} of ${named.name}`);
-    },
-    answer(args, company) {
-      const all = company.all(target.name);
-      const rows = select(sees ? all.filter((row) => sees(row, company)) : all, args, company);
-      return nodes ? page(rows, args) : rows;
-    },
+  if (!nodes && !isList(field.type)) return lookUp;
+  const totals = nodes
+    ? Object.keys(shape.fields(named.name)).filter((name) => !/^(nodes|pageInfo)$/.test(name))
+    : [];
+  const open = totals.filter((name) => !shape.rules[`${named.name}.${name}`]);
+  if (open.length) throw new Error(`no rule answers ${open.join(', ')} of ${named.name}`);
+  return (args, company) => {
+    const all = company.all(target.name);
+    const rows = select(sees ? all.filter((row) => sees(row, company)) : all, args, company);
+    return nodes ? page(rows, args) : rows;
   };
 
   /** Without arguments of its own it gives the company's only record; when none is sent, nothing. */
@@ -61,7 +57,7 @@ const verbs = /^(batchCreate|batchUpdate|batchDelete|create|update|delete|merge)
 export function mutationRoot(shape: Shape, field: RootField): Root {
   const rule = shape.rules[`Mutation.${field.name}`];
   const input = field.args.find(({ name }) => name === 'input')?.type;
-  if (rule) return { answer: (args, company) => rule(args.input ?? args, company, args) };
+  if (rule) return (args, company) => rule(args.input ?? args, company, args);
   const [, verb, noun] = verbs.exec(field.name) ?? [];
   const type = [noun, noun && singular(noun)].find((name) => name && isRecord(shape.schema.getType(name)!));
   if (!type || !input) throw new Error(`no rule answers the mutation ${field.name}`);
@@ -79,10 +75,8 @@ export function mutationRoot(shape: Shape, field: RootField): Root {
     if (verb === 'batchUpdate') return ids.map((each: string) => company.update(type, each, values));
     return ids.map((each: string) => company.void(type, each));
   };
-  return {
-    check: () => checkInput(shape, type, input, items),
-    answer: ({ input: sent }, company) => payload(field, type, change(renamed(sent, input), company)),
-  };
+  checkInput(shape, type, input, items);
+  return ({ input: sent }, company) => payload(field, type, change(renamed(sent, input), company));
 }
 
 /** Whether every input, also of nested records, has a place in the records. */

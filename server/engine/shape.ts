@@ -97,6 +97,7 @@ export class Shape {
   /** The text of the enumeration value that lies beside the label, under its name without "Label". */
   #label(type: string, field: GraphQLField<unknown, unknown>): Read {
     const name = field.name.replace(/Labels?$/, isList(field.type) ? 's' : '');
+    if (name === field.name && !pathOf(field)) throw new Error('a label needs the value that it shows');
     const path = this.path(type, pathOf(field) ?? name);
     const named = getNamedType(path.type);
     const texts = isEnumType(named) ? named : this.schema.getType(upperFirst(singular(name)));
