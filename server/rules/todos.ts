@@ -1,5 +1,6 @@
 import type { Company } from '../engine/company.ts';
 import { lowerFirst } from '../engine/names.ts';
+import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 
@@ -7,7 +8,7 @@ import { tell } from './approvals.ts';
 function recordOf(company: Company, type: string | undefined, id: string | undefined) {
   const row = type && id && company.records.get(type, id);
   if (!row) return null;
-  const customer = row.customerId && company.find('Customer', row.customerId);
+  const customer = type === 'Customer' ? row : company.find('Customer', row.customerId);
   return {
     id: row.id,
     deleted: !!row.deletedAt,
@@ -23,6 +24,9 @@ const daysLate = (company: Company, { dueAt, completedAt }: { dueAt?: string; co
   return completedAt ? 0 : Math.max(0, Math.round(late / 86_400_000));
 };
 
+const decides = ({ approverIds }: Row, company: Company) =>
+  approverIds?.includes(company.viewer?.id) || company.read(company.viewer!, 'role.name') === 'root';
+
 export const todos: Rules = {
   'sees Todo': (todo, company) =>
     todo.creatorId === company.viewer?.id ||
@@ -36,9 +40,8 @@ export const todos: Rules = {
   'parts Todo': ['assignments'],
 
   'new Auditing': () => ({ status: 'pending' }),
-  'Auditing.canApprove': ({ status, approverIds }, company) =>
-    status === 'pending' &&
-    (approverIds?.includes(company.viewer?.id) || company.read(company.viewer!, 'role.name') === 'root'),
+  'sees Auditing': decides,
+  'Auditing.canApprove': (auditing, company) => auditing.status === 'pending' && decides(auditing, company),
 
   'sees Notification': ({ receiverId }, { viewer }) => receiverId === viewer?.id,
   'Mutation.markNotificationAsRead': ({ id }, company) => {
