@@ -2,6 +2,7 @@ import type { Rules } from './engine/rules.ts';
 import { customFields } from './rules/customFields.ts';
 import { customers } from './rules/customers.ts';
 import { devices } from './rules/devices.ts';
+import { factories } from './rules/factories.ts';
 import { orders } from './rules/orders.ts';
 import { products } from './rules/products.ts';
 import { rolls } from './rules/rolls.ts';
@@ -24,6 +25,7 @@ export const rules: Rules = {
   ...products,
   ...stocks,
   ...customFields,
+  ...factories,
   ...orders,
   ...rolls,
 };

@@ -16,15 +16,17 @@ export function keepInputs(company: Company, columns: readonly Row[], values: re
   });
 }
 
-/** The records that a select field's value names. */
-const named =
-  (type: string, many: boolean) =>
-  (input: { columnId: string; value?: string; values?: string[] }, company: Company) => {
-    const kind = company.find('OptionalColumn', input.columnId)?.type ?? '';
-    if (!kind.startsWith(type.toLowerCase()) || kind.includes('multiple') !== many) return many ? [] : null;
-    const rows = (input.values ?? [input.value]).flatMap((id) => company.find(type, id) ?? []);
-    return many ? rows : (rows[0] ?? null);
-  };
+const rowsNamed = ({ columnId, value, values }: Row, company: Company, kind: string, type: string) =>
+  company.find('OptionalColumn', columnId)?.type === kind
+    ? ((values ?? [value]) as string[]).flatMap((id) => company.find(type, id) ?? [])
+    : [];
+
+/** The record that a select field's value names. */
+const one = (kind: string, type: string) => (input: Row, company: Company) =>
+  rowsNamed(input, company, `${kind}_select_field`, type)[0] ?? null;
+
+const several = (kind: string, type: string) => (input: Row, company: Company) =>
+  rowsNamed(input, company, `${kind}_multiple_select_field`, type);
 
 export const customFields: Rules = {
   /** The fields are those of the record's type or of what it already holds; others keep their values. */
@@ -44,10 +46,20 @@ export const customFields: Rules = {
     return { success: true };
   },
 
-  'OptionalInput.valueForEmployee': named('Employee', false),
-  'OptionalInput.valueForEmployees': named('Employee', true),
-  'OptionalInput.valueForFactory': named('Factory', false),
-  'OptionalInput.valueForFactories': named('Factory', true),
-  'OptionalInput.valueForProduction': named('Production', false),
-  'OptionalInput.valueForProductions': named('Production', true),
+  'OptionalInput.valueForCustomer': one('customer', 'Customer'),
+  'OptionalInput.valueForCustomers': several('customer', 'Customer'),
+  'OptionalInput.valueForEmployee': one('employee', 'Employee'),
+  'OptionalInput.valueForEmployees': several('employee', 'Employee'),
+  'OptionalInput.valueForFactory': one('factory', 'Factory'),
+  'OptionalInput.valueForFactories': several('factory', 'Factory'),
+  'OptionalInput.valueForSupplier': one('supplier', 'Supplier'),
+  'OptionalInput.valueForSuppliers': several('supplier', 'Supplier'),
+  'OptionalInput.valueForLogisticsCompany': one('logistics_company', 'LogisticsCompany'),
+  'OptionalInput.valueForLogisticsCompanies': several('logistics_company', 'LogisticsCompany'),
+  'OptionalInput.valueForMaterial': one('material', 'Material'),
+  'OptionalInput.valueForMaterials': several('material', 'Material'),
+  'OptionalInput.valueForOrder': one('order', 'Order'),
+  'OptionalInput.valueForOrders': several('order', 'Order'),
+  'OptionalInput.valueForProduction': one('production', 'Production'),
+  'OptionalInput.valueForProductions': several('production', 'Production'),
 };

@@ -1,4 +1,5 @@
 import { graphql } from '@/Data/graphql';
+import { newestFirst } from '@/Data/newestFirst';
 import { query } from '@/Data/query';
 
 export const fetchProductionCategories = query({
@@ -41,4 +42,20 @@ export const fetchHeaderData = query({
   `),
   variables: () => ({ completed: false, status: 'pending' as const }),
   fetchPolicy: 'cache-and-network',
+});
+
+export const fetchProductionSn = query({
+  property: 'productionSn',
+  document: graphql(`
+    query productionSn($page: Int, $perPage: Int, $snCont: String, $orderBy: OrderBy) {
+      productions(page: $page, perPage: $perPage, snCont: $snCont, orderBy: $orderBy) {
+        nodes { id sn }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'productions',
+  start: 'onDemand',
 });
