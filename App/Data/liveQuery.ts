@@ -97,9 +97,9 @@ export function liveQuery(
     show();
   }
 
-  async function send(number: number, variables: Variables, narrowed?: Promise<Variables>) {
+  async function send(number: number, variables: Variables, place?: Promise<Variables>) {
     try {
-      const now = await askTogether(document, { ...variables, ...(await narrowed) }, sender, keep);
+      const now = await askTogether(document, { ...variables, ...(await place) }, sender, keep);
       if (number === newest) {
         const lostItsList = list && same(answered, variables) && !listIn(now, list)?.nodes;
         if (!lostItsList) answer = now;
@@ -121,10 +121,10 @@ export function liveQuery(
     }
   }
 
-  function load(variables: Variables, narrowed?: Promise<Variables>) {
+  function load(variables: Variables, place?: Promise<Variables>) {
     wanted = true;
     turnTo(variables);
-    running = quietly(send(++newest, variables, narrowed));
+    running = quietly(send(++newest, variables, place));
     return running;
   }
 
@@ -134,8 +134,8 @@ export function liveQuery(
     ask(document, onlyDeclared({ ...given, ...variables }), sender);
 
   function loadMoreEntries(page: number, productId?: string, ofProduct?: boolean): Promise<unknown> {
-    const narrowed = ofProduct ? chosenProduct(productId) : undefined;
-    if (page === 1) return load({ ...inForce, page }, narrowed);
+    const place = async () => ({ ...(ofProduct && (await chosenProduct(productId))), page });
+    if (page === 1) return load(inForce, place());
     const isNext = () => page > (listIn(answer, list!)?.pageInfo?.currentPage ?? 0);
     // The answer under way replaces the list to which this page would belong.
     if (running || !isNext()) return running ?? Promise.resolve(answer);
@@ -143,7 +143,7 @@ export function liveQuery(
     const edition = newest;
     const key = JSON.stringify([edition, page, productId, ofProduct]);
     async function add() {
-      const next = await ask(document, { ...inForce, ...(await narrowed), page }, sender);
+      const next = await ask(document, { ...inForce, ...(await place()) }, sender);
       const entries = listIn(next, list!);
       if (edition === newest && entries?.nodes && isNext()) {
         answer = withList(answer, list!, addPage(listIn(answer, list!), entries));

@@ -1,6 +1,8 @@
 import type { TypedDocumentNode } from '@apollo/client';
+import { crashReports } from '@/Platform/crashReports';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
+import { RequestError } from './RequestError';
 import type { Sender } from './refusals';
 import { change } from './request';
 
@@ -28,12 +30,16 @@ export function mutation<const P extends string, R, V>(options: {
   return { kind: 'mutation', ...options };
 }
 
-/** A failure here comes after the change has been made: reported as the change's own, it would be sent again. */
-async function follow<R>(update: (answer: R) => unknown, answer: R) {
+/**
+ * Runs what follows a change that was made. A failure there is none of the change, and mustn't look like one: the user
+ * would send it again.
+ */
+export async function afterSuccess<A>(follow: ((answer: A) => unknown) | undefined, answer: A) {
   try {
-    await update(answer);
+    await follow?.(answer);
   } catch (error) {
-    Toast.fail(getErrorMessage(error));
+    if (!(error instanceof RequestError)) crashReports.report(error);
+    Toast.warn(`提交已成功，但页面未能刷新：${getErrorMessage(error)}`);
   }
 }
 
@@ -41,6 +47,6 @@ export const sendChange =
   <R, V>(document: TypedDocumentNode<R, V>, sender: Sender): Change<R, V> =>
   async ({ variables, update }) => {
     const answer = await change(document, variables as V, sender);
-    if (update) void follow(update, answer);
+    void afterSuccess(update, answer);
     return answer;
   };

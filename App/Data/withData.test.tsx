@@ -321,7 +321,7 @@ test('a change stays a success when the list fails to follow it', async () => {
     given.deleteCustomer({ variables: { input: { id: 'a1' } }, update: () => given.buyers.refetch() }),
   );
   end();
-  expect(said).toEqual(['查询失败']);
+  expect(said).toEqual(['提交已成功，但页面未能刷新：查询失败']);
 });
 
 test('nobody sees what was loaded for somebody else', async () => {

@@ -1,7 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
-import { RequestError } from '@/Data/RequestError';
+import { afterSuccess } from '@/Data/mutation';
 import { toldRefusals } from '@/Data/refusals';
-import { crashReports } from '@/Platform/crashReports';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { goBack } from '@/Store/navigation';
@@ -90,7 +89,7 @@ class Runner<V, A> {
 
     this.#done.clear();
     if (success) Toast.success(typeof success === 'string' ? success : success(answer));
-    void this.#tell(callback, answer);
+    void afterSuccess(callback, answer);
     if (typeof leave === 'string') goBack(leave);
     else leave?.(answer);
     return true;
@@ -100,16 +99,6 @@ class Runner<V, A> {
     if (!this.#done.has(name)) this.#done.set(name, await send({ variables }));
     return this.#done.get(name) as Awaited<ReturnType<typeof send>>;
   };
-
-  /** What fails from here on is no failure of the submit, and mustn't look like one: the user would send it again. */
-  async #tell(callback: ((answer: A) => unknown) | undefined, answer: A) {
-    try {
-      await callback?.(answer);
-    } catch (error) {
-      if (!(error instanceof RequestError)) crashReports.report(error);
-      Toast.warn(`提交已成功，但页面未能刷新：${getErrorMessage(error)}`);
-    }
-  }
 }
 
 /**
