@@ -1,0 +1,106 @@
+import type { QueryWrapper, Source } from '@/Data/query';
+import { fetchOrderItemForCustomerDetail, fetchQcReport } from '@/Screens/Orders/orderItemQueries';
+import { fetchOrders, fetchOrderWithBatchCloths } from '@/Screens/Orders/queries';
+import { findCloth } from '@/Screens/BatchCloths/queries';
+import {
+  fetchAllProductsPaginationWithoutVariants,
+  fetchAllProductsSimple,
+  fetchSimpleProductsPagination,
+} from '@/Screens/Products/queries';
+import {
+  fetchAllFinishedProductVariant,
+  fetchAllFinishedProductVariantForCreateOrder,
+  fetchProductVariantsByIds,
+} from '@/Screens/Products/variantQueries';
+import store from '@/Store/store';
+
+type Opening = { params?: object; props?: object; shown?: object };
+
+const newest = { field: 'CreatedAt', direction: 'DESC' };
+const shippers = { factoryShipperId: { value: 'f1' }, supplierId: { value: 's1' } };
+
+/** What a screen asks for first, by how it was opened. */
+const openings: [QueryWrapper, Opening, object][] = [
+  [fetchSimpleProductsPagination, {}, { variantCategory: 'finished' }],
+  [
+    fetchSimpleProductsPagination,
+    { params: { defaultFilterValue: { variantCategories: ['intermediary'], variantCategory: 'raw' } } },
+    { variantCategory: 'intermediary' },
+  ],
+  [
+    fetchAllProductsPaginationWithoutVariants,
+    {
+      props: { initialData: { defaultFilterValue: { perPage: 5, variantCategories: ['raw'] } } },
+      params: { defaultFilterValue: { variantCategories: ['material'] } },
+    },
+    { page: 1, perPage: 5, variantCategories: ['material'] },
+  ],
+  [fetchAllProductsSimple, {}, { perPage: 20 }],
+  [fetchAllProductsSimple, { props: { productsPerPage: 50 } }, { perPage: 50 }],
+  [fetchAllFinishedProductVariant, { props: { initialData: { sample: false } } }, { sample: false }],
+  [
+    fetchAllFinishedProductVariant,
+    { props: { warehouseId: 'own' }, params: { warehouseId: 'route', productId: 'p1' } },
+    { warehouseId: 'own', productId: 'p1', variantCategories: ['finished', 'intermediary'] },
+  ],
+  [fetchAllFinishedProductVariantForCreateOrder, {}, { sample: undefined, stockStatuses: ['in_stock'] }],
+  [
+    fetchAllFinishedProductVariantForCreateOrder,
+    { props: { initialData: { sample: 'samples' } } },
+    { sample: true },
+  ],
+  [
+    fetchAllFinishedProductVariantForCreateOrder,
+    { props: { initialData: { sample: 'goods' } } },
+    { sample: false },
+  ],
+  [
+    fetchProductVariantsByIds,
+    { params: { shipperType: { value: 'Factory' }, ...shippers } },
+    { shipperId: 'f1' },
+  ],
+  [
+    fetchProductVariantsByIds,
+    { params: { shipperType: { value: 'Supplier' }, ...shippers } },
+    { shipperId: 's1' },
+  ],
+
+  [fetchOrders, {}, { page: 1, perPage: 10, completed: false, productVariantId: null, orderBy: newest }],
+  [
+    fetchOrders,
+    { params: { defaultFilterValue: { completed: null, orderTypeId: 't1' } } },
+    { completed: null, orderTypeId: 't1' },
+  ],
+  [fetchOrderItemForCustomerDetail, { params: { id: '', colorId: '' } }, { customerId: null, colorId: null }],
+  [
+    fetchOrderWithBatchCloths,
+    { shown: { numberSort: true } },
+    { id: '', orderBy: { field: 'VatCount', direction: 'ASC' } },
+  ],
+  [fetchOrderWithBatchCloths, { shown: { numberSort: true, needShowDyeVat: true } }, { orderBy: undefined }],
+  [
+    fetchQcReport,
+    { params: { itemType: 'OrderItem' }, shown: { orderItem_vatNum: false, orderItem_note: true } },
+    {
+      columns: expect.not.arrayContaining(['vat_num']),
+      mode: 'simple',
+      orderBy: { field: 'VatCount', direction: 'ASC' },
+    },
+  ],
+  [
+    fetchQcReport,
+    { params: { itemType: 'ShipmentItem' }, shown: { needPicture: true, needShowDyeVatMode: true } },
+    { itemColumns: ['image'], mode: 'grouped', orderBy: null },
+  ],
+  [findCloth, { params: { code: '2603090001', id: '1' } }, { code: '2603090001', deleted: null, pack: null }],
+];
+
+test.each(openings)('opening %#', ({ options }, { params, props = {}, shown = {} }, expected) => {
+  const saved = store.getState();
+  const state = {
+    ...saved,
+    printSetting: { ...saved.printSetting, payload: { ...saved.printSetting.payload, ...shown } },
+  };
+  const source = { route: { key: '', name: '', params }, props, state } as Source;
+  expect(options.variables!(source)).toMatchObject(expected);
+});
