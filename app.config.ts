@@ -8,9 +8,21 @@ const config: ExpoConfig = {
   platforms: ['android', 'ios', 'web'],
   orientation: 'portrait',
   userInterfaceStyle: 'light',
-  android: { package: 'com.suolan.staff' },
+  icon: './App/Images/Native/icon.png',
+  android: {
+    package: 'com.suolan.staff',
+    adaptiveIcon: {
+      foregroundImage: './App/Images/Native/adaptive-front.png',
+      monochromeImage: './App/Images/Native/adaptive-single.png',
+      backgroundColor: '#1F78EE',
+    },
+  },
   ios: { bundleIdentifier: 'com.suolan.staff', supportsTablet: false },
   plugins: [
+    [
+      'expo-splash-screen',
+      { image: './App/Images/Native/splash.png', imageWidth: 150, backgroundColor: '#ffffff' },
+    ],
     [
       'expo-image-picker',
       {
@@ -24,7 +36,7 @@ const config: ExpoConfig = {
       { locationWhenInUsePermission: `${displayName}需要获取位置，用于记录登录和工序的地点` },
     ],
   ],
-  web: { output: 'single', bundler: 'metro', lang: 'zh-CN' },
+  web: { favicon: './App/Images/Native/favicon.png', output: 'single', bundler: 'metro', lang: 'zh-CN' },
 };
 
 export default config;
