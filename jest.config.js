@@ -41,7 +41,7 @@ export default {
         '\\.mp3$': '@react-native/jest-preset/jest/assetFileTransformer.js',
         ...preset.transform,
       },
-      testMatch: ['<rootDir>/{App,server,schema,scripts}/**/*.test.{ts,tsx}'],
+      testMatch: ['<rootDir>/{App,schema,scripts}/**/*.test.{ts,tsx}'],
       transformIgnorePatterns: [`/node_modules/(?!(${transformed})/?)`],
     },
     {
@@ -54,7 +54,7 @@ export default {
       ...common,
       displayName: 'checks',
       testEnvironment: 'node',
-      testMatch: ['<rootDir>/checks/**/*.test.ts'],
+      testMatch: ['<rootDir>/{checks,server}/**/*.test.ts'],
     },
   ],
   testTimeout: 30_000,

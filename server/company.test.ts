@@ -99,7 +99,7 @@ test('moves an order through the statuses of its type, and tells and asks people
   expect(steps).toBe('打样');
   const told = `{ notifications { nodes { read activity { text routable { id } } } } }`;
   const { nodes } = (await server.ask(told, {}, tokenOf(root))).data.notifications;
-  expect(nodes.at(-1)).toMatchObject({ read: false, activity: { routable: { id: order.id } } });
+  expect(nodes[0]).toMatchObject({ read: false, activity: { routable: { id: order.id } } });
 
   // The next status names its approver: the order moves there, and no further before the approval.
   expect(await pass(production)).toBeUndefined();

@@ -18,6 +18,9 @@ const types: Record<string, string> = {
   '.wav': 'audio/wav',
 };
 
+/** Paths of which nothing belongs to the app. */
+const services = /^\/(api|files|documents|graphql)\b/;
+
 /**
  * Puts a company server behind a port of this machine, with the browser build in `app` beside it. Resolves with the
  * address and a way to switch it off.
@@ -29,11 +32,13 @@ export async function listen(
   const http = createHttpServer(async (request, response) => {
     if (server.hooks.down) return request.socket.destroy();
     try {
-      const answer = await server.fetch(`http://${request.headers.host}${request.url}`, await read(request));
-      const page =
-        answer.status === 404 && request.method === 'GET' && app ? await appFile(app, request.url!) : answer;
-      response.writeHead(page.status, Object.fromEntries(page.headers));
-      response.end(Buffer.from(await page.arrayBuffer()));
+      const { method, url = '/' } = request;
+      const answer = await server.fetch(`http://${request.headers.host}${url}`, await read(request));
+      const page = app && method === 'GET' && answer.status === 404 && !services.test(url);
+      const { status, headers, body } = page ? await appFile(app, url) : answer;
+      response.writeHead(status, Object.fromEntries(headers));
+      if (body) for await (const part of body) response.write(part);
+      response.end();
     } catch (error) {
       console.error(error);
       response.writeHead(500).end();

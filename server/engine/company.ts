@@ -22,6 +22,7 @@ export class Company {
   readonly viewer?: Row;
   readonly session?: Claims;
   readonly origin: string = '';
+  private readonly selectors = new Map<string, ReturnType<typeof selector>['select']>();
   private readonly slots = new Map<string, Slot>();
   private readonly random = { state: 1 };
 
@@ -84,10 +85,16 @@ export class Company {
     return this.list(row, path)[0];
   }
 
-  /** The rows of a type that pass the filters of a query, for rules that make something else of them. */
+  /** The rows of a type that the viewer may see and that pass the filters of a query. */
   search(type: string, query: string, args: Values) {
-    const field = this.shape.schema.getQueryType()!.getFields()[query];
-    return selector(this.shape, type, field.args).select(this.all(type), args, this);
+    const key = `${type} ${query}`;
+    let select = this.selectors.get(key);
+    if (!select) {
+      const field = this.shape.schema.getQueryType()!.getFields()[query];
+      this.selectors.set(key, (select = selector(this.shape, type, field.args).select));
+    }
+    const sees = this.shape.rules[`sees ${type}`];
+    return select(sees ? this.all(type).filter((row) => sees(row, this)) : this.all(type), args, this);
   }
 
   create(type: string, input: Values) {

@@ -28,7 +28,6 @@ export function queryRoot(shape: Shape, field: RootField): Root {
   if (!isRecord(target)) throw new Error(`no rule answers the query ${field.name}`);
   const { select, check } = selector(shape, target.name, field.args);
   check();
-  const sees = shape.rules[`sees ${target.name}`];
   if (!nodes && !isList(field.type)) return lookUp;
   const totals = nodes
     ? Object.keys(shape.fields(named.name)).filter((name) => !/^(nodes|pageInfo)$/.test(name))
@@ -36,8 +35,7 @@ export function queryRoot(shape: Shape, field: RootField): Root {
   const open = totals.filter((name) => !shape.rules[`${named.name}.${name}`]);
   if (open.length) throw new Error(`no rule answers ${open.join(', ')} of ${named.name}`);
   return (args, company) => {
-    const all = company.all(target.name);
-    const rows = select(sees ? all.filter((row) => sees(row, company)) : all, args, company);
+    const rows = company.search(target.name, field.name, args);
     return nodes ? page(rows, args) : rows;
   };
 
@@ -47,6 +45,7 @@ export function queryRoot(shape: Shape, field: RootField): Root {
     const known = args.id && company.find(target.name, args.id);
     const rows = args.id ? (known ? [known] : []) : company.all(target.name);
     const found = select(rows, args, company)[0];
+    const sees = shape.rules[`sees ${target.name}`];
     if (found && sees && !sees(found, company)) throw new Refusal('没有查看权限', 40001);
     return found ?? null;
   }

@@ -141,43 +141,38 @@ export const customers: Rules = {
 
   'Query.customersGrouped': (args, company) =>
     grouped(
-      company
-        .search('Customer', 'customersGrouped', args)
-        .filter((customer) => customers['sees Customer'](customer, company))
-        .map((customer) => {
-          const orders = company.list(customer, 'Order.customer');
-          const days = (time?: string) => (time ? daysSince(company, time) : null);
-          return {
-            id: customer.id,
-            name: customer.name,
-            number: customer.number ?? null,
-            phone: customer.phone ?? null,
-            tax_inclusive: !!customer.taxInclusive,
-            customer_type: customer.customerType ?? null,
-            unused_deposit_amount: company.read(customer, 'depositAmount'),
-            first_overdue_interval: overdueDays(company, customer),
-            latest_order_interval: days(orders.at(-1)?.createdAt),
-            latest_shipment_interval: days(orders.findLast(({ shippedAt }) => shippedAt)?.shippedAt),
-            currency_accounts: company.list(customer, 'currencyAccounts').map((each) => ({
-              remainder_amount: company.read(each, 'remainderAmount'),
-              currency_unit_label: company.read(each, 'currencyUnitLabel')?.zh_CN,
+      company.search('Customer', 'customersGrouped', args).map((customer) => {
+        const orders = company.list(customer, 'Order.customer');
+        const days = (time?: string) => (time ? daysSince(company, time) : null);
+        return {
+          id: customer.id,
+          name: customer.name,
+          number: customer.number ?? null,
+          phone: customer.phone ?? null,
+          tax_inclusive: !!customer.taxInclusive,
+          customer_type: customer.customerType ?? null,
+          unused_deposit_amount: company.read(customer, 'depositAmount'),
+          first_overdue_interval: overdueDays(company, customer),
+          latest_order_interval: days(orders.at(-1)?.createdAt),
+          latest_shipment_interval: days(orders.findLast(({ shippedAt }) => shippedAt)?.shippedAt),
+          currency_accounts: company.list(customer, 'currencyAccounts').map((each) => ({
+            remainder_amount: company.read(each, 'remainderAmount'),
+            currency_unit_label: company.read(each, 'currencyUnitLabel')?.zh_CN,
+          })),
+          contacts: company.list(customer, 'contacts').map(({ id, name, mobile }) => ({ id, name, mobile })),
+          addresses: company
+            .list(customer, 'addresses')
+            .map(({ id, category, country, province, city, area, street }) => ({
+              id,
+              category,
+              country,
+              province,
+              city,
+              area,
+              street,
             })),
-            contacts: company
-              .list(customer, 'contacts')
-              .map(({ id, name, mobile }) => ({ id, name, mobile })),
-            addresses: company
-              .list(customer, 'addresses')
-              .map(({ id, category, country, province, city, area, street }) => ({
-                id,
-                category,
-                country,
-                province,
-                city,
-                area,
-                street,
-              })),
-          };
-        }),
+        };
+      }),
     ),
   'Query.customersRemainder': (args, company) => {
     const { customerIds, departmentIds, filterAllZero } = args;

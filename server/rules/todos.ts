@@ -1,4 +1,5 @@
 import type { Company } from '../engine/company.ts';
+import { page } from '../engine/filters.ts';
 import { lowerFirst } from '../engine/names.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
@@ -44,6 +45,9 @@ export const todos: Rules = {
   'Auditing.canApprove': (auditing, company) => auditing.status === 'pending' && decides(auditing, company),
 
   'sees Notification': ({ receiverId }, { viewer }) => receiverId === viewer?.id,
+  /** The newest first. */
+  'Query.notifications': (args, company) =>
+    page(company.search('Notification', 'notifications', args).toReversed(), args),
   'Mutation.markNotificationAsRead': ({ id }, company) => {
     company.update('Notification', id, { read: true });
     return { success: true };

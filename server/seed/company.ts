@@ -1,6 +1,7 @@
 import type { Company } from '../engine/company.ts';
 import { seedCustomers } from './customers.ts';
 import { seedDevices } from './devices.ts';
+import { seedOffice } from './office.ts';
 import { seedOrders } from './orders.ts';
 import { seedProducts } from './products.ts';
 import { seedStaff } from './staff.ts';
@@ -12,4 +13,5 @@ export function seed(company: Company) {
   const variants = seedProducts(company);
   const customers = seedCustomers(company);
   seedOrders(company, customers, variants);
+  seedOffice(company);
 }
