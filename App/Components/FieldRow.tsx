@@ -1,0 +1,84 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { FieldLabel, type FieldLabelProps } from './FieldLabel';
+import { FieldStyles } from './FieldStyles';
+import { Icon } from './Icon';
+import { Touchable } from './Touchable';
+
+type Props = FieldLabelProps & {
+  /** A text, or an element that is drawn as it is. */
+  value?: ReactNode;
+  /** Shown while there is no value. */
+  placeholder?: string;
+  onPress: () => void;
+  disabled?: boolean;
+  /** The value under the label instead of beside it. */
+  vertical?: boolean;
+  rightIcon?: boolean;
+  /** Does something of its own, right of the label. */
+  rightButton?: ReactNode;
+  valueStyle?: StyleProp<TextStyle>;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The row of a field whose value is chosen elsewhere: a touch opens that place. */
+export function FieldRow(props: Props) {
+  const { value, placeholder, onPress, disabled, vertical, rightIcon = true, rightButton, style } = props;
+  const isEmpty = value == null || value === '';
+  const shown = isEmpty ? placeholder : value;
+  const label = <FieldLabel {...props} />;
+  const text =
+    typeof shown === 'object' ? (
+      shown
+    ) : (
+      <Text
+        numberOfLines={vertical ? undefined : 1}
+        style={[
+          vertical ? FieldStyles.filedValue : FieldStyles.horizontalFiledValue,
+          isEmpty && FieldStyles.placeholder,
+          props.valueStyle,
+        ]}
+      >
+        {shown}
+      </Text>
+    );
+  const chevron = rightIcon && <Icon name="ios-arrow-forward" size={20} color="#C7C7CC" />;
+  const touch = { onPress, disabled };
+
+  if (!rightButton) {
+    return (
+      <Touchable {...touch} style={[FieldStyles.field, style]}>
+        <View style={vertical ? styles.column : styles.line}>
+          {label}
+          {text}
+        </View>
+        {chevron}
+      </Touchable>
+    );
+  }
+  // A button within a button is out of reach for screen readers.
+  return (
+    <View style={[FieldStyles.field, style]}>
+      <View style={vertical ? styles.column : styles.line}>
+        <View style={styles.beside}>
+          <Touchable {...touch} style={styles.label}>
+            {label}
+          </Touchable>
+          {rightButton}
+        </View>
+        <Touchable {...touch} style={vertical ? undefined : styles.value}>
+          {text}
+        </Touchable>
+      </View>
+      {chevron}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  column: { flex: 1, gap: 4 },
+  beside: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  label: { flexShrink: 1 },
+  value: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end' },
+});

@@ -1,0 +1,26 @@
+import { StyleSheet } from 'react-native';
+import { Colors, Fonts } from '@/Theme/Themes';
+
+/** What the rows of all form fields look like. */
+export const FieldStyles = StyleSheet.create({
+  container: { backgroundColor: Colors.snow },
+  /** The frame of a form item adds its own space at the right. */
+  field: {
+    minHeight: 48,
+    paddingVertical: 8,
+    paddingLeft: 20,
+    paddingRight: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+  },
+  filedLabel: { flexShrink: 1, fontSize: Fonts.size.medium, color: Colors.content },
+  filedValue: { fontSize: Fonts.size.regular, lineHeight: 22, color: Colors.charcoal },
+  horizontalFiledValue: {
+    flex: 1,
+    fontSize: Fonts.size.regular,
+    color: Colors.charcoal,
+    textAlign: 'right',
+  },
+  placeholder: { color: '#BBBBBB' },
+});

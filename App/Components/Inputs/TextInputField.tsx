@@ -1,0 +1,130 @@
+import { type ComponentRef, type ReactNode, useEffect, useRef, useState } from 'react';
+import {
+  type KeyboardTypeOptions,
+  Platform,
+  Pressable,
+  StyleSheet,
+  Text,
+  TextInput,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
+import { Toast } from '@/Utilities/Toast';
+import { FieldLabel, type FieldLabelProps } from '../FieldLabel';
+import { FieldStyles } from '../FieldStyles';
+import { useNewest } from '../useNewest';
+
+type Entry = string | number | null | undefined;
+
+export type TextInputFieldProps = FieldLabelProps & {
+  unit?: string;
+  /** Drawn right of the label, such as a small button that fills in all that is left. */
+  rightButton?: ReactNode;
+  placeholder?: string;
+  value?: Entry;
+  initialValue?: Entry;
+  /** A text that the screen puts in the place of what was typed, each time this changes. */
+  fixedValue?: Entry;
+  /** "numeric" refuses more than a quantity may be, "number-pad" keeps nothing but digits. */
+  keyboardType?: KeyboardTypeOptions;
+  /** "mobile" for a phone number, which is no quantity. */
+  numericType?: string;
+  multiline?: boolean;
+  maxLength?: number;
+  disable?: boolean;
+  onChange?: (text: string) => void;
+  onChangeText?: (text: string) => void;
+  onFocus?: () => void;
+  onBlur?: () => void;
+  /** Draws suggestions under the field: what is touched there goes to `onChange`, and `blur` closes the keyboard. */
+  renderBottomView?: (onChange: ((text: string) => void) | undefined, blur: () => void) => ReactNode;
+};
+
+const toText = (entry: Entry) => (entry == null ? '' : String(entry));
+
+/** A labelled text or number to type. */
+export function TextInputField(props: TextInputFieldProps) {
+  const { label = '', unit, fixedValue, keyboardType, multiline = false, disable = false, onChange } = props;
+  const input = useRef<ComponentRef<typeof TextInput>>(null);
+  const [own, setOwn] = useState(props.initialValue);
+  const text = toText('value' in props ? props.value : own);
+
+  const [digitsOnly] = useState(keyboardType === 'number-pad');
+  const [keyboard] = useState(digitsOnly && Platform.OS === 'android' ? 'numeric' : keyboardType);
+
+  const change = (next: string) => {
+    setOwn(next);
+    onChange?.(next);
+  };
+
+  // A field that comes back on screen keeps what was typed after the last correction.
+  const corrected = useRef(text ? fixedValue : undefined);
+  const correct = useNewest(() => {
+    if (fixedValue === corrected.current) return;
+    corrected.current = fixedValue;
+    if (fixedValue != null && toText(fixedValue) !== text) change(toText(fixedValue));
+  });
+  useEffect(correct, [fixedValue]);
+
+  const type = (entered: string) => {
+    const isQuantity = keyboardType === 'numeric' && props.numericType !== 'mobile';
+    if (isQuantity && floatNumberToFixed(entered) > OutOfCount) {
+      Toast.fail(`输入的${label || '值'}不能超过 1 亿`);
+      return;
+    }
+    const accepted = digitsOnly ? entered.replace(/[^0-9]/g, '') : entered;
+    change(accepted);
+    props.onChangeText?.(accepted);
+  };
+
+  const blur = useNewest(() => input.current?.blur());
+  const stacked = multiline || label.length > 4;
+  return (
+    <>
+      <Pressable
+        // The way to the field for a finger that lands beside it; screen readers find the input itself.
+        accessible={false}
+        focusable={false}
+        onPress={() => input.current?.focus()}
+        style={[FieldStyles.field, styles.row, stacked && styles.stacked]}
+      >
+        <View style={styles.label}>
+          <FieldLabel {...props} label={stacked && unit ? `${label} (${unit})` : label} />
+          {props.rightButton}
+        </View>
+        <TextInput
+          ref={input}
+          aria-label={label || props.placeholder}
+          value={text}
+          onChangeText={type}
+          placeholder={props.placeholder}
+          placeholderTextColor="#BBBBBB"
+          keyboardType={keyboard}
+          multiline={multiline}
+          maxLength={props.maxLength}
+          editable={!disable}
+          onFocus={props.onFocus}
+          onBlur={props.onBlur}
+          underlineColorAndroid="transparent"
+          style={[styles.input, stacked ? styles.under : styles.beside, multiline && styles.lines]}
+        />
+        {!stacked && !!unit && <Text style={styles.unit}>{unit}</Text>}
+      </Pressable>
+      {props.renderBottomView?.(onChange, blur)}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { marginBottom: 1, backgroundColor: Colors.snow },
+  stacked: { flexDirection: 'column', alignItems: 'stretch', gap: 4 },
+  label: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  input: { padding: 0, minHeight: 32, fontSize: Fonts.size.regular, color: Colors.charcoal },
+  beside: { flex: 1, minWidth: 130, textAlign: 'right' },
+  under: { textAlign: 'left' },
+  // Grows with its text; browsers have a rule of their own for that.
+  lines: { maxHeight: 130, textAlignVertical: 'top', ...({ fieldSizing: 'content' } as ViewStyle) },
+  unit: { fontSize: Fonts.size.small, color: Colors.charcoal },
+});
