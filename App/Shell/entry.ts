@@ -1,4 +1,6 @@
 import { registerRootComponent } from 'expo';
 import { App } from './App';
+import { startTasks } from './tasks';
 
+void startTasks();
 registerRootComponent(App);

@@ -1,4 +1,27 @@
-import type { Routes } from '@/Store/routes';
+import { defineRoutes, type Routes } from '@/Store/routes';
+
+const own = defineRoutes({
+  Landing: {
+    getComponent: () => require('./Start/Landing').Landing,
+    options: { headerShown: false },
+  },
+  Swiper: {
+    getComponent: () => require('./Start/Swiper').Swiper,
+    options: { headerShown: false },
+  },
+  Login: {
+    getComponent: () => require('./SignIn/Login').Login,
+    options: { headerShown: false, animation: 'fade' },
+  },
+  LoginForm: {
+    getComponent: () => require('./SignIn/LoginForm').LoginForm,
+    options: { headerShown: false, animation: 'fade' },
+  },
+  Root: {
+    getComponent: () => require('./MainTabs').MainTabs,
+    options: { headerShown: false, animation: 'none' },
+  },
+});
 
 /** Every screen of the app by route name. The first one is shown at the start. */
-export const routes: Routes = {};
+export const routes: Routes = { ...own };

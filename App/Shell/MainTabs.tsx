@@ -1,0 +1,61 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import type { ComponentType } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { TabPicture, type TabPictureName } from '@/Images/TabPicture';
+import { Colors } from '@/Theme/Themes';
+import { ComingTab } from './ComingTab';
+
+type Tab = { title: string; getComponent: () => ComponentType<any> };
+
+const coming = () => ComingTab;
+
+/** From left to right. */
+const tabs: Record<TabPictureName, Tab> = {
+  DashboardTab: { title: '大盘', getComponent: coming },
+  Customer: { title: '通讯', getComponent: coming },
+  Work: { title: '工作', getComponent: coming },
+  TodoList: { title: '待办', getComponent: coming },
+  Setting: { title: '我的', getComponent: coming },
+};
+
+const { Navigator, Screen } = createBottomTabNavigator();
+
+/** The home of a signed-in user. */
+export function MainTabs() {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <Navigator
+      initialRouteName="Work"
+      backBehavior="none"
+      screenOptions={{
+        headerShown: false,
+        animation: 'none',
+        tabBarActiveTintColor: Colors.primary,
+        tabBarInactiveTintColor: Colors.description,
+        tabBarLabelPosition: 'below-icon',
+        tabBarLabelStyle: { fontSize: 11 },
+        tabBarStyle: {
+          height: 60 + bottom,
+          backgroundColor: Colors.snow,
+          borderTopWidth: 0,
+          boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.06)',
+        },
+      }}
+    >
+      {Object.entries(tabs).map(([name, { title, getComponent }]) => (
+        <Screen
+          key={name}
+          name={name}
+          getComponent={getComponent}
+          options={{
+            title,
+            // The dashboard's picture stands for itself.
+            tabBarLabel: name === 'DashboardTab' ? '' : title,
+            tabBarAccessibilityLabel: title,
+            tabBarIcon: ({ focused }) => <TabPicture name={name as TabPictureName} selected={focused} />,
+          }}
+        />
+      ))}
+    </Navigator>
+  );
+}

@@ -1,0 +1,63 @@
+import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import { Icon } from '@/Components/Icon';
+import { Touchable } from '@/Components/Touchable';
+import { displayName } from '@/Platform/displayName';
+import { AGREEMENT_URL, PRIVACY_URL } from '@/Platform/settings';
+import type { Screen } from '@/Store/nav';
+import { Colors } from '@/Theme/Themes';
+
+type Props = {
+  checked: boolean;
+  onChange?: (checked: boolean) => void;
+  navigation: Screen['navigation'];
+  /** Links instead of those to the user agreement and the privacy policy. */
+  configs?: { text: string; onPress: () => void }[];
+  flexStart?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The box by which the user accepts what the links lead to. */
+export function AgreementCheck({ checked, onChange, navigation, configs, flexStart, style }: Props) {
+  const open = (pageTitle: string, url: string) => () => navigation.navigate('WebView', { pageTitle, url });
+  const links = configs?.length
+    ? configs
+    : [
+        { text: `《${displayName}用户协议》`, onPress: open(`${displayName}用户协议`, AGREEMENT_URL) },
+        { text: '《隐私政策》', onPress: open(`${displayName}隐私政策`, PRIVACY_URL) },
+      ];
+  return (
+    <Touchable
+      role="checkbox"
+      label="阅读并同意"
+      checked={checked}
+      onPress={() => onChange?.(!checked)}
+      hitSlop={8}
+      style={[styles.row, flexStart && styles.start, style]}
+    >
+      <Icon
+        name={checked ? 'tickDisc' : 'circle'}
+        size={14}
+        color={checked ? Colors.primary : Colors.label}
+      />
+      <Text style={styles.text}>阅读并同意</Text>
+      {links.map(({ text, onPress }) => (
+        <Text key={text} role="link" style={styles.link} onPress={onPress}>
+          {text}
+        </Text>
+      ))}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 44,
+  },
+  start: { justifyContent: 'flex-start' },
+  text: { marginLeft: 6, fontSize: 12, color: Colors.label },
+  link: { paddingVertical: 8, fontSize: 12, color: Colors.primary },
+});

@@ -1,0 +1,162 @@
+import { type ComponentRef, useRef, useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import { Icon } from '@/Components/Icon';
+import { signIn } from '@/Data/session';
+import { sendSmsCode, signInUser } from '@/Data/signInQueries';
+import { createTrace } from '@/Data/staffQueries';
+import { withData } from '@/Data/withData';
+import { displayName } from '@/Platform/displayName';
+import { getLongitudeAndLatitude } from '@/Platform/position';
+import { reset } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import { getErrorMessage } from '@/Utilities/errors';
+import { Toast } from '@/Utilities/Toast';
+import { AgreementCheck } from './AgreementCheck';
+import { areaCodeOf } from './areaCode';
+import { useCountdown } from './useCountdown';
+
+/** Signs in by a code that comes as an SMS. */
+export const LoginForm = withData(
+  [sendSmsCode, signInUser, createTrace],
+  function LoginForm({ sendSmsCode, signInUser, createTrace, navigation }) {
+    const { top, bottom } = useSafeAreaInsets();
+    const [mobile, setMobile] = useState('');
+    const [verifyCode, setVerifyCode] = useState('');
+    const [agreed, setAgreed] = useState(false);
+    const [seconds, countDown] = useCountdown();
+    const codeInput = useRef<ComponentRef<typeof TextInput>>(null);
+    const areaCode = areaCodeOf(mobile);
+
+    async function requestCode() {
+      if (!areaCode) return Toast.fail('请确认手机号输入无误');
+      try {
+        const { sendSmsCode: reply } = await sendSmsCode({ variables: { input: { mobile } } });
+        if (reply?.status !== 200) return Toast.fail(getErrorMessage(reply));
+        Toast.success('短信发送成功！');
+        codeInput.current?.focus();
+        countDown(60);
+      } catch (error) {
+        Toast.fail(getErrorMessage(error));
+      }
+    }
+
+    async function submit() {
+      Keyboard.dismiss();
+      if (!agreed) return Toast.fail(`请先阅读并同意《${displayName}用户协议》和《隐私政策》`);
+      try {
+        const { signInUser: granted } = await signInUser({ variables: { input: { mobile, verifyCode } } });
+        const { jwtToken: token, refreshToken, user } = granted!;
+        await signIn({ userId: user.id, token, refreshToken });
+        Toast.success('登录成功');
+        reset('Root');
+      } catch (error) {
+        return Toast.fail(getErrorMessage(error));
+      }
+      void traceOpening();
+    }
+
+    async function traceOpening() {
+      try {
+        const [longitude, latitude] = await getLongitudeAndLatitude();
+        await createTrace({ variables: { input: { action: 'App_open', trace: { longitude, latitude } } } });
+      } catch (error) {
+        const refused = (error as { PERMISSION_DENIED?: number }).PERMISSION_DENIED === 1;
+        Toast.fail(refused ? `请开启定位，以便您更好体验${displayName}` : getErrorMessage(error));
+      }
+    }
+
+    return (
+      <ScrollView
+        style={styles.page}
+        contentContainerStyle={[styles.content, { paddingTop: 60 + top, paddingBottom: 20 + bottom }]}
+        keyboardShouldPersistTaps="handled"
+        automaticallyAdjustKeyboardInsets
+      >
+        <Text role="heading" style={styles.title}>
+          欢迎回来
+        </Text>
+        <Text style={styles.subtitle}>
+          更好用的<Text style={styles.highlight}> 纺织 SaaS APP.</Text>
+        </Text>
+        <View style={styles.rule} />
+
+        <Text style={styles.label}>请输入您的手机号</Text>
+        <View style={styles.field}>
+          <Icon name="device" size={20} color={Colors.label} />
+          <Text style={styles.areaCode}>{areaCode ?? '+86'}</Text>
+          <TextInput
+            aria-label="手机号"
+            style={styles.input}
+            value={mobile}
+            onChangeText={(text) => setMobile(text.trim())}
+            keyboardType="phone-pad"
+            autoComplete="tel"
+            maxLength={12}
+            autoFocus
+          />
+        </View>
+
+        <Text style={styles.label}>输入六位短信验证码</Text>
+        <View style={styles.codeRow}>
+          <TextInput
+            ref={codeInput}
+            aria-label="短信验证码"
+            style={[styles.field, styles.code]}
+            value={verifyCode}
+            onChangeText={setVerifyCode}
+            keyboardType="number-pad"
+            autoComplete="one-time-code"
+            textContentType="oneTimeCode"
+            maxLength={6}
+          />
+          <Button
+            title={seconds ? `${seconds} s` : '获取验证码'}
+            look="ghost"
+            disabled={seconds > 0}
+            onPress={requestCode}
+            style={styles.codeButton}
+          />
+        </View>
+
+        <Button title="安全登录" disabled={!mobile || !verifyCode} onPress={submit} style={styles.submit} />
+
+        <View style={styles.foot}>
+          <View style={styles.promise}>
+            <Icon name="lock" size={14} color={Colors.label} />
+            <Text style={styles.small}>您的数据很重要，所有信息将被加密传输。</Text>
+          </View>
+          <AgreementCheck checked={agreed} onChange={setAgreed} navigation={navigation} />
+        </View>
+      </ScrollView>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.snow },
+  content: { flexGrow: 1, paddingHorizontal: 40 },
+  title: { fontSize: 28, fontWeight: 'bold', color: Colors.content },
+  subtitle: { marginTop: 8, fontSize: 16, color: Colors.charcoal },
+  highlight: { color: Colors.primary },
+  rule: { width: 32, height: 3, marginTop: 14, borderRadius: 2, backgroundColor: Colors.primary },
+  label: { marginTop: 32, fontSize: 14, color: Colors.label },
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 48,
+    gap: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.darkBorder,
+  },
+  areaCode: { fontSize: 16, color: Colors.charcoal },
+  input: { flex: 1, height: 48, fontSize: 18, color: Colors.content },
+  codeRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  code: { width: 120, fontSize: 18, letterSpacing: 4, color: Colors.content },
+  codeButton: { width: 100, minHeight: 34, height: 34, paddingHorizontal: 0 },
+  submit: { marginTop: 40 },
+  foot: { flex: 1, justifyContent: 'flex-end', minHeight: 120, marginHorizontal: -20 },
+  promise: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  small: { fontSize: 12, color: Colors.label },
+});

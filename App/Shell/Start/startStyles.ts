@@ -1,0 +1,23 @@
+import { Platform, StyleSheet } from 'react-native';
+import { ifIphoneX } from '@/Platform/notch';
+import { Colors } from '@/Theme/Themes';
+
+/** What the screens before the main tabs have in common. */
+export const startStyles = StyleSheet.create({
+  container: { flex: 1, backgroundColor: Colors.snow },
+  skipView: {
+    position: 'absolute',
+    right: 30,
+    top: Platform.OS === 'ios' ? ifIphoneX(50, 35) : 20,
+    minWidth: 68,
+    minHeight: 32,
+    paddingHorizontal: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  logoTextWrap: { flex: 1, alignItems: 'center', justifyContent: 'center', marginTop: -30 },
+  writer: { fontSize: 14, textAlign: 'center', color: Colors.charcoal },
+  logoBgWrap: { position: 'absolute', bottom: 0 },
+});
