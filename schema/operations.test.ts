@@ -73,7 +73,7 @@ test.each(queries)('%s', async (_, { document: declared, variables: choose }) =>
   const own = choose?.({ route: { key: '', name: '', params: {} }, props: {}, state: store.getState() });
 
   // As a screen opens with it, then with every filter at once.
-  for (const variables of [{ ...own, ...valued(needed) }, valued(types)]) {
+  for (const variables of [{ perPage: 10, ...own, ...valued(needed) }, valued(types)]) {
     const { errors } = await server.ask(print(document), variables, jwtToken);
     expect(errors).toBeUndefined();
   }
