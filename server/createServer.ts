@@ -106,7 +106,7 @@ export function createServer(options: Options = {}) {
     ask,
     async fetch(url: string, init: RequestInit = {}): Promise<Response> {
       if (hooks.down) throw new TypeError('Failed to fetch');
-      const { pathname, searchParams: query } = new URL(url);
+      const { pathname, search, searchParams: query } = new URL(url);
       if (pathname === '/graphql') return yoga.fetch(url, init as object);
       for (const [method, path, answer] of services) {
         const [match, ...ids] = path.exec(pathname) ?? [];
@@ -115,7 +115,7 @@ export function createServer(options: Options = {}) {
         const inside = askedBy(company, url, new Headers(init.headers));
         return answer(ids.map(decodeURIComponent), { company: inside, query, body });
       }
-      return fileAt(company, pathname.replace('/files/', '')) ?? new Response(null, { status: 404 });
+      return fileAt(company, pathname.replace('/files/', ''), search) ?? new Response(null, { status: 404 });
     },
     reset() {
       restore();
@@ -152,11 +152,12 @@ const numericCodes: Plugin = {
   },
 };
 
-/** An uploaded file, or a picture that is drawn from its name. */
-function fileAt(company: Company, name: string) {
+/** An uploaded file, or a picture drawn from its name, small where `?imageView2/2/w/200` asks for that. */
+function fileAt(company: Company, name: string, search: string) {
   const file = company.files.get(name);
   if (file) return new Response(file.bytes, { headers: { 'Content-Type': file.type } });
-  const picture = drawCloth(name);
+  const width = Number(/imageView2\/2\/w\/(\d+)/.exec(search)?.[1] ?? 480);
+  const picture = drawCloth(name, Math.min(width, 480));
   return (
     picture &&
     new Response(picture, { headers: { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=86400' } })

@@ -67,20 +67,29 @@ const weaves: Record<string, (x: number, y: number) => number> = {
   satin: (x, y) => ((x * 2 + y) % 5 === 0 ? 0.95 : 1.02),
 };
 
+const drawn = new Map<string, Buffer<ArrayBuffer>>();
+
 /**
- * A piece of cloth as its name describes it, such as `cloth-twill-check-1f3a5f-e8d5b7.png`: weave, motif and colours.
- * It hangs in soft folds, so that plain colours don't look like paint.
+ * A piece of cloth as its name describes it, such as `cloth-twill-check-1f3a5f-e8d5b7.png`: weave, motif and colours;
+ * as high as a phone when it begins with `poster`. `width` gives a smaller copy. It hangs in soft folds, so that plain
+ * colours don't look like paint.
  */
-export function drawCloth(name: string, width = 480, height = 480) {
-  const [, weave, motif, ground, figure] =
-    /^cloth-(\w+)-(\w+)-([\da-f]{6})-([\da-f]{6})\.png$/.exec(name) ?? [];
+export function drawCloth(name: string, width = 480) {
+  const [, shape, weave, motif, ground, figure] =
+    /^(cloth|poster)-(\w+)-(\w+)-([\da-f]{6})-([\da-f]{6})\.png$/.exec(name) ?? [];
   if (!weaves[weave] || !motifs[motif]) return undefined;
+  const key = `${name} ${width}`;
+  const known = drawn.get(key);
+  if (known) return known;
+  const height = shape === 'poster' ? Math.round(width * 2.1) : width;
   const [first, second] = [parse(ground), parse(figure)];
-  const repeat = Math.max(width, height) / 6;
-  return png(width, height, (x, y) => {
+  const repeat = width / (shape === 'poster' ? 3 : 6);
+  const picture = png(width, height, (x, y) => {
     const fold =
       1 + 0.09 * Math.sin((x * 1.7 + y) / (width / 9)) + 0.05 * Math.sin((x - y * 0.6) / (width / 17));
     const colour = mix(first, second, motifs[motif](x / repeat, y / repeat));
     return shade(colour, fold * weaves[weave](x >> 1, y >> 1));
   });
+  drawn.set(key, picture);
+  return picture;
 }
