@@ -19,7 +19,14 @@ type Args = Record<string, any>;
 type Root = (args: Args, company: Company) => unknown;
 type RootField = GraphQLField<unknown, unknown>;
 
+/** Who asks for a page without its size gets a large one, not everything. */
 export function queryRoot(shape: Shape, field: RootField): Root {
+  const answer = query(shape, field);
+  if (!field.args.some(({ name }) => name === 'perPage')) return answer;
+  return (args, company) => answer({ ...args, perPage: args.perPage ?? 100 }, company);
+}
+
+function query(shape: Shape, field: RootField): Root {
   const rule = shape.rules[`Query.${field.name}`];
   if (rule) return (args, company) => rule(args, company, args);
   const named = getNamedType(field.type);
