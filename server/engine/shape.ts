@@ -90,7 +90,9 @@ export class Shape {
     if (name === 'deleted') return (source) => source.deleted ?? !!source.deletedAt;
     return (source, company) => {
       const value = source[name] ?? blank(field.type);
-      return typeof value === 'string' && value.startsWith('/files/') ? company.origin + value : value;
+      const address = (each: unknown) =>
+        typeof each === 'string' && each.startsWith('/files/') ? company.origin + each : each;
+      return Array.isArray(value) ? value.map(address) : address(value);
     };
   }
 

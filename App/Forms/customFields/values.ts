@@ -1,4 +1,5 @@
 import type { OptionalColumnFragment, OptionalInputFragment } from '@/Data/generated/graphql';
+import { Upload } from '@/Data/Upload';
 import { formatDate, toDate } from '@/Utilities/dates';
 import { isEmpty } from '../form';
 
@@ -12,7 +13,7 @@ export type CustomValue = OptionalInputFragment;
 export type Entry = Pick<CustomField, 'name' | 'type'> &
   Partial<Pick<CustomField, 'id' | 'label' | 'defaultVal'>> & { value?: unknown };
 
-export type Item = { name: string; value?: string; values?: string[]; files?: unknown[] };
+export type Item = { name: string; value?: string; values?: string[]; files?: Upload[] };
 
 type Chosen = { id: string; name?: string; sn?: string; orderNumber?: string };
 
@@ -85,8 +86,7 @@ export function getDynamicFormItemValue({ name, type, value, defaultVal }: Entry
   if (Array.isArray(given)) {
     if (type === 'date_range_field') return { name, values: given.map((date) => formatDate(date)) };
     if (type !== 'attachments_field') return { name, values: given.map(({ value: chosen }) => chosen) };
-    const files = given.map(({ uri, fileName }) => ({ uri, type: 'image/jpeg', name: fileName }));
-    return { name, files };
+    return { name, files: given.map(({ uri, fileName }) => new Upload(uri, fileName)) };
   }
   if (type === 'date_field') return { name, value: formatDate(given) };
   if (type === 'datetime_field') return { name, value: formatDate(given, 'YYYY-MM-DD HH:mm') };
