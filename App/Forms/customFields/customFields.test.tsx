@@ -14,9 +14,10 @@ import {
 
 jest.mock('@/Platform/readFile', () => ({ readFile: ({ name }: File) => new File(['布'], name) }));
 
-const { company, fetch } = createServer({ seed });
+const server = createServer({ seed });
+const { company } = server;
 globalThis.fetch = ((url: string, init: RequestInit) =>
-  fetch(new URL(url, 'http://localhost').href, init)) as typeof globalThis.fetch;
+  server.fetch(new URL(url, 'http://localhost').href, init)) as typeof globalThis.fetch;
 
 const save = graphql(`
   mutation saveOptionalValues($input: SaveOptionalValuesInput!) { saveOptionalValues(input: $input) { success } }
