@@ -19,7 +19,7 @@ export function Modal({ onClose, children, ...others }: Props) {
       onRequestClose={onClose}
     >
       {children}
-      <Notices />
+      <Notices inModal />
     </Window>
   );
 }

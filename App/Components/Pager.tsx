@@ -55,12 +55,13 @@ export function Pager({ index, onChange, scrollEnabled, style, children }: Props
       }}
       onScroll={({ nativeEvent }) => width && follow(nativeEvent.contentOffset.x)}
       style={[styles.pager, style]}
+      contentContainerStyle={styles.pages}
     >
       {Children.map(children, (child) => (
-        <View style={{ width }}>{child}</View>
+        <View style={{ width, height: '100%' }}>{child}</View>
       ))}
     </ScrollView>
   );
 }
 
-const styles = StyleSheet.create({ pager: { flex: 1 } });
+const styles = StyleSheet.create({ pager: { flex: 1 }, pages: { height: '100%' } });

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { type AccessibilityRole, type Insets, Pressable, type StyleProp, type ViewStyle } from 'react-native';
 
 type Props = PropsWithChildren<{
-  onPress?: () => void;
+  onPress?: () => unknown;
   onLongPress?: () => void;
   /** What a screen reader says; left out, it reads the texts inside. */
   label?: string;
@@ -17,10 +17,21 @@ type Props = PropsWithChildren<{
 }>;
 
 /** An area that answers a touch at once by fading a little. */
-export function Touchable({ label, role = 'button', checked, selected, disabled, style, ...others }: Props) {
+export function Touchable({
+  onPress,
+  label,
+  role = 'button',
+  checked,
+  selected,
+  disabled,
+  style,
+  ...others
+}: Props) {
   return (
     <Pressable
       {...others}
+      // Whoever presses, as a test does, must not wait for all that the press starts.
+      onPress={onPress && (() => void onPress())}
       accessibilityRole={role}
       aria-label={label}
       aria-checked={checked}

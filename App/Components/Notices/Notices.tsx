@@ -8,9 +8,9 @@ import { useTopmost } from './useTopmost';
  * Draws toasts and dialogs. A modal is a window of its own, which hides what the app draws below it, so each has its
  * notices and only the topmost shows them.
  */
-export function Notices() {
+export function Notices({ inModal = false }) {
   const dialog = useSyncExternalStore(dialogs.watch, dialogs.shown);
-  if (!useTopmost()) return null;
+  if (!useTopmost(inModal)) return null;
   if (!dialog) return <AlertBanner />;
   return (
     <DialogWindow key={dialog.id} dialog={dialog}>

@@ -1,0 +1,42 @@
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { dialog } from '@/Utilities/dialog';
+import { Toast } from '@/Utilities/Toast';
+import { Modal } from '../Modal';
+import { Notices } from './Notices';
+
+function App() {
+  const [open, setOpen] = useState(true);
+  return (
+    <View>
+      <Modal visible={open} testID="modal">
+        <Text onPress={() => setOpen(false)}>关闭</Text>
+      </Modal>
+      <Notices />
+    </View>
+  );
+}
+
+test('a toast shows above the open modal, outlives it, and goes by itself', async () => {
+  jest.useFakeTimers();
+  await render(<App />);
+  await act(async () => Toast.fail('价格不能超过 1 亿'));
+  expect(within(screen.getByTestId('modal')).getByText('价格不能超过 1 亿')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByText('关闭'));
+  expect(screen.getByText('价格不能超过 1 亿')).toBeOnTheScreen();
+  await act(async () => jest.advanceTimersByTime(1500));
+  expect(screen.queryByText('价格不能超过 1 亿')).toBeNull();
+  jest.useRealTimers();
+});
+
+test('a question is answered by its buttons', async () => {
+  await render(<App />);
+  let answer: Promise<boolean> | undefined;
+  await act(async () => {
+    answer = dialog.confirm({ title: '请确认', message: '作废该订单？' });
+  });
+  await fireEvent.press(screen.getByText('确认'));
+  expect(await answer).toBe(true);
+  expect(screen.queryByText('作废该订单？')).toBeNull();
+});

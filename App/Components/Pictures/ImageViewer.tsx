@@ -1,0 +1,125 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Colors } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { IconButton } from '../IconButton';
+import { Modal } from '../Modal';
+import { Pager } from '../Pager';
+import { ImageProgressIndicator } from './ImageProgressIndicator';
+import { qiniuSuffix, scaledTo } from './qiniuSuffix';
+import { ZoomView } from './ZoomView';
+
+type Props = {
+  images: readonly string[];
+  /** The page that is shown. */
+  index: number;
+  onIndex: (index: number) => void;
+  onClose: () => void;
+  /** Offers to delete the page that is shown. */
+  onDelete?: () => void;
+  /** Quarter turns by page. */
+  turns?: Record<number, number>;
+  /** Offers to turn the page that is shown. */
+  onTurn?: () => void;
+  /** Further controls above the pictures. */
+  children?: ReactNode;
+};
+
+/** Pictures over the whole screen, to page through and to enlarge. */
+export function ImageViewer({
+  images,
+  index,
+  onIndex,
+  onClose,
+  onDelete,
+  turns = {},
+  onTurn,
+  children,
+}: Props) {
+  const window = useWindowDimensions();
+  const [zoomed, setZoomed] = useState(false);
+  const [loading, setLoading] = useState(false);
+  const [width, height] = [window.width, window.height - 200];
+
+  const askToDelete = async () => {
+    if (!(await dialog.confirm({ title: '请确认', message: '确定删除这张图吗？', confirm: '确定' }))) return;
+    onClose();
+    onDelete?.();
+  };
+
+  return (
+    <Modal transparent={false} onClose={onClose}>
+      <View style={styles.viewer}>
+        <Pager index={index} onChange={onIndex} scrollEnabled={!zoomed}>
+          {images.map((image, page) => {
+            const quarter = turns[page] ?? 0;
+            const lying = quarter % 2 === 1;
+            return (
+              <View key={image} style={styles.page}>
+                <ZoomView onZoom={setZoomed}>
+                  <ImageProgressIndicator
+                    source={{ uri: qiniuSuffix(image, scaledTo(window.width)) }}
+                    contentFit="contain"
+                    width={lying ? height : width}
+                    height={lying ? width : height}
+                    style={{ transform: [{ rotate: `${quarter * 90}deg` }] }}
+                    onLoading={setLoading}
+                  />
+                </ZoomView>
+              </View>
+            );
+          })}
+        </Pager>
+        {loading && <Text style={styles.loading}>加载中</Text>}
+        <Text style={styles.counter}>{`${index + 1}/${images.length}`}</Text>
+        <IconButton name="close" size={36} color="white" onPress={onClose} style={styles.close} />
+        <View style={styles.right}>
+          {onTurn && <IconButton name="rotate" size={28} color="white" onPress={onTurn} />}
+          {onDelete && <IconButton name="trash" size={30} color={Colors.grey} onPress={askToDelete} />}
+        </View>
+        {children}
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  viewer: { flex: 1, backgroundColor: 'black' },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  counter: {
+    position: 'absolute',
+    top: 45,
+    left: 0,
+    right: 0,
+    height: 40,
+    lineHeight: 40,
+    fontSize: 20,
+    color: 'white',
+    textAlign: 'center',
+    pointerEvents: 'none',
+  },
+  close: { position: 'absolute', top: 45, left: 10 },
+  right: {
+    position: 'absolute',
+    top: 45,
+    right: 12,
+    height: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+  },
+  loading: {
+    position: 'absolute',
+    top: '50%',
+    alignSelf: 'center',
+    marginTop: 30,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    borderRadius: 6,
+    overflow: 'hidden',
+    fontSize: 14,
+    color: 'white',
+    backgroundColor: 'rgba(60, 60, 60, 0.85)',
+    pointerEvents: 'none',
+  },
+});

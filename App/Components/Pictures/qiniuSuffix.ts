@@ -1,0 +1,8 @@
+/** Adds a processing parameter to the address of a picture in the company's store. Pictures on the phone take none. */
+export function qiniuSuffix(address: string | null | undefined, parameter: string) {
+  if (!address?.includes('http')) return address ?? '';
+  return `${address}${address.includes('?') ? '&' : '?'}${parameter}`;
+}
+
+/** Asks for a copy scaled down to a width. */
+export const scaledTo = (width: number) => `imageView2/2/w/${Math.trunc(width)}`;
