@@ -1,5 +1,6 @@
 // Bundles the app for both phone systems, as the stores' builds do.
 import { execFileSync } from 'node:child_process';
+import './generate.ts';
 
 for (const platform of ['android', 'ios'])
   execFileSync(

@@ -1,5 +1,5 @@
 // Checks every operation in App/ against schema/, and schema/ against the company's server; writes the operations' types.
-import { globSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import { generate } from '@graphql-codegen/cli';
 import config from '../codegen.ts';
@@ -24,10 +24,10 @@ const loaders = globSync('App/**/*.{ts,tsx}', { exclude: ['**/*.test.*', `${gene
           .replaceAll('\\', '/')}'),\n`,
     ),
   );
-writeFileSync(
-  `${generated}/fragments.ts`,
-  `export const loadFragment: Record<string, () => unknown> = {\n${loaders.join('')}};\n`,
-);
+const file = `${generated}/fragments.ts`;
+const table = `export const loadFragment: Record<string, () => unknown> = {\n${loaders.join('')}};\n`;
+// An untouched file spares the next start a build.
+if (!existsSync(file) || readFileSync(file, 'utf8') !== table) writeFileSync(file, table);
 
 try {
   createServer();

@@ -17,10 +17,11 @@ function newest(path: string): number {
   return Math.max(stats.mtimeMs, ...inside);
 }
 
-function build() {
+async function build() {
   const built = statSync(`${app}/index.html`, { throwIfNoEntry: false })?.mtimeMs ?? 0;
   if (built > Math.max(...sources.map(newest))) return;
   console.log('Building the browser app…');
+  await import('./generate.ts');
   execFileSync('expo', ['export', '--platform', 'web', '--output-dir', app], {
     stdio: ['ignore', 'ignore', 'inherit'],
     env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
@@ -38,7 +39,7 @@ function key() {
   return readFileSync(file);
 }
 
-build();
+await build();
 const server = createServer({ seed, key: key() });
 server.company.sessions.sms = (mobile, code) => console.log(`SMS to ${mobile}: ${code}`);
 const port = Number(process.env.PORT || 8080);
