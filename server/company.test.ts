@@ -103,7 +103,16 @@ test('moves an order through the statuses of its type, and tells and asks people
 
   // The next status names its approver: the order moves there, and no further before the approval.
   expect(await pass(production)).toBeUndefined();
-  expect(await pass(company.list(type, 'orderStatuses')[3])).toMatch('等待审核');
+  const next = company.list(type, 'orderStatuses')[3];
+  expect(await pass(next)).toMatch('等待审核');
+  const decide = async (who: typeof root) => {
+    const id = company.need('Order', order.id).creationAuditingId;
+    const query = `mutation { updateAuditingStatus2(input: { id: "${id}", event: approve, opinion: "可以" }) { success } }`;
+    return (await server.ask(query, {}, tokenOf(who))).errors?.[0].message;
+  };
+  expect(await decide(seller)).toMatch('不是审核人');
+  expect(await decide(named('王建国'))).toBeUndefined();
+  expect(await pass(next)).toBeUndefined();
 });
 
 test('stock follows what is shipped, and a roll in an order keeps it from being voided', async () => {

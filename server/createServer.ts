@@ -35,7 +35,7 @@ const open = new Set([
 
 /**
  * The company's GraphQL server. Tests use it in the same process, through `fetch` and a look into `company`;
- * main.ts puts it behind a port.
+ * listen.ts puts it behind a port.
  */
 export function createServer(options: Options = {}) {
   const { schema = readContract(), seed, rules = companyRules, key } = options;

@@ -42,7 +42,7 @@ export const isSet = (value: unknown) =>
 function filterFor(shape: Shape, type: string, argument: GraphQLArgument): Filter {
   const rule = shape.rules[`${type}?${argument.name}`];
   if (rule) return (value, company, args) => (row) => rule(row, value, company, args);
-  const { places, test } = read(shape, type, argument);
+  const { places, test } = interpret(shape, type, argument);
   const paths = places.map((place) => shape.path(type, place));
   return (value, company) => {
     const passes = test(value);
@@ -61,7 +61,8 @@ const comparisons: [RegExp, (value: any) => Test][] = [
   [/Lt$/, (value) => compare(value, (difference) => difference < 0)],
 ];
 
-function read(shape: Shape, type: string, argument: GraphQLArgument) {
+/** Reads from an argument's name where to look and how to compare. */
+function interpret(shape: Shape, type: string, argument: GraphQLArgument) {
   const from = pathOf(argument);
   const [ending, comparison] = comparisons.find(([pattern]) => pattern.test(argument.name)) ?? [];
   const range = ending && /^(start|end)/.test(argument.name);
@@ -79,14 +80,7 @@ function read(shape: Shape, type: string, argument: GraphQLArgument) {
   }
   if (/^has[A-Z]/.test(argument.name)) {
     const found = place(shape, type, lowerFirst(argument.name.slice(3)));
-    if (found)
-      return {
-        places: [found],
-        test:
-          (value: boolean): Test =>
-          (values) =>
-            !!values.length === value,
-      };
+    if (found) return { places: [found], test: exists };
   }
   throw new Error(`nothing in ${type} answers to the filter ${argument.name}`);
 }
@@ -111,6 +105,10 @@ function place(shape: Shape, type: string, name: string): string | undefined {
     if (further) return `${relation}.${further}`;
   }
   return undefined;
+}
+
+function exists(wanted: boolean): Test {
+  return (found) => !!found.length === wanted;
 }
 
 function equals(value: any): Test {

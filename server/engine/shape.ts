@@ -52,6 +52,12 @@ export class Shape {
     return isEnumType(found) ? found.getValues().map(({ name }) => name) : [];
   }
 
+  /** The Chinese text of an enumeration's value. */
+  textOf(type: string, value: string) {
+    const found = this.schema.getType(type);
+    return (isEnumType(found) && found.getValue(value)?.description) || value;
+  }
+
   read(type: string, name: string): Read {
     const key = `${type}.${name}`;
     let read = this.#reads.get(key);
@@ -102,11 +108,8 @@ export class Shape {
     if (name === field.name && !pathOf(field)) throw new Error('a label needs the value that it shows');
     const path = this.path(type, pathOf(field) ?? name);
     const named = getNamedType(path.type);
-    const texts = isEnumType(named) ? named : this.schema.getType(upperFirst(singular(name)));
-    const label = (value: string) => ({
-      name: value,
-      zh_CN: (isEnumType(texts) && texts.getValue(value)?.description) || value,
-    });
+    const texts = isEnumType(named) ? named.name : upperFirst(singular(name));
+    const label = (value: string) => ({ name: value, zh_CN: this.textOf(texts, value) });
     return (source, company) => {
       if (source[field.name] !== undefined) return source[field.name];
       const values = path.values(source, company);

@@ -6,10 +6,7 @@ import { permits } from './permits.ts';
 import { asTexts, balance, money } from './quantities.ts';
 import { appRoutes, webRoutes } from './routes.ts';
 
-const label = (company: Company, resource: string) => {
-  const texts = company.shape.schema.getType('PermissionResource');
-  return ('getValue' in texts! && texts.getValue(resource)?.description) || resource;
-};
+const label = (company: Company, resource: string) => company.shape.textOf('PermissionResource', resource);
 
 /** What can be permitted for a resource, with what the role was given. */
 function permission(company: Company, resource: string, role?: Row) {

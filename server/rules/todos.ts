@@ -2,6 +2,7 @@ import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import { lowerFirst } from '../engine/names.ts';
 import type { Row } from '../engine/records.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 
@@ -43,6 +44,18 @@ export const todos: Rules = {
   'new Auditing': () => ({ status: 'pending' }),
   'sees Auditing': decides,
   'Auditing.canApprove': (auditing, company) => auditing.status === 'pending' && decides(auditing, company),
+  'Mutation.updateAuditingStatus2': ({ id, event, opinion, noticeIds, images }, company) => {
+    const approval = company.need('Auditing', id);
+    if (!company.read(approval, 'canApprove')) throw new Refusal('该审核已处理，或您不是审核人');
+    company.create('AuditingHistory', { auditingId: id, operatorId: company.viewer!.id, opinion, images });
+    const status = event === 'approve' ? 'approved' : 'refused';
+    company.update('Auditing', id, { status });
+    const record = company.records.get(approval.auditableType, approval.auditableId);
+    const text = company.shape.textOf('AuditingStatus', status);
+    const people = [approval.creatorId, ...(noticeIds ?? [])].filter(Boolean);
+    if (record) tell(company, people, record, `${lowerFirst(record.__typename)}.${event}`, text);
+    return { success: true };
+  },
 
   'sees Notification': ({ receiverId }, { viewer }) => receiverId === viewer?.id,
   /** The newest first. */
