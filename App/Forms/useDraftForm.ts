@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import store, { type RootState } from '@/Store/store';
+import { useStore } from 'react-redux';
+import type { RootState } from '@/Store/store';
 import { Form } from './form';
 
 type Fields = Record<string, { value?: unknown }>;
@@ -15,6 +16,7 @@ type Draft = {
  * doesn't hold. Every change is saved at once, so there is no late save that could bring a cleared draft back.
  */
 export function useDraftForm<V extends object>({ read, save }: Draft, values?: Partial<V>): Form<V> {
+  const store = useStore<RootState>();
   const [form] = useState(() => {
     const saved = Object.entries(read(store.getState()) ?? {}).filter(([, field]) => 'value' in field);
     const restored = Object.fromEntries(saved.map(([name, { value }]) => [name, value ?? undefined]));
@@ -22,7 +24,7 @@ export function useDraftForm<V extends object>({ read, save }: Draft, values?: P
     made.onFieldsChange = (_, typed) => {
       // A late answer that fills a field doesn't start a draft, either.
       if (!typed && !read(store.getState())) return;
-      // An emptied field is saved as such, or its initial value would be back after a restart.
+      // Nothing would be lost on the disk, and an emptied field have its initial value again after a restart.
       const fields = Object.entries(made.getFieldsValue()).map(([name, value]) => [
         name,
         { value: value ?? null },
