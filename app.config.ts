@@ -1,5 +1,12 @@
 import type { ExpoConfig } from 'expo/config';
+import { withAppBuildGradle } from 'expo/config-plugins';
 import { displayName } from './App/Platform/displayName.ts';
+
+const { UPDATES_URL, UPDATES_CERTIFICATE, EXPO_PUBLIC_PUSH_KEY = '' } = process.env;
+
+if (UPDATES_URL && !(UPDATES_URL.startsWith('https://') && UPDATES_CERTIFICATE)) {
+  throw new Error('Hot updates need an https address and a certificate by which phones check them.');
+}
 
 const config: ExpoConfig = {
   name: displayName,
@@ -9,15 +16,33 @@ const config: ExpoConfig = {
   orientation: 'portrait',
   userInterfaceStyle: 'light',
   icon: './App/Images/Native/icon.png',
+  runtimeVersion: { policy: 'appVersion' },
+  updates: UPDATES_URL
+    ? {
+        url: UPDATES_URL,
+        // The app asks by itself, and shows how far the download is.
+        checkAutomatically: 'NEVER',
+        codeSigningCertificate: UPDATES_CERTIFICATE,
+        codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
+      }
+    : { enabled: false },
   android: {
     package: 'com.suolan.staff',
+    // The push service asks for more than it needs.
+    blockedPermissions: ['ACCESS_BACKGROUND_LOCATION', 'READ_PHONE_STATE', 'GET_TASKS'].map(
+      (name) => `android.permission.${name}`,
+    ),
     adaptiveIcon: {
       foregroundImage: './App/Images/Native/adaptive-front.png',
       monochromeImage: './App/Images/Native/adaptive-single.png',
       backgroundColor: '#1F78EE',
     },
   },
-  ios: { bundleIdentifier: 'com.suolan.staff', supportsTablet: false },
+  ios: {
+    bundleIdentifier: 'com.suolan.staff',
+    supportsTablet: false,
+    entitlements: { 'aps-environment': 'production' },
+  },
   plugins: [
     [
       'expo-splash-screen',
@@ -35,8 +60,17 @@ const config: ExpoConfig = {
       'expo-location',
       { locationWhenInUsePermission: `${displayName}需要获取位置，用于记录登录和工序的地点` },
     ],
+    ['expo-local-authentication', { faceIDPermission: `${displayName}通过面容识别快速登录` }],
   ],
   web: { favicon: './App/Images/Native/favicon.png', output: 'single', bundler: 'metro', lang: 'zh-CN' },
 };
 
-export default config;
+/** The push service reads its key from the Android manifest. */
+export default withAppBuildGradle(config, (gradle) => {
+  gradle.modResults.contents = gradle.modResults.contents.replace(
+    'defaultConfig {',
+    `defaultConfig {
+        manifestPlaceholders = [JPUSH_APPKEY: '${EXPO_PUBLIC_PUSH_KEY}', JPUSH_CHANNEL: 'app']`,
+  );
+  return gradle;
+});

@@ -21,7 +21,8 @@ const noConnection = '与服务器断开连接，请检查您的网络状态';
 /** A lost connection must not hold anybody for ever; pictures take their time on a warehouse's reception. */
 const patience = { query: 20_000, mutation: 120_000, subscription: 0 };
 
-const version = runningUpdate
+/** With the label of the hot update that is running, such as 2.4.1.17. */
+export const applicationVersion = runningUpdate
   ? `${runningUpdate.appVersion}.${(runningUpdate.label ?? '').slice(1)}`
   : installedVersion;
 
@@ -29,7 +30,7 @@ const addHeaders = new SetContextLink(async () => {
   const { token } = await readSession();
   return {
     token,
-    headers: { Authorization: token && `Bearer ${token}`, 'X-Application-Version': version },
+    headers: { Authorization: token && `Bearer ${token}`, 'X-Application-Version': applicationVersion },
   };
 });
 

@@ -55,6 +55,10 @@ export const TRACKER_URL = process.env.EXPO_PUBLIC_TRACKER_URL || '/api/events';
 export const TRACKER_TOKEN = trackerTokens[environment] || '';
 
 export const UPGRADE_MANIFEST_URL = process.env.EXPO_PUBLIC_UPGRADE_MANIFEST_URL || '/app.json';
+/** Counts the hot updates of a version, as in "v17". Builds for the stores have none. */
+export const UPDATE_LABEL = process.env.EXPO_PUBLIC_UPDATE_LABEL || undefined;
+/** Names the app to the push service. Without it the phone gets no notifications. */
+export const PUSH_KEY = process.env.EXPO_PUBLIC_PUSH_KEY || undefined;
 /** Without it no crash reports are sent. */
 export const CRASH_REPORT_DSN = process.env.EXPO_PUBLIC_CRASH_REPORT_DSN || undefined;
 

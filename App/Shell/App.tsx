@@ -1,21 +1,28 @@
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useState } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { Notices } from '@/Components/Notices/Notices';
 import store from '@/Store/store';
 import { RootContainer } from './RootContainer';
+import { SystemBars } from './SystemBars';
+import { findUpgrade, type Upgrade } from './Upgrade/findUpgrade';
+import { UpgradeDialog } from './Upgrade/UpgradeDialog';
 
 export function App() {
+  const [upgrade, setUpgrade] = useState<Upgrade>();
+  useEffect(() => {
+    findUpgrade().then(setUpgrade, console.warn);
+  }, []);
+
   return (
     <SafeAreaProvider>
       <Provider store={store}>
-        <View style={styles.app}>
+        {upgrade && <UpgradeDialog {...upgrade} />}
+        <SystemBars>
           <RootContainer />
-          <Notices />
-        </View>
+        </SystemBars>
+        <Notices />
       </Provider>
     </SafeAreaProvider>
   );
 }
-
-const styles = StyleSheet.create({ app: { flex: 1 } });

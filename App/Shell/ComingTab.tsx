@@ -8,7 +8,6 @@ const topics: Record<string, string> = {
   Customer: '客户通讯录',
   Work: '工作菜单',
   TodoList: '待办事项',
-  Setting: '个人设置',
 };
 
 /** Stands in for a main tab until its screen is there. */

@@ -15,7 +15,7 @@ const tabs: Record<TabPictureName, Tab> = {
   Customer: { title: '通讯', getComponent: coming },
   Work: { title: '工作', getComponent: coming },
   TodoList: { title: '待办', getComponent: coming },
-  Setting: { title: '我的', getComponent: coming },
+  Setting: { title: '我的', getComponent: () => require('./Setting/Setting').Setting },
 };
 
 const { Navigator, Screen } = createBottomTabNavigator();

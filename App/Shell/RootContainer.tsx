@@ -1,40 +1,57 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { useNewest } from '@/Components/useNewest';
 import { fetchCurrentStaffWithMobile } from '@/Data/currentStaffQueries';
-import { fetchSplashScreens } from '@/Data/staffQueries';
+import { readSession } from '@/Data/session';
+import { createTrace, fetchSplashScreens } from '@/Data/staffQueries';
 import { withData } from '@/Data/withData';
+import { crashReports } from '@/Platform/crashReports';
+import { isIos } from '@/Platform/platform';
 import { storage } from '@/Platform/storage';
-import { reset } from '@/Store/navigation';
+import { navigate, reset } from '@/Store/navigation';
+import { useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
 import { StoreNavigator } from './Navigator';
+import { ShoppingCartButton } from './Overlays/ShoppingCartButton';
+import { TodoBadge } from './Overlays/TodoBadge';
 import { routes } from './routes';
+import { traceOpening } from './traceOpening';
 import { useKeptWork } from './useKeptWork';
 
 /** Decides which screen follows the splash, and holds what lies over all screens. */
 export const RootContainer = withData(
-  [fetchCurrentStaffWithMobile, fetchSplashScreens],
-  function RootContainer({ currentStaffWithMobile, splashScreens }) {
-    const started = useRef(false);
-    useKeptWork(currentStaffWithMobile.viewer);
+  [fetchCurrentStaffWithMobile, fetchSplashScreens, createTrace],
+  function RootContainer({ currentStaffWithMobile, splashScreens, createTrace }) {
+    const { viewer } = currentStaffWithMobile;
+    const first = useAppSelector(({ nav }) => nav.routes[0]?.routeName);
 
-    async function startUp() {
+    useKeptWork(viewer);
+    useEffect(() => crashReports.setUser(viewer ?? undefined), [viewer]);
+
+    const started = useRef(false);
+    const startUp = useNewest(async () => {
       if (started.current) return;
       started.current = true;
-      reset((await storage.get('firstLaunch')) ? 'Root' : 'Swiper');
-    }
-
+      if (!(await storage.get('firstLaunch'))) return reset('Swiper');
+      // Without a sign-in, the first refused request of the main tabs leads to the login.
+      reset('Root');
+      if (viewer && (await readSession()).token) traceOpening(createTrace).catch(console.warn);
+    });
     useEffect(() => events.on('startUp', startUp), []);
 
     const loading = currentStaffWithMobile.loading || splashScreens.loading;
     const hasSplash = !!splashScreens.splashScreens?.nodes.length;
     useEffect(() => {
-      if (!loading && !hasSplash) void startUp();
-    }, [loading, hasSplash]);
+      if (first === 'Landing' && !loading && !hasSplash) void startUp();
+    }, [first, loading, hasSplash]);
 
     return (
       <View style={styles.container}>
+        <StatusBar barStyle={isIos ? 'dark-content' : 'light-content'} />
         <StoreNavigator routes={routes} />
+        <ShoppingCartButton onPress={() => navigate('ShoppingCart')} />
+        {first === 'Root' && <TodoBadge />}
       </View>
     );
   },

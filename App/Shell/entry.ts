@@ -1,6 +1,13 @@
 import { registerRootComponent } from 'expo';
-import { App } from './App';
-import { startTasks } from './tasks';
+import { crashReports } from '@/Platform/crashReports';
+import { setDefaultFont } from '@/Platform/defaultFont';
+
+crashReports.start();
+setDefaultFont();
+
+// Loaded only now, so that what fails in them is reported, too.
+const { App } = require('./App') as typeof import('./App');
+const { startTasks } = require('./tasks') as typeof import('./tasks');
 
 void startTasks();
 registerRootComponent(App);

@@ -17,6 +17,14 @@ const own = defineRoutes({
     getComponent: () => require('./SignIn/LoginForm').LoginForm,
     options: { headerShown: false, animation: 'fade' },
   },
+  Codepush: {
+    getComponent: () => require('./HotUpdate/Codepush').Codepush,
+    options: { headerShown: false, animation: 'fade' },
+  },
+  WebView: {
+    getComponent: () => require('./WebPage').WebPage,
+    options: ({ route }) => ({ title: route.params?.pageTitle || '网页' }),
+  },
   Root: {
     getComponent: () => require('./MainTabs').MainTabs,
     options: { headerShown: false, animation: 'none' },

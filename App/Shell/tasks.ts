@@ -5,8 +5,11 @@ import outStorageOrderDraft from '@/Store/outStorageOrderDraft';
 import { startup } from '@/Store/startup';
 import store, { keeper, startListening } from '@/Store/store';
 import { events } from '@/Utilities/events';
+import { hotUpdateSyncTask } from './HotUpdate/hotUpdateSyncTask';
+import { syncUpdate } from './HotUpdate/syncUpdate';
 import { getOrderOrgRelatedSource } from './orderDraftTasks';
 import { getOutStorageOrgRelatedSource } from './outStorageOrderDraftTasks';
+import { startPush } from './Push/pushTasks';
 
 const { outStorageOrderDraftOrgRelatedRequest, clearDraft } = outStorageOrderDraft;
 
@@ -26,6 +29,13 @@ export async function startTasks() {
       return getOutStorageOrgRelatedSource(Api, action, task);
     },
   });
+
+  startListening({
+    actionCreator: startup,
+    effect: () => void hotUpdateSyncTask(syncUpdate, { syncOnInterval: 60 }),
+  });
+
+  startPush();
 
   events.on('sessionChanged', ({ signedIn }) => {
     if (!signedIn) void keeper.openFor();

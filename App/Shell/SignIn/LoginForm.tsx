@@ -4,23 +4,24 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { Icon } from '@/Components/Icon';
 import { signIn } from '@/Data/session';
-import { sendSmsCode, signInUser } from '@/Data/signInQueries';
+import { checkRefreshToken, refreshToken, sendSmsCode, signInUser } from '@/Data/signInQueries';
 import { createTrace } from '@/Data/staffQueries';
 import { withData } from '@/Data/withData';
 import { displayName } from '@/Platform/displayName';
-import { getLongitudeAndLatitude } from '@/Platform/position';
 import { reset } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
+import { traceOpening } from '../traceOpening';
 import { AgreementCheck } from './AgreementCheck';
 import { areaCodeOf } from './areaCode';
 import { useCountdown } from './useCountdown';
+import { useFingerprint } from './useFingerprint';
 
 /** Signs in by a code that comes as an SMS. */
 export const LoginForm = withData(
-  [sendSmsCode, signInUser, createTrace],
-  function LoginForm({ sendSmsCode, signInUser, createTrace, navigation }) {
+  [sendSmsCode, signInUser, checkRefreshToken, refreshToken, createTrace],
+  function LoginForm({ sendSmsCode, signInUser, checkRefreshToken, refreshToken, createTrace, navigation }) {
     const { top, bottom } = useSafeAreaInsets();
     const [mobile, setMobile] = useState('');
     const [verifyCode, setVerifyCode] = useState('');
@@ -42,30 +43,38 @@ export const LoginForm = withData(
       }
     }
 
+    type Granted = { jwtToken: string; refreshToken: string; user?: { id: string } };
+
+    /** Tells whether the user is signed in now. */
+    async function enter(ask: () => Promise<Granted>) {
+      try {
+        const { jwtToken: token, refreshToken, user } = await ask();
+        await signIn({ token, refreshToken, ...(user && { userId: user.id }) });
+        Toast.success('登录成功');
+        reset('Root');
+        return true;
+      } catch (error) {
+        Toast.fail(getErrorMessage(error));
+        return false;
+      }
+    }
+
     async function submit() {
       Keyboard.dismiss();
       if (!agreed) return Toast.fail(`请先阅读并同意《${displayName}用户协议》和《隐私政策》`);
-      try {
-        const { signInUser: granted } = await signInUser({ variables: { input: { mobile, verifyCode } } });
-        const { jwtToken: token, refreshToken, user } = granted!;
-        await signIn({ userId: user.id, token, refreshToken });
-        Toast.success('登录成功');
-        reset('Root');
-      } catch (error) {
-        return Toast.fail(getErrorMessage(error));
-      }
-      void traceOpening();
+      const input = { mobile, verifyCode };
+      if (!(await enter(async () => (await signInUser({ variables: { input } })).signInUser))) return;
+      traceOpening(createTrace).catch((error) => {
+        const refused = error.PERMISSION_DENIED === 1;
+        Toast.fail(refused ? `请开启定位，以便您更好体验${displayName}` : getErrorMessage(error));
+      });
     }
 
-    async function traceOpening() {
-      try {
-        const [longitude, latitude] = await getLongitudeAndLatitude();
-        await createTrace({ variables: { input: { action: 'App_open', trace: { longitude, latitude } } } });
-      } catch (error) {
-        const refused = (error as { PERMISSION_DENIED?: number }).PERMISSION_DENIED === 1;
-        Toast.fail(refused ? `请开启定位，以便您更好体验${displayName}` : getErrorMessage(error));
-      }
-    }
+    useFingerprint(checkRefreshToken, async (held) => {
+      const input = { refreshToken: held };
+      if (!(await enter(async () => (await refreshToken({ variables: { input } })).refreshToken))) return;
+      traceOpening(createTrace).catch(console.warn);
+    });
 
     return (
       <ScrollView

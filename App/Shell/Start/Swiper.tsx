@@ -1,19 +1,23 @@
 import { useState } from 'react';
 import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { Pager } from '@/Components/Pager';
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
 import { changeSession, readSession } from '@/Data/session';
 import { withData } from '@/Data/withData';
+import { IntroPicture } from '@/Images/Intro/IntroPicture';
+import { displayName } from '@/Platform/displayName';
 import { ifIphoneX } from '@/Platform/notch';
 import { storage } from '@/Platform/storage';
 import { reset } from '@/Store/navigation';
-import { Logo } from '@/Images/Logo';
+import { Colors } from '@/Theme/Themes';
 import { startStyles } from './startStyles';
 
 /** What the app does, shown once on each phone. */
 export const Swiper = withData([fetchCurrentStaffSimple], function Swiper({ currentStaffSimple }) {
   const { width } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
   const [page, setPage] = useState(0);
 
   async function enter() {
@@ -30,12 +34,17 @@ export const Swiper = withData([fetchCurrentStaffSimple], function Swiper({ curr
     <View style={startStyles.container}>
       <Pager index={page} onChange={setPage}>
         {[0, 1, 2, 3].map((number) => (
-          <View key={number} style={[styles.page, { width }]}>
-            <Logo size={150} />
-            {number === 3 && <Button title="进入梭澜" onPress={enter} style={styles.enter} />}
+          <View key={number} style={[styles.page, number === 1 && styles.wide]}>
+            <IntroPicture page={number} windowWidth={width} />
+            {number === 3 && <Button title={`进入${displayName}`} onPress={enter} style={styles.enter} />}
           </View>
         ))}
       </Pager>
+      <View style={[styles.dots, { bottom: 24 + bottom }]}>
+        {[0, 1, 2, 3].map((number) => (
+          <View key={number} style={[styles.dot, number === page && styles.current]} />
+        ))}
+      </View>
     </View>
   );
 });
@@ -43,6 +52,10 @@ export const Swiper = withData([fetchCurrentStaffSimple], function Swiper({ curr
 const notch = Platform.OS === 'ios' ? ifIphoneX(80, 20) : 0;
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', paddingTop: 60 + notch },
-  enter: { marginTop: 40, minWidth: 200, borderRadius: 22 },
+  page: { alignItems: 'center', paddingTop: 60 + notch },
+  wide: { alignItems: 'flex-end', paddingTop: 40 + notch },
+  enter: { marginTop: 32, minWidth: 220, borderRadius: 22 },
+  dots: { position: 'absolute', alignSelf: 'center', flexDirection: 'row', gap: 8 },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.frost },
+  current: { width: 20, backgroundColor: Colors.primary },
 });

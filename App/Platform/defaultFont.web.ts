@@ -1,0 +1,2 @@
+/** Browsers choose a fitting font by themselves. */
+export function setDefaultFont() {}

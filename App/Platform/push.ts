@@ -1,0 +1,37 @@
+import JPush from 'jpush-react-native';
+import { PermissionsAndroid, Platform } from 'react-native';
+import { PUSH_KEY } from './settings';
+
+/** The service answers each call with this number. Nobody waits for the answers. */
+const sequence = 1;
+
+/** Push notifications through a service of its own: most phones of the staff come without Google's. */
+export const push = {
+  /** Registers the phone. A tap tells the payload; one that started the app is told right away. */
+  start(tapped: (payload: string) => void) {
+    if (!PUSH_KEY) return;
+    JPush.addNotificationListener(({ notificationEventType, extras }) => {
+      const payload = (extras as { payload?: string } | undefined)?.payload;
+      if (notificationEventType === 'notificationOpened' && payload) tapped(payload);
+    });
+    JPush.init({ appKey: PUSH_KEY, channel: 'app', production: !__DEV__ });
+  },
+
+  /** From now on the phone gets what is sent to this name, and only that. */
+  setAlias(alias: string) {
+    if (!PUSH_KEY) return;
+    JPush.setAlias({ sequence, alias });
+    if (Platform.OS === 'android' && Platform.Version >= 33) {
+      PermissionsAndroid.request('android.permission.POST_NOTIFICATIONS').catch(console.warn);
+    }
+  },
+
+  deleteAlias() {
+    if (PUSH_KEY) JPush.deleteAlias({ sequence });
+  },
+
+  /** The service counts on from here when it sends the next notification. */
+  setBadge(badge: number) {
+    if (PUSH_KEY) JPush.setBadge({ badge, appBadge: badge });
+  },
+};

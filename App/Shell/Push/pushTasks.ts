@@ -1,0 +1,57 @@
+import { sendChange } from '@/Data/mutation';
+import { push } from '@/Platform/push';
+import { markNotificationAsRead } from '@/Screens/Todos/queries';
+import { currentRoute, navigate, navigator, type Params, replace } from '@/Store/navigation';
+import store from '@/Store/store';
+import { events } from '@/Utilities/events';
+import { goNotificationDetail, type PushNotification } from '@/Utilities/notifications';
+
+const markAsRead = sendChange(markNotificationAsRead.document, {});
+
+/** The push service allows no dashes in a name. */
+const aliasOf = (userId: string) => userId.replaceAll('-', '_');
+
+export function startPush() {
+  events.on('userChanged', ({ userId }) => {
+    if (userId) push.setAlias(aliasOf(userId));
+    else push.deleteAlias();
+  });
+  events.on('ClickPush', openNotification);
+  push.start((payload) => events.emit('ClickPush', payload));
+}
+
+const isHome = () => navigator.isReady() && navigator.getRootState()?.routes[0]?.name === 'Root';
+
+/** A tap may have started the app, and the first screens must have gone. */
+async function homeIsOpen() {
+  while (!isHome()) {
+    await new Promise<void>((resolve) => {
+      const end = store.subscribe(() => {
+        end();
+        resolve();
+      });
+    });
+  }
+}
+
+async function openNotification(text: string) {
+  const notification = parse(text);
+  if (!notification) return;
+  await homeIsOpen();
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  if (isHome()) goNotificationDetail(notification, { navigate: show }, markAsRead);
+}
+
+function parse(text: string): PushNotification | undefined {
+  try {
+    return JSON.parse(text) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Another record of the same kind may be open: it gives way. */
+function show(name: string, params: Params) {
+  if (currentRoute()?.name === name) replace(undefined, name, params);
+  else navigate(name, params);
+}

@@ -1,0 +1,42 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/Components/Icon';
+import { Touchable } from '@/Components/Touchable';
+import type { IconName } from '@/Images/icons';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+
+type Props = { icon: IconName; text: string; value?: string; onPress?: () => void };
+
+/** A setting with its present value; with `onPress` it leads to where that is changed. */
+export function SettingRow({ icon, text, value, onPress }: Props) {
+  const parts = (
+    <>
+      <Icon name={icon} size={20} color={Colors.primary} />
+      <Text style={styles.text}>{text}</Text>
+      <Text numberOfLines={1} style={styles.value}>
+        {value}
+      </Text>
+      {onPress && <Icon name="ios-arrow-forward" size={18} color={Colors.rightArrow} />}
+    </>
+  );
+  if (!onPress) return <View style={styles.row}>{parts}</View>;
+  return (
+    <Touchable onPress={onPress} style={styles.row}>
+      {parts}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 52,
+    marginLeft: 20,
+    paddingRight: 20,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    borderBottomWidth: Metrics.hairlineWidth,
+    borderBottomColor: Colors.darkBorder,
+  },
+  text: { fontSize: Fonts.size.medium, color: Colors.content },
+  value: { flex: 1, fontSize: Fonts.size.small, textAlign: 'right', color: Colors.description },
+});

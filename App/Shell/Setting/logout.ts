@@ -1,0 +1,26 @@
+import { signOut } from '@/Data/session';
+import type { signOutUser } from '@/Data/signInQueries';
+import { reset } from '@/Store/navigation';
+import { dialog } from '@/Utilities/dialog';
+import { getErrorMessage } from '@/Utilities/errors';
+import { Toast } from '@/Utilities/Toast';
+
+type SignOutUser = NonNullable<(typeof signOutUser)['gives']>;
+
+/** Asks first, then signs the user out on the server and on this phone. */
+export async function logout(signOutUser: SignOutUser) {
+  const sure = await dialog.confirm({
+    title: '退出登录',
+    message: '确定要退出登录吗？',
+    confirm: '确定退出',
+  });
+  if (!sure) return;
+  try {
+    await signOutUser({ variables: { input: {} } });
+  } catch (error) {
+    return Toast.fail(getErrorMessage(error));
+  }
+  Toast.success('登出成功');
+  await signOut();
+  reset('Login');
+}

@@ -1,0 +1,10 @@
+import type { createTrace } from '@/Data/staffQueries';
+import { getLongitudeAndLatitude } from '@/Platform/position';
+
+type CreateTrace = NonNullable<(typeof createTrace)['gives']>;
+
+/** Records where the app was opened. Fails when the position or the server can't be had. */
+export async function traceOpening(createTrace: CreateTrace) {
+  const [longitude, latitude] = await getLongitudeAndLatitude();
+  await createTrace({ variables: { input: { action: 'App_open', trace: { longitude, latitude } } } });
+}
