@@ -4,7 +4,7 @@ import expo from 'jest-expo/jest-preset.js';
 const { passWithNoTests: _, ...preset } = expo;
 
 const transformed = [
-  '(jest-)?react-native',
+  '(jest-|jpush-)?react-native',
   '@react-native(-community|-async-storage)?',
   '@react-navigation',
   '@shopify/flash-list',
@@ -18,6 +18,9 @@ const transformed = [
   'reselect',
   'standard-navigation',
 ].join('|');
+
+// A build without this key does without push notifications.
+process.env.EXPO_PUBLIC_PUSH_KEY = 'tests';
 
 const common = {
   moduleNameMapper: {
