@@ -1,4 +1,4 @@
-import { type ComponentRef, memo, useEffect, useRef, useState } from 'react';
+import { type ComponentRef, memo, useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { useNewest } from './useNewest';
@@ -21,7 +21,7 @@ const rowHeight = 48;
 /** The rows near the middle are drawn in blocks: a warehouse has thousands of positions. */
 const block = 10;
 
-/** One column of options that turns behind a fixed window. Several beside each other share their width. */
+/** One column of options that turns behind a fixed window, as wide as its place. */
 export function Wheel<Value>({ options, value, onChange, label, height = 242 }: Props<Value>) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const asked = Math.max(
@@ -29,17 +29,18 @@ export function Wheel<Value>({ options, value, onChange, label, height = 242 }: 
     options.findIndex((option) => option.value === value),
   );
   const [middle, setMiddle] = useState(asked);
-  /** The row in the middle, or the one that the wheel is turning to by itself. */
-  const goal = useRef({ index: asked, reached: true });
+  const [startOffset] = useState({ x: 0, y: asked * rowHeight });
+  /** Rows that pass the middle while the wheel turns by itself are not chosen. */
+  const standing = useRef({ at: asked, turnedByUser: false });
 
   const turnTo = (index: number, animated: boolean) => {
-    goal.current = { index, reached: !animated };
+    standing.current = { at: index, turnedByUser: false };
     setMiddle(index);
     scroller.current?.scrollTo({ y: index * rowHeight, animated });
   };
 
-  useEffect(() => {
-    if (asked !== goal.current.index) turnTo(asked, false);
+  useLayoutEffect(() => {
+    if (asked !== standing.current.at) turnTo(asked, false);
   }, [asked]);
 
   const choose = useNewest((index: number) => {
@@ -48,15 +49,16 @@ export function Wheel<Value>({ options, value, onChange, label, height = 242 }: 
   });
 
   const follow = (y: number) => {
-    const { index, reached } = goal.current;
+    const { at, turnedByUser } = standing.current;
     const next = Math.min(Math.max(0, Math.round(y / rowHeight)), options.length - 1);
-    // Rows passed on the way to a touched one are not chosen.
-    if (!reached) goal.current.reached = Math.abs(y - index * rowHeight) < 1;
-    else if (next !== index && next >= 0) {
-      goal.current.index = next;
-      setMiddle(next);
-      onChange(options[next].value);
-    }
+    if (!turnedByUser || next === at || next < 0) return;
+    standing.current.at = next;
+    setMiddle(next);
+    onChange(options[next].value);
+  };
+
+  const takeOver = () => {
+    standing.current.turnedByUser = true;
   };
 
   const space = (height - rowHeight) / 2;
@@ -73,10 +75,10 @@ export function Wheel<Value>({ options, value, onChange, label, height = 242 }: 
         snapToInterval={rowHeight}
         decelerationRate="fast"
         scrollEventThrottle={16}
-        onLayout={() => turnTo(goal.current.index, false)}
-        onTouchStart={() => {
-          goal.current.reached = true;
-        }}
+        contentOffset={startOffset}
+        onLayout={() => turnTo(standing.current.at, false)}
+        onTouchStart={takeOver}
+        {...{ onWheel: takeOver, onKeyDown: takeOver }}
         onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
         style={styles.column}
         contentContainerStyle={{ height: 2 * space + options.length * rowHeight }}
@@ -122,7 +124,7 @@ const Row = memo(function Row({ index, label, top, chosen, choose }: RowProps) {
 const snap = (rule: object) => rule as ViewStyle;
 
 const styles = StyleSheet.create({
-  wheel: { flex: 1, overflow: 'hidden', backgroundColor: Colors.snow },
+  wheel: { overflow: 'hidden', backgroundColor: Colors.snow },
   window: {
     position: 'absolute',
     left: 0,
@@ -133,7 +135,7 @@ const styles = StyleSheet.create({
     borderColor: Colors.steel,
     backgroundColor: Colors.sectionBackground,
   },
-  column: { flex: 1, ...snap({ scrollSnapType: 'y mandatory' }) },
+  column: { flex: 1, ...snap({ scrollSnapType: 'y proximity' }) },
   row: {
     position: 'absolute',
     left: 0,

@@ -1,0 +1,189 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { storage } from '@/Platform/storage';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { isJson } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { Icon } from '../Icon';
+import { IconButton } from '../IconButton';
+import { Touchable } from '../Touchable';
+import { useNewest } from '../useNewest';
+
+type Conversion = {
+  conversionCoefficient?: number | string | null;
+  conversionSourceUnit?: string | null;
+  conversionTargetUnit?: string | null;
+};
+
+type Label = { name?: string | null } | null;
+
+type Props = Conversion & {
+  /** The company's setting of how rolls are weighed. */
+  autoNetWeightSetting?: { setting?: { val?: string | null } | null };
+  conversionSourceUnitLabel?: Label;
+  conversionTargetUnitLabel?: Label;
+  /** What the form holds; only where the field starts from. */
+  value?: Conversion;
+  /** `showTypeErr`: both units are weights, or both are lengths. */
+  onChange: (conversion: Conversion & { showTypeErr: boolean }) => void;
+};
+
+type Side = 'Source' | 'Target';
+
+type Unit = { label: string; code: string };
+
+const lengths: Unit[] = [
+  { label: '米', code: 'meter' },
+  { label: '码', code: 'yard' },
+];
+
+function weightsFor(setting: string | null | undefined): Unit[] {
+  const flags: unknown = isJson(setting) ? JSON.parse(setting!) : [];
+  const uses = (flag: string) => Array.isArray(flags) && flags.includes(flag);
+  if (!uses('use_gross_weight')) return [{ label: '公斤', code: 'kg_net_weight' }];
+  if (!uses('use_net_weight')) return [{ label: '公斤', code: 'kg_gross_weight' }];
+  return [
+    { label: '公斤 (毛重)', code: 'kg_gross_weight' },
+    { label: '公斤 (净重)', code: 'kg_net_weight' },
+  ];
+}
+
+const isLength = (label: string) => lengths.some((unit) => unit.label === label);
+
+/** How one unit of a roll's quantity converts into another: 1 metre is so many kilograms. */
+export function UnitConversionField(props: Props) {
+  const { onChange } = props;
+  const setting = props.autoNetWeightSetting?.setting;
+  const units = setting ? [...weightsFor(setting.val), ...lengths] : [];
+  const [held, setHeld] = useState({ Source: '', Target: '', coefficient: '' });
+  const isSameKind = ({ Source, Target }: typeof held) =>
+    !!Source && !!Target && isLength(Source) === isLength(Target);
+
+  const hold = (changed: Partial<typeof held>) => {
+    const next = { ...held, ...changed };
+    setHeld(next);
+    const codeOf = (side: Side) => units.find(({ label }) => label === next[side])?.code;
+    const [source, target] = [codeOf('Source'), codeOf('Target')];
+    onChange({
+      // A metre of thin cloth weighs some hundredths of a kilogram.
+      conversionCoefficient: floatNumberToFixed(next.coefficient, 5),
+      ...(source && { conversionSourceUnit: source }),
+      ...(target && { conversionTargetUnit: target }),
+      showTypeErr: isSameKind(next),
+    });
+  };
+
+  /** What the record says, or else what was last chosen on this phone, if the company still offers it. */
+  const firstUnit = async (side: Side) => {
+    const code =
+      props.value?.[`conversion${side}Unit`] ??
+      props[`conversion${side}Unit`] ??
+      props[`conversion${side}UnitLabel`]?.name;
+    const label = code ? undefined : await storage.get(`conversion${side}Unit`);
+    return units.find((unit) => (code ? unit.code === code : unit.label === label))?.label ?? '';
+  };
+
+  const startWith = useNewest((Source: string, Target: string) => {
+    const coefficient = props.value?.conversionCoefficient ?? props.conversionCoefficient ?? '';
+    hold({
+      Source: held.Source || Source,
+      Target: held.Target || Target,
+      coefficient: held.coefficient || String(coefficient),
+    });
+  });
+
+  const started = useRef(false);
+  useEffect(() => {
+    if (!setting || started.current) return;
+    started.current = true;
+    void Promise.all([firstUnit('Source'), firstUnit('Target')]).then((both) => startWith(...both));
+  }, [setting]);
+
+  const choose = (side: Side) =>
+    dialog.alert({
+      title: '选择单位',
+      buttons: [
+        ...units.map(({ label }) => ({
+          text: label,
+          onPress: () => {
+            void storage.set(`conversion${side}Unit`, label);
+            hold({ [side]: label });
+          },
+        })),
+        { text: '取消', cancel: true },
+      ],
+    });
+
+  const swap = () => {
+    const { Source, Target } = held;
+    if (Target) void storage.set('conversionSourceUnit', Target);
+    if (Source) void storage.set('conversionTargetUnit', Source);
+    hold({ Source: Target, Target: Source });
+  };
+
+  return (
+    <View style={styles.field}>
+      <View style={styles.titleLine}>
+        <Text style={styles.title}>转换系数</Text>
+        {isSameKind(held) && (
+          <Text role="alert" style={styles.error}>
+            请选择不同类型的单位
+          </Text>
+        )}
+      </View>
+      <View style={styles.box}>
+        <View style={styles.column}>
+          <Text style={[styles.cell, styles.text]}>1</Text>
+          <TextInput
+            aria-label="转换系数"
+            value={held.coefficient}
+            onChangeText={(coefficient) => hold({ coefficient })}
+            placeholder="请输入"
+            placeholderTextColor="#BBBBBB"
+            keyboardType="numeric"
+            style={[styles.cell, styles.input]}
+          />
+        </View>
+        <View style={[styles.column, styles.units]}>
+          {(['Source', 'Target'] as const).map((side) => (
+            <Touchable
+              key={side}
+              label={`${side === 'Source' ? '原单位' : '目标单位'} ${held[side]}`.trim()}
+              onPress={() => choose(side)}
+              hitSlop={side === 'Source' ? { top: 10 } : { bottom: 10 }}
+              style={styles.unit}
+            >
+              <Text style={styles.text}>{held[side] || '请选择'}</Text>
+              <Icon name="dropdown" size={16} color="#C6C7C9" />
+            </Touchable>
+          ))}
+        </View>
+        <IconButton name="swap" label="交换单位" size={20} onPress={swap} style={styles.swap} />
+      </View>
+    </View>
+  );
+}
+
+const border = '#D6D7D9';
+
+const styles = StyleSheet.create({
+  field: { paddingVertical: 10, paddingLeft: 20, paddingRight: 10, gap: 10, backgroundColor: Colors.snow },
+  titleLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  title: { fontSize: Fonts.size.medium, color: Colors.content },
+  error: { fontSize: 13, color: '#f5222d' },
+  box: { height: 70, flexDirection: 'row', borderWidth: 1, borderColor: border, borderRadius: 4 },
+  column: { width: '42.75%' },
+  units: { borderLeftWidth: 1, borderRightWidth: 1, borderColor: border },
+  cell: { flex: 1, paddingVertical: 0, paddingHorizontal: 12, textAlignVertical: 'center', lineHeight: 34 },
+  unit: {
+    flex: 1,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  text: { fontSize: Fonts.size.regular, color: Colors.charcoal },
+  input: { fontSize: Fonts.size.regular, color: Colors.content, textAlign: 'left' },
+  swap: { flex: 1 },
+});
