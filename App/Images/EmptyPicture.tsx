@@ -4,14 +4,15 @@ import Metrics from '@/Theme/Metrics';
 import { Gradient } from './Gradient';
 import { inks } from './inks';
 
-const width = Math.min(400, Metrics.screenWidth);
+/** From edge to edge on every phone. */
+const width = Math.min(480, Metrics.screenWidth);
 
 /** A desert with a ball of yarn rolling through it. Its lower part fades away under the caption. */
 export function EmptyPicture() {
   const id = useId();
   const yarn = { fill: 'none', stroke: 'white', strokeWidth: 1.5, strokeLinecap: 'round' } as const;
   return (
-    <Svg width={width} height={190} viewBox="0 0 400 190" aria-hidden>
+    <Svg width={width} height={190} viewBox="0 0 400 190" preserveAspectRatio="xMidYMid slice" aria-hidden>
       <Defs>
         <Gradient id={`${id}far`} from="#F3E8D8" to="#F3E8D8" toOpacity={0} x2={0} y2={165} />
         <Gradient id={`${id}near`} from="#EAD8BE" to="#EAD8BE" toOpacity={0} x2={0} y2={175} />
