@@ -1,0 +1,74 @@
+import { chromium, type Page } from 'playwright-core';
+import { app } from '../scripts/build';
+import { createServer } from '../server/createServer';
+import { listen } from '../server/listen';
+import { seed } from '../server/seed/company';
+
+type Options = {
+  /** Fills the company; the whole seeded one by default. */
+  company?: typeof seed;
+  width?: number;
+  height?: number;
+  /** What Chromium is started with, such as a film for the camera. */
+  args?: string[];
+};
+
+/**
+ * Opens the app in a browser as on a new phone, with a company server of its own. `company` holds the records and
+ * `hooks` what the server was asked. `problems` are errors that no one caught.
+ */
+export async function openApp({ company = seed, width = 390, height = 844, args = [] }: Options = {}) {
+  const server = createServer({ seed: company });
+  let code = '';
+  server.company.sessions.sms = (_mobile, sent) => {
+    code = sent;
+  };
+  const { url, close } = await listen(server, { app });
+  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM, args });
+  const context = await browser.newContext({
+    viewport: { width, height },
+    hasTouch: true,
+    isMobile: true,
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    geolocation: { longitude: 120.58, latitude: 30.0 },
+    permissions: ['geolocation'],
+  });
+  context.setDefaultTimeout(10_000);
+  const page = await context.newPage();
+  const problems: string[] = [];
+  page.on('pageerror', (error) => problems.push(error.message));
+  await page.goto(url);
+  return {
+    ...server,
+    url,
+    page,
+    context,
+    problems,
+    smsCode: () => code,
+    async close() {
+      await browser.close();
+      await close();
+    },
+  };
+}
+
+export type App = Awaited<ReturnType<typeof openApp>>;
+
+/** Covered screens stay in the page, so only what can be seen counts. */
+export const see = (page: Page, text: string | RegExp) =>
+  page.getByText(text, { exact: typeof text === 'string' }).filter({ visible: true });
+
+/** From the first start to the Work tab, as a new member of staff goes. */
+export async function signIn({ page, company, smsCode }: App, mobile = company.all('Employee')[0]!.mobile) {
+  await page.getByText(/跳过/).click();
+  for (let pages = 1; pages < 4; pages += 1) await page.keyboard.press('ArrowRight');
+  await see(page, '进入梭澜').click();
+  await page.getByLabel('手机号', { exact: true }).fill(mobile);
+  await see(page, '获取验证码').click();
+  await see(page, '短信发送成功！').waitFor();
+  await page.getByLabel('短信验证码', { exact: true }).fill(smsCode());
+  await see(page, '阅读并同意').click();
+  await see(page, '安全登录').click();
+  await see(page, '工作').first().waitFor();
+}
