@@ -1,19 +1,8 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import {
-  Animated,
-  Easing,
-  Keyboard,
-  Platform,
-  Pressable,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
-import { Colors } from '@/Theme/Themes';
-import { Modal } from '../Modal';
 import { Touchable } from '../Touchable';
+import { SlidingSheet } from './SlidingSheet';
 
 /** How the screen opens and closes the sheet that it has mounted. */
 export type Sheet = {
@@ -51,51 +40,34 @@ type Props = {
 
 const { top, bottom } = initialWindowMetrics?.insets ?? { top: 0, bottom: 0 };
 
-const easeOut = Easing.out((time) => Easing.cubic(time));
-
 /** A sheet that slides up from the bottom. The back key leaves it open, so that nothing chosen in it is lost. */
 export function BottomSheetModal(props: Props) {
   const { fullScreen = false, topDistance = 100, contentHeight, autoHeight, withoutTitle = false } = props;
   const screen = useWindowDimensions();
   const [visible, setVisible] = useState(false);
-  const [offset] = useState(() => new Animated.Value(screen.height));
-  const height = useRef(screen.height);
-  const onShown = useRef<() => void>(undefined);
-  const leaving = useRef(false);
+  const then = useRef<() => void>(undefined);
+  const pressed = useRef<() => void>(undefined);
 
-  const slide = (toValue: number, onEnd?: () => void) =>
-    Animated.timing(offset, {
-      toValue,
-      duration: 191,
-      easing: easeOut,
-      useNativeDriver: Platform.OS !== 'web',
-    }).start(({ finished }) => finished && onEnd?.());
-
-  useEffect(() => {
-    if (visible) slide(0, () => onShown.current?.());
-  }, [visible]);
-
-  const show: Sheet['show'] = (then, ...given) => {
+  const show: Sheet['show'] = (onShown, ...given) => {
     Keyboard.dismiss();
     props.onShow?.(...given);
-    onShown.current = then;
-    leaving.current = false;
+    then.current = onShown;
     setVisible(true);
   };
 
-  const hide: Sheet['hide'] = (then) =>
-    slide(height.current, () => {
-      setVisible(false);
-      then?.();
-      props.onHide?.();
-    });
+  const hide: Sheet['hide'] = (onHidden) => {
+    then.current = onHidden;
+    pressed.current = undefined;
+    setVisible(false);
+  };
 
   useImperativeHandle(props.ref, () => ({ show, hide }));
 
-  const leave = (then?: () => void) => {
-    if (leaving.current) return;
-    leaving.current = true;
-    hide(then);
+  const leave = (onPress?: () => void) => {
+    // The first press counts.
+    if (!visible) return;
+    hide();
+    pressed.current = onPress;
   };
   const pressLeft = () => leave(props.onPressLeft);
 
@@ -108,51 +80,33 @@ export function BottomSheetModal(props: Props) {
         : undefined;
 
   return (
-    <Modal visible={visible} supportedOrientations={['portrait', 'landscape']}>
-      <View
-        style={[
-          styles.backdrop,
-          { backgroundColor: props.modalBackground ?? (fullScreen ? 'white' : 'rgba(0, 0, 0, 0.2)') },
-        ]}
-      >
-        {!fullScreen && (
-          <Pressable
-            // The left button says the same; only a sheet without it needs this one named.
-            accessible={withoutTitle}
-            focusable={false}
-            aria-label={withoutTitle ? '关闭' : undefined}
-            onPress={pressLeft}
-            style={StyleSheet.absoluteFill}
-          />
-        )}
-        <Animated.View
-          onLayout={({ nativeEvent }) => {
-            height.current = nativeEvent.layout.height;
-          }}
-          style={[
-            styles.sheet,
-            !fullScreen && styles.rounded,
-            !props.containerTranslate && styles.white,
-            place,
-            { transform: [{ translateY: offset }] },
-          ]}
-        >
-          {!withoutTitle && (
-            <View style={styles.header}>
-              <HeaderButton text={props.leftButton ?? '取消'} onPress={pressLeft} />
-              <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-                {props.title}
-              </Text>
-              {props.renderRightButton?.() ?? (
-                <HeaderButton text={props.rightButton ?? '确定'} onPress={() => leave(props.onPressRight)} />
-              )}
-            </View>
+    <SlidingSheet
+      visible={visible}
+      onPressBeside={fullScreen ? undefined : pressLeft}
+      besideLabel={withoutTitle ? '关闭' : undefined}
+      onShown={() => then.current?.()}
+      onHidden={() => {
+        then.current?.();
+        props.onHide?.();
+        pressed.current?.();
+      }}
+      backdrop={props.modalBackground ?? (fullScreen ? 'white' : 'rgba(0, 0, 0, 0.2)')}
+      style={[styles.sheet, !fullScreen && styles.rounded, props.containerTranslate && styles.bare, place]}
+      below={props.extraView}
+    >
+      {!withoutTitle && (
+        <View style={styles.header}>
+          <HeaderButton text={props.leftButton ?? '取消'} onPress={pressLeft} />
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {props.title}
+          </Text>
+          {props.renderRightButton?.() ?? (
+            <HeaderButton text={props.rightButton ?? '确定'} onPress={() => leave(props.onPressRight)} />
           )}
-          {props.children}
-        </Animated.View>
-        {props.extraView}
-      </View>
-    </Modal>
+        </View>
+      )}
+      {props.children}
+    </SlidingSheet>
   );
 }
 
@@ -166,10 +120,9 @@ function HeaderButton({ text, onPress }: { text: string; onPress: () => void }) 
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, justifyContent: 'flex-end' },
-  sheet: { overflow: 'hidden', paddingBottom: bottom },
+  sheet: { paddingBottom: bottom },
   rounded: { borderTopLeftRadius: 16, borderTopRightRadius: 16 },
-  white: { backgroundColor: Colors.snow },
+  bare: { backgroundColor: 'transparent' },
   header: { height: 60, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F', textAlign: 'center' },
   button: { minWidth: 72, height: 60, paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center' },
