@@ -1,8 +1,17 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { FieldLabel, type FieldLabelProps } from './FieldLabel';
 import { FieldStyles } from './FieldStyles';
 import { Icon } from './Icon';
+import { IconButton } from './IconButton';
 import { Touchable } from './Touchable';
 
 type Props = FieldLabelProps & {
@@ -15,15 +24,19 @@ type Props = FieldLabelProps & {
   /** The value under the label instead of beside it. */
   vertical?: boolean;
   rightIcon?: boolean;
-  /** Does something of its own, right of the label. */
+  /** Both do something of their own, on either side of the label. */
+  leftButton?: ReactNode;
   rightButton?: ReactNode;
+  /** Offers to take the value away. */
+  onClear?: () => void;
   valueStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;
 };
 
 /** The row of a field whose value is chosen elsewhere: a touch opens that place. */
 export function FieldRow(props: Props) {
-  const { value, placeholder, onPress, disabled, vertical, rightIcon = true, rightButton, style } = props;
+  const { value, placeholder, onPress, disabled, vertical, rightIcon = true, style } = props;
+  const { leftButton, rightButton, onClear } = props;
   const isEmpty = value == null || value === '';
   const shown = isEmpty ? placeholder : value;
   const label = <FieldLabel {...props} />;
@@ -45,7 +58,7 @@ export function FieldRow(props: Props) {
   const chevron = rightIcon && <Icon name="ios-arrow-forward" size={20} color="#C7C7CC" />;
   const touch = { onPress, disabled };
 
-  if (!rightButton) {
+  if (!leftButton && !rightButton && !onClear) {
     return (
       <Touchable {...touch} style={[FieldStyles.field, style]}>
         <View style={vertical ? styles.column : styles.line}>
@@ -56,11 +69,12 @@ export function FieldRow(props: Props) {
       </Touchable>
     );
   }
-  // A button within a button is out of reach for screen readers.
+  // A button within a button is out of reach for screen readers: for them label and value open the place.
   return (
-    <View style={[FieldStyles.field, style]}>
+    <Pressable {...touch} accessible={false} focusable={false} style={[FieldStyles.field, style]}>
       <View style={vertical ? styles.column : styles.line}>
         <View style={styles.beside}>
+          {leftButton}
           <Touchable {...touch} style={styles.label}>
             {label}
           </Touchable>
@@ -70,8 +84,9 @@ export function FieldRow(props: Props) {
           {text}
         </Touchable>
       </View>
+      {onClear && <IconButton name="closeDisc" size={20} color="#C7C7CC" onPress={onClear} />}
       {chevron}
-    </View>
+    </Pressable>
   );
 }
 

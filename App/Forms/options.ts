@@ -21,14 +21,13 @@ export function pagedOptions<Field extends string, Node, Option, Search extends 
   const page = list[field];
   const searchFor = (text = '') => void list.refetch({ [search]: text } as { [K in Search]?: string });
   return {
-    // Without options the field shows that they are loading.
-    optionsData:
-      page?.nodes.map((node) => ({ ...option(node), data: node })) ?? (list.error ? [] : undefined),
+    // Without options the field shows that they are loading, or that they could not be had.
+    optionsData: page?.nodes.map((node) => ({ ...option(node), data: node })),
     isFetching: list.loading,
     pagination: true,
     currentPage: page?.pageInfo.currentPage ?? 1,
     totalPage: page?.pageInfo.totalPages ?? 1,
-    onFetch: (next: number) => void list.loadMoreEntries(next),
+    onFetch: (next: number) => list.loadMoreEntries(next),
     onOpen: () => void (page || list.refetch()),
     onChangeText: (text: string) => searchFor(text),
     onSubmit: (text: string) => searchFor(text),

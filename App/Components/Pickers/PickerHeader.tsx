@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { IconButton } from '../IconButton';
+
+type Props = {
+  title?: string;
+  onLeave: () => void;
+  leaveIcon?: 'back' | 'close';
+  /** In place of the leaving icon. */
+  left?: ReactNode;
+  right?: ReactNode;
+};
+
+export function PickerHeader({ title, onLeave, leaveIcon = 'back', left, right }: Props) {
+  return (
+    <View style={styles.header}>
+      <View style={styles.side}>
+        {left ?? <IconButton name={leaveIcon} size={leaveIcon === 'back' ? 25 : 32} onPress={onLeave} />}
+      </View>
+      <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+        {title}
+      </Text>
+      <View style={[styles.side, styles.right]}>{right}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    height: Metrics.navBarHeight,
+    paddingHorizontal: 15,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    borderBottomWidth: Metrics.hairlineWidth,
+    borderBottomColor: Colors.darkBorder,
+  },
+  side: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 16 },
+  right: { justifyContent: 'flex-end' },
+  title: { ...Fonts.style.title, maxWidth: '55%', color: Colors.content, textAlign: 'center' },
+});

@@ -1,0 +1,123 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Icon } from '../Icon';
+import { IconButton } from '../IconButton';
+import { ImageGallery } from '../Pictures/ImageGallery';
+import { Touchable } from '../Touchable';
+import type { SelectOption } from './options';
+
+/** How a ticked option is marked: at its right end, by a tick before it, or by its place in the order. */
+export type Mark = 'radio' | 'tick' | 'number';
+
+type Props = {
+  option: SelectOption;
+  mark: Mark;
+  /** Its place among the ticked ones, from 1; 0 when it isn't. */
+  place: number;
+  onPress: () => void;
+  onDelete?: () => void;
+  /** What else the option offers, at the right end. */
+  action?: { title: string; onPress: () => void };
+};
+
+export function PickerOption({ option, mark, place, onPress, onDelete, action }: Props) {
+  const { label, extraLabel, tipLabel, images } = option;
+  const checked = place > 0;
+  const before = mark !== 'radio' && (
+    <View style={styles.mark}>
+      {checked && mark === 'number' ? (
+        <Text style={styles.number}>{place}</Text>
+      ) : (
+        <Icon
+          name={checked ? 'tickDisc' : 'circle'}
+          size={20}
+          color={checked ? Colors.primary : Colors.steel}
+        />
+      )}
+    </View>
+  );
+  return (
+    <View style={[styles.row, checked && mark === 'tick' && styles.checked]}>
+      {images && (
+        <>
+          {before && (
+            <Pressable accessible={false} focusable={false} onPress={onPress} hitSlop={12}>
+              {before}
+            </Pressable>
+          )}
+          <ImageGallery images={images} />
+        </>
+      )}
+      <Touchable
+        role={mark === 'radio' ? 'radio' : 'checkbox'}
+        checked={checked}
+        onPress={onPress}
+        style={styles.option}
+      >
+        {!images && before}
+        <View style={styles.texts}>
+          <Text style={[styles.label, checked && styles.checkedLabel]}>
+            {label}
+            {!!extraLabel && <Text style={styles.small}>{` ${extraLabel}`}</Text>}
+          </Text>
+          {!!tipLabel && <Text style={styles.small}>{tipLabel}</Text>}
+        </View>
+        {checked && mark === 'radio' && <Icon name="tick" size={20} color={Colors.primary} />}
+      </Touchable>
+      {action && (
+        <Touchable onPress={action.onPress} hitSlop={8} style={styles.action}>
+          <Text style={styles.actionText}>{action.title}</Text>
+        </Touchable>
+      )}
+      {onDelete && (
+        <IconButton
+          name="ios-close-circle-outline"
+          label={`删除${label}`}
+          size={20}
+          color={Colors.steel}
+          onPress={onDelete}
+          style={styles.delete}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 15,
+    backgroundColor: Colors.snow,
+    borderBottomWidth: Metrics.hairlineWidth,
+    borderBottomColor: Colors.darkBorder,
+  },
+  checked: { backgroundColor: '#ECF5FF' },
+  option: {
+    flex: 1,
+    minHeight: 50,
+    paddingVertical: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+  },
+  mark: { width: 20, height: 20 },
+  number: {
+    height: 20,
+    lineHeight: 20,
+    borderRadius: 10,
+    overflow: 'hidden',
+    fontSize: 12,
+    textAlign: 'center',
+    color: Colors.snow,
+    backgroundColor: '#227CF8',
+  },
+  texts: { flex: 1, gap: 2 },
+  label: { fontSize: Fonts.size.medium, color: Colors.content },
+  checkedLabel: { color: Colors.primary },
+  small: { fontSize: 12, color: Colors.description },
+  action: { minHeight: 44, justifyContent: 'center' },
+  actionText: { fontSize: Fonts.size.small, color: Colors.primary },
+  delete: { width: 40, height: 40, marginRight: -10 },
+});

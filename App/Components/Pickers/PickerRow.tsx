@@ -1,0 +1,66 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
+import { FieldRow } from '../FieldRow';
+import { FieldStyles } from '../FieldStyles';
+import { Touchable } from '../Touchable';
+
+/** How the row of a select field looks, as its screen says. */
+export type PickerRowProps = {
+  label?: string;
+  placeholder?: string;
+  /** Only marks the field as one to fill in. */
+  required?: boolean;
+  rightIcon?: boolean;
+  /** Only the value, for a filter bar. */
+  filterMode?: boolean;
+  /** Of the value beside its label. */
+  fieldLabelStyle?: StyleProp<TextStyle>;
+  /** Of the whole row. */
+  fieldFlexStyle?: StyleProp<ViewStyle>;
+  fieldFlexAlign?: ViewStyle['alignItems'];
+};
+
+type Props = PickerRowProps & {
+  /** What is chosen; nothing or an empty text shows the placeholder. */
+  text?: string;
+  vertical?: boolean;
+  onPress: () => void;
+  disabled?: boolean;
+  /** Stand on either side of the label. */
+  left?: ReactNode;
+  right?: ReactNode;
+  onClear?: () => void;
+  labelStyle?: StyleProp<TextStyle>;
+};
+
+export function PickerRow({ text, placeholder, left, right, ...row }: Props) {
+  if (row.filterMode) {
+    return (
+      <Touchable onPress={row.onPress} disabled={row.disabled} style={[styles.filter, row.fieldFlexStyle]}>
+        <Text
+          numberOfLines={1}
+          style={[FieldStyles.filedValue, !text && FieldStyles.placeholder, row.fieldLabelStyle]}
+        >
+          {text || placeholder}
+        </Text>
+      </Touchable>
+    );
+  }
+  return (
+    <FieldRow
+      {...row}
+      value={text}
+      placeholder={placeholder}
+      leftButton={left}
+      rightButton={typeof right === 'string' ? <Text style={FieldStyles.filedLabel}>{right}</Text> : right}
+      labelStyle={[row.disabled && styles.disabled, row.labelStyle]}
+      valueStyle={!row.vertical && row.fieldLabelStyle}
+      style={[row.fieldFlexAlign && { alignItems: row.fieldFlexAlign }, row.fieldFlexStyle]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  filter: { flex: 1, minHeight: 40, alignItems: 'center', justifyContent: 'center' },
+  disabled: { color: '#828282' },
+});

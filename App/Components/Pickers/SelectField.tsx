@@ -1,0 +1,89 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
+import { Touchable } from '../Touchable';
+import type { SelectOption } from './options';
+import { PickerRow, type PickerRowProps } from './PickerRow';
+import { SearchListModal, type SearchListProps } from './SearchListModal';
+import { usePickerField } from './usePickerField';
+
+type Props<Option> = PickerRowProps &
+  Omit<SearchListProps<Option>, 'onChangeText'> & {
+    /** Receives nothing when the choice is taken away. */
+    onChange?: (option?: Option) => unknown;
+    /** "button" shows only the label, for a button that filters at once. */
+    filedStyle?: 'horizontal' | 'vertical' | 'button';
+    /** Beside the label. */
+    extraLabel?: ReactNode;
+    leftButton?: ReactNode;
+    disable?: boolean;
+    needClear?: boolean;
+    /** Hides the label, as `filterMode` does. */
+    notForm?: boolean;
+    onOpen?: () => unknown;
+    /** After a choice it hears an empty text, "finished" and the option, so that the screen ends its search. */
+    onChangeText?: (text: string, finished?: 'finished', option?: Option) => unknown;
+    filedContainerStyle?: StyleProp<ViewStyle>;
+    filedLabelStyle?: StyleProp<TextStyle>;
+    filedValueStyle?: StyleProp<TextStyle>;
+    doubleVerticalPadding?: boolean;
+  };
+
+/** One choice from a list that the screen holds, searches and pages. */
+export function SelectField<Option extends SelectOption>(props: Props<Option>) {
+  const { extraLabel, ...row } = props;
+  const { label, value, filedStyle = 'horizontal', disable = false } = props;
+  const { search, submit, open, close, leave, visible } = usePickerField(props, 1500);
+
+  const choose = (option?: Option) => {
+    props.onChange?.(option);
+    search('', 'finished', option);
+  };
+
+  return (
+    <>
+      {filedStyle === 'button' ? (
+        <Touchable onPress={open} disabled={disable} style={props.filedContainerStyle}>
+          <Text style={[styles.button, props.filedLabelStyle]}>
+            {label} {extraLabel}
+          </Text>
+        </Touchable>
+      ) : (
+        <PickerRow
+          {...row}
+          filterMode={props.filterMode || props.notForm}
+          text={value?.label}
+          vertical={filedStyle === 'vertical'}
+          onPress={open}
+          disabled={disable}
+          left={props.leftButton}
+          right={extraLabel}
+          onClear={props.needClear && value?.label ? () => choose() : undefined}
+          labelStyle={props.filedLabelStyle}
+          fieldLabelStyle={[props.filedValueStyle, props.fieldLabelStyle]}
+          fieldFlexStyle={[
+            props.doubleVerticalPadding && styles.tall,
+            props.filedContainerStyle,
+            props.fieldFlexStyle,
+          ]}
+        />
+      )}
+      <SearchListModal<Option>
+        {...props}
+        value={value}
+        visible={visible}
+        onSelect={(option) => {
+          choose(option);
+          close();
+        }}
+        onChangeText={search}
+        onSubmit={submit}
+        onCancel={leave}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { fontSize: 18 },
+  tall: { paddingVertical: 20 },
+});

@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { Icon } from './Icon';
+import { IconButton } from './IconButton';
+import { Touchable } from './Touchable';
+
+type Props = {
+  value: string;
+  onChange: (text: string) => void;
+  placeholder?: string;
+  onSubmit?: (text: string) => void;
+  /** Offers to leave the search, while one is typed unless `alwaysCancel`. */
+  onCancel?: () => void;
+  alwaysCancel?: boolean;
+};
+
+/** A text to search for. */
+export function SearchBar({ value, onChange, placeholder, onSubmit, onCancel, alwaysCancel }: Props) {
+  const [focused, setFocused] = useState(false);
+  return (
+    <View style={styles.bar}>
+      <View style={styles.box}>
+        <Icon name="search" size={20} color={Colors.description} />
+        <TextInput
+          role="searchbox"
+          aria-label={placeholder || '搜索'}
+          value={value}
+          onChangeText={onChange}
+          onSubmitEditing={() => onSubmit?.(value)}
+          onFocus={() => setFocused(true)}
+          onBlur={() => setFocused(false)}
+          placeholder={placeholder}
+          placeholderTextColor={Colors.label}
+          returnKeyType="search"
+          autoCorrect={false}
+          underlineColorAndroid="transparent"
+          style={styles.input}
+        />
+        {value !== '' && (
+          <IconButton name="closeDisc" size={18} color={Colors.grey} onPress={() => onChange('')} />
+        )}
+      </View>
+      {onCancel && (alwaysCancel || focused || value !== '') && (
+        <Touchable onPress={onCancel} hitSlop={10}>
+          <Text style={styles.cancel}>取消</Text>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 8,
+    paddingHorizontal: 15,
+    backgroundColor: Colors.snow,
+  },
+  box: {
+    flex: 1,
+    height: 40,
+    paddingHorizontal: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    borderRadius: 5,
+    backgroundColor: Colors.background,
+  },
+  input: {
+    flex: 1,
+    height: 40,
+    padding: 0,
+    outlineWidth: 0,
+    fontSize: Fonts.size.small,
+    color: Colors.content,
+  },
+  cancel: { fontSize: Fonts.size.regular, color: Colors.primary },
+});
