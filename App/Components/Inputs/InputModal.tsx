@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   scrolled: { flexGrow: 1, justifyContent: 'center', paddingVertical: 20 },
-  card: { maxWidth: '95%', borderRadius: 5, backgroundColor: Colors.background },
+  card: { maxWidth: '95%', borderRadius: 5, overflow: 'hidden', backgroundColor: Colors.background },
   header: {
     height: 40,
     flexDirection: 'row',

@@ -13,6 +13,7 @@ export const ModalInputFieldStyles = {
       alignItems: 'center',
       justifyContent: 'center',
       gap: 8,
+      backgroundColor: Colors.snow,
     },
     input: {
       width: 80,
@@ -21,6 +22,7 @@ export const ModalInputFieldStyles = {
       fontSize: 20,
       color: Colors.content,
       textAlign: 'right',
+      outlineWidth: 0,
       ...hairline,
     },
     /** A longer text. */
@@ -31,6 +33,8 @@ export const ModalInputFieldStyles = {
       fontSize: Fonts.size.regular,
       color: Colors.content,
       textAlignVertical: 'top',
+      outlineWidth: 0,
+      backgroundColor: Colors.snow,
     },
     container: { flex: 1, alignItems: 'center', justifyContent: 'center' },
     card: { width: 220, height: 120, borderRadius: 5, backgroundColor: Colors.snow },
