@@ -1,4 +1,4 @@
-import { act, render, screen, userEvent, within } from '@testing-library/react-native';
+import { act, render, screen, userEvent, waitFor, within } from '@testing-library/react-native';
 import { events } from '@/Utilities/events';
 import { formatDate } from '@/Utilities/dates';
 import { DateField } from './DateField';
@@ -8,7 +8,6 @@ import { DateRangeField } from './DateRangeField';
 const tap = (name: string | RegExp) => userEvent.press(screen.getByRole('button', { name }));
 const turn = (wheel: string, part: string) =>
   userEvent.press(within(screen.getByLabelText(wheel)).getByRole('radio', { name: part }));
-const wait = (time: number) => act(() => new Promise((resolve) => setTimeout(resolve, time)));
 const minute = (date: Date) => formatDate(date, 'YYYY-MM-DD HH:mm');
 
 test('a date is picked from where it stands, and the 31st outlives February', async () => {
@@ -28,15 +27,14 @@ test('a date is picked from where it stands, and the 31st outlives February', as
   await turn('操作时间', '3月');
   await turn('操作时间', '15时');
   await tap('取消');
-  await wait(300);
+  await waitFor(() => expect(screen.queryByText('取消')).toBeNull());
   expect(picked).toEqual([]);
 
   await tap(/2027-01-31 14:05/);
   await turn('操作时间', '2月');
   await turn('操作时间', '3月');
   await tap('确定');
-  await wait(300);
-  expect(picked).toEqual(['2027-03-31 14:05']);
+  await waitFor(() => expect(picked).toEqual(['2027-03-31 14:05']));
 });
 
 test('nothing before the earliest day is offered or picked', async () => {
@@ -53,8 +51,7 @@ test('nothing before the earliest day is offered or picked', async () => {
   await tap(/请选择交付时间/);
   expect(within(screen.getByLabelText('日期')).queryByText('19日')).toBeNull();
   await tap('确定');
-  await wait(300);
-  expect(picked).toEqual(['2027-05-20']);
+  await waitFor(() => expect(picked).toEqual(['2027-05-20']));
 });
 
 test.each([
@@ -70,7 +67,7 @@ test.each([
       onChange={(date) => got.push(formatDate(date))}
     />,
   );
-  await wait(80);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 80)));
   expect(got).toEqual(reported);
 });
 

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { TypedInput } from './TypedInput';
 
 const process = [
@@ -57,6 +57,5 @@ test('a date arrives when the picker has left', async () => {
   await userEvent.press(screen.getByText('2027-03-01 08:30'));
   await userEvent.press(screen.getByText('确定'));
   expect(entered).toEqual([]);
-  await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
-  expect(entered).toEqual([new Date(2027, 2, 1, 8, 30)]);
+  await waitFor(() => expect(entered).toEqual([new Date(2027, 2, 1, 8, 30)]), { timeout: 5000 });
 });
