@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     flex: 1,
     height: 40,
     padding: 0,
-    outlineWidth: 0,
+
     fontSize: Fonts.size.small,
     color: Colors.content,
   },

@@ -12,6 +12,7 @@ type CardProps = PropsWithChildren<{
   width?: number;
   /** For a content that is higher than what the keyboard leaves of the screen. */
   needKeyboardAware?: boolean;
+  /** How much further such a content can be scrolled up. */
   extraKeyboardScrollHeight?: number;
   /** A touch that no control takes closes the dialog. */
   dissmissOnOutClick?: boolean;
@@ -64,11 +65,7 @@ function Card(props: CardProps) {
   );
 
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      keyboardVerticalOffset={props.extraKeyboardScrollHeight}
-      style={styles.backdrop}
-    >
+    <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
       <Pressable
         accessible={false}
         focusable={false}
@@ -79,7 +76,7 @@ function Card(props: CardProps) {
           <ScrollView
             keyboardShouldPersistTaps="always"
             showsVerticalScrollIndicator={false}
-            contentContainerStyle={styles.scrolled}
+            contentContainerStyle={[styles.scrolled, { paddingBottom: props.extraKeyboardScrollHeight }]}
           >
             {card}
           </ScrollView>
@@ -94,7 +91,7 @@ function Card(props: CardProps) {
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  scrolled: { flexGrow: 1, justifyContent: 'center', paddingVertical: 20 },
+  scrolled: { flexGrow: 1, justifyContent: 'center', paddingTop: 20 },
   card: { maxWidth: '95%', borderRadius: 5, overflow: 'hidden', backgroundColor: Colors.background },
   header: {
     height: 40,

@@ -22,7 +22,7 @@ export const ModalInputFieldStyles = {
       fontSize: 20,
       color: Colors.content,
       textAlign: 'right',
-      outlineWidth: 0,
+
       ...hairline,
     },
     /** A longer text. */
@@ -33,7 +33,7 @@ export const ModalInputFieldStyles = {
       fontSize: Fonts.size.regular,
       color: Colors.content,
       textAlignVertical: 'top',
-      outlineWidth: 0,
+
       backgroundColor: Colors.snow,
     },
     container: { flex: 1, alignItems: 'center', justifyContent: 'center' },

@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   row: { marginBottom: 1, backgroundColor: Colors.snow },
   stacked: { flexDirection: 'column', alignItems: 'stretch', gap: 4 },
   label: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  input: { padding: 0, outlineWidth: 0, minHeight: 32, fontSize: Fonts.size.regular, color: Colors.charcoal },
+  input: { padding: 0, minHeight: 32, fontSize: Fonts.size.regular, color: Colors.charcoal },
   beside: { flex: 1, minWidth: 130, textAlign: 'right' },
   under: { textAlign: 'left' },
   // Grows with its text; browsers have a rule of their own for that.

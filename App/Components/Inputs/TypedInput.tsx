@@ -139,5 +139,5 @@ const placeholderColor = 'rgba(0, 0, 0, 0.25)';
 export const TypedInputStyles = StyleSheet.create({
   inputView: { flex: 1, height: 45, justifyContent: 'center' },
   inputTextView: { flex: 1, height: 45, justifyContent: 'center' },
-  itemInput: { height: 45, padding: 0, outlineWidth: 0 },
+  itemInput: { height: 45, padding: 0 },
 });

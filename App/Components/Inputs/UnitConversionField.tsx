@@ -184,6 +184,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   text: { fontSize: Fonts.size.regular, color: Colors.charcoal },
-  input: { fontSize: Fonts.size.regular, color: Colors.content, textAlign: 'left', outlineWidth: 0 },
+  input: { fontSize: Fonts.size.regular, color: Colors.content, textAlign: 'left' },
   swap: { flex: 1 },
 });
