@@ -1,3 +1,4 @@
+import type { ComponentType, ReactNode } from 'react';
 import { watched } from './watched';
 
 export type DialogButton = {
@@ -7,26 +8,35 @@ export type DialogButton = {
   cancel?: boolean;
 };
 
-export type Dialog = { id: number; title: string; message: string; buttons: DialogButton[] };
+export type Dialog = {
+  id: number;
+  title: string;
+  message: string;
+  buttons: DialogButton[];
+  /** A window of its own look, which draws the toasts it is given above itself. */
+  Window?: DialogWindow;
+};
+
+export type DialogWindow = ComponentType<{ dialog: Dialog; children: ReactNode }>;
 
 let lastId = 0;
 const open = watched<readonly Dialog[]>([]);
 const closing = new Map<number, () => void>();
 
-type Texts = { title?: string; message?: string };
+type Asked = { title?: string; message?: string; Window?: DialogWindow };
 
 /** Settles when the dialog has closed. */
-function ask({ title = '', message = '' }: Texts, buttons: DialogButton[]): Promise<void> {
+function ask({ title = '', message = '', Window }: Asked, buttons: DialogButton[]): Promise<void> {
   const id = ++lastId;
   return new Promise((resolve) => {
     closing.set(id, resolve);
-    open.set([...open.get(), { id, title, message, buttons }]);
+    open.set([...open.get(), { id, title, message, buttons, Window }]);
   });
 }
 
 /** Questions and messages that wait for the user. Those asked together are shown one after the other. */
 export const dialog = {
-  alert({ buttons = [{ text: '确认' }], ...texts }: Texts & { buttons?: DialogButton[] }) {
+  alert({ buttons = [{ text: '确认' }], ...texts }: Asked & { buttons?: DialogButton[] }) {
     void ask(texts, buttons);
   },
 
@@ -34,7 +44,7 @@ export const dialog = {
     confirm = '确认',
     cancel = '取消',
     ...texts
-  }: Texts & { confirm?: string; cancel?: string }): Promise<boolean> {
+  }: Asked & { confirm?: string; cancel?: string }): Promise<boolean> {
     let confirmed = false;
     await ask(texts, [
       { text: cancel, cancel: true },

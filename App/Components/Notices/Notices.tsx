@@ -12,9 +12,10 @@ export function Notices({ inModal = false }) {
   const dialog = useSyncExternalStore(dialogs.watch, dialogs.shown);
   if (!useTopmost(inModal)) return null;
   if (!dialog) return <AlertBanner />;
+  const { Window = DialogWindow } = dialog;
   return (
-    <DialogWindow key={dialog.id} dialog={dialog}>
+    <Window key={dialog.id} dialog={dialog}>
       <AlertBanner />
-    </DialogWindow>
+    </Window>
   );
 }

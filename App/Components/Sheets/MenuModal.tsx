@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import DraftDetailStyles from '@/Theme/DraftDetailStyles';
+import { Modal } from '../Modal';
+import { Touchable } from '../Touchable';
+import { DimmedScreen } from './DimmedScreen';
+
+type Props = {
+  visible?: boolean;
+  /** Whether it starts open, where `visible` isn't said. */
+  initialValue?: boolean;
+  title?: string;
+  /** They leave the menu open: `onClick` closes it where that is wanted. */
+  modalButtons?: readonly { name: string; onClick: () => void }[];
+  closeModal?: () => void;
+};
+
+/** A short list of choices in the middle of the screen. */
+export function MenuModal({
+  initialValue = false,
+  title = '目录',
+  modalButtons,
+  closeModal,
+  ...props
+}: Props) {
+  const [first] = useState(initialValue);
+  return (
+    <Modal visible={props.visible ?? first} animationType="none" onClose={closeModal}>
+      <DimmedScreen close={closeModal}>
+        <View role="menu" aria-label={title} style={DraftDetailStyles.modalAlertView}>
+          <View style={DraftDetailStyles.modalAlertTitleView}>
+            <Text accessibilityRole="header" style={DraftDetailStyles.title}>
+              {title}
+            </Text>
+          </View>
+          {modalButtons?.map(({ name, onClick }) => (
+            <Touchable
+              key={name}
+              role="menuitem"
+              onPress={onClick}
+              style={DraftDetailStyles.modalAlertTouchView}
+            >
+              <Text style={DraftDetailStyles.modalAlertTouchViewText}>{name}</Text>
+            </Touchable>
+          ))}
+        </View>
+      </DimmedScreen>
+    </Modal>
+  );
+}

@@ -1,0 +1,27 @@
+import { DestroyFailedModal } from '@/Components/Sheets/DestroyFailedModal';
+import { navigate } from '@/Store/navigation';
+import { type DialogWindow, dialog, dialogs } from '@/Utilities/dialog';
+
+/** What the list of blocking records is opened with. */
+export type Blocked = {
+  id: string;
+  /** The kind of the record that can't be voided, such as "Order". */
+  destroyingType: string;
+  onRefetch?: () => unknown;
+  key?: string;
+};
+
+const Window: DialogWindow = ({ dialog, children }) => (
+  <DestroyFailedModal
+    modalDeleteVisible
+    closeDeleteModal={() => dialogs.close(dialog)}
+    gotoDeleteRoute={() => dialogs.close(dialog, dialog.buttons[1])}
+  >
+    {children}
+  </DestroyFailedModal>
+);
+
+/** Says that other records depend on this one, and leads to them. */
+export async function showBlockers(blocked: Blocked) {
+  if (await dialog.confirm({ title: '作废失败', Window })) navigate('DeleteList', blocked);
+}
