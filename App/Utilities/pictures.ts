@@ -38,7 +38,7 @@ export function launchCamera(onPicked: (picture: Picture) => void, quality = 0.3
 
 /** Opens the photo library for several photos. */
 export function showMultiplePicker(onPicked: (pictures: Picture[]) => void, quality = 0.7, most = 5) {
-  void pick(() => choosePhotos(most), { quality }).then((pictures) => {
+  void pick(() => choosePhotos(most > 0 ? most : 5), { quality }).then((pictures) => {
     const time = formatDate(new Date(), 'YYYY-MM-DD HH.mm.ss');
     if (pictures.length)
       onPicked(pictures.map((picture, at) => ({ ...picture, fileName: `${time} ${at + 1}.jpg` })));
@@ -48,19 +48,32 @@ export function showMultiplePicker(onPicked: (pictures: Picture[]) => void, qual
 /** An iPhone opens nothing over a dialog that is still leaving. */
 const dialogHasLeft = () => new Promise<void>((resolve) => setTimeout(resolve, isIos ? 500 : 0));
 
-/** Asks whether to take a photo or to choose one. The picture comes with its Base64 text. */
-export function showImagePicker(onPicked: (picture: Picture) => void) {
-  const from = (photos: () => Promise<Photo[]>) => async () => {
-    await dialogHasLeft();
-    const [picture] = await pick(photos, { maxWidth: 720, maxHeight: 1280, withData: true });
-    if (picture) onPicked(picture);
-  };
+/** Asks whether to take a photo or to choose from the library. */
+function askForSource(camera: () => unknown, library: () => unknown) {
+  const open = (source: () => unknown) => () => void dialogHasLeft().then(source);
   dialog.alert({
     title: '选择图片',
     buttons: [
-      { text: '打开照相机', onPress: from(fromCamera) },
-      { text: '从照片图库中选择...', onPress: from(choosePhotos) },
+      { text: '打开照相机', onPress: open(camera) },
+      { text: '从照片图库中选择...', onPress: open(library) },
       { text: '取消', cancel: true },
     ],
   });
+}
+
+/** One photo from the camera, or several from the library. */
+export function pickPictures(onPicked: (pictures: Picture[]) => void, quality?: number, most?: number) {
+  askForSource(
+    () => launchCamera((picture) => onPicked([picture]), quality),
+    () => showMultiplePicker(onPicked, quality, most),
+  );
+}
+
+/** One photo from the camera or the library. It comes with its Base64 text. */
+export function showImagePicker(onPicked: (picture: Picture) => void, quality?: number) {
+  const from = (photos: () => Promise<Photo[]>) => async () => {
+    const [picture] = await pick(photos, { quality, maxWidth: 720, maxHeight: 1280, withData: true });
+    if (picture) onPicked(picture);
+  };
+  askForSource(from(fromCamera), from(choosePhotos));
 }

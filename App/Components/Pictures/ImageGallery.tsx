@@ -3,13 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { NoPicture } from '@/Images/NoPicture';
 import { ColorSet, Colors, Metrics } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
-import { ImageViewer } from './ImageViewer';
+import { type Images, ImageViewer } from './ImageViewer';
 import { ProgressiveImage } from './ProgressiveImage';
 import { qiniuSuffix, scaledTo } from './qiniuSuffix';
 
-type Props = {
-  /** Addresses in the order shown. The viewer skips empty ones. */
-  images: readonly (string | null | undefined)[];
+export type GalleryProps = {
+  images: Images;
   photoWidth?: number;
   photoHeight?: number;
   /** Frames the empty swatch. */
@@ -19,12 +18,13 @@ type Props = {
 };
 
 /** A record's pictures as one small block that opens them all. */
-export function ImageGallery({ images, photoWidth = 54, photoHeight = 54, border = false, onDelete }: Props) {
-  const [page, setPage] = useState<number>();
-  const [turns, setTurns] = useState<Record<number, number>>({});
-  const places = images.flatMap((image, place) => (image ? [place] : []));
+export function ImageGallery(props: GalleryProps) {
+  const { images, photoWidth = 54, photoHeight = 54, border = false, onDelete } = props;
+  const [open, setOpen] = useState<number>();
+  const [turns, setTurns] = useState<Record<string, number>>({});
+  const count = images.filter(Boolean).length;
 
-  if (places.length === 0) {
+  if (count === 0) {
     return (
       <View style={[{ alignSelf: 'flex-start' }, border && styles.border]}>
         <NoPicture width={photoWidth} height={photoHeight} />
@@ -35,12 +35,11 @@ export function ImageGallery({ images, photoWidth = 54, photoHeight = 54, border
   const single = images.length === 1;
   const part = single ? 1 : 0.5;
   const parameter = scaledTo(Math.min(1.3 * part * photoWidth, Metrics.screenWidth));
-  const shown = Math.min(page ?? 0, places.length - 1);
   return (
     <>
       <Touchable
-        label={`查看图片，共 ${places.length} 张`}
-        onPress={() => setPage(0)}
+        label={`查看图片，共 ${count} 张`}
+        onPress={() => setOpen(0)}
         hitSlop={3}
         style={[styles.block, { width: photoWidth, height: photoHeight }]}
       >
@@ -53,15 +52,15 @@ export function ImageGallery({ images, photoWidth = 54, photoHeight = 54, border
           );
         })}
       </Touchable>
-      {page !== undefined && (
+      {open !== undefined && (
         <ImageViewer
-          images={places.map((place) => images[place]!)}
-          index={shown}
-          onIndex={setPage}
-          onClose={() => setPage(undefined)}
-          onDelete={onDelete && (() => onDelete(places[shown]!))}
+          images={images}
+          index={open}
+          onIndex={setOpen}
+          onClose={() => setOpen(undefined)}
+          onDelete={onDelete}
           turns={turns}
-          onTurn={() => setTurns({ ...turns, [shown]: ((turns[shown] ?? 0) + 1) % 4 })}
+          onTurn={(image) => setTurns({ ...turns, [image]: ((turns[image] ?? 0) + 1) % 4 })}
         />
       )}
     </>

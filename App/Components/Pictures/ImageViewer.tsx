@@ -9,53 +9,55 @@ import { ImageProgressIndicator } from './ImageProgressIndicator';
 import { qiniuSuffix, scaledTo } from './qiniuSuffix';
 import { ZoomView } from './ZoomView';
 
+/** Addresses in the order shown. An empty one keeps its place in the list, and has no page in the viewer. */
+export type Images = readonly (string | null | undefined)[];
+
 type Props = {
-  images: readonly string[];
-  /** The page that is shown. */
+  images: Images;
+  /** The place in `images` of the picture that is shown. */
   index: number;
   onIndex: (index: number) => void;
   onClose: () => void;
-  /** Offers to delete the page that is shown. */
-  onDelete?: () => void;
-  /** Quarter turns by page. */
-  turns?: Record<number, number>;
-  /** Offers to turn the page that is shown. */
-  onTurn?: () => void;
+  /** Offers to delete the picture that is shown. */
+  onDelete?: (index: number) => void;
+  /** Quarter turns by address. */
+  turns?: Record<string, number>;
+  /** Offers to turn the picture that is shown. */
+  onTurn?: (image: string) => void;
   /** Further controls above the pictures. */
   children?: ReactNode;
 };
 
 /** Pictures over the whole screen, to page through and to enlarge. */
-export function ImageViewer({
-  images,
-  index,
-  onIndex,
-  onClose,
-  onDelete,
-  turns = {},
-  onTurn,
-  children,
-}: Props) {
+export function ImageViewer(props: Props) {
+  const { images, index, onIndex, onClose, onDelete, turns = {}, onTurn, children } = props;
   const window = useWindowDimensions();
   const [zoomed, setZoomed] = useState(false);
   const [loading, setLoading] = useState(false);
   const [width, height] = [window.width, window.height - 200];
 
+  const pages = images.flatMap((image, place) => (image ? [{ image, place }] : []));
+  const page = Math.max(
+    0,
+    pages.findIndex(({ place }) => place === index),
+  );
+  const shown = pages[page];
+
   const askToDelete = async () => {
     if (!(await dialog.confirm({ title: '请确认', message: '确定删除这张图吗？', confirm: '确定' }))) return;
     onClose();
-    onDelete?.();
+    onDelete?.(shown.place);
   };
 
   return (
     <Modal transparent={false} onClose={onClose}>
       <View style={styles.viewer}>
-        <Pager index={index} onChange={onIndex} scrollEnabled={!zoomed}>
-          {images.map((image, page) => {
-            const quarter = turns[page] ?? 0;
+        <Pager index={page} onChange={(next) => onIndex(pages[next].place)} scrollEnabled={!zoomed}>
+          {pages.map(({ image, place }) => {
+            const quarter = turns[image] ?? 0;
             const lying = quarter % 2 === 1;
             return (
-              <View key={image} style={styles.page}>
+              <View key={place} style={styles.page}>
                 <ZoomView onZoom={setZoomed}>
                   <ImageProgressIndicator
                     source={{ uri: qiniuSuffix(image, scaledTo(window.width)) }}
@@ -71,10 +73,10 @@ export function ImageViewer({
           })}
         </Pager>
         {loading && <Text style={styles.loading}>加载中</Text>}
-        <Text style={styles.counter}>{`${index + 1}/${images.length}`}</Text>
+        <Text style={styles.counter}>{`${page + 1}/${pages.length}`}</Text>
         <IconButton name="close" size={36} color="white" onPress={onClose} style={styles.close} />
         <View style={styles.right}>
-          {onTurn && <IconButton name="rotate" size={28} color="white" onPress={onTurn} />}
+          {onTurn && <IconButton name="rotate" size={28} color="white" onPress={() => onTurn(shown.image)} />}
           {onDelete && <IconButton name="trash" size={30} color={Colors.grey} onPress={askToDelete} />}
         </View>
         {children}
@@ -82,7 +84,6 @@ export function ImageViewer({
     </Modal>
   );
 }
-
 const styles = StyleSheet.create({
   viewer: { flex: 1, backgroundColor: 'black' },
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },

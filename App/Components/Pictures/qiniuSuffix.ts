@@ -1,6 +1,6 @@
 /** Adds a processing parameter to the address of a picture in the company's store. Pictures on the phone take none. */
 export function qiniuSuffix(address: string | null | undefined, parameter: string) {
-  if (!address?.includes('http')) return address ?? '';
+  if (!address?.startsWith('http')) return address ?? '';
   return `${address}${address.includes('?') ? '&' : '?'}${parameter}`;
 }
 

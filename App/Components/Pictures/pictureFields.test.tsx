@@ -1,0 +1,66 @@
+import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
+import { useState } from 'react';
+import { Notices } from '../Notices/Notices';
+import { ImageUploadField } from './ImageUploadField';
+import type { PictureEntry } from './usePictures';
+
+jest.mock('expo-image-picker', () => ({
+  requestCameraPermissionsAsync: async () => ({ granted: true }),
+  launchCameraAsync: jest.fn(),
+  launchImageLibraryAsync: jest.fn(),
+}));
+jest.mock('expo-image-manipulator', () => ({
+  SaveFormat: { JPEG: 'jpeg' },
+  ImageManipulator: {
+    manipulate: (uri: string) => ({ renderAsync: async () => ({ saveAsync: async () => ({ uri }) }) }),
+  },
+}));
+
+const photos = (...names: string[]) =>
+  ({ canceled: false, assets: names.map((name) => ({ uri: `file:///${name}.jpg` })) }) as never;
+
+/** What the form holds. */
+let held: PictureEntry[];
+const names = () => held.map(({ uri, url }) => (uri ?? url)?.replace(/.*\/|\.jpg/g, ''));
+
+type Field = typeof ImageUploadField;
+
+function Form({ field: Field, ...props }: { field: Field } & Partial<React.ComponentProps<Field>>) {
+  const [value, setValue] = useState<PictureEntry[]>();
+  const onChange = (pictures: PictureEntry[]) => {
+    held = pictures;
+    setValue(pictures);
+  };
+  return (
+    <>
+      <Field label="底单" {...props} value={value} onChange={onChange} />
+      <Notices />
+    </>
+  );
+}
+
+const press = async (name: string | RegExp) => userEvent.press(await screen.findByRole('button', { name }));
+const holds = (...expected: string[]) => waitFor(() => expect(names()).toEqual(expected));
+
+test('photos join the stored ones, and the picture that goes is the one on screen', async () => {
+  const stored = [{ url: 'https://pictures/a.jpg' }, { url: 'https://pictures/b.jpg' }];
+  await render(<Form field={ImageUploadField} placeholder="点击上传图片" initialData={stored} />);
+  await holds('a', 'b');
+
+  jest.mocked(launchCameraAsync).mockResolvedValue(photos('c'));
+  await press(/底单/);
+  await press('打开照相机');
+  await holds('a', 'b', 'c');
+
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue(photos('d', 'e'));
+  await press('添加图片');
+  await press('从照片图库中选择...');
+  await holds('a', 'b', 'c', 'd', 'e');
+  expect(jest.mocked(launchImageLibraryAsync).mock.lastCall?.[0]?.selectionLimit).toBe(2);
+
+  await press('查看图片，共 5 张');
+  await press('删除');
+  await press('确定');
+  await holds('b', 'c', 'd', 'e');
+});
