@@ -1,8 +1,8 @@
 import { type PropsWithChildren, useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
-import { Modal } from '../Modal';
+import { StyleSheet } from 'react-native';
+import { SlidingSheet } from '../Sheets/SlidingSheet';
 import { Touchable } from '../Touchable';
-import { PickerPanel, type PickerPanelProps, PickerPanelStyles } from './PickerPanel';
+import { PickerPanel, type PickerPanelProps } from './PickerPanel';
 
 /** Opens a wheel at the bottom of the screen. Only its button reports; any other way out leaves the value. */
 export function PickerSlot({ children, ...panel }: PropsWithChildren<PickerPanelProps>) {
@@ -13,10 +13,9 @@ export function PickerSlot({ children, ...panel }: PropsWithChildren<PickerPanel
       <Touchable onPress={() => setOpen(true)} style={styles.slot}>
         {children}
       </Touchable>
-      <Modal visible={open} animationType="none" onClose={close}>
-        <Pressable aria-label="关闭" onPress={close} style={PickerPanelStyles.modalView} />
+      <SlidingSheet visible={open} onPressBeside={close} besideLabel="关闭" onBack={close}>
         <PickerPanel {...panel} onClick={close} />
-      </Modal>
+      </SlidingSheet>
     </>
   );
 }

@@ -19,6 +19,7 @@ test('a wheel starts at the present value, and only its button reports', async (
   await userEvent.press(screen.getByText('工作中'));
   await userEvent.press(screen.getByRole('radio', { name: '等待中' }));
   await userEvent.press(screen.getByLabelText('关闭'));
+  await waitFor(() => expect(screen.queryByText('完成')).toBeNull());
   expect(chosen).toEqual([]);
 
   await userEvent.press(screen.getByText('工作中'));
