@@ -12,6 +12,9 @@ export const runningUpdate: { appVersion: string; label?: string } | undefined =
     ? { appVersion: installedVersion, label: UPDATE_LABEL }
     : undefined;
 
+/** Builds that know no address for updates do without them. */
+export const takesHotUpdates = () => Updates.isEnabled;
+
 /** What a later start will run; the service would offer it again until then. */
 let waiting: string | undefined;
 
@@ -23,7 +26,6 @@ export async function syncHotUpdate(
   onDownload: () => void,
   onProgress: (share: number) => void,
 ): Promise<'upToDate' | 'installed'> {
-  if (!Updates.isEnabled) return 'upToDate';
   const { isRollBackToEmbedded, manifest } = await Updates.checkForUpdateAsync();
   const offered = isRollBackToEmbedded ? 'embedded' : manifest?.id;
   if (!offered || offered === waiting) return 'upToDate';

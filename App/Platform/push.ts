@@ -1,9 +1,23 @@
+import {
+  clearLastNotificationResponse,
+  getLastNotificationResponse,
+} from 'expo-notifications/build/NotificationsEmitter';
 import JPush from 'jpush-react-native';
 import { PermissionsAndroid, Platform } from 'react-native';
 import { PUSH_KEY } from './settings';
 
 /** The service answers each call with this number. Nobody waits for the answers. */
 const sequence = 1;
+
+/** An iPhone tells of the tap that starts the app before the push service is there. */
+function tapThatStartedTheApp(): string | undefined {
+  if (Platform.OS !== 'ios') return undefined;
+  const trigger = getLastNotificationResponse()?.notification.request.trigger as
+    | { payload?: { aps?: { payload?: string } } }
+    | undefined;
+  clearLastNotificationResponse();
+  return trigger?.payload?.aps?.payload;
+}
 
 /** Push notifications through a service of its own: most phones of the staff come without Google's. */
 export const push = {
@@ -14,6 +28,8 @@ export const push = {
       const payload = (extras as { payload?: string } | undefined)?.payload;
       if (notificationEventType === 'notificationOpened' && payload) tapped(payload);
     });
+    const first = tapThatStartedTheApp();
+    if (first) tapped(first);
     JPush.init({ appKey: PUSH_KEY, channel: 'app', production: !__DEV__ });
   },
 

@@ -1,5 +1,6 @@
 import { isAnyOf } from '@reduxjs/toolkit';
 import { Api } from '@/Data/Api';
+import { takesHotUpdates } from '@/Platform/hotUpdate';
 import orderDraft from '@/Store/orderDraft';
 import outStorageOrderDraft from '@/Store/outStorageOrderDraft';
 import { startup } from '@/Store/startup';
@@ -32,7 +33,9 @@ export async function startTasks() {
 
   startListening({
     actionCreator: startup,
-    effect: () => void hotUpdateSyncTask(syncUpdate, { syncOnInterval: 60 }),
+    effect: () => {
+      if (takesHotUpdates()) void hotUpdateSyncTask(syncUpdate, { syncOnInterval: 60 });
+    },
   });
 
   startPush();

@@ -1,5 +1,4 @@
 import { AppState } from 'react-native';
-import { crashReports } from '@/Platform/crashReports';
 import { storage } from '@/Platform/storage';
 import { startListening } from '@/Store/store';
 
@@ -37,7 +36,7 @@ const defaults = {
   delayByAction: null as string | null,
 };
 
-/** Syncs again and again until the app ends. A sync that fails is reported and stops nothing. */
+/** Syncs again and again until the app ends. A sync that fails stops nothing. */
 export async function hotUpdateSyncTask(sync: () => Promise<unknown>, options: Partial<typeof defaults>) {
   const chosen = { ...defaults, ...options };
   const { syncActionName, syncOnResume, syncOnInterval, syncOnStart, delayByInterval, delayByAction } =
@@ -47,9 +46,9 @@ export async function hotUpdateSyncTask(sync: () => Promise<unknown>, options: P
     await storage.set('CODE_PUSH_DELAY_KEY', 'VALUE');
     await firstOf({ action: delayByAction, seconds: delayByInterval });
   }
-  if (syncOnStart) await sync().catch(crashReports.report);
+  if (syncOnStart) await sync().catch(console.warn);
   for (;;) {
     await firstOf({ action: syncActionName, resume: syncOnResume, seconds: syncOnInterval });
-    await sync().catch(crashReports.report);
+    await sync().catch(console.warn);
   }
 }

@@ -141,7 +141,7 @@ export const Setting = withData(
           </View>
           <View style={{ height: dymicHeight }} />
         </ScrollView>
-        <View style={[styles.bar, { paddingTop: top, opacity }]}>
+        <View aria-hidden style={[styles.bar, { paddingTop: top, opacity }]}>
           <Text style={styles.barTitle}>{viewer?.name}</Text>
         </View>
       </View>

@@ -2,11 +2,6 @@ import Expo
 import ExpoModulesCore
 import UserNotifications
 
-/// The push service comes without Swift headers, so its classes are called by name.
-private func service(_ name: String) -> NSObject.Type? {
-  NSClassFromString(name) as? NSObject.Type
-}
-
 /// The server puts what the notification is about beside its text; the service's bridge hands on only what lies above.
 private func withPayload(_ info: [AnyHashable: Any]) -> [AnyHashable: Any] {
   let aps = info["aps"] as? [AnyHashable: Any]
@@ -16,21 +11,11 @@ private func withPayload(_ info: [AnyHashable: Any]) -> [AnyHashable: Any] {
 public class PushAppDelegateSubscriber: ExpoAppDelegateSubscriber {
   public func application(
     _ application: UIApplication,
-    didFinishLaunchingWithOptions launchOptions: [UIApplication.LaunchOptionsKey: Any]? = nil
-  ) -> Bool {
-    // A notification that started the app waits here until the script has subscribed.
-    if let info = launchOptions?[.remoteNotification] as? [AnyHashable: Any],
-      let queue = service("RCTJPushEventQueue")?.perform(NSSelectorFromString("sharedInstance"))?.takeUnretainedValue() {
-      (queue.value(forKey: "_notificationQueue") as? NSMutableArray)?.add(withPayload(info))
-    }
-    return true
-  }
-
-  public func application(
-    _ application: UIApplication,
     didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data
   ) {
-    _ = service("JPUSHService")?.perform(NSSelectorFromString("registerDeviceToken:"), with: deviceToken)
+    // The push service comes without Swift headers, so it is called by name.
+    let service = NSClassFromString("JPUSHService") as? NSObject.Type
+    _ = service?.perform(NSSelectorFromString("registerDeviceToken:"), with: deviceToken)
   }
 }
 

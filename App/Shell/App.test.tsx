@@ -1,0 +1,168 @@
+import { act, render, screen, waitFor } from '@testing-library/react-native';
+import * as location from 'expo-location';
+import { changeSession, readSession, signOut } from '@/Data/session';
+import { storage } from '@/Platform/storage';
+import type { NavState } from '@/Store/nav';
+import { navigate } from '@/Store/navigation';
+import { startup } from '@/Store/startup';
+import store from '@/Store/store';
+import { events } from '@/Utilities/events';
+import { App } from './App';
+import { routes } from './routes';
+import { startTasks } from './tasks';
+import { company, hooks, reports, tap, type } from './testing';
+
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
+);
+jest.mock('expo-location');
+jest.mocked(location.requestForegroundPermissionsAsync).mockResolvedValue({ granted: true } as never);
+jest
+  .mocked(location.getLastKnownPositionAsync)
+  .mockResolvedValue({ coords: { longitude: 120.5, latitude: 30.1 } } as never);
+
+const { offer }: typeof import('../../__mocks__/expo-updates') = require('expo-updates');
+const { default: JPush }: typeof import('../../__mocks__/jpush-react-native') = require('jpush-react-native');
+
+/** The open routes of the root, such as "Root OrderDetail". */
+const open = () => (store.getState().nav as NavState).routes.map(({ routeName }) => routeName).join(' ');
+const opens = (expected: string) => waitFor(() => expect(open()).toBe(expected));
+const says = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
+
+/** Starts the app on a phone that was used before, as somebody who is still signed in. */
+async function start() {
+  await storage.set('firstLaunch', 'launched');
+  await render(<App />);
+  await tap('3 跳过');
+  await opens('Root');
+}
+
+beforeAll(startTasks);
+afterEach(() => jest.useRealTimers());
+beforeEach(async () => {
+  for (const key of ['firstLaunch', 'keptFor']) await storage.remove(key);
+});
+
+test('a new phone shows what the app does, signs in by SMS and opens on Work', async () => {
+  await signOut();
+  await changeSession({ refreshToken: '' });
+  const { mobile, id } = company.all('Employee')[0]!;
+  await render(<App />);
+  await tap('3 跳过');
+  await opens('Swiper');
+  await tap('进入梭澜');
+  await opens('LoginForm');
+
+  await type('手机号', '1385750');
+  await tap('获取验证码');
+  await says('error 请确认手机号输入无误');
+  await type('手机号', '13900000000');
+  await tap('获取验证码');
+  await waitFor(() => expect(reports[1]).toMatch('未注册'));
+  await type('手机号', ` ${mobile} `);
+  await tap('获取验证码');
+  await screen.findByText('60 s');
+
+  reports.length = 0;
+  await type('短信验证码', '1');
+  await tap('安全登录');
+  await says('error 请先阅读并同意《梭澜用户协议》和《隐私政策》');
+  await tap('阅读并同意');
+  await tap('安全登录');
+  await waitFor(() => expect(reports[1]).toMatch('验证码'));
+  expect((await readSession()).token).toBe('');
+
+  await type('短信验证码', company.sessions.codeFor(mobile)!);
+  await tap('安全登录');
+  await opens('Root');
+  expect(reports[2]).toBe('success 登录成功');
+  expect(await readSession()).toMatchObject({ userId: id, token: expect.stringMatching(/./) });
+  expect(JPush.alias).toBe(id.replaceAll('-', '_'));
+  expect(await storage.get('firstLaunch')).toBe('launched');
+  await waitFor(() =>
+    expect(company.all('Trace').at(-1)).toMatchObject({ operatorId: id, action: 'App_open', latitude: 30.1 }),
+  );
+});
+
+test('a sign-in that the server has ended leads to the login, once', async () => {
+  await start();
+  company.sessions.endAll();
+  await act(async () => {
+    for (const event of ['updateHeaderData', 'updateTodoBadge', 'backWork'] as const) events.emit(event);
+  });
+  await opens('Login');
+  await tap('进入梭澜');
+  await opens('LoginForm');
+});
+
+test('signs out after a question', async () => {
+  await start();
+  await tap('我的');
+  await screen.findByText('周雅琴');
+  await tap('退出登录');
+  await tap('取消');
+  expect(hooks.count('signOutUser')).toBe(0);
+
+  hooks.next({ message: '服务器繁忙' }, 'signOutUser');
+  await tap('退出登录');
+  await tap('确定退出');
+  await says('error 服务器繁忙');
+  expect(open()).toBe('Root');
+
+  await tap('退出登录');
+  await tap('确定退出');
+  await opens('Login');
+  expect(await readSession()).toMatchObject({
+    token: '',
+    userId: '',
+    refreshToken: expect.stringMatching(/./),
+  });
+  expect(JPush.alias).toBeUndefined();
+});
+
+describe('above the main tabs', () => {
+  beforeAll(() => {
+    routes.OrderDetail = { getComponent: () => () => null };
+  });
+
+  test('a tapped notification opens its record, in place of another one', async () => {
+    await start();
+    const receiverId = (await readSession()).userId;
+    const notice = company.create('Notification', { receiverId, category: 'order', read: false });
+    const tapped = (routableId: string) =>
+      act(async () => JPush.tap({ routableType: 'Order', routableId, notificationId: notice.id }));
+    await tapped('a');
+    await opens('Root OrderDetail');
+    await tapped('b');
+    await waitFor(() => expect(store.getState().nav.routes[1]?.params).toEqual({ data: { id: 'b' } }));
+    expect(open()).toBe('Root OrderDetail');
+    expect(company.find('Notification', notice.id)?.read).toBe(true);
+  });
+
+  test('a hot update brings the user back to where it interrupted', async () => {
+    await start();
+    await act(async () => navigate('OrderDetail', { id: 7 }));
+    const shown = () => screen.getByRole('status');
+
+    jest.useFakeTimers();
+    const broken = offer('update 1');
+    await act(async () => store.dispatch(startup()));
+    await opens('Codepush');
+    expect(shown()).toHaveTextContent('正在采摘棉花');
+    await act(async () => broken.arrive(0.37));
+    for (let text = 0; text < 6; text++) await act(() => jest.advanceTimersByTimeAsync(1500));
+    expect(shown()).toHaveTextContent('正在检测环境安全 37.00%');
+    await act(async () => broken.fail());
+    expect(open()).toBe('Root OrderDetail');
+
+    const whole = offer('update 2');
+    await act(async () => store.dispatch({ type: 'SYNC' }));
+    await opens('Codepush');
+    await act(async () => whole.finish());
+    expect(open()).toBe('Root OrderDetail');
+    // It waits for the next start, and is not loaded again.
+    await act(async () => store.dispatch({ type: 'SYNC' }));
+    expect(open()).toBe('Root OrderDetail');
+  });
+});

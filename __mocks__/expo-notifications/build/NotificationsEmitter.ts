@@ -1,0 +1,3 @@
+/** No tap has started the tests. */
+export const getLastNotificationResponse = () => null;
+export const clearLastNotificationResponse = () => {};
