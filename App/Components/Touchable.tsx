@@ -9,6 +9,8 @@ type Props = PropsWithChildren<{
   role?: AccessibilityRole;
   checked?: boolean;
   selected?: boolean;
+  /** Whether what it opens is open. */
+  expanded?: boolean;
   disabled?: boolean;
   /** How far a touch may miss. */
   hitSlop?: number | Insets;
@@ -23,6 +25,7 @@ export function Touchable({
   role = 'button',
   checked,
   selected,
+  expanded,
   disabled,
   style,
   ...others
@@ -36,6 +39,7 @@ export function Touchable({
       aria-label={label}
       aria-checked={checked}
       aria-selected={selected}
+      aria-expanded={expanded}
       aria-disabled={disabled}
       disabled={disabled}
       style={({ pressed }) => [style, pressed && { opacity: 0.6 }]}

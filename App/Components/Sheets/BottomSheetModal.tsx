@@ -91,7 +91,7 @@ export function BottomSheetModal(props: Props) {
         pressed.current?.();
       }}
       backdrop={props.modalBackground ?? (fullScreen ? 'white' : 'rgba(0, 0, 0, 0.2)')}
-      style={[styles.sheet, !fullScreen && styles.rounded, props.containerTranslate && styles.bare, place]}
+      style={[styles.sheet, fullScreen && styles.square, props.containerTranslate && styles.bare, place]}
       below={props.extraView}
     >
       {!withoutTitle && (
@@ -121,7 +121,7 @@ function HeaderButton({ text, onPress }: { text: string; onPress: () => void }) 
 
 const styles = StyleSheet.create({
   sheet: { paddingBottom: bottom },
-  rounded: { borderTopLeftRadius: 16, borderTopRightRadius: 16 },
+  square: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
   bare: { backgroundColor: 'transparent' },
   header: { height: 60, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F', textAlign: 'center' },

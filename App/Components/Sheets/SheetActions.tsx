@@ -55,7 +55,7 @@ const notUsable = ifIphoneX(20, 0);
 
 const styles = StyleSheet.create({
   actions: { flexGrow: 0 },
-  action: { minHeight: 50, paddingHorizontal: 35, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  action: { height: 45, paddingHorizontal: 35, flexDirection: 'row', alignItems: 'center', gap: 12 },
   label: { flex: 1, fontSize: 18, color: '#12161F' },
   badge: {
     minWidth: 25,

@@ -95,5 +95,11 @@ export function SlidingSheet(props: Props) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end' },
-  sheet: { maxHeight: '100%', overflow: 'hidden', backgroundColor: Colors.snow },
+  sheet: {
+    maxHeight: '100%',
+    overflow: 'hidden',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: Colors.snow,
+  },
 });

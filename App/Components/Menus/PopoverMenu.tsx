@@ -1,0 +1,98 @@
+import type { ReactElement } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import type { IconName } from '@/Images/icons';
+import { Icon } from '../Icon';
+import { Touchable } from '../Touchable';
+import { AnchoredMenu } from './AnchoredMenu';
+
+type Item = { label: string; icon?: IconName; onPress?: () => void };
+
+type Props = {
+  data: readonly (string | Item)[];
+  /** What opens the menu: three dots, unless given. */
+  rightIcon?: ReactElement;
+  /** Says what `rightIcon` opens, where that has no text. */
+  label?: string;
+  /** Hears of the touched row before the menu closes; its `onPress` is called afterwards. */
+  handler?: (index: number) => void;
+  maxHeight?: number;
+  listBackgroundColor?: string;
+  listBackgroundRadius?: number;
+  itemPaddingHorizontal?: number;
+  bgColor?: string;
+  sectionStyle?: StyleProp<ViewStyle>;
+};
+
+/** The actions behind an icon or text at the right of a title row. */
+export function PopoverMenu(props: Props) {
+  const {
+    data,
+    rightIcon,
+    handler,
+    maxHeight = 400,
+    listBackgroundColor = '#39393b',
+    bgColor = '#fff',
+  } = props;
+  const sides = props.itemPaddingHorizontal;
+  const items = data.map((item): Item => (typeof item === 'string' ? { label: item } : item));
+
+  return (
+    <AnchoredMenu
+      label={rightIcon ? props.label : '更多'}
+      trigger={() => rightIcon ?? <Icon name="more" size={25} />}
+      triggerStyle={[styles.trigger, { backgroundColor: bgColor }, props.sectionStyle]}
+    >
+      {(close) => (
+        <>
+          <View style={[styles.pointer, { borderBottomColor: listBackgroundColor }]} />
+          <ScrollView
+            role="menu"
+            style={[
+              styles.list,
+              {
+                maxHeight,
+                backgroundColor: listBackgroundColor,
+                borderRadius: props.listBackgroundRadius,
+              },
+            ]}
+          >
+            {items.map(({ label, icon, onPress }, index) => (
+              <Touchable
+                key={label}
+                role="menuitem"
+                onPress={() => {
+                  handler?.(index);
+                  close(onPress);
+                }}
+                style={{ paddingLeft: sides ?? 10, paddingRight: sides ?? 15 }}
+              >
+                <View style={[styles.row, index > 0 && styles.divided]}>
+                  {icon && <Icon name={icon} size={25} color="white" />}
+                  <Text style={styles.label}>{label}</Text>
+                </View>
+              </Touchable>
+            ))}
+          </ScrollView>
+        </>
+      )}
+    </AnchoredMenu>
+  );
+}
+
+const styles = StyleSheet.create({
+  trigger: { minHeight: 44, justifyContent: 'center' },
+  pointer: {
+    position: 'absolute',
+    top: 10,
+    right: 15,
+    borderLeftWidth: 8,
+    borderRightWidth: 8,
+    borderBottomWidth: 10,
+    borderLeftColor: 'transparent',
+    borderRightColor: 'transparent',
+  },
+  list: { position: 'absolute', top: 20, right: 10, minWidth: 110 },
+  row: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  divided: { borderTopWidth: 1, borderTopColor: '#3f3f41' },
+  label: { fontSize: 15, color: 'white' },
+});
