@@ -1,11 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { NoPicture } from '@/Images/NoPicture';
-import { ColorSet, Colors, Metrics } from '@/Theme/Themes';
+import { Colors } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
 import { type Images, ImageViewer } from './ImageViewer';
-import { ProgressiveImage } from './ProgressiveImage';
-import { qiniuSuffix, scaledTo } from './qiniuSuffix';
+import { Thumbnail } from './Thumbnail';
 
 export type GalleryProps = {
   images: Images;
@@ -19,22 +17,14 @@ export type GalleryProps = {
 
 /** A record's pictures as one small block that opens them all. */
 export function ImageGallery(props: GalleryProps) {
-  const { images, photoWidth = 54, photoHeight = 54, border = false, onDelete } = props;
+  const { images, photoWidth = 54, photoHeight = 54, border, onDelete } = props;
   const [open, setOpen] = useState<number>();
   const [turns, setTurns] = useState<Record<string, number>>({});
+
   const count = images.filter(Boolean).length;
+  if (count === 0) return <Thumbnail width={photoWidth} height={photoHeight} border={border} />;
 
-  if (count === 0) {
-    return (
-      <View style={[{ alignSelf: 'flex-start' }, border && styles.border]}>
-        <NoPicture width={photoWidth} height={photoHeight} />
-      </View>
-    );
-  }
-
-  const single = images.length === 1;
-  const part = single ? 1 : 0.5;
-  const parameter = scaledTo(Math.min(1.3 * part * photoWidth, Metrics.screenWidth));
+  const half = { width: photoWidth / 2, height: photoHeight / 2 };
   return (
     <>
       <Touchable
@@ -43,14 +33,17 @@ export function ImageGallery(props: GalleryProps) {
         hitSlop={3}
         style={[styles.block, { width: photoWidth, height: photoHeight }]}
       >
-        {(single ? [0] : [0, 1, 2, 3]).map((place) => {
-          const size = { width: part * photoWidth, height: part * photoHeight };
-          return images[place] ? (
-            <ProgressiveImage key={place} url={qiniuSuffix(images[place], parameter)} {...size} />
-          ) : (
-            <View key={place} style={[styles.blank, size]} />
-          );
-        })}
+        {images.length === 1 ? (
+          <Thumbnail image={images[0]} width={photoWidth} height={photoHeight} />
+        ) : (
+          [0, 1, 2, 3].map((place) =>
+            images[place] ? (
+              <Thumbnail key={place} image={images[place]} {...half} />
+            ) : (
+              <View key={place} style={[styles.blank, half]} />
+            ),
+          )
+        )}
       </Touchable>
       {open !== undefined && (
         <ImageViewer
@@ -68,7 +61,6 @@ export function ImageGallery(props: GalleryProps) {
 }
 
 const styles = StyleSheet.create({
-  border: { borderWidth: 1, borderRadius: 5, borderColor: ColorSet.deepBorder, overflow: 'hidden' },
   block: { flexDirection: 'row', flexWrap: 'wrap' },
   blank: { borderRadius: 4, backgroundColor: Colors.background },
 });

@@ -7,6 +7,8 @@ type Props = {
   source: ImageSource | number;
   width: number;
   height: number;
+  /** What a screen reader calls it; left out, the picture only decorates. */
+  label?: string;
   style?: StyleProp<ViewStyle>;
   /** Draws something else in the picture's place. */
   placeholder?: (style: StyleProp<ViewStyle>) => ReactElement;
@@ -19,6 +21,7 @@ export function ImageProgressIndicator({
   source,
   width,
   height,
+  label,
   style,
   placeholder,
   contentFit = 'cover',
@@ -33,7 +36,7 @@ export function ImageProgressIndicator({
     onLoading?.(now);
   };
   return (
-    <View style={size}>
+    <View accessible={!!label} role={label ? 'img' : undefined} aria-label={label} style={size}>
       <Image
         source={source}
         contentFit={contentFit}

@@ -28,6 +28,9 @@ type Props = {
   children?: ReactNode;
 };
 
+export const askToDelete = () =>
+  dialog.confirm({ title: '请确认', message: '确定删除这张图吗？', confirm: '确定' });
+
 /** Pictures over the whole screen, to page through and to enlarge. */
 export function ImageViewer(props: Props) {
   const { images, index, onIndex, onClose, onDelete, turns = {}, onTurn, children } = props;
@@ -43,8 +46,8 @@ export function ImageViewer(props: Props) {
   );
   const shown = pages[page];
 
-  const askToDelete = async () => {
-    if (!(await dialog.confirm({ title: '请确认', message: '确定删除这张图吗？', confirm: '确定' }))) return;
+  const remove = async () => {
+    if (!(await askToDelete())) return;
     onClose();
     onDelete?.(shown.place);
   };
@@ -53,14 +56,15 @@ export function ImageViewer(props: Props) {
     <Modal transparent={false} onClose={onClose}>
       <View style={styles.viewer}>
         <Pager index={page} onChange={(next) => onIndex(pages[next].place)} scrollEnabled={!zoomed}>
-          {pages.map(({ image, place }) => {
+          {pages.map(({ image, place }, at) => {
             const quarter = turns[image] ?? 0;
             const lying = quarter % 2 === 1;
             return (
               <View key={place} style={styles.page}>
-                <ZoomView onZoom={setZoomed}>
+                <ZoomView width={width} height={height} onZoom={setZoomed}>
                   <ImageProgressIndicator
                     source={{ uri: qiniuSuffix(image, scaledTo(window.width)) }}
+                    label={`图片 ${at + 1}`}
                     contentFit="contain"
                     width={lying ? height : width}
                     height={lying ? width : height}
@@ -77,7 +81,7 @@ export function ImageViewer(props: Props) {
         <IconButton name="close" size={36} color="white" onPress={onClose} style={styles.close} />
         <View style={styles.right}>
           {onTurn && <IconButton name="rotate" size={28} color="white" onPress={() => onTurn(shown.image)} />}
-          {onDelete && <IconButton name="trash" size={30} color={Colors.grey} onPress={askToDelete} />}
+          {onDelete && <IconButton name="trash" size={30} color={Colors.grey} onPress={remove} />}
         </View>
         {children}
       </View>

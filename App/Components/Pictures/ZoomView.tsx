@@ -4,14 +4,17 @@ import { Animated, type GestureResponderEvent, PanResponder, type ViewStyle } fr
 const largest = 3;
 
 type Props = {
+  /** The frame that enlarged content always fills. */
+  width: number;
+  height: number;
   /** Hears when the content stops or starts being larger than life, as it then moves under one finger. */
   onZoom: (zoomed: boolean) => void;
   children: ReactNode;
 };
 
 /** Content that two fingers, or a double tap, enlarge up to three times. */
-export function ZoomView({ onZoom, children }: Props) {
-  const [{ pan, transform }] = useState(() => makeZoom(onZoom));
+export function ZoomView({ children, ...frame }: Props) {
+  const [{ pan, transform }] = useState(() => makeZoom(frame));
   // In a browser the page itself would answer the fingers.
   return (
     <Animated.View {...pan.panHandlers} style={[{ transform }, { touchAction: 'pan-x' } as ViewStyle]}>
@@ -20,7 +23,9 @@ export function ZoomView({ onZoom, children }: Props) {
   );
 }
 
-function makeZoom(onZoom: Props['onZoom']) {
+const within = (most: number, value: number) => Math.min(most, Math.max(-most, value));
+
+function makeZoom({ width, height, onZoom }: Omit<Props, 'children'>) {
   const [scale, x, y] = [new Animated.Value(1), new Animated.Value(0), new Animated.Value(0)];
   let now = { scale: 1, x: 0, y: 0 };
   let start = now;
@@ -29,7 +34,12 @@ function makeZoom(onZoom: Props['onZoom']) {
 
   const set = (next: typeof now) => {
     if (next.scale > 1 !== now.scale > 1) onZoom(next.scale > 1);
-    now = next.scale > 1 ? next : { scale: 1, x: 0, y: 0 };
+    const excess = (next.scale - 1) / 2;
+    now = {
+      scale: next.scale,
+      x: within(excess * width, next.x),
+      y: within(excess * height, next.y),
+    };
     scale.setValue(now.scale);
     x.setValue(now.x);
     y.setValue(now.y);

@@ -2,6 +2,7 @@ import { render, screen, userEvent, waitFor } from '@testing-library/react-nativ
 import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 import { useState } from 'react';
 import { Notices } from '../Notices/Notices';
+import { ImagePickerField } from './ImagePickerField';
 import { ImageUploadField } from './ImageUploadField';
 import type { PictureEntry } from './usePictures';
 
@@ -21,10 +22,10 @@ const photos = (...names: string[]) =>
   ({ canceled: false, assets: names.map((name) => ({ uri: `file:///${name}.jpg` })) }) as never;
 
 /** What the form holds. */
-let held: PictureEntry[];
+let held: PictureEntry[] = [];
 const names = () => held.map(({ uri, url }) => (uri ?? url)?.replace(/.*\/|\.jpg/g, ''));
 
-type Field = typeof ImageUploadField;
+type Field = typeof ImageUploadField | typeof ImagePickerField;
 
 function Form({ field: Field, ...props }: { field: Field } & Partial<React.ComponentProps<Field>>) {
   const [value, setValue] = useState<PictureEntry[]>();
@@ -63,4 +64,28 @@ test('photos join the stored ones, and the picture that goes is the one on scree
   await press('删除');
   await press('确定');
   await holds('b', 'c', 'd', 'e');
+});
+
+test('the main picture is the one that the form holds as such, and the first one when it goes', async () => {
+  await render(<Form field={ImagePickerField} mainImage onlyCamera />);
+  for (const [name, tile] of [
+    ['a', '添加主图'],
+    ['b', '添加图片'],
+    ['c', '添加图片'],
+  ]) {
+    jest.mocked(launchCameraAsync).mockResolvedValue(photos(name));
+    await press(tile);
+    await waitFor(() => expect(names().at(-1)).toBe(name));
+  }
+  await press('查看图片 3');
+  await press('设为主图');
+  await press('删除图片 1');
+  await press('确定');
+  await holds('b', 'c');
+  expect(held.map(({ isCover }) => isCover)).toEqual([false, true]);
+  await press('查看图片 2，主图');
+  await press('删除');
+  await press('确定');
+  await holds('b');
+  expect(held[0].isCover).toBe(true);
 });

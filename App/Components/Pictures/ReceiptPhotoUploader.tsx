@@ -1,0 +1,63 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Picture } from '@/Platform/photos';
+import { Colors, Metrics } from '@/Theme/Themes';
+import { showImagePicker } from '@/Utilities/pictures';
+import { Button } from '../Button';
+import { Icon } from '../Icon';
+import { Touchable } from '../Touchable';
+import { ImageGallery } from './ImageGallery';
+
+type Props = {
+  /** Several photos instead of one. */
+  multipleUploadMode?: boolean;
+  imageUrl?: string | null;
+  imageUrls?: readonly (string | null | undefined)[] | null;
+  /** Receives each photo as it is taken; without it none can be. */
+  uploadExpressImage?: (picture: Picture) => void;
+  onDelete?: (index: number) => void;
+  /** What the holder's layout takes of the screen's width. */
+  extraWidth?: number;
+};
+
+/** The photos of a delivery receipt. */
+export function ReceiptPhotoUploader(props: Props) {
+  const { multipleUploadMode = false, imageUrl, uploadExpressImage, onDelete, extraWidth = 0 } = props;
+  const images = multipleUploadMode ? props.imageUrls : imageUrl && [imageUrl];
+  const pick = uploadExpressImage && (() => showImagePicker(uploadExpressImage, 0.7));
+
+  if (!images) {
+    return (
+      <View style={styles.express}>
+        <Touchable
+          onPress={pick}
+          disabled={!pick}
+          style={[styles.expressImage, styles.expressImagePlaceHolder]}
+        >
+          <Icon name="ios-camera" size={40} color={Colors.label} />
+          <Text style={styles.expressImageText}>点击拍摄底单</Text>
+        </Touchable>
+      </View>
+    );
+  }
+  const width = Metrics.screenWidth - extraWidth;
+  return (
+    <View style={[styles.express, { width }]}>
+      <ImageGallery images={images} photoWidth={width - 30} photoHeight={150} onDelete={onDelete} />
+      {multipleUploadMode && pick && <Button title="继续上传" onPress={pick} style={styles.more} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  express: { width: Metrics.screenWidth, alignItems: 'center', justifyContent: 'center' },
+  expressImage: {
+    width: Metrics.screenWidth - 2 * Metrics.marginHorizontal,
+    height: 150,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  expressImagePlaceHolder: { borderWidth: 2, borderColor: Colors.darkBorder, backgroundColor: '#F7F8FA' },
+  expressImageText: { marginTop: 6, fontSize: 14, color: Colors.label },
+  more: { position: 'absolute', top: 10, right: 25, minHeight: 32, paddingHorizontal: 12 },
+});

@@ -1,0 +1,24 @@
+import { StyleSheet } from 'react-native';
+import { ColorSet, Metrics } from '@/Theme/Themes';
+import { ProgressiveImage } from './ProgressiveImage';
+import { qiniuSuffix, scaledTo } from './qiniuSuffix';
+
+type Props = {
+  image?: string | null;
+  width: number;
+  height: number;
+  /** Frames the empty swatch that stands where there is no picture. */
+  border?: boolean;
+};
+
+/** A small picture, fetched no larger than it is drawn. */
+export function Thumbnail({ image, width, height, border }: Props) {
+  const url = qiniuSuffix(image, scaledTo(Math.min(1.3 * width, Metrics.screenWidth)));
+  return (
+    <ProgressiveImage url={url} width={width} height={height} style={!image && border && styles.border} />
+  );
+}
+
+const styles = StyleSheet.create({
+  border: { borderWidth: 1, borderRadius: 5, borderColor: ColorSet.deepBorder },
+});
