@@ -69,7 +69,13 @@ export function UpgradeDialog({ version, url }: Upgrade) {
           </Text>
           <Text style={styles.title}>{titles[status] || `${displayName} v${version} 现已发布`}</Text>
           {status === 'downloading' ? (
-            <View role="progressbar" aria-label="下载进度" aria-valuenow={progress} style={styles.bar}>
+            <View
+              accessible
+              role="progressbar"
+              aria-label="下载进度"
+              aria-valuenow={progress}
+              style={styles.bar}
+            >
               <View style={[styles.done, { width: `${progress}%` }]} />
             </View>
           ) : (
