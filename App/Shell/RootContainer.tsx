@@ -36,7 +36,7 @@ export const RootContainer = withData(
       if (!(await storage.get('firstLaunch'))) return reset('Swiper');
       // Without a sign-in, the first refused request of the main tabs leads to the login.
       reset('Root');
-      if (viewer && (await readSession()).token) traceOpening(createTrace).catch(console.warn);
+      if (viewer && (await readSession()).token) traceOpening(createTrace).catch(() => undefined);
     });
     useEffect(() => events.on('startUp', startUp), []);
 

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { EventTrackerIdentity } from '@/Data/tracker';
@@ -19,7 +19,10 @@ export function Login() {
         <EntryPicture />
       </View>
       <View style={[StyleSheet.absoluteFill, styles.veil]} />
-      <Logo size={110} light />
+      <View style={styles.logo}>
+        <Logo size={50} light />
+        <Text style={styles.name}>{displayName}</Text>
+      </View>
       <Button
         title={`进入${displayName}`}
         style={[styles.enter, { bottom: 40 + bottom }]}
@@ -32,5 +35,7 @@ export function Login() {
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   veil: { backgroundColor: 'rgba(10, 20, 45, 0.45)' },
+  logo: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  name: { fontSize: 40, lineHeight: 50, fontWeight: 'bold', letterSpacing: 4, color: 'white' },
   enter: { position: 'absolute', left: 40, right: 40 },
 });

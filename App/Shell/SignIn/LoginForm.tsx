@@ -73,7 +73,7 @@ export const LoginForm = withData(
     useFingerprint(checkRefreshToken, async (held) => {
       const input = { refreshToken: held };
       if (!(await enter(async () => (await refreshToken({ variables: { input } })).refreshToken))) return;
-      traceOpening(createTrace).catch(console.warn);
+      traceOpening(createTrace).catch(() => undefined);
     });
 
     return (
@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.darkBorder,
   },
   areaCode: { fontSize: 16, color: Colors.charcoal },
-  input: { flex: 1, height: 48, fontSize: 18, color: Colors.content },
+  input: { flex: 1, minWidth: 0, height: 48, fontSize: 18, color: Colors.content },
   codeRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   code: { width: 120, fontSize: 18, letterSpacing: 4, color: Colors.content },
   codeButton: { width: 100, minHeight: 34, height: 34, paddingHorizontal: 0 },
