@@ -170,3 +170,20 @@ test('a device takes a command, does it, and answers when it is asked', async ()
   expect(await status(1000)).toEqual({ responseStatus: 'ack' });
   expect(await status(5000)).toEqual({ responseStatus: 'success' });
 });
+
+test('a merged customer brings along contacts, addresses and debts', async () => {
+  const [kept, other] = company
+    .all('Customer')
+    .filter((each) => company.read(each, 'currencyAccounts.remainderAmount') > 0);
+  const count = (path: string) => company.list(kept, path).length + company.list(other, path).length;
+  const [contacts, orders] = [count('contacts'), count('Order.customer')];
+  const owes = (each: typeof root) => company.read(each, 'currencyAccounts.remainderAmount');
+  const owed = owes(kept) + owes(other);
+  const merge = `mutation { mergeCustomers(input: { id: "${kept.id}", otherIds: ["${other.id}"] }) { success } }`;
+  expect((await server.ask(merge, {}, tokenOf(root))).errors).toBeUndefined();
+  expect([company.list(kept, 'contacts').length, company.list(kept, 'Order.customer').length]).toEqual([
+    contacts,
+    orders,
+  ]);
+  expect(owes(kept)).toBe(owed);
+});

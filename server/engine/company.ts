@@ -1,4 +1,5 @@
-import type { GraphQLSchema } from 'graphql';
+import { type GraphQLObjectType, type GraphQLSchema, isAbstractType } from 'graphql';
+import { chance } from './chance.ts';
 import { type Slot, slotFor } from './changes.ts';
 import { selector } from './filters.ts';
 import { Records, type Row } from './records.ts';
@@ -24,7 +25,7 @@ export class Company {
   readonly origin: string = '';
   private readonly selectors = new Map<string, ReturnType<typeof selector>['select']>();
   private readonly slots = new Map<string, Slot>();
-  private readonly random = { state: 1 };
+  private readonly random = chance(1);
 
   constructor(schema: GraphQLSchema, rules: Rules, sessions: Sessions) {
     this.sessions = sessions;
@@ -50,12 +51,10 @@ export class Company {
   }
 
   newId() {
-    const part = () => {
-      let mixed = (this.random.state = (this.random.state + 0x6d2b79f5) | 0);
-      mixed = Math.imul(mixed ^ (mixed >>> 15), 1 | mixed);
-      mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-      return ((mixed ^ (mixed >>> 14)) >>> 0).toString(16).padStart(8, '0');
-    };
+    const part = () =>
+      Math.floor(this.random() * 2 ** 32)
+        .toString(16)
+        .padStart(8, '0');
     const hex = part() + part() + part() + part();
     return `${hex.slice(0, 8)}-${hex.slice(8, 12)}-4${hex.slice(13, 16)}-a${hex.slice(17, 20)}-${hex.slice(20)}`;
   }
@@ -160,10 +159,13 @@ export class Company {
   /** Lets `id` take the place of the others wherever they are named, and voids them. */
   merge(type: string, id: string, others: readonly string[]) {
     this.need(type, id);
+    const { schema } = this.shape;
+    const merged = schema.getType(type) as GraphQLObjectType;
     this.records.transaction(() => {
-      for (const from of Object.keys(this.shape.schema.getTypeMap())) {
+      for (const from of Object.keys(schema.getTypeMap())) {
         for (const { target, key, many } of this.shape.relations(from).values()) {
-          if (!key || target.name !== type) continue;
+          if (!key || !(target === merged || (isAbstractType(target) && schema.isSubType(target, merged))))
+            continue;
           for (const other of others) {
             for (const row of this.records.leadingTo(from, key, other)) {
               const moved = many

@@ -195,6 +195,12 @@ export const customers: Rules = {
       customer: creditLine ? company.update('Customer', customer.id, { currencyAccounts }) : customer,
     };
   },
+  'Mutation.mergeCustomers': ({ id, otherIds }, company) => {
+    const entries = otherIds.flatMap((other: string) => ledger(company, other));
+    for (const entry of entries) company.records.put({ ...entry, customerId: id });
+    company.merge('Customer', id, otherIds);
+    return { success: true };
+  },
   /** There is no reader here: every photo shows this card. */
   'Mutation.scanCustomer': () => ({
     name: '杭州云裳服饰有限公司',

@@ -1,15 +1,9 @@
+import { chance } from '../engine/chance.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 
-/** Chance that falls the same way in every run. */
 export function dice(seed: number) {
-  let state = seed;
-  const roll = () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4_294_967_296;
-  };
+  const roll = chance(seed);
   return {
     /** A whole number between the two, both included. */
     between: (least: number, most: number) => least + Math.floor(roll() * (most - least + 1)),

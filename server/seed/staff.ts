@@ -135,7 +135,7 @@ export function seedStaff(company: Company) {
   for (const code of company.shape.enumValues('SettingCode')) {
     company.create('Setting', { code, flag: false, ...settings[code] });
   }
-  const image = { url: '/files/poster-satin-wave-0b2e4f-3f7fa6.png' };
+  const image = { url: '/files/poster-twill-flower-0f3557-1d4d78.png' };
   company.create('SplashScreen', { image, routeType: 'app', route: 'Order' });
 
   for (const [index, employee] of employees.slice(1, 9).entries()) {
