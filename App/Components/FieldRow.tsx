@@ -11,7 +11,6 @@ import {
 import { FieldLabel, type FieldLabelProps } from './FieldLabel';
 import { FieldStyles } from './FieldStyles';
 import { Icon } from './Icon';
-import { IconButton } from './IconButton';
 import { Touchable } from './Touchable';
 
 type Props = FieldLabelProps & {
@@ -27,8 +26,8 @@ type Props = FieldLabelProps & {
   /** Both do something of their own, on either side of the label. */
   leftButton?: ReactNode;
   rightButton?: ReactNode;
-  /** Offers to take the value away. */
-  onClear?: () => void;
+  /** The same, before the chevron. */
+  children?: ReactNode;
   valueStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;
 };
@@ -36,7 +35,7 @@ type Props = FieldLabelProps & {
 /** The row of a field whose value is chosen elsewhere: a touch opens that place. */
 export function FieldRow(props: Props) {
   const { value, placeholder, onPress, disabled, vertical, rightIcon = true, style } = props;
-  const { leftButton, rightButton, onClear } = props;
+  const { leftButton, rightButton, children } = props;
   const isEmpty = value == null || value === '';
   const shown = isEmpty ? placeholder : value;
   const label = <FieldLabel {...props} />;
@@ -58,7 +57,7 @@ export function FieldRow(props: Props) {
   const chevron = rightIcon && <Icon name="ios-arrow-forward" size={20} color="#C7C7CC" />;
   const touch = { onPress, disabled };
 
-  if (!leftButton && !rightButton && !onClear) {
+  if (!leftButton && !rightButton && !children) {
     return (
       <Touchable {...touch} style={[FieldStyles.field, style]}>
         <View style={vertical ? styles.column : styles.line}>
@@ -84,7 +83,7 @@ export function FieldRow(props: Props) {
           {text}
         </Touchable>
       </View>
-      {onClear && <IconButton name="closeDisc" size={20} color="#C7C7CC" onPress={onClear} />}
+      {children}
       {chevron}
     </Pressable>
   );

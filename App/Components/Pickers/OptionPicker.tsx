@@ -1,54 +1,34 @@
 import type { ReactNode } from 'react';
-import { PaginatedList } from '../Lists/PaginatedList';
 import { SearchBar } from '../SearchBar';
-import type { OptionSource, SearchCalls, SelectOption } from './options';
+import { OptionList, type OptionListProps } from './OptionList';
+import type { SearchCalls, SelectOption } from './options';
 import { PickerHeader } from './PickerHeader';
-import { type Mark, PickerOption } from './PickerOption';
 import { PickerWindow } from './PickerWindow';
-import type { Picking } from './usePicking';
 
-type Props<Option extends SelectOption> = OptionSource<Option> &
+type Props<Option extends SelectOption> = OptionListProps<Option> &
   SearchCalls & {
     visible: boolean;
     title?: string;
     /** Of the search bar. */
     placeholder?: string;
     search?: boolean;
-    picking: Picking<Option>;
-    mark: Mark;
-    /** What a touch does in place of turning the option's tick. */
-    onPress?: (option: Option) => void;
-    onDelete?: (option: Option) => void;
+    /** Leaves the header out: the search bar's "取消" leaves the window. */
+    bare?: boolean;
     onLeave: () => void;
     leaveIcon?: 'back' | 'close';
     left?: ReactNode;
-    right: ReactNode;
+    right?: ReactNode;
+    /** In place of the options. */
+    children?: ReactNode;
   };
 
 /** The window in which options are searched and ticked. `onCancel` is what the search bar's "取消" does. */
 export function OptionPicker<Option extends SelectOption>(props: Props<Option>) {
-  const { picking, mark, pagination, onPress = picking.toggle, onDelete, onLeave } = props;
-  const { text, setText, ticked } = picking;
-
-  const drawOption = (option: Option) => (
-    <PickerOption
-      option={option}
-      mark={mark}
-      place={ticked.findIndex(({ value }) => value === option.value) + 1}
-      onPress={() => onPress(option)}
-      onDelete={
-        onDelete &&
-        (() => {
-          onDelete(option);
-          onLeave();
-        })
-      }
-    />
-  );
-
+  const { picking, visible, onLeave, onDelete } = props;
+  const { text, setText } = picking;
   return (
-    <PickerWindow visible={props.visible} onLeave={onLeave}>
-      <PickerHeader {...props} />
+    <PickerWindow visible={visible} onLeave={onLeave}>
+      {!props.bare && <PickerHeader {...props} />}
       {props.search && (
         <SearchBar
           value={text}
@@ -62,20 +42,21 @@ export function OptionPicker<Option extends SelectOption>(props: Props<Option>) 
             setText('');
             props.onCancel?.();
           }}
+          alwaysCancel={props.bare}
         />
       )}
-      <PaginatedList
-        data={props.optionsData}
-        itemKey="value"
-        renderItem={drawOption}
-        isFetching={props.isFetching}
-        {...(pagination && {
-          onFetch: props.onFetch,
-          currentPage: props.currentPage,
-          totalPage: props.totalPage,
-        })}
-        noRefresh={!pagination}
-      />
+      {props.children ?? (
+        <OptionList<Option>
+          {...props}
+          onDelete={
+            onDelete &&
+            ((option) => {
+              onDelete(option);
+              onLeave();
+            })
+          }
+        />
+      )}
     </PickerWindow>
   );
 }

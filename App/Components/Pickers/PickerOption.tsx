@@ -9,6 +9,8 @@ import type { SelectOption } from './options';
 /** How a ticked option is marked: at its right end, by a tick before it, or by its place in the order. */
 export type Mark = 'radio' | 'tick' | 'number';
 
+export type Action = { title: string; onPress: () => void };
+
 type Props = {
   option: SelectOption;
   mark: Mark;
@@ -17,7 +19,7 @@ type Props = {
   onPress: () => void;
   onDelete?: () => void;
   /** What else the option offers, at the right end. */
-  action?: { title: string; onPress: () => void };
+  action?: Action;
 };
 
 export function PickerOption({ option, mark, place, onPress, onDelete, action }: Props) {

@@ -13,9 +13,12 @@ export type PickerRowProps = {
   rightIcon?: boolean;
   /** Only the value, for a filter bar. */
   filterMode?: boolean;
-  /** Of the value beside its label. */
+  filedLabelStyle?: StyleProp<TextStyle>;
+  /** Both are of the value beside its label. */
+  filedValueStyle?: StyleProp<TextStyle>;
   fieldLabelStyle?: StyleProp<TextStyle>;
-  /** Of the whole row. */
+  /** Both are of the whole row. */
+  filedContainerStyle?: StyleProp<ViewStyle>;
   fieldFlexStyle?: StyleProp<ViewStyle>;
   fieldFlexAlign?: ViewStyle['alignItems'];
 };
@@ -29,17 +32,19 @@ type Props = PickerRowProps & {
   /** Stand on either side of the label. */
   left?: ReactNode;
   right?: ReactNode;
-  onClear?: () => void;
-  labelStyle?: StyleProp<TextStyle>;
+  /** Stands before the chevron. */
+  children?: ReactNode;
 };
 
 export function PickerRow({ text, placeholder, left, right, ...row }: Props) {
+  const valueStyle = [row.filedValueStyle, row.fieldLabelStyle];
+  const rowStyle = [row.filedContainerStyle, row.fieldFlexStyle];
   if (row.filterMode) {
     return (
-      <Touchable onPress={row.onPress} disabled={row.disabled} style={[styles.filter, row.fieldFlexStyle]}>
+      <Touchable onPress={row.onPress} disabled={row.disabled} style={[styles.filter, rowStyle]}>
         <Text
           numberOfLines={1}
-          style={[FieldStyles.filedValue, !text && FieldStyles.placeholder, row.fieldLabelStyle]}
+          style={[FieldStyles.filedValue, !text && FieldStyles.placeholder, valueStyle]}
         >
           {text || placeholder}
         </Text>
@@ -53,9 +58,9 @@ export function PickerRow({ text, placeholder, left, right, ...row }: Props) {
       placeholder={placeholder}
       leftButton={left}
       rightButton={typeof right === 'string' ? <Text style={FieldStyles.filedLabel}>{right}</Text> : right}
-      labelStyle={[row.disabled && styles.disabled, row.labelStyle]}
-      valueStyle={!row.vertical && row.fieldLabelStyle}
-      style={[row.fieldFlexAlign && { alignItems: row.fieldFlexAlign }, row.fieldFlexStyle]}
+      labelStyle={[row.disabled && styles.disabled, row.filedLabelStyle]}
+      valueStyle={!row.vertical && valueStyle}
+      style={[row.fieldFlexAlign && { alignItems: row.fieldFlexAlign }, rowStyle]}
     />
   );
 }

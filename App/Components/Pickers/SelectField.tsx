@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { Touchable } from '../Touchable';
+import { ClearButton } from './ClearButton';
 import type { SelectOption } from './options';
 import { PickerRow, type PickerRowProps } from './PickerRow';
 import { SearchListModal, type SearchListProps } from './SearchListModal';
@@ -22,9 +23,6 @@ type Props<Option> = PickerRowProps &
     onOpen?: () => unknown;
     /** After a choice it hears an empty text, "finished" and the option, so that the screen ends its search. */
     onChangeText?: (text: string, finished?: 'finished', option?: Option) => unknown;
-    filedContainerStyle?: StyleProp<ViewStyle>;
-    filedLabelStyle?: StyleProp<TextStyle>;
-    filedValueStyle?: StyleProp<TextStyle>;
     doubleVerticalPadding?: boolean;
   };
 
@@ -57,15 +55,10 @@ export function SelectField<Option extends SelectOption>(props: Props<Option>) {
           disabled={disable}
           left={props.leftButton}
           right={extraLabel}
-          onClear={props.needClear && value?.label ? () => choose() : undefined}
-          labelStyle={props.filedLabelStyle}
-          fieldLabelStyle={[props.filedValueStyle, props.fieldLabelStyle]}
-          fieldFlexStyle={[
-            props.doubleVerticalPadding && styles.tall,
-            props.filedContainerStyle,
-            props.fieldFlexStyle,
-          ]}
-        />
+          fieldFlexStyle={[props.doubleVerticalPadding && styles.tall, props.fieldFlexStyle]}
+        >
+          {props.needClear && !!value?.label && <ClearButton onPress={() => choose()} />}
+        </PickerRow>
       )}
       <SearchListModal<Option>
         {...props}

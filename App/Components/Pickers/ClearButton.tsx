@@ -1,0 +1,8 @@
+import { IconButton } from '../IconButton';
+
+type Props = { onPress: () => void };
+
+/** Takes a field's choice away without opening its picker. */
+export const ClearButton = ({ onPress }: Props) => (
+  <IconButton name="closeDisc" size={20} color="#C7C7CC" onPress={onPress} />
+);

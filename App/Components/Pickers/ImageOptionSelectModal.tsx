@@ -1,0 +1,22 @@
+import { confirmation } from './confirmation';
+import { HeaderButton } from './HeaderButton';
+import { OptionPicker } from './OptionPicker';
+import type { SelectOption } from './options';
+import type { MultiPickerProps } from './useMultiField';
+import { usePicking } from './usePicking';
+
+type Props<Option> = MultiPickerProps<Option> & { slideSelect?: boolean };
+
+export function ImageOptionSelectModal<Option extends SelectOption>(props: Props<Option>) {
+  const picking = usePicking<Option>(props);
+  return (
+    <OptionPicker
+      {...props}
+      picking={picking}
+      mark="tick"
+      leaveIcon="close"
+      onLeave={props.onClose}
+      right={<HeaderButton {...confirmation(picking, props)} />}
+    />
+  );
+}

@@ -1,0 +1,202 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import { type ReactElement, type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Colors, NewColors } from '@/Theme/Themes';
+import { type Member, type MemberGroups, parseGroups } from '@/Utilities/memberGroups';
+import { ListEmptyView } from '../Lists/ListEmptyView';
+import { ListPlaceholder } from '../Lists/ListPlaceholder';
+import { SearchBar } from '../SearchBar';
+import { useDebounced } from '../useDebounced';
+import { CheckedMembers } from './CheckedMembers';
+import { LetterIndex } from './LetterIndex';
+import { MemberRow } from './MemberRow';
+import { usePicking } from './usePicking';
+
+/** A grouped list as the server answers it, or parsed. */
+export type Groups = MemberGroups | string | null;
+
+export type MemberCell = { item: Member; index: number };
+
+export type MemberSource = {
+  /** Everyone; absent while they load. */
+  members?: Groups;
+  /** Those that the last search found. */
+  searchData?: Groups;
+  search?: (text: string) => unknown;
+};
+
+type Props = MemberSource & {
+  placeholder?: string;
+  noSearchBar?: boolean;
+  /** Several may be checked. */
+  checkMode?: boolean;
+  /** Who is checked at first: their ids, and their names in the same order. */
+  checkedMembers?: readonly string[];
+  checkedMembersName?: readonly string[];
+  onChange?: (ids: string[], names: string[]) => unknown;
+  itemClick?: (id: string, name: string, row: MemberCell) => unknown;
+  /** Draws a row in place of the list's own. */
+  cell?: (row: MemberCell) => ReactElement | null;
+  sectionHeader?: (section: { title: string }) => ReactElement | null;
+  /** Stands at the right of the list's own rows. */
+  extraView?: (member: Member) => ReactNode;
+  ListHeaderComponent?: FlashListProps<unknown>['ListHeaderComponent'];
+  ListFooterComponent?: FlashListProps<unknown>['ListFooterComponent'];
+};
+
+type Row = { title: string; item?: undefined } | (MemberCell & { first: boolean });
+
+const groupsOf = (groups: Groups | undefined) =>
+  typeof groups === 'string' ? parseGroups(groups) : (groups ?? {});
+
+/** The letters and their people in one list, and where each letter stands in it. */
+function toRows(groups: MemberGroups) {
+  const letters = Object.keys(groups).filter((letter) => groups[letter]!.length);
+  // What begins with no letter comes last.
+  letters.sort((a, b) => Number(/[a-z]/i.test(b)) - Number(/[a-z]/i.test(a)) || a.localeCompare(b));
+  const rows: Row[] = [];
+  const places = letters.map((title) => {
+    rows.push({ title });
+    const members = groups[title]!;
+    for (const [index, item] of members.entries()) rows.push({ item, index, first: index === 0 });
+    return rows.length - members.length - 1;
+  });
+  return { letters, places, rows };
+}
+
+/** People by the initials of their names, with a search of its own. */
+export function MemberList(props: Props) {
+  const { checkMode = false, checkedMembers = [], checkedMembersName = [], cell, sectionHeader } = props;
+  const list = useRef<FlashListRef<Row>>(null);
+  const [initial] = useState(() =>
+    checkedMembers.map((value, index) => ({ value, label: checkedMembersName[index] ?? '' })),
+  );
+  const { ticked, setTicked, isTicked, text, setText } = usePicking<(typeof initial)[0]>({
+    visible: true,
+    value: initial,
+  });
+
+  const [searched, setSearched] = useState('');
+  const find = useDebounced(
+    (entered: string) => {
+      setSearched(entered);
+      props.search?.(entered);
+    },
+    500,
+    1000,
+  );
+  useEffect(() => find.cancel, [find]);
+
+  const found = groupsOf(props.searchData);
+  const foundNobody = props.searchData != null && searched !== '' && !Object.keys(found).length;
+  const shown = searched !== '' && props.searchData != null ? found : groupsOf(props.members);
+  const { letters, places, rows } = useMemo(() => toRows(shown), [shown]);
+
+  const check = (next: typeof initial) => {
+    setTicked(next);
+    props.onChange?.(
+      next.map(({ value }) => value),
+      next.map(({ label }) => label),
+    );
+  };
+
+  const press = (row: MemberCell) => {
+    const { id, name } = row.item;
+    if (!checkMode) return props.itemClick?.(id, name, row);
+    const others = ticked.filter(({ value }) => value !== id);
+    check(others.length < ticked.length ? others : [...ticked, { value: id, label: name }]);
+  };
+
+  const drawRow = (row: Row) => {
+    if (!row.item) {
+      return (
+        sectionHeader?.(row) ?? (
+          <View style={styles.section}>
+            <Text role="heading" style={styles.letter}>
+              {row.title}
+            </Text>
+          </View>
+        )
+      );
+    }
+    if (cell) return cell(row);
+    return (
+      <MemberRow
+        member={row.item}
+        first={row.first}
+        checked={isTicked({ value: row.item.id, label: '' })}
+        multiple={checkMode}
+        onPress={() => press(row)}
+      >
+        {props.extraView?.(row.item)}
+      </MemberRow>
+    );
+  };
+
+  return (
+    <View style={styles.area}>
+      {!props.noSearchBar && (
+        <SearchBar
+          value={text}
+          placeholder={props.placeholder ?? '请选择客户'}
+          onChange={(entered) => {
+            setText(entered);
+            find(entered);
+          }}
+        />
+      )}
+      {checkMode && (
+        <CheckedMembers
+          names={ticked.map(({ label }) => label)}
+          onRemove={(index) => check(ticked.filter((_, place) => place !== index))}
+        />
+      )}
+      {foundNobody ? (
+        <View style={styles.nobody}>
+          <Text style={styles.none}>无结果</Text>
+          <Text style={styles.searched}>{`"${searched}"`}</Text>
+        </View>
+      ) : props.members == null ? (
+        <ListPlaceholder count={4} />
+      ) : (
+        <View style={styles.area}>
+          <FlashList
+            ref={list}
+            data={rows}
+            keyExtractor={(row) => (row.item ? row.item.id : row.title)}
+            getItemType={(row) => (row.item ? 'member' : 'letter')}
+            renderItem={({ item }) => drawRow(item)}
+            ListHeaderComponent={props.ListHeaderComponent}
+            ListFooterComponent={props.ListFooterComponent}
+            ListEmptyComponent={ListEmptyView}
+            maintainVisibleContentPosition={{ disabled: true }}
+            showsVerticalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+          />
+          {letters.length > 1 && (
+            <LetterIndex
+              letters={letters}
+              onLetter={(index) =>
+                void list.current?.scrollToIndex({ index: places[index]!, animated: false })
+              }
+            />
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1, backgroundColor: Colors.snow },
+  section: {
+    height: 22,
+    paddingLeft: 15,
+    justifyContent: 'center',
+    backgroundColor: NewColors.sectionBackground,
+  },
+  letter: { fontSize: 12, color: Colors.label },
+  nobody: { flex: 1, alignItems: 'center', paddingTop: 80, gap: 12 },
+  none: { fontSize: 36, fontWeight: 'bold', color: Colors.content },
+  searched: { color: Colors.description },
+});

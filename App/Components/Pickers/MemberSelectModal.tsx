@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { HeaderButton } from './HeaderButton';
+import { MemberList, type MemberSource } from './MemberList';
+import type { SelectOption } from './options';
+import { PickerHeader } from './PickerHeader';
+import { PickerWindow } from './PickerWindow';
+
+export type MemberOption = Pick<SelectOption, 'label' | 'data'> & { value: string };
+
+type Props = MemberSource & {
+  modalVisible: boolean;
+  title?: string;
+  placeholder?: string;
+  /** Several may be checked, and are confirmed. */
+  checkMode?: boolean;
+  /** Who is checked at first: options, or ids and names in the same order. */
+  value?: readonly MemberOption[];
+  checkedMembers?: readonly string[];
+  checkedMembersName?: readonly string[];
+  /** A touch chooses, without `checkMode`. */
+  itemClick?: Parameters<typeof MemberList>[0]['itemClick'];
+  onChange?: (ids: string[], names: string[]) => unknown;
+  /** Receives the names joined, too. */
+  onSubmit?: (members: MemberOption[], names: string) => unknown;
+  onCancel?: () => unknown;
+  /** At least one must be checked. */
+  notEmpty?: boolean;
+};
+
+/** A window of people to choose from. Whoever shows it hides it. */
+export function MemberSelectModal(props: Props) {
+  const { modalVisible, checkMode, value = [], notEmpty, onChange, onSubmit } = props;
+  const [checked, setChecked] = useState(() => ({
+    ids: props.checkedMembers ?? value.map((member) => member.value),
+    names: props.checkedMembersName ?? value.map(({ label }) => label),
+  }));
+  const { ids, names } = checked;
+  const leave = () => void props.onCancel?.();
+
+  const submit = () => {
+    const members = ids.map((id, index) => ({ label: names[index]!, value: id }));
+    onSubmit?.(members, names.join('、'));
+  };
+
+  return (
+    <PickerWindow visible={modalVisible} onLeave={leave}>
+      <PickerHeader
+        title={props.title || '搜索列表'}
+        onLeave={leave}
+        right={
+          checkMode && <HeaderButton title="完成" onPress={submit} disabled={notEmpty && ids.length === 0} />
+        }
+      />
+      <MemberList
+        members={props.members}
+        searchData={props.searchData}
+        search={props.search}
+        placeholder={props.placeholder ?? '输入名字筛选'}
+        checkMode={checkMode}
+        checkedMembers={ids}
+        checkedMembersName={names}
+        itemClick={props.itemClick}
+        onChange={(nextIds, nextNames) => {
+          setChecked({ ids: nextIds, names: nextNames });
+          onChange?.(nextIds, nextNames);
+        }}
+      />
+    </PickerWindow>
+  );
+}

@@ -1,0 +1,79 @@
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { PaginatedList } from '../Lists/PaginatedList';
+import type { OptionSource, SelectOption } from './options';
+import { type Action, type Mark, PickerOption } from './PickerOption';
+import { rowsBetween } from './rowsBetween';
+import { SlideStrip } from './SlideStrip';
+import type { Picking } from './usePicking';
+
+export type OptionListProps<Option extends SelectOption> = OptionSource<Option> & {
+  picking: Picking<Option>;
+  mark: Mark;
+  /** What a touch does in place of turning the option's tick. */
+  onPress?: (option: Option) => void;
+  onDelete?: (option: Option) => void;
+  /** What else an option offers. */
+  action?: (option: Option) => Action | undefined;
+  /** A finger drawn down the left edge turns the ticks of all rows it passes. */
+  slideSelect?: boolean;
+};
+
+export function OptionList<Option extends SelectOption>(props: OptionListProps<Option>) {
+  const { optionsData, picking, mark, pagination, onPress = picking.toggle, onDelete, action } = props;
+  const { ticked, setTicked } = picking;
+  const heights = useRef<number[]>([]);
+  const offset = useRef(0);
+
+  const drawOption = (option: Option, index: number) => (
+    <View
+      onLayout={({ nativeEvent }) => {
+        heights.current[index] = nativeEvent.layout.height;
+      }}
+    >
+      <PickerOption
+        option={option}
+        mark={mark}
+        place={ticked.findIndex(({ value }) => value === option.value) + 1}
+        onPress={() => onPress(option)}
+        onDelete={onDelete && (() => onDelete(option))}
+        action={action?.(option)}
+      />
+    </View>
+  );
+
+  const slide = (start: number, end: number) => {
+    const measured = heights.current.filter(Boolean);
+    const usual = measured.reduce((sum, height) => sum + height, 0) / measured.length;
+    const all = optionsData!.map((_, index) => heights.current[index] ?? usual);
+    const rows = rowsBetween(start, end, all, offset.current);
+    if (!rows) return;
+    const passed = optionsData!.slice(rows.first, rows.last + 1);
+    const without = (some: readonly Option[], others: readonly Option[]) =>
+      some.filter(({ value }) => !others.some((other) => other.value === value));
+    setTicked([...without(ticked, passed), ...without(passed, ticked)]);
+  };
+
+  return (
+    <View style={styles.area}>
+      <PaginatedList
+        data={optionsData}
+        itemKey="value"
+        renderItem={drawOption}
+        isFetching={props.isFetching}
+        {...(pagination && {
+          onFetch: props.onFetch,
+          currentPage: props.currentPage,
+          totalPage: props.totalPage,
+        })}
+        noRefresh={!pagination}
+        onScroll={({ nativeEvent }) => {
+          offset.current = nativeEvent.contentOffset.y;
+        }}
+      />
+      {props.slideSelect && !!optionsData?.length && <SlideStrip onSlide={slide} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ area: { flex: 1 } });

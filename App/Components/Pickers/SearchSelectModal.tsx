@@ -1,0 +1,39 @@
+import { HeaderButton } from './HeaderButton';
+import { OptionPicker } from './OptionPicker';
+import type { SelectOption } from './options';
+import type { MultiPickerProps } from './useMultiField';
+import { usePicking } from './usePicking';
+
+type Props<Option> = MultiPickerProps<Option> & { clearSearchAfterClose?: boolean };
+
+export function SearchSelectModal<Option extends SelectOption>(props: Props<Option>) {
+  const { optionsData, createMode, onCreate, onChange, onClose, clearSearchAfterClose = true } = props;
+  const picking = usePicking<Option>({ ...props, keepsText: !clearSearchAfterClose });
+  const { text, setText, ticked } = picking;
+  const creates = createMode && text !== '' && !optionsData?.some(({ label }) => label === text);
+
+  const create = () => {
+    onCreate?.(text);
+    setText('');
+    onChange?.(ticked);
+  };
+
+  return (
+    <OptionPicker
+      {...props}
+      picking={picking}
+      mark="tick"
+      leaveIcon="close"
+      onLeave={() => {
+        setText('');
+        onClose();
+      }}
+      right={
+        <>
+          {creates && <HeaderButton title="创建" onPress={create} />}
+          <HeaderButton title="完成" onPress={() => onChange?.(ticked)} />
+        </>
+      }
+    />
+  );
+}
