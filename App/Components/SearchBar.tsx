@@ -73,7 +73,6 @@ const styles = StyleSheet.create({
     flex: 1,
     height: 40,
     padding: 0,
-
     fontSize: Fonts.size.small,
     color: Colors.content,
   },

@@ -1,4 +1,6 @@
 import { cloneElement, type ReactElement, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { TypedInput } from '../Inputs/TypedInput';
 import { ImageGallery } from '../Pictures/ImageGallery';
 import { OptionPicker } from './OptionPicker';
 import type { OptionSource, SearchCalls, SelectOption } from './options';
@@ -48,7 +50,18 @@ export function ImageSelectField<Option extends SelectOption>(props: Props<Optio
         disabled={disable}
         onPress={open}
       >
-        {filedStyle === 'verticalWithImg' && value?.images && <ImageGallery images={value.images} />}
+        {value?.images && filedStyle === 'verticalWithImg' && <ImageGallery images={value.images} />}
+        {value?.images && filedStyle === 'verticalWithImgUpload' && (
+          <View style={styles.upload}>
+            <TypedInput
+              type="image"
+              title="添加图片"
+              imageUrls={value.images}
+              disable={disable}
+              onImageChange={props.onImageChange}
+            />
+          </View>
+        )}
       </PickerRow>
       <OptionPicker<Option>
         {...props}
@@ -68,3 +81,5 @@ export function ImageSelectField<Option extends SelectOption>(props: Props<Optio
     </>
   );
 }
+
+const styles = StyleSheet.create({ upload: { width: 54 } });
