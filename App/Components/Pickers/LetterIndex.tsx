@@ -1,12 +1,5 @@
-import { type ComponentRef, useRef, useState } from 'react';
-import {
-  type GestureResponderEvent,
-  PanResponder,
-  StyleSheet,
-  Text,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ComponentRef, useState } from 'react';
+import { PanResponder, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Colors } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
 import { useNewest } from '../useNewest';
@@ -15,47 +8,22 @@ type Props = { letters: readonly string[]; onLetter: (index: number) => void };
 
 /** The initials at the right edge of a long list. A finger drawn over them leafs through it. */
 export function LetterIndex({ letters, onLetter }: Props) {
-  const column = useRef<ComponentRef<typeof View>>(null);
   const [touched, setTouched] = useState<number>();
 
-  const turnTo = useNewest((index: number) => {
-    if (index === touched) return;
+  /** Hears how far down the finger is, as a part of the height; nothing when it has left. */
+  const leaf = useNewest((part?: number) => {
+    const index =
+      part === undefined
+        ? part
+        : Math.min(Math.max(0, Math.floor(part * letters.length)), letters.length - 1);
+    if (index !== undefined && index !== touched) onLetter(index);
     setTouched(index);
-    onLetter(index);
   });
-  const count = useNewest(() => letters.length);
-
-  const [{ panHandlers }] = useState(() => {
-    let place = { top: 0, height: 0 };
-    let down = false;
-    const touch = (pageY: number) => {
-      const index = Math.floor(((pageY - place.top) / place.height) * count());
-      if (place.height) turnTo(Math.min(Math.max(0, index), count() - 1));
-    };
-    const end = () => {
-      down = false;
-      setTouched(undefined);
-    };
-    return PanResponder.create({
-      onStartShouldSetPanResponderCapture: () => true,
-      onPanResponderTerminationRequest: () => false,
-      onPanResponderGrant: ({ nativeEvent: { pageY } }) => {
-        down = true;
-        column.current?.measureInWindow((_left, top, _width, height) => {
-          place = { top, height };
-          touch(pageY);
-          if (!down) end();
-        });
-      },
-      onPanResponderMove: ({ nativeEvent }) => touch(nativeEvent.pageY),
-      onPanResponderRelease: end,
-      onPanResponderTerminate: end,
-    });
-  });
+  const [{ panHandlers }] = useState(() => followFinger(leaf));
 
   return (
     <View style={styles.edge}>
-      <View ref={column} {...panHandlers} style={[styles.letters, { touchAction: 'none' } as ViewStyle]}>
+      <View {...panHandlers} style={[styles.letters, { touchAction: 'none' } as ViewStyle]}>
         {letters.map((letter, index) => (
           <Touchable
             key={letter}
@@ -74,6 +42,34 @@ export function LetterIndex({ letters, onLetter }: Props) {
       )}
     </View>
   );
+}
+
+function followFinger(leaf: (part?: number) => void) {
+  let place: { top: number; height: number } | undefined;
+  let down = false;
+  const follow = (pageY: number) => {
+    if (place) leaf((pageY - place.top) / place.height);
+  };
+  const end = () => {
+    down = false;
+    leaf();
+  };
+  return PanResponder.create({
+    onStartShouldSetPanResponderCapture: () => true,
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderGrant: ({ currentTarget, nativeEvent: { pageY } }) => {
+      down = true;
+      (currentTarget as ComponentRef<typeof View>).measureInWindow((_left, top, _width, height) => {
+        place = { top, height };
+        follow(pageY);
+        // A short tap has ended by now.
+        if (!down) end();
+      });
+    },
+    onPanResponderMove: ({ nativeEvent }) => follow(nativeEvent.pageY),
+    onPanResponderRelease: end,
+    onPanResponderTerminate: end,
+  });
 }
 
 const styles = StyleSheet.create({

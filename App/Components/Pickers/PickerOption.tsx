@@ -39,7 +39,7 @@ export function PickerOption({ option, mark, place, onPress, onDelete, action }:
     </View>
   );
   return (
-    <View style={[styles.row, checked && mark === 'tick' && styles.checked]}>
+    <View style={[styles.row, images && styles.pictured, checked && mark === 'tick' && styles.checked]}>
       {images && (
         <>
           {before && (
@@ -95,6 +95,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: Metrics.hairlineWidth,
     borderBottomColor: Colors.darkBorder,
   },
+  pictured: { paddingVertical: 5 },
   checked: { backgroundColor: '#ECF5FF' },
   option: {
     flex: 1,
