@@ -55,7 +55,8 @@ export function ImagePickerField(props: Props) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
 
   const isRow = direction === 'horizontal';
-  const scale = useWindowDimensions().width / 430;
+  const { width } = useWindowDimensions();
+  const scale = isRow ? 1 : width / 430;
   const side = props.imageSize ?? (isRow ? 80 : 106 * scale);
   const cover = Math.max(
     0,
@@ -82,7 +83,7 @@ export function ImagePickerField(props: Props) {
           currentIndex={index}
           photoWidth={side}
           photoHeight={side}
-          imageScale={isRow ? 1 : scale}
+          imageScale={scale}
           mainImage={mainImage}
           isFirst={index === cover}
           setCoverImage={(chosen) => change(withCover(pictures, chosen))}
@@ -90,7 +91,7 @@ export function ImagePickerField(props: Props) {
         />
       ))}
       {pictures.length < maxFiles && (
-        <Touchable onPress={pick} style={[styles.add, { width: side, height: side }]}>
+        <Touchable onPress={pick} style={[styles.add, { width: side, height: side, marginTop: 14 * scale }]}>
           <Icon name="addPhoto" size={30} color="#8A97AB" />
           <Text style={styles.addText}>{mainImage && pictures.length === 0 ? '添加主图' : '添加图片'}</Text>
         </Touchable>

@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { SegmentedControl } from './SegmentedControl';
+
+/** A tab of a screen, which may keep more of its own in it. */
+export type TabItem = { name: string; extraString?: string | number | null };
+
+type Props<Item extends TabItem> = {
+  data?: readonly Item[];
+  /** The active tab, where the screen keeps it. */
+  segmentIndex?: number;
+  initialSegmentIndex?: number;
+  onTabChange?: (index: number, item: Item) => void;
+};
+
+/** Lists to switch between, in a pill; each tells how much it holds. */
+export function SegmentTabs<Item extends TabItem>(props: Props<Item>) {
+  const { data = [], segmentIndex, initialSegmentIndex = 0, onTabChange } = props;
+  const [own, setOwn] = useState(initialSegmentIndex);
+  return (
+    <SegmentedControl
+      values={data.map(({ name }) => name)}
+      badges={data.map(({ extraString }) => extraString)}
+      selectedIndex={segmentIndex ?? own}
+      onTabPress={(index) => {
+        setOwn(index);
+        onTabChange?.(index, data[index]);
+      }}
+      tabsContainerStyle={styles.pill}
+      tabStyle={styles.tab}
+      activeTabStyle={styles.activeTab}
+      tabTextStyle={styles.text}
+      activeTabTextStyle={styles.activeText}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: { width: '100%', height: 31, borderRadius: 25, backgroundColor: '#E3E8EF' },
+  tab: { height: 30, paddingVertical: 0, borderRadius: 25, backgroundColor: '#E3E8EF' },
+  activeTab: { backgroundColor: '#4A9BFF' },
+  text: { fontSize: 14, color: '#999999' },
+  activeText: { color: 'white' },
+});

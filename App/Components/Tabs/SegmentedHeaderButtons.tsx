@@ -1,0 +1,41 @@
+import { StyleSheet, Text, View } from 'react-native';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Touchable } from '../Touchable';
+
+type Props = { buttons?: readonly { title: string; onPress?: () => void; disabled?: boolean }[] };
+
+/** The main actions of a screen, joined to one pill at its foot. */
+export function SegmentedHeaderButtons({ buttons = [] }: Props) {
+  const { header } = TabbedDetailStyles;
+  return (
+    <View style={header.buttons}>
+      {buttons.map(({ title, onPress, disabled }, index) => {
+        const isLast = index === buttons.length - 1;
+        return (
+          <Touchable
+            key={title}
+            disabled={disabled}
+            onPress={onPress}
+            style={[
+              header.linkWrap,
+              index === 0 && styles.first,
+              isLast && styles.last,
+              disabled && styles.disabled,
+            ]}
+          >
+            <Text numberOfLines={1} style={header.link}>
+              {title}
+            </Text>
+            {!isLast && <View style={header.linkDivision} />}
+          </Touchable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  first: { borderTopLeftRadius: 22, borderBottomLeftRadius: 22 },
+  last: { borderTopRightRadius: 22, borderBottomRightRadius: 22 },
+  disabled: { backgroundColor: '#D8D8D8' },
+});
