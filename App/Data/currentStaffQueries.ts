@@ -32,6 +32,7 @@ const document = graphql(`
   query currentStaff {
     viewer {
       ...currentStaff
+      pendingRepayPayablesCount
     }
   }
 `);
@@ -45,20 +46,9 @@ export const fetchCurrentStaffWithMenu = currentStaff('currentStaffWithMenu');
 export const fetchCurrentStaffWithRole = currentStaff('currentStaffWithRole');
 export const fetchCurrentStaffWithRoleCompany = currentStaff('currentStaffWithRoleCompany');
 export const fetchCurrentStaffWithCompany = currentStaff('currentStaffWithCompany');
-
-/** Always asks the server: with the Work tab, a changed role reaches the whole app. */
-export const fetchCurrentStaffWithRolePendingRepayPayablesCount = query({
-  property: 'currentStaffWithRolePendingRepayPayablesCount',
-  document: graphql(`
-    query currentStaffWithRolePendingRepayPayablesCount {
-      viewer {
-        ...currentStaff
-        pendingRepayPayablesCount
-      }
-    }
-  `),
-  fetchPolicy: 'cache-and-network',
-});
+export const fetchCurrentStaffWithRolePendingRepayPayablesCount = currentStaff(
+  'currentStaffWithRolePendingRepayPayablesCount',
+);
 
 export const fetchCurrentStaffForCompanySetting = query({
   property: 'currentStaffForCompanySetting',

@@ -8,3 +8,6 @@ const hasNotch = Platform.OS === 'ios' && (initialWindowMetrics?.insets.top ?? 0
 export function ifIphoneX<T, U>(notched: T, other: U): T | U {
   return hasNotch ? notched : other;
 }
+
+/** The app draws below Android's status bar, too. Elsewhere 0: iPhones have measures of their own. */
+export const statusBarOfAndroid = Platform.OS === 'android' ? (initialWindowMetrics?.insets.top ?? 0) : 0;

@@ -57,6 +57,9 @@ export function setParams(params: Params, key?: string) {
   whenReady(() => navigator.dispatch({ ...CommonActions.setParams(params), source: key }));
 }
 
+/** Screens are built area by area: tells whether this one is there. */
+export const hasScreen = (name: string) => navigator.isReady() && rootState().routeNames.includes(name);
+
 /** The deepest shown route; undefined until the navigator is on screen. */
 export function currentRoute() {
   return navigator.isReady() ? navigator.getCurrentRoute() : undefined;

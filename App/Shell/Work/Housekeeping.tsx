@@ -1,0 +1,81 @@
+import { useEffect } from 'react';
+import {
+  fetchCurrencySetting,
+  gramWeightUnitSetting,
+  productionPlushMode,
+  widthUnitSetting,
+} from '@/Data/settingQueries';
+import { changeSession, readSession, renewSession } from '@/Data/session';
+import { refreshToken } from '@/Data/signInQueries';
+import { EventTrackerIdentity, trackerRequest } from '@/Data/tracker';
+import { props, withData } from '@/Data/withData';
+import { storage } from '@/Platform/storage';
+import { devices } from '@/Scanning/deviceQueries';
+
+type Viewer = { id: string; currentCompany?: { id: string } | null };
+
+/**
+ * What the first screen of a signed-in user takes care of beside the menu. Draws nothing. The settings are only loaded
+ * here, so that forms have them at hand.
+ */
+export const Housekeeping = withData(
+  [
+    refreshToken,
+    devices,
+    fetchCurrencySetting,
+    widthUnitSetting,
+    gramWeightUnitSetting,
+    productionPlushMode,
+    props<{ viewer: Viewer }>(),
+  ],
+  function Housekeeping({ refreshToken, devices, viewer }) {
+    /** The first opening after a sign-in has fresh tokens; every later one renews them. */
+    async function renewTokens() {
+      const session = await readSession();
+      if (session.needRefreshToken === 'false') return changeSession({ needRefreshToken: 'true' });
+      const { refreshToken: renewed } = await refreshToken({
+        variables: { input: { refreshToken: session.refreshToken } },
+      });
+      await renewSession(session.refreshToken, {
+        token: renewed.jwtToken,
+        refreshToken: renewed.refreshToken,
+      });
+    }
+    useEffect(() => {
+      // What the user is waiting for goes first.
+      const timer = setTimeout(() => renewTokens().catch(console.warn));
+      return () => clearTimeout(timer);
+    }, []);
+
+    const companyId = viewer.currentCompany?.id;
+    useEffect(() => {
+      const identity = EventTrackerIdentity.ShareInstance();
+      if (!companyId || identity.getXET()) return;
+      identity.setXET({ XETCID: companyId, XETUID: viewer.id });
+      void trackerRequest({ event: 'open', payload: {} });
+    }, [companyId, viewer.id]);
+
+    const known = devices.devices?.nodes ?? [];
+    useEffect(() => {
+      if (known.length > 0) updateLinkedDevice(known).catch(console.warn);
+    }, [known.length]);
+
+    return null;
+  },
+);
+
+type Device = { id: string; privateIp?: string | null; status?: string | null };
+
+/** The phone prints by the address that it remembers. */
+async function updateLinkedDevice(devices: readonly Device[]) {
+  const linked = JSON.parse((await storage.get('printLocalSetting')) ?? '{}');
+  const device = devices.find(({ id }) => id === linked.printDeviceId);
+  if (!device) return;
+  const { privateIp: printDevicePrivateIp, status: printDeviceStatus } = device;
+  if (printDevicePrivateIp === linked.printDevicePrivateIp && printDeviceStatus === linked.printDeviceStatus)
+    return;
+  await storage.set(
+    'printLocalSetting',
+    JSON.stringify({ ...linked, printDevicePrivateIp, printDeviceStatus }),
+  );
+}

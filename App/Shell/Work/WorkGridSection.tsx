@@ -1,0 +1,114 @@
+import { type ComponentRef, type ReactElement, useRef, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+import { RefreshControl } from '@/Components/Lists/RefreshControl';
+import { Touchable } from '@/Components/Touchable';
+import { Colors, Metrics, NewColors } from '@/Theme/Themes';
+import { type GridEntry, WorkGrid } from './WorkGrid';
+
+export type Section = {
+  name: string;
+  data: readonly GridEntry[];
+  /** Shown while `data` is empty. */
+  emptyItem?: ReactElement;
+  titleRightView?: ReactElement;
+};
+
+type Props = {
+  data: readonly Section[];
+  /** Until the end of it, the sections stay as they were. */
+  isFetching: boolean;
+  onRefetch: () => void;
+  onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+  gridOnClick: (entry: GridEntry) => void;
+};
+
+/** The menu in sections, with a column of tabs that follow the scroll and lead to them. */
+export function WorkGridSection({ data, isFetching, onRefetch, onScroll, gridOnClick }: Props) {
+  const list = useRef<ComponentRef<typeof ScrollView>>(null);
+  const tops = useRef<number[]>([]);
+  const [current, setCurrent] = useState(0);
+  const [sections, setSections] = useState<readonly Section[]>([]);
+  if (!isFetching && sections !== data) setSections(data);
+
+  function follow(event: NativeSyntheticEvent<NativeScrollEvent>) {
+    onScroll(event);
+    const { y } = event.nativeEvent.contentOffset;
+    const next = tops.current.slice(0, sections.length).findIndex((top) => top > y);
+    setCurrent(next < 0 ? sections.length - 1 : Math.max(0, next - 1));
+  }
+
+  return (
+    <View style={styles.columns}>
+      <ScrollView style={styles.tabs} showsVerticalScrollIndicator={false}>
+        {sections.map(({ name }, index) => (
+          <Touchable
+            key={name}
+            role="tab"
+            selected={index === current}
+            onPress={() => list.current?.scrollTo({ y: (tops.current[index] ?? 0) + 1, animated: true })}
+            style={[styles.tab, index === current && styles.currentTab]}
+          >
+            {index === current && <View style={styles.bar} />}
+            <Text style={[styles.tabText, index === current && styles.currentTabText]}>{name}</Text>
+          </Touchable>
+        ))}
+      </ScrollView>
+      <ScrollView
+        ref={list}
+        style={styles.list}
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={follow}
+        refreshControl={
+          <RefreshControl refreshing={isFetching} onRefresh={onRefetch} colors={[Colors.primary]} />
+        }
+      >
+        {sections.map(({ name, data: entries, emptyItem, titleRightView }, index) => (
+          <View
+            key={name}
+            onLayout={({ nativeEvent }) => {
+              tops.current[index] = nativeEvent.layout.y;
+            }}
+          >
+            <View style={styles.title}>
+              <Text role="heading" style={styles.titleText}>
+                {name}
+              </Text>
+              {titleRightView}
+            </View>
+            {entries.length > 0 ? <WorkGrid data={entries} onClick={gridOnClick} /> : emptyItem}
+          </View>
+        ))}
+        <View style={styles.end} />
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  columns: { flex: 1, flexDirection: 'row' },
+  tabs: { flexGrow: 0, width: 89, backgroundColor: NewColors.background },
+  tab: { height: 55, alignItems: 'center', justifyContent: 'center' },
+  currentTab: { backgroundColor: Colors.snow },
+  bar: { position: 'absolute', left: 0, width: 4, height: 14.5, backgroundColor: '#2B2B37' },
+  tabText: { fontSize: 14, color: Colors.charcoal },
+  currentTabText: { fontSize: 16.5, fontWeight: 'bold', color: '#2B2B37' },
+  list: { flex: 1, backgroundColor: Colors.snow },
+  title: {
+    height: 55,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  titleText: { fontSize: 15, color: NewColors.tabDesc },
+  // Also the last section can be scrolled to the top, on tall phones, too.
+  end: { height: Math.max(550, Metrics.screenHeight - 200) },
+});
