@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { Touchable } from '@/Components/Touchable';
 import { Colors } from '@/Theme/Themes';
 import type { MenuEntry } from '@/Utilities/workTab';
 import { MenuTile } from './MenuTile';
@@ -16,18 +17,18 @@ export function WorkGrid({ data, onClick }: Props) {
   return (
     <View style={styles.grid}>
       {data.map((entry, index) => (
-        <MenuTile
+        <Touchable
           key={`${entry.route} ${entry.text}`}
-          entry={entry}
           onPress={() => onClick(entry)}
           style={[styles.cell, index % columns === columns - 1 && styles.last]}
         >
+          <MenuTile entry={entry} />
           {!!entry.count && (
             <View style={styles.badge}>
               <Text style={styles.count}>{Math.min(entry.count, 99)}</Text>
             </View>
           )}
-        </MenuTile>
+        </Touchable>
       ))}
       {Array.from({ length: fillers }, (_, index) => (
         <View key={index} style={[styles.cell, index === fillers - 1 && styles.last]} />

@@ -1,0 +1,78 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { ListFailedView } from '@/Components/Lists/ListFailedView';
+import { LoadingOverlay } from '@/Components/LoadingOverlay';
+import { OptionRow } from '@/Components/OptionRow';
+import { fetchCurrentStaffForCompanySetting } from '@/Data/currentStaffQueries';
+import { roleTypeQuery } from '@/Data/enumQueries';
+import { readSession, switchCompany } from '@/Data/session';
+import { withData } from '@/Data/withData';
+import { storage } from '@/Platform/storage';
+import { goBack } from '@/Store/navigation';
+import orderFormDraft from '@/Store/orderFormDraft';
+import shipmentFormDraft from '@/Store/shipmentFormDraft';
+import shoppingCart from '@/Store/shoppingCart';
+import { useAppDispatch } from '@/Store/store';
+import { Colors } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+
+/** Lets a person with roles in several companies choose the one to work for. */
+export const SwitchCompany = withData(
+  [fetchCurrentStaffForCompanySetting, roleTypeQuery],
+  function SwitchCompany({ route, currentStaffForCompanySetting: staff, roleTypeQuery }) {
+    const [chosen, setChosen] = useState<string>();
+    const dispatch = useAppDispatch();
+    useEffect(() => {
+      void readSession().then(({ companyId }) => setChosen(companyId));
+    }, []);
+
+    const { viewer } = staff;
+    const roles = roleTypeQuery.__type?.enumValues ?? [];
+    const rows = viewer?.company && [
+      {
+        key: viewer.company.id,
+        company: viewer.company,
+        role: roles.find(({ name }) => name === viewer.role?.name)?.description ?? '',
+      },
+      ...viewer.otherRoles.flatMap(({ id, company, builtInNameLabel }) =>
+        company ? [{ key: id, company, role: typeToLabel(builtInNameLabel) }] : [],
+      ),
+    ];
+
+    async function choose(companyId: string) {
+      if (companyId === chosen) return;
+      await switchCompany(companyId);
+      const answer = await staff.refetch().catch(() => undefined);
+      // The screen says so and offers to ask again.
+      if (!answer) return;
+      if (answer.viewer?.company?.id !== viewer?.company?.id) {
+        // What was begun for one company must not end up at another.
+        dispatch(shoppingCart.removeAllItems());
+        dispatch(shoppingCart.removeAllOfferItems());
+        dispatch(orderFormDraft.orderFormClearDraft());
+        dispatch(shipmentFormDraft.shipmentFormClearDraft());
+        await storage.set('printLocalSetting', '{}');
+      }
+      goBack(route.key);
+    }
+
+    if (!rows && !staff.loading) return <ListFailedView onRetry={() => staff.refetch()} />;
+    return (
+      <View style={styles.page}>
+        <ScrollView>
+          {rows?.map(({ key, company, role }) => (
+            <OptionRow
+              key={key}
+              label={`${company.name} - ${role}`}
+              checked={company.id === chosen}
+              onPress={() => choose(company.id)}
+            />
+          ))}
+        </ScrollView>
+        <LoadingOverlay loading={staff.loading} />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.background } });
