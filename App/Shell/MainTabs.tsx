@@ -13,7 +13,7 @@ const coming = () => ComingTab;
 const tabs: Record<TabPictureName, Tab> = {
   DashboardTab: { title: '大盘', getComponent: coming },
   Customer: { title: '通讯', getComponent: coming },
-  Work: { title: '工作', getComponent: coming },
+  Work: { title: '工作', getComponent: () => require('./Work/Work').Work },
   TodoList: { title: '待办', getComponent: coming },
   Setting: { title: '我的', getComponent: () => require('./Setting/Setting').Setting },
 };

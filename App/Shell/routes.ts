@@ -1,4 +1,5 @@
 import { defineRoutes, type Routes } from '@/Store/routes';
+import work from './Work/routes';
 
 const own = defineRoutes({
   Landing: {
@@ -32,4 +33,4 @@ const own = defineRoutes({
 });
 
 /** Every screen of the app by route name. The first one is shown at the start. */
-export const routes: Routes = { ...own };
+export const routes: Routes = { ...own, ...work };
