@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import type { IconName } from '@/Images/icons';
-import { ifIphoneX, statusBarOfAndroid } from '@/Platform/notch';
+import { ifIphoneX } from '@/Platform/notch';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { IconButton } from './IconButton';
 
@@ -69,7 +69,7 @@ export function NavBar({
   );
 }
 
-const statusBar = Platform.OS === 'ios' ? ifIphoneX(45, 20) : statusBarOfAndroid;
+const statusBar = Platform.OS === 'ios' ? ifIphoneX(45, 20) : 0;
 
 const styles = StyleSheet.create({
   bar: {

@@ -9,5 +9,5 @@ export function ifIphoneX<T, U>(notched: T, other: U): T | U {
   return hasNotch ? notched : other;
 }
 
-/** The app draws below Android's status bar, too. Elsewhere 0: iPhones have measures of their own. */
+/** How far a window of its own, such as a modal, reaches below Android's status bar. */
 export const statusBarOfAndroid = Platform.OS === 'android' ? (initialWindowMetrics?.insets.top ?? 0) : 0;

@@ -23,8 +23,19 @@ type Sources = {
   } | null;
 };
 
-const forOrders = (route: string, { id, name, orderStatuses, showCompleted }: OrderType): MenuEntry => ({
-  icon: 'orders',
+const pictures = {
+  Order: 'orders',
+  SampleOrder: 'sampleOrders',
+  Productions: 'productions',
+  SampleProductions: 'sampleProductions',
+  SampleSelfProductions: 'selfProductions',
+} as const;
+
+const forOrders = (
+  route: 'Order' | 'SampleOrder',
+  { id, name, orderStatuses, showCompleted }: OrderType,
+): MenuEntry => ({
+  icon: pictures[route],
   text: name,
   route,
   params: {
@@ -37,11 +48,11 @@ const forOrders = (route: string, { id, name, orderStatuses, showCompleted }: Or
 });
 
 const forProductions = (
-  route: string,
+  route: 'Productions' | 'SampleProductions' | 'SampleSelfProductions',
   { id, name }: ProductionCategory,
   flowType: 'outer' | 'self',
 ): MenuEntry => ({
-  icon: 'productions',
+  icon: pictures[route],
   text: name + (flowType === 'outer' ? '外发' : '内部'),
   route,
   params: { defaultFilterValue: { productionCategoryId: id, flowType } },

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
-import { ifIphoneX, statusBarOfAndroid } from '@/Platform/notch';
+import { ifIphoneX } from '@/Platform/notch';
 import { Colors } from '@/Theme/Themes';
 
 type Props = { children: ReactNode };
@@ -11,7 +11,7 @@ export function TopBar({ children }: Props) {
 }
 
 const ios = Platform.OS === 'ios';
-const paddingTop = ios ? ifIphoneX(60, 35) : statusBarOfAndroid;
+const paddingTop = ios ? ifIphoneX(60, 35) : 0;
 
 const styles = StyleSheet.create({
   bar: {

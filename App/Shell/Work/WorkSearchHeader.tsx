@@ -2,6 +2,7 @@ import { type ComponentRef, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { Modal } from '@/Components/Modal';
 import { Touchable } from '@/Components/Touchable';
+import { statusBarOfAndroid } from '@/Platform/notch';
 import { Colors, ColorSet } from '@/Theme/Themes';
 import { SearchBox, searchHint } from './SearchBox';
 import { TopBar } from './TopBar';
@@ -78,8 +79,8 @@ export function WorkSearchHeader({ visible, onClose, searchText, onSearchText, d
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.snow },
-  input: { flex: 1, height: 45, padding: 0, fontSize: 14, color: Colors.content },
+  page: { flex: 1, paddingTop: statusBarOfAndroid, backgroundColor: Colors.snow },
+  input: { flex: 1, height: 45, padding: 0, outlineWidth: 0, fontSize: 14, color: Colors.content },
   cancel: { fontSize: 15, color: Colors.charcoal },
   found: { flexGrow: 1, padding: 14 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
