@@ -13,10 +13,13 @@ type Props = {
   /** Offers to leave the search, while one is typed unless `alwaysCancel`. */
   onCancel?: () => void;
   alwaysCancel?: boolean;
+  /** Takes the keyboard as soon as it is shown. */
+  autoFocus?: boolean;
 };
 
 /** A text to search for. */
-export function SearchBar({ value, onChange, placeholder, onSubmit, onCancel, alwaysCancel }: Props) {
+export function SearchBar(props: Props) {
+  const { value, onChange, placeholder, onSubmit, onCancel, alwaysCancel, autoFocus } = props;
   const [focused, setFocused] = useState(false);
   return (
     <View style={styles.bar}>
@@ -27,6 +30,7 @@ export function SearchBar({ value, onChange, placeholder, onSubmit, onCancel, al
           aria-label={placeholder || '搜索'}
           value={value}
           onChangeText={onChange}
+          autoFocus={autoFocus}
           onSubmitEditing={() => onSubmit?.(value)}
           onFocus={() => setFocused(true)}
           onBlur={() => setFocused(false)}

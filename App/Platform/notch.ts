@@ -8,6 +8,3 @@ const hasNotch = Platform.OS === 'ios' && (initialWindowMetrics?.insets.top ?? 0
 export function ifIphoneX<T, U>(notched: T, other: U): T | U {
   return hasNotch ? notched : other;
 }
-
-/** How far a window of its own, such as a modal, reaches below Android's status bar. */
-export const statusBarOfAndroid = Platform.OS === 'android' ? (initialWindowMetrics?.insets.top ?? 0) : 0;

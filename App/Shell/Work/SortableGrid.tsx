@@ -1,5 +1,12 @@
 import { type ComponentRef, type ReactElement, type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, type GestureResponderEvent, Platform, StyleSheet, View } from 'react-native';
+import {
+  Animated,
+  type GestureResponderEvent,
+  Platform,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 
 type Point = { x: number; y: number };
 
@@ -18,10 +25,10 @@ type Held = { id: string; order: string[]; finger: Point };
 const columns = 4;
 const rowHeight = 100;
 
-/** Blocks in rows of four. A long press picks one up, to be put elsewhere. */
+/** Blocks in rows of four, as wide as the screen. A long press picks one up, to be put elsewhere. */
 export function SortableGrid<T extends { id: string }>({ items, renderItem, onHold, onOrder }: Props<T>) {
   const grid = useRef<ComponentRef<typeof View>>(null);
-  const [width, setWidth] = useState(0);
+  const { width } = useWindowDimensions();
   const [held, setHeld] = useState<Held>();
   const touch = useRef({ start: { x: 0, y: 0 }, corner: { x: 0, y: 0 }, timer: 0 as unknown as Timer });
 
@@ -86,7 +93,6 @@ export function SortableGrid<T extends { id: string }>({ items, renderItem, onHo
     <View
       ref={grid}
       testID="sortable-grid"
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onStartShouldSetResponder={() => true}
       onResponderGrant={begin}
       onResponderMove={move}
@@ -95,18 +101,17 @@ export function SortableGrid<T extends { id: string }>({ items, renderItem, onHo
       onResponderTerminationRequest={() => !held}
       style={{ height: Math.ceil(items.length / columns) * rowHeight }}
     >
-      {width > 0 &&
-        items.map((item) => {
-          const inHand = item.id === held?.id;
-          const place = inHand
-            ? { x: held.finger.x - size / 2, y: held.finger.y - rowHeight / 2 }
-            : slot(order.indexOf(item.id));
-          return (
-            <Block key={item.id} width={size} place={place} inHand={inHand}>
-              {renderItem(item)}
-            </Block>
-          );
-        })}
+      {items.map((item) => {
+        const inHand = item.id === held?.id;
+        const place = inHand
+          ? { x: held.finger.x - size / 2, y: held.finger.y - rowHeight / 2 }
+          : slot(order.indexOf(item.id));
+        return (
+          <Block key={item.id} width={size} place={place} inHand={inHand}>
+            {renderItem(item)}
+          </Block>
+        );
+      })}
     </View>
   );
 }

@@ -69,8 +69,12 @@ export const Work = withData(
     const countTodos = useNewest(todosCount.refetch);
     useEffect(() => {
       events.emit('updateTodoBadge');
-      return events.on('updateTodoBadge', () => countTodos());
+      return events.on('updateTodoBadge', () => void countTodos());
     }, []);
+
+    // Notifications are read on other screens.
+    const countUnread = useNewest(unReadNotificationNum.refetch);
+    useEffect(() => events.on('backWork', () => void countUnread()), []);
 
     useEffect(() => {
       if (unread === undefined && openTodos === undefined) return;

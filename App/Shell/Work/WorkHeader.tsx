@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Platform, StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
 import { Touchable } from '@/Components/Touchable';
+import { ifIphoneX } from '@/Platform/notch';
 import { Colors } from '@/Theme/Themes';
-import { SearchBox, searchHint } from './SearchBox';
-import { TopBar } from './TopBar';
+import { searchHint } from './WorkSearchHeader';
 
 type Props = {
   onScan: () => void;
@@ -15,23 +16,43 @@ type Props = {
 
 export function WorkHeader({ onScan, onSearch, onMore, news }: Props) {
   return (
-    <TopBar>
+    <View style={styles.header}>
       <IconButton name="scan" size={26} color={Colors.coal} onPress={onScan} />
-      <Touchable role="search" label="搜索" onPress={onSearch} style={styles.search}>
-        <SearchBox>
-          <Text style={styles.hint}>{searchHint}</Text>
-        </SearchBox>
+      <Touchable label="搜索功能" onPress={onSearch} style={styles.search}>
+        <Icon name="search" size={18} color={Colors.description} />
+        <Text style={styles.hint}>{searchHint}</Text>
       </Touchable>
       <View>
         <IconButton name="more" size={26} color={Colors.coal} onPress={onMore} />
         {news && <View role="img" aria-label="有新消息" style={styles.dot} />}
       </View>
-    </TopBar>
+    </View>
   );
 }
 
+const ios = Platform.OS === 'ios';
+const paddingTop = ios ? ifIphoneX(60, 35) : 0;
+
 const styles = StyleSheet.create({
-  search: { flex: 1, flexDirection: 'row' },
+  header: {
+    height: paddingTop + (ios ? 55 : 65),
+    paddingTop,
+    paddingHorizontal: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    backgroundColor: Colors.snow,
+  },
+  search: {
+    flex: 1,
+    height: 45,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    borderRadius: 5,
+    backgroundColor: Colors.background,
+  },
   hint: { fontSize: 14, color: Colors.label },
   dot: {
     position: 'absolute',
