@@ -5,7 +5,6 @@ import { dialogs } from './dialog';
 import { events } from './events';
 import { launchCamera, showImagePicker, showMultiplePicker } from './pictures';
 
-jest.mock('expo-image-picker');
 jest.mock('expo-image-manipulator', () => ({
   SaveFormat: { JPEG: 'jpeg' },
   ImageManipulator: {

@@ -1,29 +1,17 @@
 import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
-import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 import { useState } from 'react';
 import { Notices } from '../Notices/Notices';
 import { ImagePickerField } from './ImagePickerField';
 import { ImageUploadField } from './ImageUploadField';
 import type { PictureEntry } from './usePictures';
 
-jest.mock('expo-image-picker', () => ({
-  requestCameraPermissionsAsync: async () => ({ granted: true }),
-  launchCameraAsync: jest.fn(),
-  launchImageLibraryAsync: jest.fn(),
-}));
-jest.mock('expo-image-manipulator', () => ({
-  SaveFormat: { JPEG: 'jpeg' },
-  ImageManipulator: {
-    manipulate: (uri: string) => ({ renderAsync: async () => ({ saveAsync: async () => ({ uri }) }) }),
-  },
-}));
-
-const photos = (...names: string[]) =>
-  ({ canceled: false, assets: names.map((name) => ({ uri: `file:///${name}.jpg` })) }) as never;
+const { take, choose, launchImageLibraryAsync }: typeof import('../../../__mocks__/expo-image-picker') =
+  require('expo-image-picker');
 
 /** What the form holds. */
 let held: PictureEntry[] = [];
-const names = () => held.map(({ uri, url }) => (uri ?? url)?.replace(/.*\/|\.jpg/g, ''));
+const names = () =>
+  held.map(({ uri, url }) => (uri ? Buffer.from(uri.split(',')[1], 'base64').toString() : url));
 
 type Field = typeof ImageUploadField | typeof ImagePickerField;
 
@@ -45,20 +33,20 @@ const press = async (name: string | RegExp) => userEvent.press(await screen.find
 const holds = (...expected: string[]) => waitFor(() => expect(names()).toEqual(expected));
 
 test('photos join the stored ones, and the picture that goes is the one on screen', async () => {
-  const stored = [{ url: 'https://pictures/a.jpg' }, { url: 'https://pictures/b.jpg' }];
+  const stored = [{ url: 'a' }, { url: 'b' }];
   await render(<Form field={ImageUploadField} placeholder="点击上传图片" initialData={stored} />);
   await holds('a', 'b');
 
-  jest.mocked(launchCameraAsync).mockResolvedValue(photos('c'));
+  take('c');
   await press(/底单/);
   await press('打开照相机');
   await holds('a', 'b', 'c');
 
-  jest.mocked(launchImageLibraryAsync).mockResolvedValue(photos('d', 'e'));
+  choose('d', 'e');
   await press('添加图片');
   await press('从照片图库中选择...');
   await holds('a', 'b', 'c', 'd', 'e');
-  expect(jest.mocked(launchImageLibraryAsync).mock.lastCall?.[0]?.selectionLimit).toBe(2);
+  expect(launchImageLibraryAsync).toHaveBeenCalledWith(expect.objectContaining({ selectionLimit: 2 }));
 
   await press('查看图片，共 5 张');
   await press('删除');
@@ -73,7 +61,7 @@ test('the main picture is the one that the form holds as such, and the first one
     ['b', '添加图片'],
     ['c', '添加图片'],
   ]) {
-    jest.mocked(launchCameraAsync).mockResolvedValue(photos(name));
+    take(name);
     await press(tile);
     await waitFor(() => expect(names().at(-1)).toBe(name));
   }
