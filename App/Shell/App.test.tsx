@@ -1,9 +1,10 @@
 import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { authenticateAsync, hasHardwareAsync, isEnrolledAsync } from 'expo-local-authentication';
 import * as location from 'expo-location';
 import { changeSession, readSession, signOut } from '@/Data/session';
 import { storage } from '@/Platform/storage';
 import type { NavState } from '@/Store/nav';
-import { navigate } from '@/Store/navigation';
+import { navigate, reset } from '@/Store/navigation';
 import { startup } from '@/Store/startup';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
@@ -16,6 +17,7 @@ jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
+jest.mock('expo-local-authentication');
 jest.mock('expo-location');
 jest.mocked(location.requestForegroundPermissionsAsync).mockResolvedValue({ granted: true } as never);
 jest
@@ -34,7 +36,7 @@ const says = (...expected: string[]) => waitFor(() => expect(reports).toEqual(ex
 async function start() {
   await storage.set('firstLaunch', 'launched');
   await render(<App />);
-  await tap('3 跳过');
+  await tap('跳过');
   await opens('Root');
 }
 
@@ -49,7 +51,7 @@ test('a new phone shows what the app does, signs in by SMS and opens on Work', a
   await changeSession({ refreshToken: '' });
   const { mobile, id } = company.all('Employee')[0]!;
   await render(<App />);
-  await tap('3 跳过');
+  await tap('跳过');
   await opens('Swiper');
   await tap('进入梭澜');
   await opens('LoginForm');
@@ -62,7 +64,7 @@ test('a new phone shows what the app does, signs in by SMS and opens on Work', a
   await waitFor(() => expect(reports[1]).toMatch('未注册'));
   await type('手机号', ` ${mobile} `);
   await tap('获取验证码');
-  await screen.findByText('60 s');
+  await screen.findByText(/^\d+ s$/);
 
   reports.length = 0;
   await type('短信验证码', '1');
@@ -85,6 +87,20 @@ test('a new phone shows what the app does, signs in by SMS and opens on Work', a
   );
 });
 
+test('the fingerprint renews the last sign-in', async () => {
+  await signOut();
+  jest.mocked(hasHardwareAsync).mockResolvedValue(true);
+  jest.mocked(isEnrolledAsync).mockResolvedValue(true);
+  jest.mocked(authenticateAsync).mockResolvedValue({ success: true });
+  await storage.set('firstLaunch', 'launched');
+  await render(<App />);
+  await tap('跳过');
+  await act(async () => reset('LoginForm'));
+  await opens('Root');
+  expect(reports).toContain('success 登录成功');
+  expect(await readSession()).toMatchObject({ userId: '', token: expect.stringMatching(/./) });
+});
+
 test('a sign-in that the server has ended leads to the login, once', async () => {
   await start();
   company.sessions.endAll();
@@ -94,6 +110,21 @@ test('a sign-in that the server has ended leads to the login, once', async () =>
   await opens('Login');
   await tap('进入梭澜');
   await opens('LoginForm');
+});
+
+test('goes on without a restart when the server is back', async () => {
+  const { fetch } = globalThis;
+  globalThis.fetch = () => Promise.reject(new TypeError('Network request failed'));
+  await storage.set('firstLaunch', 'launched');
+  await render(<App />);
+  await opens('Root');
+  expect(reports[0]).toBe('short 与服务器断开连接，请检查您的网络状态');
+
+  await tap('我的');
+  globalThis.fetch = fetch;
+  await tap('工作');
+  await tap('我的');
+  await screen.findByText('周雅琴');
 });
 
 test('signs out after a question', async () => {
@@ -123,7 +154,14 @@ test('signs out after a question', async () => {
 
 describe('above the main tabs', () => {
   beforeAll(() => {
-    routes.OrderDetail = { getComponent: () => () => null };
+    routes.Order = routes.OrderDetail = { getComponent: () => () => null };
+  });
+
+  test('the splash opens what it shows', async () => {
+    await storage.set('firstLaunch', 'launched');
+    await render(<App />);
+    await tap('启动画面');
+    await opens('Root Order');
   });
 
   test('a tapped notification opens its record, in place of another one', async () => {
@@ -141,28 +179,32 @@ describe('above the main tabs', () => {
   });
 
   test('a hot update brings the user back to where it interrupted', async () => {
-    await start();
-    await act(async () => navigate('OrderDetail', { id: 7 }));
-    const shown = () => screen.getByRole('status');
-
+    await storage.set('firstLaunch', 'launched');
+    await render(<App />);
+    await screen.findByLabelText('跳过');
     jest.useFakeTimers();
-    const broken = offer('update 1');
+    const early = offer('update 1');
     await act(async () => store.dispatch(startup()));
     await opens('Codepush');
-    expect(shown()).toHaveTextContent('正在采摘棉花');
-    await act(async () => broken.arrive(0.37));
-    for (let text = 0; text < 6; text++) await act(() => jest.advanceTimersByTimeAsync(1500));
-    expect(shown()).toHaveTextContent('正在检测环境安全 37.00%');
-    await act(async () => broken.fail());
-    expect(open()).toBe('Root OrderDetail');
+    await act(async () => early.fail());
+    await tap('跳过');
+    await opens('Root');
 
-    const whole = offer('update 2');
-    await act(async () => store.dispatch({ type: 'SYNC' }));
+    const check = () => act(async () => store.dispatch({ type: 'SYNC' }));
+    await act(async () => navigate('OrderDetail', { id: 7 }));
+    const whole = offer('update 1');
+    await check();
     await opens('Codepush');
+    const shown = screen.getByRole('status');
+    expect(shown).toHaveTextContent('正在采摘棉花');
+    await act(async () => whole.arrive(0.37));
+    for (let text = 0; text < 6; text++) await act(() => jest.advanceTimersByTimeAsync(1500));
+    expect(shown).toHaveTextContent('正在检测环境安全 37.00%');
     await act(async () => whole.finish());
     expect(open()).toBe('Root OrderDetail');
+
     // It waits for the next start, and is not loaded again.
-    await act(async () => store.dispatch({ type: 'SYNC' }));
+    await check();
     expect(open()).toBe('Root OrderDetail');
   });
 });

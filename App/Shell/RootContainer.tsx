@@ -18,6 +18,7 @@ import { TodoBadge } from './Overlays/TodoBadge';
 import { routes } from './routes';
 import { traceOpening } from './traceOpening';
 import { useKeptWork } from './useKeptWork';
+import { useRetry } from './useRetry';
 
 /** Decides which screen follows the splash, and holds what lies over all screens. */
 export const RootContainer = withData(
@@ -26,6 +27,7 @@ export const RootContainer = withData(
     const { viewer } = currentStaffWithMobile;
     const first = useAppSelector(({ nav }) => nav.routes[0]?.routeName);
 
+    useRetry(currentStaffWithMobile);
     useKeptWork(viewer);
     useEffect(() => crashReports.setUser(viewer ?? undefined), [viewer]);
 

@@ -1,4 +1,4 @@
-import { defineRoutes, type Routes } from '@/Store/routes';
+import { defineRoutes, joinRoutes } from '@/Store/routes';
 import work from './Work/routes';
 
 const own = defineRoutes({
@@ -33,4 +33,4 @@ const own = defineRoutes({
 });
 
 /** Every screen of the app by route name. The first one is shown at the start. */
-export const routes: Routes = { ...own, ...work };
+export const routes = joinRoutes(own, work);

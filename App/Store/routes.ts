@@ -14,3 +14,13 @@ export type Routes = Record<string, Route | Wizard>;
 
 /** The screens of an area by route name: the default export of its `routes.ts`. */
 export const defineRoutes = <const R extends Routes>(routes: R) => routes;
+
+/** The screens of all areas. Everybody opens them by name, so no two may share one. */
+export function joinRoutes(...areas: Routes[]): Routes {
+  const all: Routes = {};
+  for (const [name, route] of areas.flatMap((area) => Object.entries(area))) {
+    if (name in all) throw new Error(`Two screens are called ${name}.`);
+    all[name] = route;
+  }
+  return all;
+}

@@ -20,6 +20,7 @@ import { getErrorMessage } from '@/Utilities/errors';
 import { typeToLabel } from '@/Utilities/labels';
 import { showImagePicker } from '@/Utilities/pictures';
 import { Toast } from '@/Utilities/Toast';
+import { useRetry } from '../useRetry';
 import { logout } from './logout';
 import { SettingRow } from './SettingRow';
 import { useLinkedDevice } from './useLinkedDevice';
@@ -32,6 +33,7 @@ export const Setting = withData(
   [fetchCurrentStaff, updateEmployee, signOutUser],
   function Setting({ viewer: staff, updateEmployee, signOutUser }) {
     const { viewer } = staff;
+    useRetry(staff);
     const { top } = useSafeAreaInsets();
     const printDeviceName = useLinkedDevice();
     const [currentAvatar, setCurrentAvatar] = useState<{ uri: string }>();

@@ -65,7 +65,7 @@ export function Splash({ splash, staff }: Props) {
           resizeMode="cover"
         />
       </Touchable>
-      <Touchable style={startStyles.skipView} hitSlop={10} onPress={() => leave()}>
+      <Touchable label="跳过" style={startStyles.skipView} hitSlop={10} onPress={() => leave()}>
         <Text style={styles.skip}>{count > 0 ? `${count} 跳过` : '跳过'}</Text>
       </Touchable>
     </>
