@@ -30,6 +30,8 @@ const camera = [
 const outlines = {
   back,
   forward,
+  backTwice: ['往前', 'M11.5 5 4.5 12l7 7M19.5 5l-7 7 7 7'],
+  forwardTwice: ['往后', 'M12.5 5l7 7-7 7M4.5 5l7 7-7 7'],
   up,
   down,
   close,

@@ -10,19 +10,20 @@ export function toDate(time: Time): Date | undefined {
   return Number.isNaN(date.getTime()) ? undefined : date;
 }
 
-/** `YYYY`, `MM`, `DD`, `HH`, `mm` and `ss` stand for parts of the time; empty when there is none. */
+/** `YYYY`, `YY`, `MM`, `DD`, `HH`, `mm` and `ss` stand for parts of the time; empty when there is none. */
 export function formatDate(time: Time, pattern = 'YYYY-MM-DD'): string {
   const date = toDate(time);
   if (!date) return '';
   const parts: Record<string, number> = {
     YYYY: date.getFullYear(),
+    YY: date.getFullYear() % 100,
     MM: date.getMonth() + 1,
     DD: date.getDate(),
     HH: date.getHours(),
     mm: date.getMinutes(),
     ss: date.getSeconds(),
   };
-  return pattern.replace(/YYYY|MM|DD|HH|mm|ss/g, (part) => String(parts[part]).padStart(part.length, '0'));
+  return pattern.replace(/YYYY|YY|MM|DD|HH|mm|ss/g, (part) => String(parts[part]).padStart(part.length, '0'));
 }
 
 export const getFormatDate = formatDate;

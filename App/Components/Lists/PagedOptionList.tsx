@@ -4,7 +4,7 @@ import { OptionRow } from '../OptionRow';
 import { PaginatedList, type PaginatedListRef } from './PaginatedList';
 import type { Pages } from './usePages';
 
-type Option = { value: string; label: string };
+type Option = { value: unknown; label: string };
 
 type Props<O extends Option> = Pages & {
   data?: readonly O[] | null;

@@ -50,7 +50,12 @@ export function AnchoredMenu(props: Props) {
         {trigger(!!open)}
       </Touchable>
       <Modal visible={!!open} animationType="none" onClose={() => close()}>
-        <Pressable role="button" aria-label="关闭" onPress={() => close()} style={StyleSheet.absoluteFill} />
+        <Pressable
+          role="button"
+          aria-label="关闭"
+          onPress={() => close()}
+          style={[styles.beside, dimmed && { height: edge }]}
+        />
         <View
           style={[
             styles.below,
@@ -66,6 +71,7 @@ export function AnchoredMenu(props: Props) {
 }
 
 const styles = StyleSheet.create({
+  beside: { position: 'absolute', width: '100%', height: '100%' },
   below: { flex: 1 },
   dimmed: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   clear: { pointerEvents: 'box-none' },

@@ -9,8 +9,10 @@ import { MenuTitle, type MenuTitleProps } from './MenuTitle';
 type Props = MenuTitleProps & {
   data: readonly (string | { label: string })[];
   defaultSelectIndex?: number;
-  /** Moves the choice whenever it changes. */
+  /** Moves the choice whenever it changes; -1 for none. */
   selectIndex?: number;
+  /** Shown while nothing is chosen. */
+  placeholder?: string;
   handler?: (index: number) => void;
   /** The list has closed, with or without a choice. */
   callback?: (shown: { title: string }) => void;
@@ -38,7 +40,7 @@ export function DropdownMenu(props: Props) {
   if (selectIndex !== given) setChosen({ given: selectIndex, at: selectIndex ?? at });
 
   const chosen = Math.min(at, data.length - 1);
-  const title = data.length ? labelOf(data[chosen]) : '';
+  const title = chosen < 0 ? (props.placeholder ?? '') : labelOf(data[chosen]);
   return (
     <AnchoredMenu
       dimmed

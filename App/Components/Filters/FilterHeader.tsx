@@ -1,0 +1,120 @@
+import { Animated, StyleSheet, View } from 'react-native';
+import { Colors } from '@/Theme/Themes';
+import { FilterMenu } from './FilterMenu';
+import { FilterSearchBar, type FilterSearchBarProps } from './FilterSearchBar';
+import { SortButton } from './SortButton';
+import { type HeldFiltersProps, useHeldFilters } from './useHeldFilters';
+
+type Props = HeldFiltersProps & {
+  sortFilters?: readonly { key: string; title: string }[];
+  needShowSecondFilter?: boolean;
+  /** Both may follow the scrolling of the list: see `useShrinkingHeader`. */
+  headerHeight?: number | Animated.AnimatedInterpolation<number>;
+  imageOpacity?: number | Animated.AnimatedInterpolation<number>;
+  keepValueWhileHeaderIndexNotChange?: boolean;
+  showSelectedIds?: readonly string[];
+  /** For the first bar alone. */
+  defaultHeaderProps?: Partial<FilterSearchBarProps>;
+};
+
+/** Filters and sorts the list below it, and hands the screen all of that as one set of query variables. */
+export function FilterHeader(props: Props) {
+  const { filterHeaderConfig, sortFilters = [], filterMenuItems = [], needShowSecondFilter = true } = props;
+  const { held, first, second, menu, change, clear, switched, sortBy, chooseInMenu } = useHeldFilters(props);
+
+  const bar = (index: number) => ({
+    filterHeaderConfig,
+    onChange: change(index),
+    clearFilter: clear(index),
+    productId: held.productId,
+  });
+  const looks = { keepValueWhileHeaderIndexNotChange: props.keepValueWhileHeaderIndexNotChange };
+
+  const hasMenu = filterMenuItems.length > 0;
+  const controls = sortFilters.length + Number(hasMenu);
+  const share = controls > 1 && styles.share;
+  return (
+    <Animated.View
+      style={[styles.header, { height: props.headerHeight ?? 130, opacity: props.imageOpacity ?? 1 }]}
+    >
+      <FilterSearchBar
+        {...looks}
+        titleCallback={switched(0)}
+        filterStyle={[styles.bar, needShowSecondFilter && styles.upper]}
+        {...props.defaultHeaderProps}
+        {...bar(0)}
+        ref={first}
+      />
+      {needShowSecondFilter && (
+        <FilterSearchBar
+          {...looks}
+          {...bar(1)}
+          ref={second}
+          defaultActiveIndex={2}
+          titleCallback={switched(1)}
+          filterStyle={[styles.bar, styles.lower]}
+        />
+      )}
+      {controls > 0 && (
+        <View style={[styles.row, sortFilters.length > 0 && hasMenu && styles.ruled]}>
+          {sortFilters.map(({ key, title }) => (
+            <View key={key} style={share}>
+              <SortButton
+                title={title}
+                direction={'field' in held.sort && held.sort.field === key ? held.sort.direction : undefined}
+                onPress={() => sortBy(key)}
+              />
+            </View>
+          ))}
+          {sortFilters.length > 0 && hasMenu && <View style={styles.separator} />}
+          {hasMenu && (
+            <View style={[styles.menu, share]}>
+              <FilterMenu
+                ref={menu}
+                title="筛选"
+                data={filterMenuItems.map((item) => ({
+                  ...item,
+                  initialValue: item.optionsData?.find(
+                    ({ value }) => value != null && value === held.menu[item.filterValue],
+                  ),
+                }))}
+                showSelectedIds={props.showSelectedIds}
+                onChange={chooseInMenu}
+                maxHeight={400}
+                tintColor="#A0A2A5"
+                menuLabelStyle={styles.menuLabel}
+                sectionStyle={styles.menuTitle}
+                bgColor="transparent"
+              />
+            </View>
+          )}
+        </View>
+      )}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { overflow: 'hidden', backgroundColor: Colors.snow },
+  bar: { marginHorizontal: 15 },
+  upper: {
+    borderBottomLeftRadius: 0,
+    borderBottomRightRadius: 0,
+    borderBottomWidth: 1,
+    borderBottomColor: '#E6E8EE',
+  },
+  lower: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
+  row: {
+    height: 46,
+    paddingHorizontal: 15,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+  },
+  ruled: { borderBottomWidth: 1, borderBottomColor: '#F5F5F5' },
+  separator: { width: 1, height: 20, backgroundColor: '#F5F5F5' },
+  share: { flex: 1 },
+  menu: { minWidth: 50 },
+  menuTitle: { height: 46 },
+  menuLabel: { fontSize: 14 },
+});

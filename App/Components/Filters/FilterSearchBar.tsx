@@ -1,0 +1,45 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import FilterHeaderStyles from '@/Theme/FilterHeaderStyles';
+import { DropdownMenu } from '../Menus/DropdownMenu';
+import { ClearFilterButton } from './ClearFilterButton';
+import { FilterSlot } from './FilterSlot';
+import { type FilterBarProps, useFilterBar } from './useFilterBar';
+
+export type FilterSearchBarProps = FilterBarProps & {
+  /** The list of entries has closed, and shows this title. */
+  titleCallback?: (shown: { title: string }) => void;
+  filterStyle?: StyleProp<ViewStyle>;
+};
+
+/** One filter of a list: which one it is, and its value. */
+export function FilterSearchBar(props: FilterSearchBarProps) {
+  const { titleCallback, clearFilter, productId, filterStyle } = props;
+  const bar = useFilterBar(props);
+  return (
+    <View style={[FilterHeaderStyles.filterView, filterStyle]}>
+      <View style={styles.titles}>
+        <DropdownMenu
+          data={bar.entries.map(({ dropDownTitle }) => dropDownTitle)}
+          selectIndex={bar.activeIndex}
+          handler={bar.switchTo}
+          callback={titleCallback}
+          maxHeight={410}
+          tintColor="#333333"
+          selectItemColor="#333333"
+          bgColor="transparent"
+          sectionStyle={styles.title}
+        />
+      </View>
+      <View style={styles.slot}>
+        <FilterSlot bar={bar} productId={productId} />
+      </View>
+      {clearFilter && <ClearFilterButton onPress={clearFilter} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  titles: { maxWidth: '35%' },
+  title: { height: 40, paddingHorizontal: 12 },
+  slot: { flex: 1 },
+});

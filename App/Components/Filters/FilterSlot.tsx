@@ -1,0 +1,182 @@
+import { StyleSheet, TextInput } from 'react-native';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import { DatePickerField } from '../Dates/DatePickerField';
+import { PagedOptionList } from '../Lists/PagedOptionList';
+import { DropdownMenu } from '../Menus/DropdownMenu';
+import { ImageRadioItem } from '../Pickers/ImageRadioItem';
+import { ImageSelectField } from '../Pickers/ImageSelectField';
+import { MemberSelectField } from '../Pickers/MemberSelectField';
+import { ProductCategoryField } from '../Pickers/ProductCategoryField';
+import { SearchSelectField } from '../Pickers/SearchSelectField';
+import { SelectField } from '../Pickers/SelectField';
+import { DateRangeSlot } from './DateRangeSlot';
+import { DateTimeRangeSlot } from './DateTimeRangeSlot';
+import type { FilterOption, Paged } from './filterEntries';
+import type { FilterBar } from './useFilterBar';
+
+type Props = { bar: FilterBar; productId?: string | null };
+
+const valuesOf = (options: readonly FilterOption[]) => options.map(({ value }) => value);
+
+/** The input of the entry on which a filter bar stands. */
+export function FilterSlot({ bar, productId }: Props) {
+  const { entry, state, choose } = bar;
+  if (!entry) return null;
+  if (entry.inputType === 'dateRange' || entry.inputType === 'dateTimeRange') {
+    const [start, end] = entry.filterValue;
+    const range = {
+      value: [state.filterValue[start], state.filterValue[end]] as const,
+      onChange: (from: string, to: string) => choose({ [start]: from, [end]: to }),
+    };
+    return entry.inputType === 'dateRange' ? (
+      <DateRangeSlot title={entry.dropDownTitle} {...range} />
+    ) : (
+      <DateTimeRangeSlot entry={entry} {...range} />
+    );
+  }
+
+  const name = entry.filterValue;
+  const held = state.filterValue[name];
+  const look = { filterMode: true, rightIcon: false, placeholder: state.filterText };
+  // A filter that was set from outside comes with a label alone.
+  const option: FilterOption | undefined =
+    state.data ?? (held == null ? undefined : { value: held, label: state.filterText });
+  const chooseOne = (option?: Pick<FilterOption, 'value' | 'label'>) =>
+    choose({ [name]: option?.value ?? null }, option?.label, option);
+  const chooseSeveral = (options: readonly FilterOption[]) =>
+    choose({ [name]: valuesOf(options) }, undefined, options);
+
+  /** Further pages of colours are those of the product that the other bar filters by. */
+  const pagesOf = ({ optionsData, pageInfo, pagination, refetch }: Paged) => ({
+    optionsData,
+    pagination: true,
+    isFetching: pagination?.loading,
+    currentPage: pageInfo?.currentPage,
+    totalPage: pageInfo?.totalPages,
+    onFetch: (page: number) => pagination?.loadMoreEntries(page, productId ?? undefined, true),
+    onChangeText: refetch,
+  });
+
+  switch (entry.inputType) {
+    case 'textInput':
+      return (
+        <TextInput
+          aria-label={entry.dropDownTitle}
+          value={held ?? ''}
+          onChangeText={(text) => bar.type({ [name]: text })}
+          onEndEditing={bar.endTyping}
+          placeholder={entry.placeholder}
+          placeholderTextColor="#BBBBBB"
+          keyboardType={entry.keyboardType}
+          returnKeyType="search"
+          underlineColorAndroid="transparent"
+          style={styles.input}
+        />
+      );
+    case 'dropdown': {
+      const options = entry.optionsData ?? [];
+      return (
+        <DropdownMenu
+          data={options}
+          selectIndex={options.findIndex(({ value }) => value === option?.value)}
+          placeholder={state.filterText}
+          handler={(index) => chooseOne(options[index])}
+          tintColor={option ? Colors.charcoal : '#BBBBBB'}
+          selectItemColor={Colors.primary}
+          bgColor="transparent"
+          menuLabelStyle={styles.text}
+          sectionStyle={styles.dropdown}
+        />
+      );
+    }
+    case 'searchView':
+      return <SelectField {...look} optionsData={entry.optionsData} value={option} onChange={chooseOne} />;
+    case 'searchViewPagination': {
+      const pages = pagesOf(entry);
+      return (
+        <ImageSelectField
+          {...look}
+          value={option ?? entry.initialValue}
+          onChange={chooseOne}
+          onChangeText={pages.onChangeText}
+        >
+          <PagedOptionList {...pages} data={pages.optionsData}>
+            {entry.radioItemStyle === 'image' ? <ImageRadioItem /> : undefined}
+          </PagedOptionList>
+        </ImageSelectField>
+      );
+    }
+    case 'searchMultipleView':
+      return (
+        <SearchSelectField
+          {...look}
+          optionsData={entry.optionsData}
+          value={state.data}
+          onChange={chooseSeveral}
+        />
+      );
+    case 'searchMultipleViewPagination':
+      return (
+        <SearchSelectField {...look} {...pagesOf(entry)} search value={state.data} onChange={chooseSeveral} />
+      );
+    case 'searchAlphabetView': {
+      const several = entry.searchAlphabetViewCheckMode;
+      return (
+        <MemberSelectField
+          {...look}
+          {...entry}
+          checkMode={several}
+          value={several ? state.data : option}
+          onChange={several ? chooseSeveral : chooseOne}
+        />
+      );
+    }
+    case 'searchAlphabetMultipleView':
+      return (
+        <MemberSelectField
+          {...look}
+          {...entry}
+          checkMode
+          value={state.data}
+          onChange={(members: FilterOption[]) => choose({ [name]: members }, undefined, members)}
+        />
+      );
+    case 'productCategorySearchView':
+      return (
+        <ProductCategoryField
+          {...look}
+          filedStyle="horizontal"
+          label={entry.dropDownTitle}
+          noCreate
+          optionsData={entry.optionsData}
+          dataRefetch={entry.dataRefetch}
+          value={option}
+          onChange={chooseOne}
+        />
+      );
+    case 'date':
+      return (
+        <DatePickerField
+          filterMode
+          title={entry.dropDownTitle}
+          placeholder="请选择日期"
+          value={held}
+          onChange={(day) => choose({ [name]: formatDate(day) })}
+        />
+      );
+  }
+}
+
+const styles = StyleSheet.create({
+  text: { fontSize: Fonts.size.regular },
+  dropdown: { height: 40 },
+  input: {
+    flex: 1,
+    height: 40,
+    padding: 0,
+    fontSize: Fonts.size.regular,
+    color: Colors.charcoal,
+    textAlign: 'center',
+  },
+});

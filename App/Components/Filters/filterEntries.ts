@@ -1,0 +1,80 @@
+import type { ReactElement } from 'react';
+import type { KeyboardTypeOptions } from 'react-native';
+import type { Time } from '@/Utilities/dates';
+import type { CategoryOption } from '../Pickers/ProductCategoryList';
+import type { MemberSource } from '../Pickers/MemberList';
+import type { SelectOption } from '../Pickers/options';
+
+export type FilterOption = SelectOption;
+
+/** Query variables and what they are filtered by. */
+export type FilterVariables = Record<string, any>;
+
+type Entry = {
+  dropDownTitle: string;
+  /** Stand in the section button of the entry, where its header has such. */
+  defaultIcon?: ReactElement;
+  activeIcon?: ReactElement;
+};
+
+type Options = { optionsData?: readonly FilterOption[] | null };
+
+/** Options that the screen has the server search and page. */
+export type Paged = Options & {
+  pageInfo?: { currentPage: number; totalPages: number } | null;
+  /** The query of the options. */
+  pagination?: {
+    loading?: boolean;
+    loadMoreEntries: (page: number, productId?: string, ofProduct?: boolean) => unknown;
+  };
+  refetch?: (text: string) => unknown;
+};
+
+type Input =
+  | { inputType: 'textInput'; placeholder?: string; keyboardType?: KeyboardTypeOptions }
+  | (Options & { inputType: 'searchView'; placeholder?: string })
+  | (Options & { inputType: 'searchMultipleView' | 'dropdown' })
+  | (Paged & {
+      inputType: 'searchViewPagination';
+      /** "image" shows the pictures of the options. */
+      radioItemStyle?: 'image';
+      initialValue?: FilterOption | null;
+    })
+  | (Paged & { inputType: 'searchMultipleViewPagination' })
+  | (MemberSource & {
+      inputType: 'searchAlphabetView';
+      /** Several persons may be chosen. */
+      searchAlphabetViewCheckMode?: boolean;
+    })
+  | (MemberSource & { inputType: 'searchAlphabetMultipleView' })
+  | {
+      inputType: 'productCategorySearchView';
+      optionsData?: readonly CategoryOption[] | null;
+      /** Loads the categories below the one with that id, or those at the top. */
+      dataRefetch?: (id: CategoryOption['value'] | null) => unknown;
+    }
+  | { inputType: 'date' };
+
+type RangeInput =
+  | { inputType: 'dateRange' }
+  | {
+      inputType: 'dateTimeRange';
+      mode?: 'date' | 'datetime';
+      /** How the range is shown. */
+      format?: string;
+      initialValue?: readonly [Time, Time];
+      /** Where the wheels stand while nothing is chosen. */
+      initialStartValue?: Time;
+      initialEndValue?: Time;
+    };
+
+/**
+ * One way to filter a list: its title, the query variable it fills (a range fills two), and the input that gives the
+ * value. `FilterEntry<keyof typeof orders.variables>` refuses names that the query doesn't know.
+ */
+export type FilterEntry<Name extends string = string> = Entry &
+  ((Input & { filterValue: Name }) | (RangeInput & { filterValue: readonly [start: Name, end: Name] }));
+
+/** Every variable that the filters fill, as null: a refetch with it lifts those that hold nothing now. */
+export const noFilters = (entries: readonly Pick<FilterEntry, 'filterValue'>[]): FilterVariables =>
+  Object.fromEntries(entries.flatMap(({ filterValue }) => filterValue).map((name) => [name, null]));

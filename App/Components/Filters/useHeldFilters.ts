@@ -1,0 +1,212 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { storage } from '@/Platform/storage';
+import type { Time } from '@/Utilities/dates';
+import { sameValue } from '@/Utilities/sameValue';
+import type { FilterMenuItem, FilterMenuRef } from './FilterMenu';
+import { type FilterEntry, type FilterVariables, noFilters } from './filterEntries';
+import type { FilterBarRef, FilterChoice } from './useFilterBar';
+
+export type Sort = { field: string; direction: 'ASC' | 'DESC' };
+
+/** A filter that a screen is opened with: the value of one variable, or the two ends of a range. */
+type Preset = {
+  filterValue: FilterEntry['filterValue'];
+  value?: unknown;
+  /** Shown for `value`. */
+  label?: string;
+  startDate?: Time;
+  endDate?: Time;
+  startTime?: Time;
+  endTime?: Time;
+};
+
+export type FilterHeaderRef = {
+  /** Shows filters that were set elsewhere. Nothing is fetched. */
+  setFilterValues: (values: {
+    firstFilter?: Preset;
+    secondFilter?: Preset;
+    filterMenuValue?: FilterVariables;
+    productId?: string | null;
+  }) => void;
+  /** Lifts every filter and the sort, but not what is ticked in the menu. Nothing is fetched. */
+  clearFilterState: () => void;
+  clearFilterMenu: () => void;
+  /** The product that one of the bars filters by. */
+  productId: string | null;
+};
+
+export type HeldFiltersProps = {
+  ref?: Ref<FilterHeaderRef>;
+  /** Both bars offer them; the second one opens on the third. */
+  filterHeaderConfig?: readonly FilterEntry[];
+  /** The sections of "筛选". */
+  filterMenuItems?: readonly FilterMenuItem[];
+  defaultSortFilter?: Sort | readonly Sort[];
+  /** The variables of the first bar at the start. */
+  firstFilter?: FilterVariables;
+  /**
+   * Hears of all that the list is filtered and sorted by, after each change. The variables of a bar that holds nothing
+   * are left out: lay these over `noFilters(filterHeaderConfig)`.
+   */
+  fetchFilterStorage?: (variables: FilterVariables) => void;
+  /** The colours or patterns on offer are to be those of a product. Without it the bars know nothing of each other. */
+  refetchByProductId?: (kind: 'color' | 'factoryPattern', productId: string) => void;
+  /** A bar that is switched to another entry lifts its filter. */
+  refetchAfterTitleChange?: boolean;
+};
+
+/** Something for each bar. */
+type Pair<T> = readonly [first: T, second: T];
+
+type Held = {
+  variables: Pair<FilterVariables>;
+  menu: FilterVariables;
+  sort: Sort | readonly Sort[];
+  productId: string | null;
+  /** The entry on which the bar stands. */
+  titles: Pair<string>;
+};
+
+const newestFirst: Sort = { direction: 'DESC', field: 'CreatedAt' };
+
+const isProductTitle = (title: string) => ['货号或品名', '货号/品名', '货号-品名'].includes(title);
+
+/** What is offered under one of these titles depends on what is chosen under another. */
+const linkedTitles = ['货号或品名', '色号', '花色'];
+
+const isLinked = ({ titles: [first, second], productId }: Held) =>
+  !!productId && first !== second && linkedTitles.includes(first) && linkedTitles.includes(second);
+
+const withValue = <T>([first, second]: Pair<T>, bar: number, value: T): Pair<T> =>
+  bar === 0 ? [value, second] : [first, value];
+
+export const fieldOf = (sort: Held['sort']) => ('field' in sort ? sort.field : undefined);
+
+/** Further pages of colours are those of this product, also in other pickers of the screen. */
+const rememberProduct = (id: string) => void storage.set('productIdAboutColor', id);
+
+/** All that a list is filtered and sorted by, and what changes it. */
+export function useHeldFilters(props: HeldFiltersProps) {
+  const { filterHeaderConfig: entries = [], defaultSortFilter = newestFirst, refetchByProductId } = props;
+  const first = useRef<FilterBarRef>(null);
+  const second = useRef<FilterBarRef>(null);
+  const menu = useRef<FilterMenuRef>(null);
+  const bars = [first, second];
+
+  const [held, setHeld] = useState<Held>(() => ({
+    variables: [props.firstFilter ?? {}, {}],
+    menu: {},
+    sort: defaultSortFilter,
+    productId: null,
+    titles: [entries[0]?.dropDownTitle ?? '', entries[2]?.dropDownTitle ?? ''],
+  }));
+
+  const [knownSort, setKnownSort] = useState(defaultSortFilter);
+  if (!sameValue(knownSort, defaultSortFilter)) {
+    setKnownSort(defaultSortFilter);
+    const field = fieldOf(defaultSortFilter);
+    if (field && field !== fieldOf(held.sort)) setHeld({ ...held, sort: defaultSortFilter });
+  }
+
+  const apply = (next: Held, lifted?: FilterVariables) => {
+    setHeld(next);
+    props.fetchFilterStorage?.({
+      ...noFilters(props.filterMenuItems ?? []),
+      ...next.variables[0],
+      ...next.variables[1],
+      ...next.menu,
+      orderBy: next.sort,
+      ...lifted,
+    });
+  };
+
+  const lift = (from: Held, bar: number): Held => {
+    bars[bar].current?.clearFilterState();
+    return { ...from, variables: withValue(from.variables, bar, {}) };
+  };
+
+  const forgetProduct = (from: Held): Held => {
+    rememberProduct('');
+    return { ...from, productId: null };
+  };
+
+  const offerOfProduct = (now: Held) => {
+    if (!isLinked(now)) return;
+    refetchByProductId?.(now.titles.includes('色号') ? 'color' : 'factoryPattern', now.productId!);
+    rememberProduct(now.productId!);
+  };
+
+  const change =
+    (bar: number) =>
+    (values: FilterVariables, { filterValue, data }: FilterChoice) => {
+      const next = { ...held, variables: withValue(held.variables, bar, values) };
+      const isProduct = filterValue === 'productNameCont' || filterValue === 'productId';
+      const productId: string | undefined = isProduct ? (data?.id ?? data?.data?.id) : undefined;
+      if (!refetchByProductId || !productId) return apply(next);
+
+      // The colour chosen beside the product before this one is none of this one's.
+      const now = { ...(isLinked(held) ? lift(next, 1 - bar) : next), productId };
+      apply(now, isLinked(held) ? { colorCodeCont: null, factoryPatternCodeCont: null } : undefined);
+      offerOfProduct(now);
+    };
+
+  const clear = (bar: number) => () => {
+    const next = lift(held, bar);
+    apply(refetchByProductId && isProductTitle(held.titles[bar]) ? forgetProduct(next) : next);
+  };
+
+  const switched =
+    (bar: number) =>
+    ({ title }: { title: string }) => {
+      const before = held.titles[bar];
+      if (!refetchByProductId || title === before) return;
+      let next: Held = { ...held, titles: withValue(held.titles, bar, title) };
+      const lifts = props.refetchAfterTitleChange && Object.keys(held.variables[bar]).length > 0;
+      if (lifts) next = lift(next, bar);
+      if (props.refetchAfterTitleChange && isProductTitle(before)) next = forgetProduct(next);
+      if (lifts) apply(next);
+      else setHeld(next);
+      offerOfProduct(next);
+    };
+
+  const sortBy = (field: string) => {
+    const turned = 'field' in held.sort && held.sort.field === field && held.sort.direction === 'DESC';
+    apply({ ...held, sort: { field, direction: turned ? 'ASC' : 'DESC' } });
+  };
+
+  const chooseInMenu = (chosen: FilterVariables) => apply({ ...held, menu: chosen });
+
+  /** Shows the preset in its bar; gives its variables, and the title of its entry. */
+  const preset = (bar: number, { filterValue, value, label, ...range }: Preset) => {
+    const { startDate, endDate, startTime, endTime } = range;
+    const variables = Array.isArray(filterValue)
+      ? { [filterValue[0]]: startDate || startTime, [filterValue[1]]: endDate || endTime }
+      : { [filterValue as string]: value };
+    const activeIndex = entries.findIndex((entry) => sameValue(entry.filterValue, filterValue));
+    if (activeIndex >= 0) {
+      bars[bar].current?.setFilterState({ activeIndex, filterText: label, filterValue: variables });
+    }
+    return { variables, title: entries[activeIndex]?.dropDownTitle };
+  };
+
+  useImperativeHandle(props.ref, () => ({
+    productId: held.productId,
+    setFilterValues({ firstFilter, secondFilter, filterMenuValue = held.menu, productId = null }) {
+      const next = { ...held, menu: filterMenuValue, productId };
+      for (const [bar, given] of [firstFilter, secondFilter].entries()) {
+        if (!given) continue;
+        const { variables, title } = preset(bar, given);
+        next.variables = withValue(next.variables, bar, variables);
+        if (title) next.titles = withValue(next.titles, bar, title);
+      }
+      setHeld(next);
+    },
+    clearFilterState() {
+      for (const bar of bars) bar.current?.clearFilterState();
+      setHeld({ ...held, variables: [{}, {}], menu: {}, sort: defaultSortFilter });
+    },
+    clearFilterMenu: () => menu.current?.clearFilterState(),
+  }));
+
+  return { held, first, second, menu, change, clear, switched, sortBy, chooseInMenu };
+}
