@@ -31,7 +31,11 @@ export function DatePickerField(props: Props) {
     );
     if (filterMode) {
       return (
-        <Touchable onPress={open} style={styles.filter}>
+        <Touchable
+          label={[picker.title, date || placeholder].filter(Boolean).join('：')}
+          onPress={open}
+          style={styles.filter}
+        >
           {text}
         </Touchable>
       );

@@ -18,6 +18,7 @@ export function DateRangeSlot({ title, value: [start, end], onChange }: Props) {
     <>
       <PickerRow
         filterMode
+        label={title}
         text={start && end && `${start} ~ ${end}`}
         placeholder="请选择起止日期"
         onPress={() => sheet.current?.show()}

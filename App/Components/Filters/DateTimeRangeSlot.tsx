@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { formatDate, type Time } from '@/Utilities/dates';
 import { noop } from '@/Utilities/noop';
 import { DateRangeField } from '../Dates/DateRangeField';
@@ -25,11 +26,16 @@ export function DateTimeRangeSlot({ entry, value, onChange }: Props) {
       inner={
         <PickerRow
           filterMode
+          label={entry.dropDownTitle}
           text={range?.map((time) => formatDate(time, format)).join(' ~ ')}
           placeholder="请选择起止时间"
+          fieldLabelStyle={range && styles.range}
           onPress={noop}
         />
       }
     />
   );
 }
+
+// Two moments on one line of a narrow phone.
+const styles = StyleSheet.create({ range: { fontSize: 11 } });

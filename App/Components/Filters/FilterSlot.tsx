@@ -38,7 +38,13 @@ export function FilterSlot({ bar, productId }: Props) {
 
   const name = entry.filterValue;
   const held = state.filterValue[name];
-  const look = { filterMode: true, rightIcon: false, placeholder: state.filterText };
+  const look = {
+    filterMode: true,
+    rightIcon: false,
+    label: entry.dropDownTitle,
+    title: entry.dropDownTitle,
+    placeholder: state.filterText,
+  };
   // A filter that was set from outside comes with a label alone.
   const option: FilterOption | undefined =
     state.data ?? (held == null ? undefined : { value: held, label: state.filterText });
@@ -147,7 +153,6 @@ export function FilterSlot({ bar, productId }: Props) {
         <ProductCategoryField
           {...look}
           filedStyle="horizontal"
-          label={entry.dropDownTitle}
           noCreate
           optionsData={entry.optionsData}
           dataRefetch={entry.dataRefetch}

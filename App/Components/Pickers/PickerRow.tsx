@@ -41,7 +41,12 @@ export function PickerRow({ text, placeholder, left, right, ...row }: Props) {
   const rowStyle = [row.filedContainerStyle, row.fieldFlexStyle];
   if (row.filterMode) {
     return (
-      <Touchable onPress={row.onPress} disabled={row.disabled} style={[styles.filter, rowStyle]}>
+      <Touchable
+        label={[row.label, text || placeholder].filter(Boolean).join('：')}
+        onPress={row.onPress}
+        disabled={row.disabled}
+        style={[styles.filter, rowStyle]}
+      >
         <Text
           numberOfLines={1}
           style={[FieldStyles.filedValue, !text && FieldStyles.placeholder, valueStyle]}
