@@ -71,7 +71,7 @@ export function ImageSelectField<Option extends SelectOption>(props: Props<Optio
         search
         bare
         onPress={choose}
-        onChangeText={search}
+        onChangeText={props.onChangeText && search}
         onSubmit={submit}
         onCancel={leave}
         onLeave={leave}

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Colors, NewColors } from '@/Theme/Themes';
 import { type Member, type MemberGroups, parseGroups } from '@/Utilities/memberGroups';
 import { ListEmptyView } from '../Lists/ListEmptyView';
-import { ListPlaceholder } from '../Lists/ListPlaceholder';
+import { PaginatedList } from '../Lists/PaginatedList';
 import { SearchBar } from '../SearchBar';
 import { useDebounced } from '../useDebounced';
 import { CheckedMembers } from './CheckedMembers';
@@ -23,6 +23,9 @@ export type MemberSource = {
   /** Those that the last search found. */
   searchData?: Groups;
   search?: (text: string) => unknown;
+  /** Both tell members that load from those that could not be had, and then ask again. */
+  isFetching?: boolean;
+  onRetry?: () => unknown;
 };
 
 type Props = MemberSource & {
@@ -157,7 +160,12 @@ export function MemberList(props: Props) {
           <Text style={styles.searched}>{`"${searched}"`}</Text>
         </View>
       ) : props.members == null ? (
-        <ListPlaceholder count={4} />
+        <PaginatedList
+          itemKey="id"
+          renderItem={() => null}
+          isFetching={props.isFetching}
+          onFetch={props.onRetry}
+        />
       ) : (
         <View style={styles.area}>
           <FlashList

@@ -6,13 +6,15 @@ import { type MemberOption, MemberSelectModal } from './MemberSelectModal';
 import { PickerRow, type PickerRowProps } from './PickerRow';
 
 type Props = PickerRowProps &
-  MemberSource & {
+  Omit<MemberSource, 'onRetry'> & {
     value?: MemberOption | readonly MemberOption[] | null;
     /** Receives one, nothing when it was cleared, or in `checkMode` a list and the names joined. */
     onChange?: (choice: any, names?: string) => unknown;
     /** In `checkMode`, after `onChange`. */
     onSubmit?: (members: MemberOption[], names: string) => unknown;
     checkMode?: boolean;
+    /** Here the screen asks for `members` that it doesn't have yet. */
+    onOpen?: () => unknown;
     onCancel?: () => unknown;
     needClear?: boolean;
     disabled?: boolean;
@@ -49,7 +51,10 @@ export function MemberSelectField({ extraLabel, ...props }: Props) {
         vertical={checkMode && chosen.length > 1 ? true : filedStyle === 'vertical'}
         left={extraLabel}
         rightIcon={rightIcon && !disabled}
-        onPress={() => setOpen(true)}
+        onPress={() => {
+          setOpen(true);
+          props.onOpen?.();
+        }}
       >
         {props.needClear && !checkMode && !!text && <ClearButton onPress={() => onChange?.(undefined)} />}
       </PickerRow>
@@ -58,6 +63,8 @@ export function MemberSelectField({ extraLabel, ...props }: Props) {
           modalVisible
           members={props.members}
           searchData={props.searchData}
+          isFetching={props.isFetching}
+          onRetry={props.onOpen}
           search={search}
           checkMode={checkMode}
           value={chosen}

@@ -54,6 +54,8 @@ export function MemberSelectModal(props: Props) {
       <MemberList
         members={props.members}
         searchData={props.searchData}
+        isFetching={props.isFetching}
+        onRetry={props.onRetry}
         search={props.search}
         placeholder={props.placeholder ?? '输入名字筛选'}
         checkMode={checkMode}

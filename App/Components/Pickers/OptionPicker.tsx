@@ -22,10 +22,14 @@ type Props<Option extends SelectOption> = OptionListProps<Option> &
     children?: ReactNode;
   };
 
-/** The window in which options are searched and ticked. `onCancel` is what the search bar's "取消" does. */
+/**
+ * The window in which options are searched and ticked: by the screen when it hears `onChangeText`, else by their
+ * labels. `onCancel` is what the search bar's "取消" does.
+ */
 export function OptionPicker<Option extends SelectOption>(props: Props<Option>) {
-  const { picking, visible, onLeave, onDelete } = props;
+  const { picking, visible, optionsData, onChangeText, onLeave, onDelete } = props;
   const { text, setText } = picking;
+  const word = onChangeText ? '' : text.toLowerCase();
   return (
     <PickerWindow visible={visible} onLeave={onLeave}>
       {!props.bare && <PickerHeader {...props} />}
@@ -35,7 +39,7 @@ export function OptionPicker<Option extends SelectOption>(props: Props<Option>) 
           placeholder={props.placeholder}
           onChange={(next) => {
             setText(next);
-            props.onChangeText?.(next);
+            onChangeText?.(next);
           }}
           onSubmit={props.onSubmit}
           onCancel={() => {
@@ -48,6 +52,9 @@ export function OptionPicker<Option extends SelectOption>(props: Props<Option>) 
       {props.children ?? (
         <OptionList<Option>
           {...props}
+          optionsData={
+            word ? optionsData?.filter(({ label }) => label.toLowerCase().includes(word)) : optionsData
+          }
           onDelete={
             onDelete &&
             ((option) => {

@@ -35,7 +35,7 @@ export function PagedSelectField<Option extends SelectOption>({ extraTitle, ...p
           search('');
           close();
         }}
-        onChangeText={search}
+        onChangeText={props.onChangeText && search}
         onSubmit={submit}
         onCancel={leave}
       />

@@ -68,7 +68,7 @@ export function SelectField<Option extends SelectOption>(props: Props<Option>) {
           choose(option);
           close();
         }}
-        onChangeText={search}
+        onChangeText={props.onChangeText && search}
         onSubmit={submit}
         onCancel={leave}
       />
