@@ -49,6 +49,7 @@ export function liveQuery(
   const sender = { routeKey: source.route.key };
   const keep = fetchPolicy === 'cache-first' || fetchPolicy === 'cache-and-network';
   const list = typeof pages === 'object' ? pages.field : pages;
+  const byProduct = typeof pages === 'object' && pages.byProduct;
   const declared = variablesOf(document);
   const onlyDeclared = (all: Variables) =>
     Object.fromEntries(declared.filter((name) => name in all).map((name) => [name, all[name]]));
@@ -134,7 +135,7 @@ export function liveQuery(
     ask(document, onlyDeclared({ ...given, ...variables }), sender);
 
   function loadMoreEntries(page: number, productId?: string, ofProduct?: boolean): Promise<unknown> {
-    const place = async () => ({ ...(ofProduct && (await chosenProduct(productId))), page });
+    const place = async () => ({ ...(byProduct && ofProduct && (await chosenProduct(productId))), page });
     if (page === 1) return load(inForce, place());
     const isNext = () => page > (listIn(answer, list!)?.pageInfo?.currentPage ?? 0);
     // The answer under way replaces the list to which this page would belong.

@@ -5,8 +5,20 @@ type PagedList<Field extends string, Node, Search extends string> = {
   loading: boolean;
   error?: unknown;
   refetch: (variables?: { [K in Search]?: any }) => Promise<unknown>;
-  loadMoreEntries: (page: number) => Promise<unknown>;
+  loadMoreEntries: (page: number, productId?: string, ofProduct?: boolean) => Promise<unknown>;
 } & { [K in Field]?: Page<Node> | null };
+
+/** Each option carries its record. */
+const optionsOf = <Node, Option>(page: Page<Node> | null | undefined, option: (node: Node) => Option) =>
+  page?.nodes.map((node) => ({ ...option(node), data: node }));
+
+const searching =
+  <Search extends string>(
+    list: { refetch: (variables: { [K in Search]?: any }) => unknown },
+    search: Search,
+  ) =>
+  (text = '') =>
+    void list.refetch({ [search]: text } as { [K in Search]?: string });
 
 /**
  * What a select field needs to offer the records of a query: its options, their search on the server and further
@@ -19,10 +31,10 @@ export function pagedOptions<Field extends string, Node, Option, Search extends 
   search: Search,
 ) {
   const page = list[field];
-  const searchFor = (text = '') => void list.refetch({ [search]: text } as { [K in Search]?: string });
+  const searchFor = searching(list, search);
   return {
     // Without options the field shows that they are loading, or that they could not be had.
-    optionsData: page?.nodes.map((node) => ({ ...option(node), data: node })),
+    optionsData: optionsOf(page, option),
     isFetching: list.loading,
     pagination: true,
     currentPage: page?.pageInfo.currentPage ?? 1,
@@ -32,5 +44,42 @@ export function pagedOptions<Field extends string, Node, Option, Search extends 
     onChangeText: (text: string) => searchFor(text),
     onSubmit: (text: string) => searchFor(text),
     onCancel: () => searchFor(),
+  };
+}
+
+/**
+ * The same for a filter over a list:
+ * `{ dropDownTitle: '色号', inputType: 'searchViewPagination', filterValue: 'colorCodeCont', ...pagedFilter(…) }`
+ */
+export function pagedFilter<Field extends string, Node, Option, Search extends string>(
+  list: PagedList<Field, Node, Search>,
+  field: Field,
+  option: (node: Node) => Option,
+  search: Search,
+) {
+  const page = list[field];
+  return {
+    optionsData: optionsOf(page, option),
+    pageInfo: page?.pageInfo,
+    pagination: list,
+    refetch: searching(list, search),
+  };
+}
+
+/** People by their initials, for a field or a filter: `{...groupedPeople(customersGrouped, 'customersGrouped')}`. */
+export function groupedPeople<Field extends string>(
+  list: { loading: boolean; refetch: (variables: { pyNameCont?: any }) => unknown } & {
+    [K in Field]?: string | null;
+  },
+  field: Field,
+) {
+  const search = searching(list, 'pyNameCont');
+  const people = list[field];
+  return {
+    members: people,
+    searchData: people,
+    isFetching: list.loading,
+    search,
+    onOpen: () => people == null && search(),
   };
 }

@@ -22,7 +22,7 @@ type Props = BackButtonProps &
 
 /** A search box, and under it the buttons that say what is searched. */
 export function FilterHeaderWithSections(props: Props) {
-  const { clearFilter, showHeaderSections = true, rightElement, topPaddingHorizontal = 0 } = props;
+  const { clearFilter, showHeaderSections = true, rightElement, topPaddingHorizontal } = props;
   const { leftIcon = true, leftElement } = props;
   const bar = useFilterBar(props);
   const isTitleRow = leftIcon || !!leftElement;
@@ -32,7 +32,7 @@ export function FilterHeaderWithSections(props: Props) {
         style={[
           isTitleRow && FilterHeaderStyles.headerView,
           styles.row,
-          { paddingHorizontal: topPaddingHorizontal },
+          topPaddingHorizontal !== undefined && { paddingHorizontal: topPaddingHorizontal },
         ]}
       >
         <BackButton {...props} />
@@ -70,7 +70,7 @@ export function FilterHeaderWithSections(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  header: { backgroundColor: Colors.snow },
+  header: { paddingBottom: 10, backgroundColor: Colors.snow },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   slot: { flex: 1 },
   sections: { marginTop: 12, overflow: 'hidden' },

@@ -39,7 +39,7 @@ export function FilterSearchBar(props: FilterSearchBarProps) {
 }
 
 const styles = StyleSheet.create({
-  titles: { maxWidth: '35%' },
+  titles: { maxWidth: '50%' },
   title: { height: 40, paddingHorizontal: 12 },
   slot: { flex: 1 },
 });

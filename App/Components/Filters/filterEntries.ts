@@ -30,6 +30,11 @@ export type Paged = Options & {
   refetch?: (text: string) => unknown;
 };
 
+type People = Omit<MemberSource, 'onRetry'> & {
+  /** Here the screen asks for people that it doesn't have yet. */
+  onOpen?: () => unknown;
+};
+
 type Input =
   | { inputType: 'textInput'; placeholder?: string; keyboardType?: KeyboardTypeOptions }
   | (Options & { inputType: 'searchView'; placeholder?: string })
@@ -41,12 +46,12 @@ type Input =
       initialValue?: FilterOption | null;
     })
   | (Paged & { inputType: 'searchMultipleViewPagination' })
-  | (MemberSource & {
+  | (People & {
       inputType: 'searchAlphabetView';
       /** Several persons may be chosen. */
       searchAlphabetViewCheckMode?: boolean;
     })
-  | (MemberSource & { inputType: 'searchAlphabetMultipleView' })
+  | (People & { inputType: 'searchAlphabetMultipleView' })
   | {
       inputType: 'productCategorySearchView';
       optionsData?: readonly CategoryOption[] | null;
