@@ -5,6 +5,7 @@ import { changeSession, readSession, signOut } from '@/Data/session';
 import { storage } from '@/Platform/storage';
 import type { NavState } from '@/Store/nav';
 import { navigate, reset } from '@/Store/navigation';
+import orderForm from '@/Store/orderFormDraft';
 import { startup } from '@/Store/startup';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
@@ -82,6 +83,11 @@ test('a new phone shows what the app does, signs in by SMS and opens on Work', a
   expect(await readSession()).toMatchObject({ userId: id, token: expect.stringMatching(/./) });
   expect(JPush.alias).toBe(id.replaceAll('-', '_'));
   expect(await storage.get('firstLaunch')).toBe('launched');
+
+  // What the user begins now is there again after a restart.
+  store.dispatch(orderForm.orderFormSaveProduct({ id: 'p' }));
+  const drafts = async () => (await storage.keys()).filter((key) => key.endsWith('orderFormDraft.products'));
+  await waitFor(async () => expect(await drafts()).toEqual([expect.stringContaining(id)]));
   await waitFor(() =>
     expect(company.all('Trace').at(-1)).toMatchObject({ operatorId: id, action: 'App_open', latitude: 30.1 }),
   );

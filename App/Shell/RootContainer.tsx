@@ -35,7 +35,8 @@ export const RootContainer = withData(
     const startUp = useNewest(async () => {
       if (started.current) return;
       started.current = true;
-      if (!(await storage.get('firstLaunch'))) return reset('Swiper');
+      // A phone whose storage fails must not stay on the splash.
+      if (!(await storage.get('firstLaunch').catch(() => 'unknown'))) return reset('Swiper');
       // Without a sign-in, the first refused request of the main tabs leads to the login.
       reset('Root');
       if (viewer && (await readSession()).token) traceOpening(createTrace).catch(() => undefined);

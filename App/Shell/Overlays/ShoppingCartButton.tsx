@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Touchable } from '@/Components/Touchable';
 import { CartPicture } from '@/Images/CartPicture';
 import { useAppSelector } from '@/Store/store';
@@ -10,6 +11,7 @@ type Props = { onPress: () => void };
 
 /** Leads to the cart from where products are chosen, while something lies in it. */
 export function ShoppingCartButton({ onPress }: Props) {
+  const { bottom } = useSafeAreaInsets();
   const fits = useAppSelector(
     ({ nav }) => shownOn.includes(getCurrentRoute(nav)) || shownOn.includes(getParentRoute(nav)),
   );
@@ -18,12 +20,12 @@ export function ShoppingCartButton({ onPress }: Props) {
   );
   if (!fits || !filled) return null;
   return (
-    <Touchable label="购物车" onPress={onPress} style={styles.button}>
+    <Touchable label="购物车" onPress={onPress} style={[styles.button, { bottom: 70 + bottom }]}>
       <CartPicture />
     </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
-  button: { position: 'absolute', right: 20, bottom: 70, borderRadius: 28 },
+  button: { position: 'absolute', right: 20, borderRadius: 28 },
 });
