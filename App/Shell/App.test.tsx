@@ -45,6 +45,8 @@ beforeAll(startTasks);
 afterEach(() => jest.useRealTimers());
 beforeEach(async () => {
   for (const key of ['firstLaunch', 'keptFor']) await storage.remove(key);
+  // The store outlives the app of the last test.
+  store.dispatch({ type: 'NAV_CHANGED', nav: { index: 0, routes: [{ key: '', routeName: 'Landing' }] } });
 });
 
 test('a new phone shows what the app does, signs in by SMS and opens on Work', async () => {
@@ -105,6 +107,14 @@ test('the fingerprint renews the last sign-in', async () => {
   await opens('Root');
   expect(reports).toContain('success 登录成功');
   expect(await readSession()).toMatchObject({ userId: '', token: expect.stringMatching(/./) });
+});
+
+test('a start asks the server for nothing twice', async () => {
+  await start();
+  await waitFor(() => expect(hooks.count('devices')).toBe(1));
+  await screen.findByLabelText('异常订单 0');
+  const asked = hooks.log.map(({ operation, variables }) => `${operation} ${JSON.stringify(variables)}`);
+  expect(asked).toEqual([...new Set(asked)]);
 });
 
 test('a sign-in that the server has ended leads to the login, once', async () => {

@@ -17,6 +17,7 @@ export const fetchAuditingCount = query({
   fetchPolicy: 'network-only',
 });
 
+/** Whoever changes a to-do emits `updateTodoBadge`, and all who show the number ask for it anew. */
 export const fetchTodoCount = query({
   property: 'todosCount',
   document: graphql(`
@@ -26,7 +27,7 @@ export const fetchTodoCount = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
+  fetchPolicy: 'cache-first',
 });
 
 export const fetchUnreadNotificationNum = query({

@@ -11,7 +11,7 @@ export function NothingPermitted({ onRetry }: Props) {
     <View style={styles.area}>
       <EmptyPicture />
       <Text style={styles.caption}>还没有可用的功能</Text>
-      <Text style={styles.text}>请联系管理员为您的角色开通工作菜单</Text>
+      <Text style={styles.text}>请联系管理员为您的角色开通，或稍后再来看看</Text>
       <Button title="刷新" look="ghost" icon="refresh" onPress={onRetry} style={styles.button} />
     </View>
   );

@@ -70,7 +70,7 @@ test.each([
 test.each(['曹阿姨', '彭新宇'])('%s, who may open nothing, is told so and can look again', async (name) => {
   await signInAs(name);
   await open();
-  await screen.findByText('请联系管理员为您的角色开通工作菜单');
+  await screen.findByText('请联系管理员为您的角色开通，或稍后再来看看');
   const staff = company.all('Employee').find((each) => each.name === name)!;
   const seller = company.all('Role').find((role) => role.name === 'seller')!;
   company.update('Employee', staff.id, { roleId: seller.id });

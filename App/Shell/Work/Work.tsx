@@ -17,7 +17,7 @@ import { checkCameraPermission } from '@/Utilities/permissions';
 import { Counters } from './Counters';
 import { Housekeeping } from './Housekeeping';
 import { NothingPermitted } from './NothingPermitted';
-import { reload, useRefreshing } from './useRefreshing';
+import { useRefreshing } from './useRefreshing';
 import { useWorkMenu } from './useWorkMenu';
 import { WorkHeader } from './WorkHeader';
 import { WorkMenu } from './WorkMenu';
@@ -59,7 +59,8 @@ export const Work = withData(
     const [offset] = useState(() => new Animated.Value(0));
 
     const menuQueries = [staff, orderTypes, productionCategories];
-    const { fetching, pull } = useRefreshing([headerData, issueCountOrderNum, auditingCount], menuQueries);
+    const counters = [headerData, issueCountOrderNum, auditingCount];
+    const { fetching, pull, retry } = useRefreshing(counters, menuQueries);
     const menu = useWorkMenu({
       orderTypesList: orderTypes,
       productionCategoriesList: productionCategories,
@@ -68,8 +69,9 @@ export const Work = withData(
 
     const countTodos = useNewest(todosCount.refetch);
     useEffect(() => {
+      const end = events.on('updateTodoBadge', () => void countTodos());
       events.emit('updateTodoBadge');
-      return events.on('updateTodoBadge', () => void countTodos());
+      return end;
     }, []);
 
     // Notifications are read on other screens.
@@ -94,7 +96,7 @@ export const Work = withData(
       }
       const failed = !viewer || menuQueries.some(({ error }) => error);
       const Missing = failed ? ListFailedView : NothingPermitted;
-      return <Missing onRetry={() => reload(menuQueries)} />;
+      return <Missing onRetry={retry} />;
     }
 
     return (

@@ -8,15 +8,15 @@ type Loaded = { loading: boolean; error?: unknown; refetch: () => Promise<unknow
 
 const tenMinutes = 600_000;
 
-export const reload = (queries: Loaded[]) => Promise.allSettled(queries.map(({ refetch }) => refetch()));
+const reload = (queries: Loaded[]) => Promise.allSettled(queries.map(({ refetch }) => refetch()));
+const failed = (queries: Loaded[]) => queries.filter(({ error }) => error);
 
-/** Keeps the counters up to date, and asks again for those parts of the menu that could not be loaded. */
+/** Keeps the counters up to date, and asks again for what could not be loaded. */
 export function useRefreshing(counters: Loaded[], menu: Loaded[]) {
   const [pulled, setPulled] = useState(false);
   const running = useRef<Promise<unknown>>(undefined);
-  const reloadFailed = useNewest(() => reload(menu.filter(({ error }) => error)));
   const refresh = useNewest(() => {
-    running.current = Promise.all([reload(counters), reloadFailed()]);
+    running.current = reload([...counters, ...failed(menu)]);
   });
 
   useEffect(() => events.on('backWork', refresh), []);
@@ -33,8 +33,10 @@ export function useRefreshing(counters: Loaded[], menu: Loaded[]) {
     }, []),
   );
 
+  // The phone may have come back from a corner without reception.
+  const wakeUp = useNewest(() => reload(failed([...counters, ...menu])));
   useEffect(() => {
-    const listener = AppState.addEventListener('change', (now) => now === 'active' && void reloadFailed());
+    const listener = AppState.addEventListener('change', (now) => now === 'active' && void wakeUp());
     return () => listener.remove();
   }, []);
 
@@ -45,5 +47,9 @@ export function useRefreshing(counters: Loaded[], menu: Loaded[]) {
     setPulled(false);
   }
 
-  return { fetching: pulled || counters.some(({ loading }) => loading), pull };
+  return {
+    fetching: pulled || counters.some(({ loading }) => loading),
+    pull,
+    retry: () => reload([...counters, ...menu]),
+  };
 }
