@@ -139,6 +139,7 @@ test('only shown fields are checked and sent, the first message is the topmost',
     [{ price: ' 100 ' }, undefined],
     [{ kind: 'a' }, '请填写备注', ['note']],
     [{ kind: undefined }, '请选择类型', ['kind']],
+    [{ kind: {} as string }, '请选择类型', ['kind']],
   ];
   for (const [values, message, failing = []] of cases) {
     await act(() => form.setFieldsValue(values));

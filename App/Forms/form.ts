@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { sameValue } from '@/Utilities/sameValue';
 import type { Note } from './useReads';
 
 export type Rule<T = any> = { message: string } & (
@@ -20,8 +21,9 @@ export type Checked<V> =
   /** `message` is the first one, from top to bottom. */
   | { errors: { [K in keyof V]?: string[] }; message: string; values: Partial<V> };
 
-export const isEmpty = (value: unknown) =>
-  value == null || value === '' || (Array.isArray(value) && value.length === 0);
+const nothing = [null, undefined, '', [], {}];
+
+export const isEmpty = (value: unknown) => nothing.some((one) => sameValue(value, one));
 
 /** Texts are trimmed when they leave the form and not while they are typed, which would disturb Chinese input. */
 const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : value);

@@ -16,7 +16,7 @@ export function PickerHeader({ title, onLeave, leaveIcon = 'back', left, right }
   return (
     <View style={styles.header}>
       <View style={styles.side}>
-        {left ?? <IconButton name={leaveIcon} size={leaveIcon === 'back' ? 25 : 32} onPress={onLeave} />}
+        {left || <IconButton name={leaveIcon} size={leaveIcon === 'back' ? 25 : 32} onPress={onLeave} />}
       </View>
       <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
         {title}

@@ -115,6 +115,7 @@ test.each<[string, ComponentType<any>, string[], unknown[]]>([
   ['an order without a tick', OrderedMultiSelectField, ['棉布', '完成'], []],
   ['one by its picture', ImageSelectField, ['麻布'], [linen]],
   ['a single sticker', StickerStyleField, ['麻布', '棉布', '棉布', '完成'], [[cotton]]],
+  ['nothing when it is left', StickerStyleField, ['麻布', '关闭'], []],
   ['the last of several stickers', StickerStyleField, ['多选', '麻布', '取消', '完成'], [[linen]]],
 ])('reports %s', async (_, Field, taps, expected) => {
   const several = ![SelectField, PagedSelectField, ImageSelectField].includes(Field as never);
