@@ -149,12 +149,15 @@ test('a filter set from outside is shown, held and lifted without a request', as
   expect(screen.getByRole('button', { name: '客户：白云服饰' })).toBeOnTheScreen();
   expect(asked).toEqual([]);
   await tap(/交付时间/);
-  await act(async () => header.current!.clearFilterState());
+  await act(async () => {
+    header.current!.clearFilterState();
+    header.current!.setFilterValues({ filterMenuValue: { completed: true } });
+  });
   await tap(/交付时间/);
   const orderBy = { field: 'DueAt', direction: 'DESC' };
   expect(asked).toEqual([
     { createdAtGt: '2027-01-05', createdAtLt: '2027-01-09', customerId: '7', orderBy },
-    { orderBy },
+    { completed: true, orderBy },
   ]);
 });
 

@@ -189,21 +189,22 @@ export function useHeldFilters(props: HeldFiltersProps) {
     return { variables, title: entries[activeIndex]?.dropDownTitle };
   };
 
+  // A screen may call several of these at once: each goes on from what the one before has set.
   useImperativeHandle(props.ref, () => ({
     productId: held.productId,
-    setFilterValues({ firstFilter, secondFilter, filterMenuValue = held.menu, productId = null }) {
-      const next = { ...held, menu: filterMenuValue, productId };
-      for (const [bar, given] of [firstFilter, secondFilter].entries()) {
-        if (!given) continue;
-        const { variables, title } = preset(bar, given);
-        next.variables = withValue(next.variables, bar, variables);
-        if (title) next.titles = withValue(next.titles, bar, title);
-      }
-      setHeld(next);
+    setFilterValues({ firstFilter, secondFilter, filterMenuValue, productId = null }) {
+      const presets = [firstFilter, secondFilter].map((given, bar) => given && preset(bar, given));
+      setHeld(({ variables, titles, menu, sort }) => ({
+        variables: [presets[0]?.variables ?? variables[0], presets[1]?.variables ?? variables[1]],
+        titles: [presets[0]?.title ?? titles[0], presets[1]?.title ?? titles[1]],
+        menu: filterMenuValue ?? menu,
+        productId,
+        sort,
+      }));
     },
     clearFilterState() {
       for (const bar of bars) bar.current?.clearFilterState();
-      setHeld({ ...held, variables: [{}, {}], menu: {}, sort: defaultSortFilter });
+      setHeld((before) => ({ ...before, variables: [{}, {}], menu: {}, sort: defaultSortFilter }));
     },
     clearFilterMenu: () => menu.current?.clearFilterState(),
   }));
