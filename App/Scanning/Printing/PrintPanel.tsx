@@ -1,0 +1,103 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { IconButton } from '@/Components/IconButton';
+import { ToggleRow } from '@/Components/Inputs/ToggleRow';
+import { Modal } from '@/Components/Modal';
+import { DimmedScreen } from '@/Components/Sheets/DimmedScreen';
+import { useVisible } from '@/Components/Sheets/useVisible';
+import printSetting, { type PrintSetting } from '@/Store/printSetting';
+import { useAppDispatch, useAppSelector } from '@/Store/store';
+import { Colors, Fonts } from '@/Theme/Themes';
+import type { Labels } from './labels';
+import { printNearby, printOnLinkedDevice } from './print';
+
+export type PrintPanelProps = {
+  /** A screen that says this also closes the panel, at the latest in `onSubmit`. */
+  visible?: boolean;
+  /** Whether the panel starts open, where `visible` isn't said. */
+  initialValue?: boolean;
+  /** "普通打印" was pressed, and `visible` is said. */
+  onSubmit?: () => void;
+  /** The panel has closed. Printing goes on. */
+  onClose?: () => void;
+  /** Hears when a print command begins and when it has ended, which may be long after the panel has closed. */
+  printState?: (printing: boolean) => void;
+};
+
+type Props = PrintPanelProps & { labels: Labels };
+
+/** Asks how labels are to be printed, and has them printed. */
+export function PrintPanel({ labels, visible, initialValue = false, onSubmit, onClose, printState }: Props) {
+  const { open, close } = useVisible(visible ?? initialValue);
+  const { needCopy, printMethod } = useAppSelector((state) => state.printSetting.payload);
+  const dispatch = useAppDispatch();
+  const update = (changes: Partial<PrintSetting>) => dispatch(printSetting.printSettingSuccess(changes));
+
+  const wasOpen = useRef(open);
+  useEffect(() => {
+    if (wasOpen.current && !open) onClose?.();
+    wasOpen.current = open;
+  }, [open]);
+
+  function printNormally() {
+    if (visible === undefined) close();
+    else onSubmit?.();
+    void printOnLinkedDevice(labels, printState);
+  }
+
+  function printByBluetooth() {
+    close();
+    void printNearby(labels);
+  }
+
+  return (
+    <Modal visible={open} onClose={close}>
+      <DimmedScreen close={close}>
+        <View style={styles.card}>
+          <Text accessibilityRole="header" style={styles.title}>
+            补打不干胶
+          </Text>
+          <ToggleRow
+            title="双份不干胶"
+            titleSize={Fonts.size.regular}
+            checked={needCopy}
+            onChange={(on) => update({ needCopy: on })}
+          />
+          <ToggleRow
+            title="外部打印"
+            titleSize={Fonts.size.regular}
+            checked={printMethod === 'mqtt'}
+            onChange={(on) => update({ printMethod: on ? 'mqtt' : 'local' })}
+          />
+          <View style={styles.buttons}>
+            <Button title="蓝牙打印" icon="bluetooth" onPress={printByBluetooth} style={styles.button} />
+            <Button title="普通打印" icon="printer" onPress={printNormally} style={styles.button} />
+          </View>
+        </View>
+        <IconButton name="close" size={22} color={Colors.snow} onPress={close} style={styles.close} />
+      </DimmedScreen>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: 320, maxWidth: '90%', borderRadius: 10, overflow: 'hidden', backgroundColor: Colors.snow },
+  title: {
+    paddingVertical: 16,
+    fontSize: Fonts.size.h6,
+    fontWeight: 'bold',
+    textAlign: 'center',
+    color: Colors.content,
+  },
+  buttons: { flexDirection: 'row', gap: 12, padding: 16 },
+  button: { flex: 1 },
+  close: {
+    width: 44,
+    height: 44,
+    marginTop: 24,
+    borderRadius: 22,
+    borderWidth: 1.5,
+    borderColor: Colors.snow,
+  },
+});

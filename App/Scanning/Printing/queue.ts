@@ -1,0 +1,62 @@
+import { events } from '@/Utilities/events';
+
+export type Target<Label> = {
+  /** Labels for the same device wait for each other, whichever screen they come from. */
+  device: string;
+  print: (label: Label) => Promise<unknown>;
+  /** Milliseconds from one label to the next, for devices that take the next one before they have answered. */
+  apart?: number;
+};
+
+export type Outcome = { printed: number; failed: number; dropped: number; error?: unknown };
+
+const turns = new Map<string, Promise<void>>();
+let run = { ended: false };
+
+/**
+ * Prints labels one after the other; screens may close meanwhile. A failure stops those of its job that haven't gone
+ * out yet. What waits is kept in memory only: taken up again after a restart, labels would come out twice.
+ */
+export const queue = {
+  async print<Label>(target: Target<Label>, labels: readonly Label[]): Promise<Outcome> {
+    const outcome: Outcome = { printed: 0, failed: 0, dropped: 0 };
+    const own = run;
+
+    async function print(label: Label) {
+      try {
+        await target.print(label);
+        outcome.printed += 1;
+      } catch (error) {
+        outcome.failed += 1;
+        outcome.error ??= error;
+      }
+    }
+
+    const printing: Promise<void>[] = [];
+    async function send() {
+      for (const label of labels) {
+        if (outcome.failed || own.ended) {
+          outcome.dropped += 1;
+          continue;
+        }
+        const done = print(label);
+        printing.push(done);
+        await (target.apart ? new Promise((resolve) => setTimeout(resolve, target.apart)) : done);
+      }
+    }
+
+    const turn = (turns.get(target.device) ?? Promise.resolve()).then(send);
+    turns.set(target.device, turn);
+    await turn;
+    await Promise.all(printing);
+    return outcome;
+  },
+
+  /** Drops what hasn't gone out yet. */
+  end() {
+    run.ended = true;
+    run = { ended: false };
+  },
+};
+
+events.on('sessionChanged', () => queue.end());

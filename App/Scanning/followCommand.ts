@@ -1,0 +1,38 @@
+import { ask } from '@/Data/request';
+import { events } from '@/Utilities/events';
+import { queryCommand } from './deviceQueries';
+
+/** Grows whenever somebody else may be signed in, who must not hear how the commands of the last user end. */
+let session = 0;
+events.on('sessionChanged', () => {
+  session += 1;
+});
+
+type Manner = {
+  /** Milliseconds before each question. */
+  every?: number;
+  /** What a device answers while it isn't done. */
+  running?: readonly string[];
+  /** After so many questions the device counts as gone. */
+  tries?: number;
+};
+
+/**
+ * Asks how far a device is with a command until it is done. Gives its last word, and an empty text when there is none;
+ * "ended" when the user has signed out meanwhile. It goes on when the screen is left.
+ */
+export async function followCommand(
+  id: string,
+  { every = 1000, running = ['pending', 'ack'], tries = Infinity }: Manner = {},
+): Promise<string> {
+  const own = session;
+  for (let asked = 0; asked < tries; asked += 1) {
+    await new Promise((resolve) => setTimeout(resolve, every));
+    if (own !== session) return 'ended';
+    const { command } = await ask(queryCommand.options.document, { id }, {});
+    if (own !== session) return 'ended';
+    const status = command?.responseStatus ?? '';
+    if (!running.includes(status)) return status;
+  }
+  return 'timeout';
+}
