@@ -83,3 +83,16 @@ export function groupedPeople<Field extends string>(
     onOpen: () => people == null && search(),
   };
 }
+
+/** The categories of one level, for a field or a filter that walks their tree: `{...categoryLevel(productCategories)}`. */
+export function categoryLevel<Category extends { id: string; name: string }>(list: {
+  loading: boolean;
+  refetch: (variables: { productCategoryAncestorId?: any }) => unknown;
+  productCategories?: readonly Category[] | null;
+}) {
+  return {
+    optionsData: list.productCategories?.map((data) => ({ value: data.id, label: data.name, data })),
+    isFetching: list.loading,
+    dataRefetch: (id: unknown) => list.refetch({ productCategoryAncestorId: id }),
+  };
+}

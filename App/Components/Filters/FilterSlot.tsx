@@ -155,6 +155,7 @@ export function FilterSlot({ bar, productId }: Props) {
           filedStyle="horizontal"
           noCreate
           optionsData={entry.optionsData}
+          isFetching={entry.isFetching}
           dataRefetch={entry.dataRefetch}
           value={option}
           onChange={chooseOne}

@@ -1,9 +1,9 @@
 import type { ReactElement } from 'react';
 import type { KeyboardTypeOptions } from 'react-native';
 import type { Time } from '@/Utilities/dates';
-import type { CategoryOption } from '../Pickers/ProductCategoryList';
 import type { MemberSource } from '../Pickers/MemberList';
 import type { SelectOption } from '../Pickers/options';
+import type { CategoryPickerProps } from '../Pickers/ProductCategoryPicker';
 
 export type FilterOption = SelectOption;
 
@@ -52,12 +52,9 @@ type Input =
       searchAlphabetViewCheckMode?: boolean;
     })
   | (People & { inputType: 'searchAlphabetMultipleView' })
-  | {
+  | (Pick<CategoryPickerProps, 'optionsData' | 'isFetching' | 'dataRefetch'> & {
       inputType: 'productCategorySearchView';
-      optionsData?: readonly CategoryOption[] | null;
-      /** Loads the categories below the one with that id, or those at the top. */
-      dataRefetch?: (id: CategoryOption['value'] | null) => unknown;
-    }
+    })
   | { inputType: 'date' };
 
 type RangeInput =

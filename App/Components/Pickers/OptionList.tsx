@@ -22,15 +22,11 @@ export type OptionListProps<Option extends SelectOption> = OptionSource<Option> 
 export function OptionList<Option extends SelectOption>(props: OptionListProps<Option>) {
   const { optionsData, picking, mark, pagination, onPress = picking.toggle, onDelete, action } = props;
   const { ticked, setTicked } = picking;
-  const heights = useRef<number[]>([]);
+  const heights = useRef(new Map<Option['value'], number>());
   const offset = useRef(0);
 
-  const drawOption = (option: Option, index: number) => (
-    <View
-      onLayout={({ nativeEvent }) => {
-        heights.current[index] = nativeEvent.layout.height;
-      }}
-    >
+  const drawOption = (option: Option) => (
+    <View onLayout={({ nativeEvent }) => heights.current.set(option.value, nativeEvent.layout.height)}>
       <PickerOption
         option={option}
         mark={mark}
@@ -43,9 +39,10 @@ export function OptionList<Option extends SelectOption>(props: OptionListProps<O
   );
 
   const slide = (start: number, end: number) => {
-    const measured = heights.current.filter(Boolean);
+    // Rows that a quick scroll has left out were never drawn.
+    const measured = [...heights.current.values()];
     const usual = measured.reduce((sum, height) => sum + height, 0) / measured.length;
-    const all = optionsData!.map((_, index) => heights.current[index] ?? usual);
+    const all = optionsData!.map(({ value }) => heights.current.get(value) ?? usual);
     const rows = rowsBetween(start, end, all, offset.current);
     if (!rows) return;
     const passed = optionsData!.slice(rows.first, rows.last + 1);

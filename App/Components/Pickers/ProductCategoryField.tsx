@@ -31,7 +31,10 @@ export function ProductCategoryField({ extraLabel, extraTitle, leftButton, ...pr
         vertical={vertical}
         left={leftButton}
         right={vertical ? extraTitle : extraLabel}
-        onPress={open}
+        onPress={() => {
+          open();
+          if (!props.optionsData && !props.isFetching) props.dataRefetch?.(null);
+        }}
       />
       <ProductCategoryPicker
         {...props}

@@ -228,6 +228,19 @@ test.each<[string, object, (string | { search: string })[], unknown]>([
   expect(screen.getAllByText('针织').at(-1)).toBeOnTheScreen();
 });
 
+test('while another level of categories loads, those shown before are out of reach', async () => {
+  const dataRefetch = jest.fn();
+  const { rerender } = await render(<ProductCategoryField label="分类" dataRefetch={dataRefetch} />);
+  await tap('分类');
+  expect(dataRefetch).toHaveBeenCalledWith(null);
+  const field = { label: '分类', optionsData };
+  await rerender(<ProductCategoryField {...field} isFetching />);
+  expect(screen.queryByText('棉布')).toBeNull();
+  await rerender(<ProductCategoryField {...field} />);
+  await settle();
+  expect(screen.getByText('棉布')).toBeOnTheScreen();
+});
+
 test('people are found by name, checked in order and taken out again', async () => {
   const heard: string[] = [];
   const { reported } = await show(function People(props: object) {
