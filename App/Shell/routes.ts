@@ -1,3 +1,4 @@
+import orders from '@/Screens/Orders/routes';
 import { defineRoutes, joinRoutes } from '@/Store/routes';
 import work from './Work/routes';
 
@@ -33,4 +34,4 @@ const own = defineRoutes({
 });
 
 /** Every screen of the app by route name. The first one is shown at the start. */
-export const routes = joinRoutes(own, work);
+export const routes = joinRoutes(own, work, orders);
