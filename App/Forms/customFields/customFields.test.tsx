@@ -1,9 +1,16 @@
 import type { TypedDocumentNode } from '@apollo/client';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
 import { graphql } from '@/Data/graphql';
 import { ask, change } from '@/Data/request';
 import { signIn } from '@/Data/session';
+import store from '@/Store/store';
 import { createServer } from '../../../server/createServer.ts';
 import { seed } from '../../../server/seed/company.ts';
+import { createFormElement } from '../createFormElement';
+import { Form } from '../form';
+import { customFieldsForm } from './customFieldsForm';
+import { getDynamicFormFields } from './getDynamicFormField';
 import {
   type CustomField,
   type CustomValue,
@@ -49,8 +56,8 @@ company.create('LogisticsCompany', { name: '德邦' });
 company.create('Material', { name: '分散黑' });
 company.create('Material', { name: '冰醋酸' });
 
-/** Kind, what the form holds, how the details show it. */
-const kinds: [CustomField['type'], value: unknown, shown: string][] = [
+/** Kind, what the form holds, how the details of a record show it, and how the field does where it differs. */
+const kinds: [CustomField['type'], value: unknown, details: string, inField?: string][] = [
   ...(
     [
       ['customer', 'Customer', 'name', ' , '],
@@ -62,44 +69,137 @@ const kinds: [CustomField['type'], value: unknown, shown: string][] = [
       ['material', 'Material', 'name', ', '],
       ['employee', 'Employee', 'name', ', '],
     ] as const
-  ).flatMap(([kind, type, label, by]): typeof kinds => [
-    [`${kind}_select_field`, chosen(type, label)[0], names(chosen(type, label))],
-    [`${kind}_multiple_select_field`, chosen(type, label, 2), names(chosen(type, label, 2), by)],
-  ]),
+  ).flatMap(([kind, type, label, by]): typeof kinds => {
+    const [one, both] = [chosen(type, label), chosen(type, label, 2)];
+    return [
+      [`${kind}_select_field`, one[0], names(one)],
+      [`${kind}_multiple_select_field`, both, names(both, by), names(both, '/')],
+    ];
+  }),
   ['select_field', option('卷装'), '卷装'],
-  ['multiple_select_field', [option('卷装'), option('匹装')], '卷装, 匹装'],
+  ['multiple_select_field', [option('卷装'), option('匹装')], '卷装, 匹装', '卷装/匹装'],
   ['radio_field', option('折叠'), '折叠'],
   ['date_field', new Date(2026, 2, 9), '2026-03-09'],
   ['datetime_field', new Date(2026, 2, 9, 14, 5), '2026-03-09 14:05'],
   ['date_range_field', [new Date(2026, 2, 9), new Date(2026, 3, 1)], '2026-03-09 ~ 2026-04-01'],
-  ['boolean_field', false, '否'],
+  ['boolean_field', true, '是', ''],
   ['decimal_field', '100000000.5', '100000000.5'],
   ['integer_field', '12', '12'],
   ['input_field', '靠边 3 厘米', '靠边 3 厘米'],
   ['text_field', '第一行\n第二行', '第一行\n第二行'],
+  [
+    'attachments_field',
+    [{ uri: 'file:///1.jpg', fileName: '布.jpg' }],
+    expect.stringMatching(/^http.*jpg$/),
+    '',
+  ],
 ];
 
-test('every kind comes back from the server as it was filled in', async () => {
-  const entries = kinds.map(([type, value]) => ({ name: `our_${type}`, type, value }));
-  const photo = { name: 'our_photos', type: 'attachments_field', value: [{ uri: 'file:///1.jpg' }] } as const;
-  const columns = [...entries, photo].map(({ name, type }) =>
-    company.create('OptionalColumn', { name, type, label: name }),
+const columns = kinds.map(([type]): CustomField => {
+  const describe = { type, name: `our_${type}`, label: `本公司 ${type}`, hint: null, defaultVal: null };
+  const validations = { presence: true, acceptance: null, length: null };
+  const collection = type === 'radio_field' ? ['卷装', '折叠'] : null;
+  const { id } = company.create('OptionalColumn', { ...describe, validations, collection });
+  return { ...describe, id, validations, collection, collectionForUi: null };
+});
+
+async function openForm(values: Record<string, unknown>) {
+  const form = new Form(values);
+  const Element = createFormElement(form, customFieldsForm);
+  await render(
+    <Provider store={store}>
+      <Element fields={getDynamicFormFields(columns)} />
+    </Provider>,
   );
+  return form;
+}
+
+const isShown = (text: string) =>
+  [...screen.queryAllByText(text), ...screen.queryAllByDisplayValue(text)].length > 0;
+
+test('every kind is drawn, required, sent, and shown again with the same value', async () => {
+  const values = Object.fromEntries(kinds.map(([type, value]) => [`our_${type}`, value]));
+  const form = await openForm({});
+  for (const { label } of columns) expect(screen.getAllByText(label)).toHaveLength(1);
+  expect(Object.values(form.validateFields().errors!)).toEqual(
+    [...columns].reverse().map(({ label }) => [`请填写${label}`]),
+  );
+  await act(() => form.setFieldsValue(values));
+  const checked = form.validateFields();
+  expect(checked.message).toBeUndefined();
+
   company.update('OrderType', order.orderTypeId, { optionalColumnIds: columns.map(({ id }) => id) });
-
-  const input = {
-    valueableType: 'Order',
-    valueableId: order.id,
-    items: getOptionalValues([...entries, photo]),
-  };
-  await change(save, { input }, {});
+  const items = getOptionalValues(columns, checked.values);
+  await change(save, { input: { valueableType: 'Order', valueableId: order.id, items } }, {});
   const inputs = (await ask(saved, { id: order.id }, {})).order.optionalInputs;
+  expect(inputs.map(getOptionalInputsFieldValue)).toEqual(kinds.map(([, , details]) => details));
 
-  expect(getDynamicColumnValue(inputs)).toEqual(
-    Object.fromEntries(entries.map(({ name, value }) => [name, value])),
-  );
-  expect(inputs.map(getOptionalInputsFieldValue)).toEqual([
-    ...kinds.map(([, , shown]) => shown),
-    expect.stringContaining('http'),
+  await screen.unmount();
+  const { our_attachments_field: _, ...others } = values;
+  const again = await openForm(getDynamicColumnValue(inputs));
+  expect(again.getFieldsValue()).toEqual(others);
+  const texts = kinds.map(([, , details, inField = details]) => inField).filter(Boolean);
+  expect(texts.filter((text) => !isShown(text))).toEqual([]);
+  expect(screen.getByRole('switch')).toBeChecked();
+  expect(screen.getByRole('radio', { name: '折叠' })).toBeChecked();
+});
+
+const column = (type: string, more: Partial<CustomField> = {}) =>
+  ({ name: 'own', label: '唛头', type, ...more }) as CustomField;
+const savedAs = (type: string, value: string | null, values: string[] | null = null) =>
+  ({ column: column(type), value, values }) as unknown as CustomValue;
+
+test.each<[saved: CustomValue, held: unknown, details: string]>([
+  [savedAs('boolean_field', 'f'), false, '否'],
+  [savedAs('boolean_field', 't'), true, '是'],
+  [savedAs('boolean_field', null), false, '暂无'],
+  [savedAs('datetime_field', '2020-05-06 10:20:30'), new Date(2020, 4, 6, 10, 20, 30), '2020-05-06 10:20'],
+  [savedAs('date_range_field', null, ['2020-05-06']), undefined, '2020-05-06'],
+  [savedAs('input_field', null), undefined, '暂无'],
+])('reads what older versions and other clients have saved: %j', (one, held, details) => {
+  expect(getDynamicColumnValue([one])).toEqual({ own: held });
+  expect(getOptionalInputsFieldValue(one)).toBe(details);
+});
+
+test('an emptied field sends its default, and untouched pictures send nothing', () => {
+  const all = [
+    column('input_field', { defaultVal: '无' }),
+    column('text_field'),
+    column('attachments_field'),
+  ];
+  expect(getOptionalValues(all, { own: '' })).toEqual([
+    { name: 'own', value: '无' },
+    { name: 'own', value: '' },
   ]);
+});
+
+test('refuses texts of the wrong length, and leaves out options that were deleted', async () => {
+  const length = { is: null, minimum: 2, maximum: 10 };
+  const fields = [
+    column('input_field', { validations: { presence: null, acceptance: null, length } }),
+    column('select_field', {
+      name: 'pack',
+      label: '包装',
+      collectionForUi: [option('卷装'), option('匹装')],
+    }),
+    column('table_field'),
+  ];
+  const form = new Form();
+  const Element = createFormElement(form, customFieldsForm);
+  await render(
+    <Provider store={store}>
+      <Element fields={getDynamicFormFields(fields, { select_field: [option('匹装')] })} />
+    </Provider>,
+  );
+  const says = async (own: string) => {
+    await act(() => form.setFieldsValue({ own }));
+    return form.validateFields().message;
+  };
+  expect(await says('十个字正好十个字正好')).toBeUndefined();
+  expect(await says('十个字正好十个字正好了')).toBe('唛头长度需小于10');
+  expect(await says('一')).toBe('唛头长度需大于2');
+
+  await fireEvent.press(screen.getByText('包装'));
+  expect(screen.getByText('卷装')).toBeOnTheScreen();
+  expect(screen.queryByText('匹装')).toBeNull();
 });

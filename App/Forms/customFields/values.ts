@@ -44,7 +44,7 @@ const recordsOf = (saved: CustomValue): Chosen[] => {
 
 const nameOf = ({ name, sn, orderNumber }: Chosen) => name ?? sn ?? orderNumber ?? '';
 const option = (text: string) => ({ value: text, label: text });
-const isTrue = (text: string | null) => text === 't' || text === 'true';
+export const isTrue = (text: string | null) => text === 't' || text === 'true';
 const unlessEmpty = <T>(list: T[]) => (list.length ? list : undefined);
 
 function formValue(saved: CustomValue): unknown {
@@ -93,11 +93,25 @@ export function getDynamicFormItemValue({ name, type, value, defaultVal }: Entry
   return { name, value: typeof given === 'object' ? given.value : given };
 }
 
-/** What a change sends for all fields. Without new pictures, those on the record stay as they are. */
-export const getOptionalValues = (entries: readonly Entry[]) =>
-  entries
+/**
+ * What a change sends for the fields of a record type, given the values that its form held. Without new pictures, those
+ * on the record stay as they are.
+ */
+export const getOptionalValues = (
+  columns: readonly CustomField[],
+  values: Readonly<Record<string, unknown>> | null = {},
+): Item[] =>
+  columns
+    .map((column) => ({ ...column, value: values?.[column.name] }))
     .filter(({ type, value }) => type !== 'attachments_field' || !isEmpty(value))
     .map(getDynamicFormItemValue);
+
+/** The values of another record for those fields here that have the same label and type. */
+export const carryOver = (saved: readonly CustomValue[], columns: readonly CustomField[]): CustomValue[] =>
+  saved.flatMap((one) => {
+    const column = columns.find(({ label, type }) => label === one.column.label && type === one.column.type);
+    return column ? [{ ...one, column }] : [];
+  });
 
 /** A saved value as the details of a record show it. */
 export function getOptionalInputsFieldValue(saved: CustomValue): string {

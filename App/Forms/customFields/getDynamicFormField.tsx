@@ -1,0 +1,195 @@
+import type { ReactNode } from 'react';
+import { DateField } from '@/Components/Dates/DateField';
+import { DateRangeField } from '@/Components/Dates/DateRangeField';
+import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { ToggleField } from '@/Components/Inputs/ToggleField';
+import type { SelectOption } from '@/Components/Pickers/options';
+import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
+import { SelectField } from '@/Components/Pickers/SelectField';
+import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
+import type { Field, Input } from '../defineForm';
+import type { Rule } from '../form';
+import { type GroupedList, GroupedMemberField } from '../GroupedMemberField';
+import { pagedOptions } from '../options';
+import { ChoiceField } from './ChoiceField';
+import { ChoicesField } from './ChoicesField';
+import type { Lists } from './dynamicGPLCompose';
+import { type CustomField, isTrue } from './values';
+
+type Type = CustomField['type'];
+type Excluded = { readonly [T in Type]?: readonly Pick<SelectOption, 'value'>[] };
+type DeleteOption = (option: SelectOption) => void;
+
+type Drawing = {
+  input: Input<any>;
+  column: CustomField;
+  list: <Name extends keyof Lists>(name: Name) => Lists[Name];
+  /** The column's own choices. */
+  choices: SelectOption[];
+  onDelete?: DeleteOption;
+};
+type Draw = (drawing: Drawing) => ReactNode;
+
+type Grouped = 'customersGrouped' | 'factoriesGrouped' | 'suppliersGrouped';
+
+const members =
+  <Name extends Grouped>(name: Name, checkMode = false, searchBy?: (text: string) => object): Draw =>
+  ({ input, list }) => (
+    <GroupedMemberField
+      {...input}
+      checkMode={checkMode}
+      list={list(name) as GroupedList<Name>}
+      field={name}
+      searchBy={searchBy}
+    />
+  );
+
+/** Customers are also found by their contact persons. */
+const byContact = (text: string) => ({ nameOrContactNameCont: text, pyNameCont: null });
+
+const productions = ({ list }: Drawing) =>
+  pagedOptions(list('productionSn'), 'productions', ({ id, sn }) => ({ value: id, label: sn }), 'snCont');
+
+const orders = ({ list }: Drawing) =>
+  pagedOptions(
+    list('ordersIndex'),
+    'orders',
+    ({ id, orderNumber }) => ({ value: id, label: orderNumber }),
+    'orderNumberCont',
+  );
+
+const carriers = ({ list }: Drawing) =>
+  pagedOptions(
+    list('logisticsCompanies'),
+    'logisticsCompanies',
+    ({ id, name }) => ({ value: id, label: name }),
+    'pyNameCont',
+  );
+
+function materials({ list, onDelete }: Drawing) {
+  const { materials: all, refetch } = list('materials');
+  return {
+    optionsData: all?.map(({ id, name }) => ({ value: id, label: name })),
+    onOpen: () => void (all || refetch()),
+    onDelete,
+  };
+}
+
+const choice: Draw = ({ input, choices, onDelete }) => (
+  <ChoiceField {...input} optionsData={choices} onDelete={onDelete} />
+);
+const severalChoices: Draw = ({ input, choices, onDelete }) => (
+  <SearchSelectField {...input} optionsData={choices} onDelete={onDelete} />
+);
+
+const date =
+  (mode: 'date' | 'datetime'): Draw =>
+  ({ input }) => <DateField {...input} mode={mode} initialValue={new Date()} />;
+
+// A number of the company's own is no quantity: the limit of quantities doesn't hold for it.
+const text: Draw = ({ input }) => <TextInputField {...input} numericType="mobile" />;
+const number: Draw = ({ input }) => <TextInputField {...input} numericType="mobile" keyboardType="numeric" />;
+
+const draws: Record<Type, Draw> = {
+  attachments_field: ({ input }) => <ImageUploadField {...input} />,
+  customer_select_field: members('customersGrouped', false, byContact),
+  customer_multiple_select_field: members('customersGrouped', true, byContact),
+  factory_select_field: members('factoriesGrouped'),
+  factory_multiple_select_field: members('factoriesGrouped', true),
+  supplier_select_field: members('suppliersGrouped'),
+  supplier_multiple_select_field: members('suppliersGrouped', true),
+  production_select_field: (drawing) => <SelectField {...drawing.input} {...productions(drawing)} />,
+  production_multiple_select_field: (drawing) => (
+    <SearchSelectField search {...drawing.input} {...productions(drawing)} />
+  ),
+  order_select_field: (drawing) => <SelectField {...drawing.input} {...orders(drawing)} />,
+  order_multiple_select_field: (drawing) => (
+    <SearchSelectField search {...drawing.input} {...orders(drawing)} />
+  ),
+  logistics_company_select_field: (drawing) => <SelectField {...drawing.input} {...carriers(drawing)} />,
+  logistics_company_multiple_select_field: (drawing) => (
+    <SearchSelectField search {...drawing.input} {...carriers(drawing)} />
+  ),
+  material_select_field: (drawing) => <ChoiceField {...drawing.input} {...materials(drawing)} />,
+  material_multiple_select_field: (drawing) => <ChoicesField {...drawing.input} {...materials(drawing)} />,
+  employee_select_field: choice,
+  employee_multiple_select_field: severalChoices,
+  select_field: choice,
+  multiple_select_field: severalChoices,
+  radio_field: ({ input, column }) => (
+    <OptionButtonsField {...input} data={column.collection?.map((each) => ({ value: each, label: each }))} />
+  ),
+  date_field: date('date'),
+  datetime_field: date('datetime'),
+  date_range_field: ({ input }) => (
+    <DateRangeField {...input} mode="date" initialStartValue={new Date()} initialEndValue={new Date()} />
+  ),
+  boolean_field: ({ input }) => <ToggleField {...input} />,
+  decimal_field: number,
+  integer_field: number,
+  input_field: text,
+  text_field: text,
+};
+
+const typed: readonly Type[] = ['decimal_field', 'integer_field', 'input_field', 'text_field'];
+
+/** What the field holds before anybody touches it. */
+function initialValue({ type, defaultVal }: CustomField) {
+  if (typed.includes(type)) return defaultVal ?? undefined;
+  // A switch always shows one of two states, and must show the one that is sent.
+  return type === 'boolean_field' && defaultVal ? isTrue(defaultVal) : undefined;
+}
+
+function rulesOf({ label, validations }: CustomField): Rule[] {
+  const { is, maximum, minimum } = validations?.length ?? {};
+  const long = (fits: (length: number) => boolean, message: string): Rule => ({
+    check: (value) => (typeof value !== 'string' && !Array.isArray(value)) || fits(value.length),
+    message: label + message,
+  });
+  return [
+    ...(validations?.presence || validations?.acceptance
+      ? [{ required: true as const, message: `请填写${label}` }]
+      : []),
+    ...(is == null ? [] : [long((length) => length === is, `长度需等于${is}`)]),
+    ...(maximum == null ? [] : [long((length) => length <= maximum, `长度需小于${maximum}`)]),
+    ...(minimum == null ? [] : [long((length) => length >= minimum, `长度需大于${minimum}`)]),
+  ];
+}
+
+/**
+ * The form field of a column that a company has added, none for a type that this version doesn't know. `excluded`
+ * holds the options that are not offered, by the type of their fields; with `onDelete` options can be deleted.
+ */
+export function getDynamicFormField(
+  column: CustomField,
+  excluded: Excluded = {},
+  onDelete?: DeleteOption,
+): Field | undefined {
+  const draw = draws[column.type];
+  if (!draw) return undefined;
+  const { name, label, hint, type } = column;
+  const left = new Set(excluded[type]?.map(({ value }) => value));
+  const choices = (column.collectionForUi ?? []).filter(({ value }) => !left.has(value));
+  return {
+    name,
+    label,
+    title: label,
+    placeholder: hint ?? undefined,
+    tag: 'dynamic',
+    initialValue: initialValue(column),
+    rules: rulesOf(column),
+    render: ({ input, getProps }) => draw({ input, column, list: getProps, choices, onDelete }),
+  };
+}
+
+/** The form fields of all columns of a record type: the one that the company lists last comes first. */
+export const getDynamicFormFields = (
+  columns: readonly CustomField[],
+  excluded?: Excluded,
+  onDelete?: (option: SelectOption, column: CustomField) => void,
+): Field[] =>
+  [...columns].reverse().flatMap((column) => {
+    const deleteOption = onDelete && ((option: SelectOption) => onDelete(option, column));
+    return getDynamicFormField(column, excluded, deleteOption) ?? [];
+  });
