@@ -3,7 +3,7 @@ type Page<Node> = { nodes: readonly Node[]; pageInfo: { currentPage: number; tot
 /** A query of one page of records, as a screen or a form receives it. */
 type PagedList<Field extends string, Node, Search extends string> = {
   loading: boolean;
-  error?: unknown;
+  variables: { [K in Search]?: any };
   refetch: (variables?: { [K in Search]?: any }) => Promise<unknown>;
   loadMoreEntries: (page: number, productId?: string, ofProduct?: boolean) => Promise<unknown>;
 } & { [K in Field]?: Page<Node> | null };
@@ -31,7 +31,10 @@ export function pagedOptions<Field extends string, Node, Option, Search extends 
   search: Search,
 ) {
   const page = list[field];
-  const searchFor = searching(list, search);
+  const searchFor = (text: string) => {
+    // Select fields end every choice with an empty search, also where there was none.
+    if ((list.variables[search] ?? '') !== text) searching(list, search)(text);
+  };
   return {
     // Without options the field shows that they are loading, or that they could not be had.
     optionsData: optionsOf(page, option),
@@ -41,9 +44,9 @@ export function pagedOptions<Field extends string, Node, Option, Search extends 
     totalPage: page?.pageInfo.totalPages ?? 1,
     onFetch: (next: number) => list.loadMoreEntries(next),
     onOpen: () => void (page || list.refetch()),
-    onChangeText: (text: string) => searchFor(text),
-    onSubmit: (text: string) => searchFor(text),
-    onCancel: () => searchFor(),
+    onChangeText: searchFor,
+    onSubmit: searchFor,
+    onCancel: () => searchFor(''),
   };
 }
 
@@ -66,14 +69,18 @@ export function pagedFilter<Field extends string, Node, Option, Search extends s
   };
 }
 
-/** People by their initials, for a field or a filter: `{...groupedPeople(customersGrouped, 'customersGrouped')}`. */
-export function groupedPeople<Field extends string>(
-  list: { loading: boolean; refetch: (variables: { pyNameCont?: any }) => unknown } & {
+/**
+ * People by their initials, for a field or a filter: `{...groupedPeople(customersGrouped, 'customersGrouped')}`.
+ * They are searched by name unless another variable of the query is named.
+ */
+export function groupedPeople<Field extends string, Search extends string = 'pyNameCont'>(
+  list: { loading: boolean; refetch: (variables: { [K in Search]?: any }) => unknown } & {
     [K in Field]?: string | null;
   },
   field: Field,
+  by = 'pyNameCont' as Search,
 ) {
-  const search = searching(list, 'pyNameCont');
+  const search = searching(list, by);
   const people = list[field];
   return {
     members: people,

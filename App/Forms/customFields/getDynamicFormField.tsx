@@ -4,16 +4,14 @@ import { DateRangeField } from '@/Components/Dates/DateRangeField';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
+import { MemberSelectField } from '@/Components/Pickers/MemberSelectField';
 import type { SelectOption } from '@/Components/Pickers/options';
 import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
 import type { Field, Input } from '../defineForm';
 import type { Rule } from '../form';
-import { type GroupedList, GroupedMemberField } from '../GroupedMemberField';
-import { pagedOptions } from '../options';
-import { ChoiceField } from './ChoiceField';
-import { ChoicesField } from './ChoicesField';
+import { groupedPeople, pagedOptions } from '../options';
 import type { Lists } from './dynamicGPLCompose';
 import { type CustomField, isTrue } from './values';
 
@@ -31,22 +29,13 @@ type Drawing = {
 };
 type Draw = (drawing: Drawing) => ReactNode;
 
-type Grouped = 'customersGrouped' | 'factoriesGrouped' | 'suppliersGrouped';
-
-const members =
-  <Name extends Grouped>(name: Name, checkMode = false, searchBy?: (text: string) => object): Draw =>
-  ({ input, list }) => (
-    <GroupedMemberField
-      {...input}
-      checkMode={checkMode}
-      list={list(name) as GroupedList<Name>}
-      field={name}
-      searchBy={searchBy}
-    />
-  );
-
 /** Customers are also found by their contact persons. */
-const byContact = (text: string) => ({ nameOrContactNameCont: text, pyNameCont: null });
+const customers = ({ list }: Drawing) =>
+  groupedPeople(list('customersGrouped'), 'customersGrouped', 'nameOrContactNameCont');
+
+const factories = ({ list }: Drawing) => groupedPeople(list('factoriesGrouped'), 'factoriesGrouped');
+
+const suppliers = ({ list }: Drawing) => groupedPeople(list('suppliersGrouped'), 'suppliersGrouped');
 
 const productions = ({ list }: Drawing) =>
   pagedOptions(list('productionSn'), 'productions', ({ id, sn }) => ({ value: id, label: sn }), 'snCont');
@@ -76,12 +65,7 @@ function materials({ list, onDelete }: Drawing) {
   };
 }
 
-const choice: Draw = ({ input, choices, onDelete }) => (
-  <ChoiceField {...input} optionsData={choices} onDelete={onDelete} />
-);
-const severalChoices: Draw = ({ input, choices, onDelete }) => (
-  <SearchSelectField {...input} optionsData={choices} onDelete={onDelete} />
-);
+const ownChoices = ({ choices, onDelete }: Drawing) => ({ optionsData: choices, onDelete });
 
 const date =
   (mode: 'date' | 'datetime'): Draw =>
@@ -93,12 +77,18 @@ const number: Draw = ({ input }) => <TextInputField {...input} numericType="mobi
 
 const draws: Record<Type, Draw> = {
   attachments_field: ({ input }) => <ImageUploadField {...input} />,
-  customer_select_field: members('customersGrouped', false, byContact),
-  customer_multiple_select_field: members('customersGrouped', true, byContact),
-  factory_select_field: members('factoriesGrouped'),
-  factory_multiple_select_field: members('factoriesGrouped', true),
-  supplier_select_field: members('suppliersGrouped'),
-  supplier_multiple_select_field: members('suppliersGrouped', true),
+  customer_select_field: (drawing) => <MemberSelectField {...drawing.input} {...customers(drawing)} />,
+  customer_multiple_select_field: (drawing) => (
+    <MemberSelectField checkMode {...drawing.input} {...customers(drawing)} />
+  ),
+  factory_select_field: (drawing) => <MemberSelectField {...drawing.input} {...factories(drawing)} />,
+  factory_multiple_select_field: (drawing) => (
+    <MemberSelectField checkMode {...drawing.input} {...factories(drawing)} />
+  ),
+  supplier_select_field: (drawing) => <MemberSelectField {...drawing.input} {...suppliers(drawing)} />,
+  supplier_multiple_select_field: (drawing) => (
+    <MemberSelectField checkMode {...drawing.input} {...suppliers(drawing)} />
+  ),
   production_select_field: (drawing) => <SelectField {...drawing.input} {...productions(drawing)} />,
   production_multiple_select_field: (drawing) => (
     <SearchSelectField search {...drawing.input} {...productions(drawing)} />
@@ -111,12 +101,16 @@ const draws: Record<Type, Draw> = {
   logistics_company_multiple_select_field: (drawing) => (
     <SearchSelectField search {...drawing.input} {...carriers(drawing)} />
   ),
-  material_select_field: (drawing) => <ChoiceField {...drawing.input} {...materials(drawing)} />,
-  material_multiple_select_field: (drawing) => <ChoicesField {...drawing.input} {...materials(drawing)} />,
-  employee_select_field: choice,
-  employee_multiple_select_field: severalChoices,
-  select_field: choice,
-  multiple_select_field: severalChoices,
+  material_select_field: (drawing) => <SelectField {...drawing.input} {...materials(drawing)} />,
+  material_multiple_select_field: (drawing) => (
+    <SearchSelectField search {...drawing.input} {...materials(drawing)} />
+  ),
+  employee_select_field: (drawing) => <SelectField {...drawing.input} {...ownChoices(drawing)} />,
+  employee_multiple_select_field: (drawing) => (
+    <SearchSelectField {...drawing.input} {...ownChoices(drawing)} />
+  ),
+  select_field: (drawing) => <SelectField {...drawing.input} {...ownChoices(drawing)} />,
+  multiple_select_field: (drawing) => <SearchSelectField {...drawing.input} {...ownChoices(drawing)} />,
   radio_field: ({ input, column }) => (
     <OptionButtonsField {...input} data={column.collection?.map((each) => ({ value: each, label: each }))} />
   ),
