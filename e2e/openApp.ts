@@ -1,8 +1,9 @@
 import { chromium, type Page } from 'playwright-core';
-import { app } from '../scripts/build';
-import { createServer } from '../server/createServer';
-import { listen } from '../server/listen';
-import { seed } from '../server/seed/company';
+import { app } from '../scripts/build.ts';
+import { chromium as installed } from '../scripts/chromium.ts';
+import { createServer } from '../server/createServer.ts';
+import { listen } from '../server/listen.ts';
+import { seed } from '../server/seed/company.ts';
 
 type Options = {
   /** Fills the company; the whole seeded one by default. */
@@ -24,7 +25,7 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
     code = sent;
   };
   const { url, close } = await listen(server, { app });
-  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM, args });
+  const browser = await chromium.launch({ executablePath: installed(), args });
   const context = await browser.newContext({
     viewport: { width, height },
     hasTouch: true,

@@ -1,8 +1,8 @@
-import { build } from '../scripts/build';
-import { chromium } from '../scripts/chromium';
+import { build } from '../scripts/build.ts';
+import { chromium } from '../scripts/chromium.ts';
 
 /** Before the first journey: the browser, and the app as it stands. */
 export default function setup() {
-  process.env.CHROMIUM = chromium();
+  chromium();
   build();
 }

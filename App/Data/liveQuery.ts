@@ -186,5 +186,5 @@ export function liveQuery(
   }
 
   settle();
-  return { read, mount, follow, result: () => result };
+  return { read, mount, follow, result: () => result, busy: () => !!running };
 }

@@ -29,7 +29,7 @@ export type Data<W extends readonly Wrapper[]> = {
 
 const waiting = new Set<() => void>();
 
-/** Answers come in bunches, and each would draw the screen anew. */
+/** Answers come in bunches, and each would draw the screen anew. The last one that a screen waits for shows at once. */
 function redrawSoon(redraw: () => void) {
   if (!waiting.size) {
     setTimeout(() => {
@@ -46,7 +46,8 @@ function openData(wrappers: readonly Wrapper[], source: Source) {
   let draw: (() => void) | undefined;
 
   function redraw(soon?: boolean) {
-    if (soon) return redrawSoon(redraw);
+    if (soon && queries.some(([, { busy }]) => busy())) return redrawSoon(redraw);
+    waiting.delete(redraw);
     results = {
       ...results,
       ...Object.fromEntries(queries.map(([property, { result }]) => [property, result()])),

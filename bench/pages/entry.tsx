@@ -1,0 +1,9 @@
+import { registerRootComponent } from 'expo';
+import type { ComponentType } from 'react';
+
+/** The pages that are measured, by path. Each loads only what it needs. */
+const pages: Record<string, () => ComponentType> = {
+  '/emptyScreen': () => require('./EmptyScreen').EmptyScreen,
+};
+
+registerRootComponent(pages[location.pathname]!());
