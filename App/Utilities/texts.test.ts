@@ -2,7 +2,13 @@ import { getErrorCode, getErrorExtensions, getErrorMessage, getErrorMessageCode 
 import { findInArray, getHiddenFields, selectFiledsByName } from './fields';
 import { orderVisibility, productVisibility } from './optionConstants';
 import { getCurrentRoute, getParentRoute, getParentRouteKey } from './routes';
-import { getAddress, getQuantityTextWithMark, getTextWithMark, getTextWithPrefix } from './texts';
+import {
+  getAddress,
+  getAddressText,
+  getQuantityTextWithMark,
+  getTextWithMark,
+  getTextWithPrefix,
+} from './texts';
 
 test.each([
   [{ message: '编号重复', code: 20111, extensions: { variantCodes: 'A1,A2' } }, '编号重复', 20111, '20111'],
@@ -37,6 +43,9 @@ test('an address is one line', () => {
     '北京市朝阳区建国路1号',
   );
   expect(getAddress(null)).toBe('');
+  const abroad = { category: '仓库', country: '日本', city: '大阪市', street };
+  expect(getAddressText(abroad, ' ')).toBe('( 仓库 ) 日本 大阪市建国路1号');
+  expect(getAddressText({ ...abroad, category: '', country: null })).toBe('大阪市建国路1号');
 });
 
 test('fields keep their order, names that of the wish list', () => {

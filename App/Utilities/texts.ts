@@ -53,3 +53,12 @@ export const getAddress = (address: Address | null | undefined) =>
   ]
     .filter(Boolean)
     .join('');
+
+/** The address as forms offer it: its category first, and `gap` after the country. */
+export function getAddressText(
+  address: (Address & { category?: string | null }) | null | undefined,
+  gap = '',
+): string {
+  const { category, country, ...place } = address ?? {};
+  return (category ? `( ${category} ) ` : '') + (country ? country + gap : '') + getAddress(place);
+}

@@ -1,0 +1,93 @@
+import type { AddressFragment, OrderTypesQuery } from '@/Data/generated/graphql';
+import type { Numeric } from '@/Utilities/numbers';
+import { billingTypes } from '@/Utilities/optionConstants';
+import { getAddressText } from '@/Utilities/texts';
+
+type Choice<Data = any> = { value: string; label: string; data?: Data };
+
+export type OrderType = OrderTypesQuery['orderTypes'][number];
+
+/**
+ * The base information of an order that is being taken, as `orderValue` of its draft holds it. Who opens the wizard
+ * for a customer or with a copied order writes it there first.
+ */
+export type OrderValue = {
+  organization_id?: Choice | null;
+  organization_connector?: Choice | null;
+  connector_phone?: Choice | null;
+  receiver_address?: Choice | null;
+
+  variantCategory?: Choice | null;
+  order_type?: Choice<Partial<OrderType>> | null;
+  custom_init_status?: Choice | null;
+
+  /** Makes several orders of it. */
+  split?: boolean | null;
+  /** Whether the server gives the number. */
+  orderNumberType?: boolean | null;
+  orderNumber?: string | null;
+
+  billingType?: Choice | null;
+  taxInclusive?: boolean | null;
+  currencyUnitAndExchangeRate?: { picker?: Choice | null; text?: Numeric } | null;
+  order_date?: Date | null;
+  delivery_date?: Date | null;
+  createQCTask?: boolean | null;
+  urgent?: boolean | null;
+
+  depositSwitch?: boolean | null;
+  invoiceTitleId?: Choice | null;
+  seller?: readonly Choice[] | null;
+  /** Who is in charge of it in its first status. */
+  approver_ids?: readonly Choice[] | null;
+  noticer_ids?: readonly Choice[] | null;
+  strikeOff?: Choice | null;
+  factory_attention?: readonly Choice[] | null;
+  warehouse_attention?: readonly Choice[] | null;
+  orderTags?: readonly Choice[] | null;
+  colorTag?: { value: string | null; label: string } | null;
+} & { [share in DepositShare]?: Numeric };
+
+/** Shares of the order's sum and how far they may differ, in per cent. */
+export const depositShares = [
+  'depositPercentage',
+  'depositPercentageRange',
+  'purchasePercentage',
+  'purchasePercentageRange',
+  'balancePercentage',
+] as const;
+export type DepositShare = (typeof depositShares)[number];
+
+type Contact = { id: string; name: string; mobile?: string | null };
+
+export type Customer = {
+  id: string;
+  name: string;
+  taxInclusive?: boolean | null;
+  customerType?: string | null;
+  contacts?: readonly Contact[] | null;
+  addresses?: readonly Partial<AddressFragment>[] | null;
+};
+
+const [cash, arrears] = billingTypes;
+
+/**
+ * What in an order hangs on its customer. Whoever sets another customer replaces all of it, or the goods would go to
+ * the former one's address.
+ */
+export function valuesOfCustomer(
+  customer: Customer | null | undefined,
+  contact = customer?.contacts?.[0],
+): Pick<
+  OrderValue,
+  'organization_connector' | 'connector_phone' | 'receiver_address' | 'billingType' | 'taxInclusive'
+> {
+  const address = customer?.addresses?.[0];
+  return {
+    organization_connector: contact && { value: contact.id, label: contact.name },
+    connector_phone: contact?.mobile ? { value: contact.mobile, label: contact.mobile } : undefined,
+    receiver_address: address && { value: address.id!, label: getAddressText(address, ' ') },
+    billingType: customer && (['debit', 'month'].includes(customer.customerType!) ? cash : arrears),
+    ...(customer && { taxInclusive: !!customer.taxInclusive }),
+  };
+}
