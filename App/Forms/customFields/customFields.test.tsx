@@ -2,11 +2,10 @@ import type { TypedDocumentNode } from '@apollo/client';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { graphql } from '@/Data/graphql';
+import { saveOptionalValues } from '@/Data/recordQueries';
 import { ask, change } from '@/Data/request';
-import { signIn } from '@/Data/session';
+import { company } from '@/Shell/testing';
 import store from '@/Store/store';
-import { createServer } from '../../../server/createServer.ts';
-import { seed } from '../../../server/seed/company.ts';
 import { createFormElement } from '../createFormElement';
 import { Form } from '../form';
 import { customFieldsForm } from './customFieldsForm';
@@ -19,63 +18,18 @@ import {
   getOptionalValues,
 } from './values';
 
-jest.mock('@/Platform/readFile', () => ({ readFile: ({ name }: File) => new File(['布'], name) }));
+const photo = 'data:image/jpeg;base64,5biD';
 
-const server = createServer({ seed });
-const { company } = server;
-globalThis.fetch = ((url: string, init: RequestInit) =>
-  server.fetch(new URL(url, 'http://localhost').href, init)) as typeof globalThis.fetch;
-
-const save = graphql(`
-  mutation saveOptionalValues($input: SaveOptionalValuesInput!) { saveOptionalValues(input: $input) { success } }
-`) as TypedDocumentNode<any, any>;
 const saved = graphql(`
   query customValues($id: ID) { order(id: $id) { optionalInputs { ...optionalInput } } }
 `) as TypedDocumentNode<{ order: { optionalInputs: CustomValue[] } }, any>;
 
-const [order] = company.all('Order');
-
-beforeAll(async () => {
-  const [{ jwtToken: token, refreshToken }] = company
-    .all('Employee')
-    .filter((employee) => company.read(employee, 'role.name') === 'root')
-    .map(({ id }) => company.sessions.open(id));
-  await signIn({ token, refreshToken });
-});
-
-const chosen = (type: string, label: string, count = 1) =>
-  company
-    .all(type)
-    .slice(0, count)
-    .map((row) => ({ value: row.id, label: row[label] as string }));
 const option = (text: string) => ({ value: text, label: text });
-const names = (options: { label: string }[], by = ', ') => options.map(({ label }) => label).join(by);
-
-company.create('LogisticsCompany', { name: '顺丰' });
-company.create('LogisticsCompany', { name: '德邦' });
-company.create('Material', { name: '分散黑' });
-company.create('Material', { name: '冰醋酸' });
 
 /** Kind, what the form holds, how the details of a record show it, and how the field does where it differs. */
-const kinds: [CustomField['type'], value: unknown, details: string, inField?: string][] = [
-  ...(
-    [
-      ['customer', 'Customer', 'name', ' , '],
-      ['factory', 'Factory', 'name', ', '],
-      ['supplier', 'Supplier', 'name', ', '],
-      ['production', 'Production', 'sn', ', '],
-      ['order', 'Order', 'orderNumber', ', '],
-      ['logistics_company', 'LogisticsCompany', 'name', ' , '],
-      ['material', 'Material', 'name', ', '],
-      ['employee', 'Employee', 'name', ', '],
-    ] as const
-  ).flatMap(([kind, type, label, by]): typeof kinds => {
-    const [one, both] = [chosen(type, label), chosen(type, label, 2)];
-    return [
-      [`${kind}_select_field`, one[0], names(one)],
-      [`${kind}_multiple_select_field`, both, names(both, by), names(both, '/')],
-    ];
-  }),
+type Kind = [type: CustomField['type'], value: unknown, details: string, inField?: string];
+
+const plain: Kind[] = [
   ['select_field', option('卷装'), '卷装'],
   ['multiple_select_field', [option('卷装'), option('匹装')], '卷装, 匹装', '卷装/匹装'],
   ['radio_field', option('折叠'), '折叠'],
@@ -87,28 +41,27 @@ const kinds: [CustomField['type'], value: unknown, details: string, inField?: st
   ['integer_field', '12', '12'],
   ['input_field', '靠边 3 厘米', '靠边 3 厘米'],
   ['text_field', '第一行\n第二行', '第一行\n第二行'],
-  [
-    'attachments_field',
-    [{ uri: 'file:///1.jpg', fileName: '布.jpg' }],
-    expect.stringMatching(/^http.*jpg$/),
-    '',
-  ],
+  ['attachments_field', [{ uri: photo, fileName: '布.jpg' }], expect.stringMatching(/^http.*jpg$/), ''],
 ];
 
-const columns = kinds.map(([type]): CustomField => {
-  const describe = { type, name: `our_${type}`, label: `本公司 ${type}`, hint: null, defaultVal: null };
-  const validations = { presence: true, acceptance: null, length: null };
-  const collection = type === 'radio_field' ? ['卷装', '折叠'] : null;
-  const { id } = company.create('OptionalColumn', { ...describe, validations, collection });
-  return { ...describe, id, validations, collection, collectionForUi: null };
-});
+/** The two fields that choose records of one kind; ` , ` parts some names in the details. */
+function choosing(kind: string, type: string, by = ', ', name = 'name'): Kind[] {
+  const [a, b] = ['甲', '乙'].map((letter) => {
+    const label = type + letter;
+    return { value: company.create(type, { [name]: label }).id, label };
+  });
+  return [
+    [`${kind}_select_field` as Kind[0], a, a.label],
+    [`${kind}_multiple_select_field` as Kind[0], [a, b], a.label + by + b.label, `${a.label}/${b.label}`],
+  ];
+}
 
-async function openForm(values: Record<string, unknown>) {
+async function openForm(columns: readonly CustomField[], values?: Record<string, unknown>) {
   const form = new Form(values);
   const Element = createFormElement(form, customFieldsForm);
   await render(
     <Provider store={store}>
-      <Element fields={getDynamicFormFields(columns)} />
+      <Element fields={getDynamicFormFields(columns, { select_field: [option('匹装')] })} />
     </Provider>,
   );
   return form;
@@ -118,25 +71,47 @@ const isShown = (text: string) =>
   [...screen.queryAllByText(text), ...screen.queryAllByDisplayValue(text)].length > 0;
 
 test('every kind is drawn, required, sent, and shown again with the same value', async () => {
-  const values = Object.fromEntries(kinds.map(([type, value]) => [`our_${type}`, value]));
-  const form = await openForm({});
+  const kinds = [
+    ...plain,
+    ...choosing('customer', 'Customer', ' , '),
+    ...choosing('factory', 'Factory'),
+    ...choosing('supplier', 'Supplier'),
+    ...choosing('production', 'Production', ', ', 'sn'),
+    ...choosing('order', 'Order', ', ', 'orderNumber'),
+    ...choosing('logistics_company', 'LogisticsCompany', ' , '),
+    ...choosing('material', 'Material'),
+    ...choosing('employee', 'Employee'),
+  ];
+  expect(kinds).toHaveLength(28);
+  const columns = kinds.map(([type]): CustomField => {
+    const describe = { type, name: `our_${type}`, label: `本公司 ${type}`, hint: null, defaultVal: null };
+    const validations = { presence: true, acceptance: null, length: null };
+    const collection = type === 'radio_field' ? ['卷装', '折叠'] : null;
+    const { id } = company.create('OptionalColumn', { ...describe, validations, collection });
+    return { ...describe, id, validations, collection, collectionForUi: null };
+  });
+  const type = company.create('OrderType', { optionalColumnIds: columns.map(({ id }) => id) });
+  const order = company.create('Order', { orderTypeId: type.id });
+
+  const form = await openForm(columns);
   for (const { label } of columns) expect(screen.getAllByText(label)).toHaveLength(1);
   expect(Object.values(form.validateFields().errors!)).toEqual(
     [...columns].reverse().map(({ label }) => [`请填写${label}`]),
   );
+  const values = Object.fromEntries(kinds.map(([kind, value]) => [`our_${kind}`, value]));
   await act(() => form.setFieldsValue(values));
   const checked = form.validateFields();
   expect(checked.message).toBeUndefined();
 
-  company.update('OrderType', order.orderTypeId, { optionalColumnIds: columns.map(({ id }) => id) });
   const items = getOptionalValues(columns, checked.values);
-  await change(save, { input: { valueableType: 'Order', valueableId: order.id, items } }, {});
+  const input = { valueableType: 'Order', valueableId: order.id, items };
+  await change(saveOptionalValues.document, { input }, {});
   const inputs = (await ask(saved, { id: order.id }, {})).order.optionalInputs;
   expect(inputs.map(getOptionalInputsFieldValue)).toEqual(kinds.map(([, , details]) => details));
 
   await screen.unmount();
   const { our_attachments_field: _, ...others } = values;
-  const again = await openForm(getDynamicColumnValue(inputs));
+  const again = await openForm(columns, getDynamicColumnValue(inputs));
   expect(again.getFieldsValue()).toEqual(others);
   const texts = kinds.map(([, , details, inField = details]) => inField).filter(Boolean);
   expect(texts.filter((text) => !isShown(text))).toEqual([]);
@@ -184,13 +159,7 @@ test('refuses texts of the wrong length, and leaves out options that were delete
     }),
     column('table_field'),
   ];
-  const form = new Form();
-  const Element = createFormElement(form, customFieldsForm);
-  await render(
-    <Provider store={store}>
-      <Element fields={getDynamicFormFields(fields, { select_field: [option('匹装')] })} />
-    </Provider>,
-  );
+  const form = await openForm(fields);
   const says = async (own: string) => {
     await act(() => form.setFieldsValue({ own }));
     return form.validateFields().message;
