@@ -7,6 +7,7 @@ import {
   mayOpen,
   needsExchangeRate,
   roleText,
+  seesCustomers,
   settingValue,
 } from './permits';
 
@@ -29,6 +30,8 @@ test('a missing answer switches nothing on and permits nothing', () => {
   expect(isPermitted(permission, 'view_price')).toBe(false);
   expect(isPermitted(undefined, 'view_cost')).toBe(false);
   expect(isDenied(undefined, 'Todo')).toBe(false);
+  expect(seesCustomers(undefined)).toBe(false);
+  expect(seesCustomers({ role: { appMenu: ['Customers'] } })).toBe(false);
   expect(mayOpen({ role: null }, 'Order')).toBe(false);
   expect(hasRole(null, 'root')).toBe(false);
 });
@@ -48,6 +51,7 @@ test('the lists of a role may arrive as text', () => {
   for (const list of [['EmployeeList', 'Todo'], '["EmployeeList","Todo"]']) {
     expect(isDenied({ role: { appMenu: list } }, 'EmployeeList')).toBe(true);
     expect(isDenied({ role: { appMenu: list } }, 'Employee')).toBe(false);
+    expect(seesCustomers({ role: { appMenu: list } })).toBe(true);
     expect(mayOpen({ role: { appMenuAllowed: list } }, 'Todo')).toBe(true);
   }
   expect(mayOpen({ role: { appMenuAllowed: '' } }, 'Todo')).toBe(false);

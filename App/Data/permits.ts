@@ -46,6 +46,9 @@ export const needsExchangeRate = (currencies: Currencies | undefined, picked?: s
 /** Whether the role may not see a page: `Dashboard`, `Todo`, `Customers`, `EmployeeList`, `Timeline`. */
 export const isDenied = (staff: Staff, page: string) => readNames(staff?.role?.appMenu).includes(page);
 
+/** Whether records show the names of their customers; not before the role is known. */
+export const seesCustomers = (staff: Staff) => !!staff && !isDenied(staff, 'Customers');
+
 /** Whether the role may open a route from the Work menu. */
 export const mayOpen = (staff: Staff, route: string) =>
   readNames(staff?.role?.appMenuAllowed).includes(route);

@@ -2,20 +2,21 @@ import { graphql } from '@/Data/graphql';
 
 // How operations of all areas select orders and their lines.
 
-/** Where an order stands: its status, and the last step of work that was completed in it. */
+/** Where an order stands: its status, the work under way or last completed in it, and what is pressing. */
 export const orderStandingFragment = graphql(`
   fragment orderStanding on Order {
     status { id name }
     lastStatusHistory { id lastCompletedSubStatusHistory { id subStatus { id name } } }
+    currentProcedure { id procedureType { id name } }
+    urgent overdue receivableOverdue
   }
 `);
 
 /** A card of the order list with its lines. */
 export const orderCardFragment = graphql(`
   fragment orderCard on Order {
-    id orderNumber customerName urgent overdue receivableOverdue colorTag orderedAt dueAt createdAt
+    id orderNumber customerName colorTag orderedAt dueAt createdAt
     ...orderStanding
-    currentProcedure { id procedureType { id name } }
     sellers { id name }
     images { ...attachmentSimple }
     totalQuantity shippedQuantity totalQuantityUnitLabel { ...label }
@@ -66,7 +67,7 @@ export const subStatusHistoryFragment = graphql(`
 /** The order as its own page opens: what the first tab shows, and what its actions need. */
 export const orderFragment = graphql(`
   fragment order on Order {
-    id orderNumber urgent followed overdue receivableOverdue completedAt orderedAt dueAt createdAt
+    id orderNumber followed completedAt orderedAt dueAt createdAt
     ...orderStanding
     status { needCustomApprove needCustomNotice }
     nextStatuses { id name approvers { id name } noticers { id name } }
