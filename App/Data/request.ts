@@ -61,7 +61,7 @@ export async function change<R, V>(
   variables: V,
   sender: Sender,
 ): Promise<R> {
-  let answer: Record<string, { error?: ServerError | null } | null>;
+  let answer: Answer;
   underWay.clear();
   try {
     const { data } = await client.mutate({
@@ -77,14 +77,25 @@ export async function change<R, V>(
   } finally {
     underWay.clear();
   }
-  for (const { error, ...rest } of Object.values(answer).filter((payload) => payload !== null)) {
-    // Beside a record it is a notice, such as that the new order waits for approval: the caller shows it.
-    if (error && !Object.values(rest).some(isRecord)) {
-      throw new RequestError(error.message, Number(error.code) || 0);
-    }
+  for (const { error, hasRecord } of errorsIn(answer)) {
+    if (!hasRecord) throw new RequestError(error.message, Number(error.code) || 0);
   }
   return answer as R;
 }
 
+type Payload = { error?: ServerError | null; errors?: readonly ServerError[] | null };
+type Answer = Record<string, Payload | null>;
+
 const isRecord = (value: unknown) =>
   Array.isArray(value) ? value.length > 0 : typeof value === 'object' && value !== null;
+
+const errorsIn = (answer: Answer) =>
+  Object.values(answer).flatMap((payload) => {
+    const { error, errors, ...rest } = payload ?? {};
+    const first = error ?? errors?.[0];
+    return first ? [{ error: first, hasRecord: Object.values(rest).some(isRecord) }] : [];
+  });
+
+/** What the server says beside the records it has made, such as that the new order waits for approval. */
+export const noticeIn = (answer: unknown) =>
+  typeof answer === 'object' && answer ? errorsIn(answer as Answer)[0]?.error.message : undefined;

@@ -4,18 +4,15 @@ import { Provider } from 'react-redux';
 import orderDraft from '@/Store/orderDraft';
 import { pack, unpack } from '@/Store/packing';
 import store, { type RootState } from '@/Store/store';
-import { useDraftForm } from './useDraftForm';
+import { inFields, useDraftForm } from './useDraftForm';
 
 type Order = { customer?: string; due?: Date; note?: string };
 
-const draft = {
-  read: (state: RootState) => state.orderDraft.payload,
-  save: orderDraft.orderDraftSuccess,
-};
+const draft = inFields<Order>((state: RootState) => state.orderDraft.payload, orderDraft.orderDraftSuccess);
 const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
 
 async function open() {
-  const { result } = await renderHook(() => useDraftForm<Order>(draft, { note: '默认' }), { wrapper });
+  const { result } = await renderHook(() => useDraftForm(draft, { note: '默认' }), { wrapper });
   return result.current;
 }
 

@@ -38,6 +38,11 @@ const rest = { success: '创建成功', callback: note('told'), leave: note('lef
 
 test.each<[string, Partial<Submission<Values, unknown>> & { typed?: string }, string[]]>([
   ['a success', {}, ['sent 甲', 'success 创建成功', 'told', 'left']],
+  [
+    'a record with a notice',
+    { send: async () => ({ createOrder: { order: { id: '7' }, error: { message: '等待审核' } } }) },
+    ['error 等待审核', 'told', 'left'],
+  ],
   ['a failing rule', { typed: ' ' }, ['error 请填写名称']],
   ['a failing check', { check: ({ name }) => `${name}已存在` }, ['error 甲已存在']],
   ['a question answered with no', { check: async () => false }, []],
@@ -79,6 +84,18 @@ test('however often it is pressed, one request goes out', async () => {
   jest.advanceTimersByTime(500);
   await press();
   expect(answers).toHaveLength(2);
+});
+
+test('a draft under way is not sent again by who comes back to its screen', async () => {
+  const answer = Promise.withResolvers<void>();
+  const send = jest.fn(() => answer.promise);
+  for (let visit = 0; visit < 2; visit++) {
+    const { result, unmount } = await renderHook(() => useSubmit({ send, draft: 'orderFormDraft' }));
+    await act(async () => void result.current.submit());
+    await unmount();
+  }
+  expect(send).toHaveBeenCalledTimes(1);
+  await act(async () => answer.resolve());
 });
 
 test('a retry repeats only the steps that failed', async () => {

@@ -1,6 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 import { afterSuccess } from '@/Data/mutation';
 import { toldRefusals } from '@/Data/refusals';
+import { noticeIn } from '@/Data/request';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { goBack } from '@/Store/navigation';
@@ -19,6 +20,7 @@ export type Submission<V, A> = {
   /** The screen's own checks and questions: a text refuses with that message, false stops without one. */
   check?: (values: V) => Verdict | Promise<Verdict>;
   send: (values: V, step: Step) => Promise<A> | A;
+  /** A notice that the server sends with the new record takes its place. */
   success?: string | ((answer: A) => string);
   /** What the caller of the screen asked to be told, such as its `refetch`. */
   callback?: (answer: A) => unknown;
@@ -26,9 +28,13 @@ export type Submission<V, A> = {
   leave?: string | ((answer: A) => void);
   /** For refusals that need more than their message; true when it has dealt with this one. */
   refused?: (error: unknown, values: V) => boolean;
+  /** The draft that is sent: who leaves the screen and comes back can't send it again while the answer is due. */
+  draft?: string;
 };
 
 type Verdict = string | boolean | void;
+
+const draftsUnderWay = new Set<string | undefined>();
 
 /** A second tap of an impatient thumb comes this soon after a quick success. */
 const doubleTap = 500;
@@ -55,7 +61,11 @@ class Runner<V, A> {
   /** What is refused at once gives no promise, so that no button turns busy for it. */
   submit = (given?: V): Promise<void> | undefined => {
     if (Date.now() < this.#deafUntil) return;
-    const { form, check } = this.#submission;
+    const { form, check, draft } = this.#submission;
+    if (draft && draftsUnderWay.has(draft)) {
+      Toast.short('正在提交，请稍候');
+      return;
+    }
     const checked = form?.validateFields();
     if (refuses(checked?.message)) return;
     const values = (checked ? checked.values : given) as V;
@@ -65,12 +75,15 @@ class Runner<V, A> {
   };
 
   async #once(work: () => Promise<boolean>) {
+    const { draft } = this.#submission;
     let succeeded = false;
+    draftsUnderWay.add(draft);
     this.#deafUntil = Number.POSITIVE_INFINITY;
     this.#onRunning(true);
     try {
       succeeded = await work();
     } finally {
+      draftsUnderWay.delete(draft);
       this.#deafUntil = succeeded ? Date.now() + doubleTap : 0;
       this.#onRunning(false);
     }
@@ -88,7 +101,9 @@ class Runner<V, A> {
     }
 
     this.#done.clear();
-    if (success) Toast.success(typeof success === 'string' ? success : success(answer));
+    const notice = noticeIn(answer);
+    if (notice) Toast.fail(notice, '创建成功');
+    else if (success) Toast.success(typeof success === 'string' ? success : success(answer));
     void afterSuccess(callback, answer);
     if (typeof leave === 'string') goBack(leave);
     else leave?.(answer);
