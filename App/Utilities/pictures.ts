@@ -1,7 +1,7 @@
 import { takePhoto } from '@/Platform/camera';
 import { PermissionRefused } from '@/Platform/PermissionRefused';
 import { choosePhotos, type Photo, type Picture, toPicture } from '@/Platform/photos';
-import { isIos } from '@/Platform/platform';
+import { windowHasLeft } from '@/Platform/windowHasLeft';
 import { formatDate } from './dates';
 import { dialog } from './dialog';
 import { getErrorMessage } from './errors';
@@ -45,12 +45,9 @@ export function showMultiplePicker(onPicked: (pictures: Picture[]) => void, qual
   });
 }
 
-/** An iPhone opens nothing over a dialog that is still leaving. */
-const dialogHasLeft = () => new Promise<void>((resolve) => setTimeout(resolve, isIos ? 500 : 0));
-
 /** Asks whether to take a photo or to choose from the library. */
 function askForSource(camera: () => unknown, library: () => unknown) {
-  const open = (source: () => unknown) => () => void dialogHasLeft().then(source);
+  const open = (source: () => unknown) => () => void windowHasLeft().then(source);
   dialog.alert({
     title: '选择图片',
     buttons: [

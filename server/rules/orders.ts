@@ -247,6 +247,8 @@ export const orders: Rules = {
     const { country, province, city, area, street } = address;
     return [country, province, city, area, street].filter(Boolean).join('');
   },
+  'Order.activities': ({ id }, company) =>
+    company.records.leadingTo('Activity', 'trackableId', id).toReversed(),
   'Order.lastStatusHistory': (order, company) => company.list(order, 'statusHistories').at(-1) ?? null,
   'OrderStatusHistory.lastCompletedSubStatusHistory': (history, company) =>
     company.list(history, 'subStatusHistories').findLast(({ status }) => status === 'completed') ?? null,
@@ -424,23 +426,27 @@ export const orders: Rules = {
   'Mutation.updateOrderItemPriceAndQuantity': ({ id, reason, ...input }, company) => {
     const before = company.need('OrderItem', id);
     const orderItem = company.update('OrderItem', id, input);
-    const columns = { quantity: '数量', price: '单价', quantityUnit: '单位' };
-    const changed = Object.entries(columns).filter(([name]) => before[name] !== orderItem[name]);
+    const changed = Object.keys(input).filter((name) => before[name] !== orderItem[name]);
+    const columns = Object.entries({ price: '单价', quantityUnit: '数量单位' }).filter(([name]) =>
+      changed.includes(name),
+    );
     const order = company.need('Order', before.orderId);
-    if (changed.length) {
-      const change = company.create('OrderItemPriceChange', {
+    if (columns.length) {
+      const { id: changeId } = company.create('OrderItemPriceChange', {
         orderItemId: id,
         operatorId: company.viewer!.id,
         productVariantId: before.productVariantId,
         price: orderItem.price,
-        dataChangeAttributes: changed.map(([name, column]) => ({
+        dataChangeAttributes: columns.map(([name, column]) => ({
           column,
           previousValue: String(before[name] ?? ''),
           currentValue: String(orderItem[name] ?? ''),
           createdAt: company.now(),
         })),
       });
-      company.update('Order', order.id, { priceChangeIds: [...(order.priceChangeIds ?? []), change.id] });
+      company.update('Order', order.id, { priceChangeIds: [changeId, ...(order.priceChangeIds ?? [])] });
+    }
+    if (changed.length) {
       tell(
         company,
         order.sellerIds ?? [],

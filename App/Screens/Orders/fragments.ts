@@ -110,6 +110,15 @@ export const depositRecipeFragment = graphql(`
   }
 `);
 
+export const orderItemPriceChangeFragment = graphql(`
+  fragment orderItemPriceChange on OrderItemPriceChange {
+    id price unit { ...label } currencyUnit { ...label }
+    operator { id name }
+    dataChangeAttributes { column previousValue currentValue createdAt }
+    productVariant { ...baseProductVariant rawCloth { id name } }
+  }
+`);
+
 /** Production plans of an order or of one of its lines, by how far they are. */
 export const productionsMetaFragment = graphql(`
   fragment productionsMeta on ProductionsMeta {

@@ -270,6 +270,24 @@ export const fetchOrder = query({
   fetchPolicy: 'network-only',
 });
 
+/** What has happened to the order, and what was said about it. */
+export const fetchOrderActivities = query({
+  property: 'orderActivities',
+  document: graphql(`query orderActivities($id: ID) { order(id: $id) { id activities { ...activity } } }`),
+  variables: orderOfRoute,
+  fetchPolicy: 'network-only',
+});
+
+/** How the prices of its lines have changed. */
+export const fetchOrderPriceChanges = query({
+  property: 'orderPriceChanges',
+  document: graphql(`
+    query orderPriceChanges($id: ID) { order(id: $id) { id priceChanges { ...orderItemPriceChange } } }
+  `),
+  variables: orderOfRoute,
+  fetchPolicy: 'network-only',
+});
+
 export const fetchOrderForAuditing = query({
   property: 'order',
   document: graphql(`

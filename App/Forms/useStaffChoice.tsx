@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { MemberSelectModal } from '@/Components/Pickers/MemberSelectModal';
+import { useData } from '@/Data/withData';
+import { windowHasLeft } from '@/Platform/windowHasLeft';
+import { employeesGrouped } from '@/Screens/Customers/queries';
+import { groupedPeople } from './options';
+
+type Question = {
+  title: string;
+  /** At least one must be chosen. */
+  notEmpty?: boolean;
+};
+
+/**
+ * Asks for staff members in the middle of a flow: `const ids = await chooseStaff({ title: '选择审核人' })`. The screen
+ * draws `staffPicker`. There are no ids when the user left the window without confirming, which ends the flow.
+ */
+export function useStaffChoice() {
+  const { employeesGrouped: staff } = useData([employeesGrouped], {});
+  const [asked, setAsked] = useState<Question & { answer: (ids?: string[]) => void }>();
+  const { onOpen, ...people } = groupedPeople(staff, 'employeesGrouped');
+
+  const chooseStaff = (question: Question) => {
+    // A search in the last window has left only those that it found.
+    people.search();
+    return new Promise<string[] | undefined>((answer) => setAsked({ ...question, answer }));
+  };
+
+  const close = async (ids?: string[]) => {
+    setAsked(undefined);
+    await windowHasLeft();
+    asked?.answer(ids);
+  };
+
+  const staffPicker = asked && (
+    <MemberSelectModal
+      modalVisible
+      checkMode
+      title={asked.title}
+      notEmpty={asked.notEmpty}
+      {...people}
+      onRetry={onOpen}
+      onSubmit={(members) => close(members.map(({ value }) => value))}
+      onCancel={() => close()}
+    />
+  );
+  return { chooseStaff, staffPicker };
+}
