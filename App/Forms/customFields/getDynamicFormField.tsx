@@ -75,7 +75,8 @@ const date =
 const text: Draw = ({ input }) => <TextInputField {...input} numericType="mobile" />;
 const number: Draw = ({ input }) => <TextInputField {...input} numericType="mobile" keyboardType="numeric" />;
 
-const draws: Record<Type, Draw> = {
+/** Tables are only shown. */
+const draws: Record<Exclude<Type, 'table_field'>, Draw> & { table_field?: undefined } = {
   attachments_field: ({ input }) => <ImageUploadField {...input} />,
   customer_select_field: (drawing) => <MemberSelectField {...drawing.input} {...customers(drawing)} />,
   customer_multiple_select_field: (drawing) => (

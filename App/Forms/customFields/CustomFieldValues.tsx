@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native';
+import { InfoRow } from '@/Components/Display/InfoRow';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { isJson } from '@/Utilities/labels';
+import { type CustomValue, getOptionalInputsFieldValue } from './values';
+
+/** What a record holds in the company's own fields. */
+export function CustomFieldValues({ values }: { values: readonly CustomValue[] }) {
+  return values.map((field) => {
+    const { id, column } = field;
+    switch (column.type) {
+      case 'attachments_field':
+        return (
+          <InfoRow key={id} extra={<ImageGallery images={field.values ?? []} />}>
+            {`${column.label}：`}
+          </InfoRow>
+        );
+      case 'table_field':
+        return <Table key={id} lines={field.values ?? []} />;
+      default:
+        return (
+          <InfoRow key={id} wrap extra={getOptionalInputsFieldValue(field)}>
+            {column.label}
+          </InfoRow>
+        );
+    }
+  });
+}
+
+function Table({ lines }: { lines: readonly string[] }) {
+  const cells = lines.flatMap((line, number) =>
+    cellsOf(line).map(([column, value]) => (
+      <InfoRow key={`${number} ${column}`} wrap extra={String(value ?? '')}>
+        {`${column}：`}
+      </InfoRow>
+    )),
+  );
+  return cells.length > 0 && <View style={styles.table}>{cells}</View>;
+}
+
+type Cell = string | number | boolean | null;
+
+/** A line arrives as the text of an object, in which `save` is no column; a broken text holds nothing. */
+function cellsOf(line: string): [column: string, value: Cell][] {
+  const cells: Record<string, Cell> | null = isJson(line) ? JSON.parse(line) : null;
+  return typeof cells === 'object' ? Object.entries(cells ?? {}).filter(([column]) => column !== 'save') : [];
+}
+
+const styles = StyleSheet.create({
+  table: { marginVertical: 6, paddingHorizontal: 10, borderRadius: 4, backgroundColor: '#F7F9FC' },
+});
