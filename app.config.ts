@@ -8,6 +8,8 @@ if (UPDATES_URL && !(UPDATES_URL.startsWith('https://') && UPDATES_CERTIFICATE))
   throw new Error('Hot updates need an https address and a certificate by which phones check them.');
 }
 
+const cameraPermission = `${displayName}需要使用相机，用于扫码和拍摄布匹、单据`;
+
 const config: ExpoConfig = {
   name: displayName,
   slug: 'suolan',
@@ -51,11 +53,12 @@ const config: ExpoConfig = {
     [
       'expo-image-picker',
       {
-        cameraPermission: `${displayName}需要使用相机，用于扫码和拍摄布匹、单据`,
+        cameraPermission,
         photosPermission: `${displayName}需要访问照片，用于上传布匹、单据的图片`,
         microphonePermission: false,
       },
     ],
+    ['expo-camera', { cameraPermission, microphonePermission: false, recordAudioAndroid: false }],
     [
       'expo-location',
       { locationWhenInUsePermission: `${displayName}需要获取位置，用于记录登录和工序的地点` },

@@ -4,7 +4,16 @@ import { readdirSync, statSync } from 'node:fs';
 /** Where the browser app is built to. */
 export const app = 'dist/web';
 
-const sources = ['App', 'schema', 'public', 'app.config.ts', 'babel.config.cjs', 'package-lock.json', '.env'];
+const sources = [
+  'App',
+  'schema',
+  'public',
+  'app.config.ts',
+  'babel.config.cjs',
+  'metro.config.cjs',
+  'package-lock.json',
+  '.env',
+];
 
 /** Folders count, too: they change when a file in them goes. */
 function newest(path: string): number {

@@ -1,0 +1,77 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/Components/Icon';
+import { IconButton } from '@/Components/IconButton';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { checkCameraPermission } from '@/Utilities/permissions';
+import { CodeCamera } from './CodeCamera';
+import { CodeField } from './CodeField';
+import { GunListener } from './GunListener';
+import type { Codes } from './useCodes';
+
+type Props = {
+  codes: Codes;
+  placeholder?: string;
+  /** Stands at the end of the bar. */
+  children?: ReactNode;
+};
+
+const states = {
+  waiting: ['refresh', Colors.label],
+  done: ['tick', Colors.negative],
+  failed: ['alert', Colors.fire],
+} as const;
+
+/** The bar of a scanning screen: takes codes of the gun, typed ones, and those that its camera sees. */
+export function CodeBar({ codes, placeholder, children }: Props) {
+  const { cameraOpen, openCamera, last, waiting } = codes;
+  const [icon, color] = states[last?.state ?? 'done'];
+  return (
+    <View>
+      {codes.shown && !cameraOpen && <GunListener onRead={codes.read} onListening={codes.setListening} />}
+      {codes.shown && cameraOpen && <CodeCamera onRead={codes.read} style={styles.camera} />}
+      <View style={styles.bar}>
+        <CodeField codes={codes} placeholder={placeholder} />
+        <IconButton
+          name="scan"
+          label={cameraOpen ? '关闭相机' : '相机扫码'}
+          color={cameraOpen ? Colors.primary : Colors.charcoal}
+          onPress={() => (cameraOpen ? openCamera(false) : checkCameraPermission(() => openCamera(true)))}
+        />
+        {children}
+      </View>
+      {last && (
+        <View aria-live="polite" style={styles.last}>
+          <Icon name={icon} size={14} color={color} />
+          <Text numberOfLines={1} style={styles.code}>
+            {last.code}
+          </Text>
+          {waiting > 1 && <Text style={styles.waiting}>还有 {waiting} 个待处理</Text>}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  camera: { height: Metrics.screenWidth },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    paddingVertical: 8,
+    paddingHorizontal: 14,
+    backgroundColor: Colors.snow,
+  },
+  last: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingBottom: 8,
+    paddingHorizontal: 14,
+    backgroundColor: Colors.snow,
+  },
+  code: { flexShrink: 1, fontSize: Fonts.size.small, color: Colors.content },
+  waiting: { fontSize: Fonts.size.small, color: Colors.label },
+});

@@ -1,0 +1,71 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, TextInput } from 'react-native';
+import { useNewest } from '@/Components/useNewest';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { gun } from './gun';
+import { joinKeys } from './joinKeys';
+import type { Codes } from './useCodes';
+
+type Props = { codes: Codes; placeholder?: string };
+
+/** Takes typed codes, each as soon as it is whole. A gun that types in here is heard as everywhere else. */
+export function CodeField({ codes, placeholder }: Props) {
+  const [text, setText] = useState('');
+  const typed = useRef('');
+  const write = (next: string) => {
+    typed.current = next;
+    setText(next);
+  };
+
+  const ended = useNewest((keys: string) => {
+    const whole = typed.current;
+    if (keys.length >= gun.letters) {
+      write(whole.slice(0, -keys.length));
+      codes.read(keys);
+    } else if (codes.isWhole(whole)) {
+      write('');
+      codes.read(whole);
+    }
+  });
+  const [keys] = useState(() => joinKeys({ silence: gun.silence, ended }));
+
+  return (
+    <TextInput
+      value={text}
+      onChangeText={(next) => {
+        const before = typed.current;
+        write(next);
+        keys.add(next.startsWith(before) ? next.slice(before.length) : '', Date.now());
+      }}
+      onSubmitEditing={() => {
+        const whole = typed.current;
+        write('');
+        if (whole) codes.read(whole);
+      }}
+      onFocus={() => codes.openCamera(false)}
+      placeholder={placeholder}
+      placeholderTextColor={Colors.label}
+      aria-label={placeholder}
+      keyboardType="numeric"
+      returnKeyType="done"
+      submitBehavior="submit"
+      autoCorrect={false}
+      underlineColorAndroid="transparent"
+      style={styles.field}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {
+    flex: 1,
+    height: 40,
+    paddingVertical: 0,
+    paddingHorizontal: 16,
+    borderRadius: 20,
+    fontSize: Fonts.size.small,
+    color: Colors.content,
+    textAlign: 'center',
+    backgroundColor: Colors.background,
+  },
+});

@@ -1,0 +1,108 @@
+/** What is done about one code. */
+export type Errand = {
+  /** Only asks, so it may run before its turn. */
+  find: () => Promise<unknown>;
+  take: (found: unknown) => unknown;
+};
+
+type Read = { mode: unknown; at: number; waiting: boolean };
+type Turn = Errand & { code: string; read: Read; found?: Promise<unknown> };
+
+type Options = {
+  /** A code read again this soon after its last reading, in milliseconds, is still the same one. */
+  repeat: number;
+  /** Resolves when the screen shows what the last code has changed: the next one may depend on it. */
+  drawn: () => Promise<void>;
+  changed: (waiting: number) => void;
+  answered: (code: string) => void;
+  failed: (code: string, error: unknown) => void;
+};
+
+/** How many codes are looked up while the one before them has its turn. */
+const AHEAD = 2;
+
+/** Answers codes in the order in which they were read, however fast they come and however slow the server is. */
+export class CodeQueue {
+  readonly #options: Options;
+  readonly #line: Turn[] = [];
+  /** By code, the longest unseen first. */
+  readonly #reads = new Map<string, Read>();
+  #work?: Promise<void>;
+  #taking = false;
+  #left = false;
+
+  constructor(options: Options) {
+    this.#options = options;
+  }
+
+  /** Tells whether the code is new, or else does nothing. The same code in another mode is a new one. */
+  read(code: string, mode: unknown, errand: Errand): boolean {
+    const now = Date.now();
+    this.#forget(now);
+    const last = this.#reads.get(code);
+    const isNew = !last || last.mode !== mode || (!last.waiting && now - last.at >= this.#options.repeat);
+    const read = isNew ? { mode, at: now, waiting: true } : last;
+    read.at = now;
+    this.#reads.delete(code);
+    this.#reads.set(code, read);
+    if (!isNew) return false;
+
+    this.#line.push({ ...errand, code, read });
+    this.#lookAhead();
+    this.#options.changed(this.#line.length);
+    this.#work ??= this.#answerAll();
+    return true;
+  }
+
+  /** Resolves when nothing waits anymore. */
+  async settled() {
+    while (this.#work) await this.#work;
+  }
+
+  /** Drops what waits and tells how much that was. A change that is already on its way to the server still lands. */
+  leave(): number {
+    this.#left = true;
+    return this.#line.splice(0).length - Number(this.#taking);
+  }
+
+  #forget(now: number) {
+    for (const [code, { at, waiting }] of this.#reads) {
+      if (waiting || now - at < this.#options.repeat) return;
+      this.#reads.delete(code);
+    }
+  }
+
+  #lookAhead() {
+    for (const turn of this.#line.slice(0, 1 + AHEAD)) {
+      turn.found ??= turn.find();
+      // A failure is dealt with when its turn comes.
+      turn.found.catch(() => {});
+    }
+  }
+
+  async #answerAll() {
+    for (let turn = this.#line[0]; turn; turn = this.#line[0]) {
+      await this.#answer(turn);
+      if (this.#left) break;
+      this.#line.shift();
+      turn.read.waiting = false;
+      this.#lookAhead();
+      this.#options.changed(this.#line.length);
+      await this.#options.drawn();
+    }
+    this.#work = undefined;
+  }
+
+  async #answer({ code, found, take }: Turn) {
+    try {
+      const record = await found;
+      if (this.#left) return;
+      this.#taking = true;
+      await take(record);
+      this.#options.answered(code);
+    } catch (error) {
+      if (this.#taking || !this.#left) this.#options.failed(code, error);
+    }
+    this.#taking = false;
+  }
+}

@@ -1,0 +1,57 @@
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, TextInput } from 'react-native';
+import { useNewest } from '@/Components/useNewest';
+import { type GunProps, gun } from './gun';
+import { joinKeys } from './joinKeys';
+
+/**
+ * Hears the code gun of a scanner terminal, which types into the focused field: this one, unseen and without a soft
+ * keyboard. Mount it while its screen is on top.
+ */
+export function GunListener({ onRead, onListening, letters = gun.letters, silence = gun.silence }: GunProps) {
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  const heard = useRef('');
+  const ended = useNewest((text: string) => {
+    if (text.length >= letters) onRead(text);
+  });
+  const [keys] = useState(() => joinKeys({ silence, ended }));
+
+  useEffect(() => {
+    // Whoever has finished typing elsewhere goes on with the gun.
+    const subscription = Keyboard.addListener('keyboardDidHide', () => {
+      if (!TextInput.State.currentlyFocusedInput()) field.current?.focus();
+    });
+    return () => {
+      subscription.remove();
+      onListening?.(false);
+    };
+  }, []);
+
+  return (
+    <TextInput
+      ref={field}
+      autoFocus
+      showSoftInputOnFocus={false}
+      // Writing to the field could lose keys that are on their way, so its text grows and only the new part counts.
+      onChange={({ nativeEvent: { text }, timeStamp }) => {
+        const before = heard.current;
+        heard.current = text;
+        if (text.startsWith(before)) keys.add(text.slice(before.length), timeStamp);
+      }}
+      submitBehavior="submit"
+      onSubmitEditing={keys.end}
+      onFocus={() => onListening?.(true)}
+      onBlur={() => onListening?.(false)}
+      autoCorrect={false}
+      autoCapitalize="none"
+      caretHidden
+      aria-label="码枪"
+      style={styles.unseen}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  // A field without any size can't take the focus.
+  unseen: { position: 'absolute', width: 1, height: 1, padding: 0, opacity: 0 },
+});

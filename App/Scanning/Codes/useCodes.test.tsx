@@ -1,0 +1,94 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { fetchSimpleBatchCloth } from '@/Screens/BatchCloths/queries';
+import { withData } from '@/Data/withData';
+import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
+import printSetting from '@/Store/printSetting';
+import store from '@/Store/store';
+import { soundSettingNewPda } from '@/Utilities/optionConstants';
+import { CodeBar } from './CodeBar';
+import { scanSound } from './scanSound';
+import { useCodes } from './useCodes';
+
+const { heard }: { heard: string[] } = require('expo-audio');
+
+/** A line that takes two rolls. */
+const Collecting = withData([fetchSimpleBatchCloth], function Collecting({ batchCloth }) {
+  const [rolls, setRolls] = useState<string[]>([]);
+  const codes = useCodes({
+    cloth: {
+      find: async (code) => (await batchCloth.ask({ code })).batchCloth,
+      take(roll) {
+        if (rolls.length === 2) throw new Error('已配齐');
+        setRolls([...rolls, roll.code]);
+        scanSound.success({ quantity: roll.unifieldLabelValue });
+      },
+    },
+  });
+  return (
+    <View>
+      <Text>{codes.active ? '码枪监听中' : '选择布匹'}</Text>
+      <CodeBar codes={codes} placeholder="手动输入布匹编号" />
+      <Text testID="rolls">{rolls.join()}</Text>
+    </View>
+  );
+});
+
+const placeholder = '手动输入布匹编号';
+const rolls = () => screen.getByTestId('rolls');
+
+beforeEach(async () => {
+  heard.length = 0;
+  const variant = company.create('ProductVariant', { variantCode: '001' });
+  for (const code of ['2603090001', '2603090002', '2603090003', '26030900041']) {
+    company.create('BatchCloth', { code, unifieldLabelValue: 52, productVariantId: variant.id });
+  }
+  await openScreen('Collecting', {}, { Collecting: { getComponent: () => Collecting } });
+});
+
+/** As the gun of a scanner terminal types into the focused field; its letters arrive together. */
+async function shoot(...codes: string[]) {
+  const gun = screen.getByLabelText('码枪');
+  let text = '';
+  for (const [turn, code] of codes.entries()) {
+    text += code;
+    await fireEvent(gun, 'change', { nativeEvent: { text }, timeStamp: turn * 100 });
+  }
+}
+
+test('codes of the gun are found and taken in their order, and each sees what the last one changed', async () => {
+  await shoot('26030900041', '2603090002', '2603090002', '2603090003');
+  await waitFor(() => expect(reports).toEqual(['error 已配齐']));
+  expect(rolls()).toHaveTextContent('26030900041,2603090002');
+  expect(hooks.count('simpleBatchCloth')).toBe(3);
+  await waitFor(() => expect(heard.slice(-2)).toEqual(['5', '2']));
+});
+
+test('a typed code is taken with its tenth letter, a shorter one stays', async () => {
+  await type(placeholder, '26030');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 80)));
+  expect(screen.getByLabelText(placeholder)).toHaveDisplayValue('26030');
+  for (const text of ['260309', '2603090', '26030900', '260309000', '2603090001']) {
+    await type(placeholder, text);
+    await act(() => new Promise((resolve) => setTimeout(resolve, 60)));
+  }
+  await waitFor(() => expect(rolls()).toHaveTextContent('2603090001'));
+  expect(screen.getByLabelText(placeholder)).toHaveDisplayValue('');
+});
+
+test('the camera reads a roll once, and tells what it does not know', async () => {
+  store.dispatch(printSetting.soundSettingNewPda({ soundSettingNewPda }));
+  await tap('相机扫码');
+  const camera = await screen.findByTestId('camera');
+  for (const data of ['2603090001', '2603090001', '9999999999', 'https://elsewhere.example/?2603090002'])
+    await fireEvent(camera, 'barcodeScanned', { data });
+  await waitFor(() => expect(rolls()).toHaveTextContent('2603090001'));
+  await waitFor(() =>
+    expect(heard.filter((sound) => /ok|bad/.test(sound)).sort()).toEqual(['bad', 'bad', 'ok']),
+  );
+  expect(reports.toSorted()).toEqual([
+    'error 当前二维码没有相匹配的布匹信息',
+    'error 无法识别的编号：https://elsewhere.example/?2603090002',
+  ]);
+});

@@ -1,0 +1,145 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useReducer, useRef, useState } from 'react';
+import { useNewest } from '@/Components/useNewest';
+import { toldRefusals } from '@/Data/refusals';
+import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
+import { Toast } from '@/Utilities/Toast';
+import { CodeQueue } from './CodeQueue';
+import { type CodeKind, codeKinds } from './codeKinds';
+import { scanSound } from './scanSound';
+
+type Handler<Found, Mode> = {
+  /** Only asks the server, so it may run before the codes read earlier are dealt with. */
+  find?: (code: string) => Promise<Found | null | undefined>;
+  /**
+   * Does what the code means to the screen, one after another. What it throws is sounded and shown, and the next code
+   * follows. `mode` is the one in which the code was read.
+   */
+  take: (found: Found, read: { code: string; mode: Mode }) => unknown;
+};
+
+type Handlers<Mode, Package, Position, Cloth, Any> = {
+  package?: Handler<Package, Mode>;
+  position?: Handler<Position, Mode>;
+  cloth?: Handler<Cloth, Mode>;
+  any?: Handler<Any, Mode>;
+};
+
+type Options<Mode> = {
+  /** What codes do at the moment, such as adding or removing. */
+  mode?: Mode;
+  /** How long a code must not have been read to count as a new one, in milliseconds. */
+  repeat?: number;
+  /** Shows the message of a failure. */
+  report?: (message: string) => void;
+};
+
+export type Codes = ReturnType<typeof useCodes>;
+
+/**
+ * The codes of a screen, from the code gun, the camera and the keyboard, in one queue: each is answered in its turn,
+ * repeats are dropped, and a failure stops none of the others.
+ *
+ *   const codes = useCodes({
+ *     cloth: {
+ *       find: async (code) => (await findCloth.ask({ code })).batchCloth,
+ *       take: (roll, { mode }) => setRolls((rolls) => [...rolls, roll]),
+ *     },
+ *   }, { mode });
+ *   <CodeBar codes={codes} placeholder="手动输入布匹编号" />
+ *
+ * Without `find`, `take` receives the code.
+ */
+export function useCodes<
+  const Mode = undefined,
+  Package = string,
+  Position = string,
+  Cloth = string,
+  Any = string,
+>(
+  handlers: Handlers<Mode, Package, Position, Cloth, Any>,
+  { mode, repeat = 1000, report = Toast.fail }: Options<Mode> = {},
+) {
+  const [waiting, setWaiting] = useState(0);
+  const [last, setLast] = useState<{ code: string; state: 'waiting' | 'done' | 'failed' }>();
+  const [listening, setListening] = useState(false);
+  const [cameraOpen, openCamera] = useState(false);
+
+  const [turn, nextTurn] = useReducer((turns: number) => turns + 1, 0);
+  const drawn = useRef<() => void>(undefined);
+  useEffect(() => drawn.current?.(), [turn]);
+  const draw = useNewest(
+    () =>
+      new Promise<void>((resolve) => {
+        drawn.current = resolve;
+        nextTurn();
+      }),
+  );
+
+  const handlerOf = useNewest((kind: CodeKind) => handlers[kind] as Handler<unknown, unknown> | undefined);
+
+  const answered = (code: string, state: 'done' | 'failed') =>
+    setLast((newest) => (newest?.code === code ? { code, state } : newest));
+  const failed = useNewest((code: string, error: unknown) => {
+    answered(code, 'failed');
+    scanSound.failure();
+    if (!toldRefusals.includes(getErrorMessageCode(error))) report(getErrorMessage(error));
+  });
+  const [queue] = useState(
+    () =>
+      new CodeQueue({
+        repeat,
+        changed: setWaiting,
+        answered: (code) => answered(code, 'done'),
+        failed,
+        drawn: draw,
+      }),
+  );
+  useEffect(
+    () => () => {
+      const dropped = queue.leave();
+      if (dropped) Toast.warn(`您已离开，还有 ${dropped} 个编号未处理`);
+    },
+    [queue],
+  );
+
+  const kindOf = (text: string) =>
+    (Object.keys(codeKinds) as CodeKind[]).find((kind) => handlerOf(kind) && codeKinds[kind].idIn(text));
+
+  const read = useNewest((text: string) => {
+    const kind = kindOf(text);
+    if (!kind) {
+      scanSound.failure();
+      report(`无法识别的编号：${text}`);
+      return;
+    }
+    const code = codeKinds[kind].idIn(text)!;
+    const isNew = queue.read(code, mode, {
+      find: async () => (handlerOf(kind)?.find ?? String)(code),
+      take(found) {
+        if (found == null) throw new Error(codeKinds[kind].missing);
+        return handlerOf(kind)?.take(found, { code, mode });
+      },
+    });
+    if (isNew) setLast({ code, state: 'waiting' });
+  });
+
+  return {
+    /** How many codes have been read and not been dealt with yet. */
+    waiting,
+    last,
+    /** Takes a code from elsewhere, such as a picker. */
+    read,
+    /** Whether a typed text needs no further letter. */
+    isWhole: (text: string) => !!kindOf(text) && kindOf(text) !== 'any',
+    /** Await it before sending what the codes have gathered. */
+    settled: () => queue.settled(),
+    /** Whether the code gun is heard: the header of the screen says so. */
+    active: listening,
+    setListening,
+    cameraOpen,
+    openCamera,
+    /** Whether the screen is the one that the user sees. */
+    shown: useIsFocused(),
+  };
+}
