@@ -1,24 +1,135 @@
-import { Text } from 'react-native';
-import { NavBar } from '@/Components/NavBar';
+import { useCallback, useEffect, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FilterHeader } from '@/Components/Filters/FilterHeader';
+import { type FilterVariables, noFilters } from '@/Components/Filters/filterEntries';
+import type { FilterHeaderRef } from '@/Components/Filters/useHeldFilters';
+import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
+import { IconButton } from '@/Components/IconButton';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { Switch } from '@/Components/Switch';
+import { TabButtons } from '@/Components/Tabs/TabButtons';
+import type { OrderCardFragment } from '@/Data/generated/graphql';
+import { newestFirst } from '@/Data/newestFirst';
+import { isPermitted } from '@/Data/permits';
 import { withData } from '@/Data/withData';
-import { fetchOrders } from './queries';
+import { storage } from '@/Platform/storage';
+import { hasScreen } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import orderListStyles from '@/Theme/orderListStyles';
+import { OrderCard } from './OrderCard';
+import { orderFilterMenu, orderFilterQueries, orderFilters } from './orderFilters';
+import { fetchOrders, fetchTotalOrdersNum, orderItemPermission } from './queries';
+import { type OrderScope, useOrderTabs } from './useOrderTabs';
+
+type Narrowing = {
+  /** The id of a tab. */
+  tab: string;
+  overdue: boolean;
+  /** Nothing until somebody filters or sorts: from then on urgent orders come first. */
+  filters?: FilterVariables;
+};
+
+const sorts = [
+  { key: 'CreatedAt', title: '创建时间' },
+  { key: 'DueAt', title: '交付日期' },
+];
 
 /** Sales orders of one type by status, or those that need attention by what is wrong with them. */
-export const OrderList = withData([fetchOrders], function OrderList({ orders, navigation }) {
-  const page = orders.orders;
-  return (
-    <>
-      <NavBar title="订单" leftClick={navigation.goBack} />
-      <PaginatedList
-        data={page?.nodes}
-        itemKey="id"
-        currentPage={page?.pageInfo.currentPage}
-        totalPage={page?.pageInfo.totalPages}
-        isFetching={orders.loading}
-        onFetch={orders.loadMoreEntries}
-        renderItem={({ orderNumber }) => <Text>{orderNumber}</Text>}
-      />
-    </>
-  );
+export const OrderList = withData(
+  [fetchOrders, fetchTotalOrdersNum, orderItemPermission, ...orderFilterQueries],
+  function OrderList({ orders, totalOrdersNum, orderItemPermission, navigation, route, ...options }) {
+    const scope: OrderScope = route.params?.defaultFilterValue ?? {};
+    const { completed = false, issue = false } = scope;
+    const { title, tabs } = useOrderTabs(orders.ordersMeta, scope);
+    const filters = orderFilters(options);
+
+    const start: Narrowing = { tab: (!issue && scope.orderStatusId) || 'all', overdue: false };
+    const list = useNarrowedList(orders, 'orders', start, ({ tab, overdue, filters: chosen }) => ({
+      ...(chosen && {
+        ...noFilters(filters),
+        completed,
+        urgentFirst: true,
+        orderBy: newestFirst,
+        ...chosen,
+      }),
+      overdue: overdue || null,
+      [issue ? 'issueType' : 'orderStatusId']: tab === 'all' ? null : tab,
+    }));
+
+    const header = useRef<FilterHeaderRef>(null);
+    const { header: shrinking, onScroll } = useShrinkingHeader(128);
+    const showUnfinished = () => header.current?.setFilterValues({ filterMenuValue: { completed } });
+    useEffect(() => {
+      // Colours are no longer those of a product chosen on an earlier screen.
+      void storage.set('productIdAboutColor', '');
+      showUnfinished();
+    }, []);
+
+    const turnOverdue = (overdue: boolean) => {
+      header.current?.clearFilterState();
+      header.current?.clearFilterMenu();
+      showUnfinished();
+      const everyStatus = issue ? list.state.tab : 'all';
+      list.narrow({ overdue, filters: {}, tab: overdue ? everyStatus : (tabs[0]?.id ?? 'all') });
+    };
+
+    const isViewPrice = isPermitted(orderItemPermission, 'view_price');
+    const drawOrder = useCallback(
+      (order: OrderCardFragment) => {
+        const refetch = () => Promise.all([orders.refetch(), totalOrdersNum.refetch()]);
+        return <OrderCard data={{ ...order, refetch }} isViewPrice={isViewPrice} />;
+      },
+      [isViewPrice],
+    );
+
+    return (
+      <View style={orderListStyles.container}>
+        <View style={orderListStyles.header}>
+          <IconButton name="back" size={20} color="#108EE9" onPress={navigation.goBack} />
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+          <Text style={styles.overdue}>逾期</Text>
+          <Switch label="只看逾期订单" value={list.state.overdue} onChange={turnOverdue} />
+        </View>
+        <FilterHeader
+          ref={header}
+          {...shrinking}
+          filterHeaderConfig={filters}
+          filterMenuItems={orderFilterMenu(options)}
+          sortFilters={sorts}
+          fetchFilterStorage={(chosen) => list.narrow({ filters: chosen })}
+          refetchByProductId={(kind, productId) =>
+            void (kind === 'color' ? options.colors : options.factoryPatternsSimple).refetch({ productId })
+          }
+        />
+        {tabs.length > 0 && (
+          <TabButtons
+            buttons={tabs.map((tab) => ({
+              ...tab,
+              isSelected: tab.id === list.state.tab,
+              onClick: (id) => list.narrow(issue ? { tab: id, overdue: false } : { tab: id }),
+            }))}
+          />
+        )}
+        <PaginatedList {...list.rows} itemKey="id" renderItem={drawOrder} onScroll={onScroll} />
+        {hasScreen('CreateOrder') && (
+          <IconButton
+            name="plus"
+            label="新建订单"
+            size={26}
+            color={Colors.snow}
+            onPress={() => navigation.navigate('CreateOrder')}
+            style={orderListStyles.floatingButton}
+          />
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  title: { flex: 1, fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
+  overdue: { fontSize: Fonts.size.small, color: Colors.description },
 });

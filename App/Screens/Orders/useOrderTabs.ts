@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import type { OrdersQuery } from '@/Data/generated/graphql';
+import { sameValue } from '@/Utilities/sameValue';
+
+type Counts = OrdersQuery['ordersMeta'];
+
+/** What a list of orders was opened for: those of one type, or those that need attention. */
+export type OrderScope = {
+  orderTypeId?: string;
+  orderStatusId?: string;
+  completed?: boolean | null;
+  issue?: boolean;
+};
+
+type Tab = { id: string; title: string };
+
+const issues = [
+  ['overdue', '交付延期'],
+  ['receivable_overdue', '回款预警'],
+  ['issue', '标记异常'],
+] as const;
+
+function issueTabs({ issueCount, issueTypeCounts }: Counts, recounted: boolean): Tab[] {
+  const titled = (name: string, count = 0) => (recounted ? `${name} ( ${count} )` : `${name}（${count}）`);
+  return [
+    { id: 'all', title: titled('所有', issueCount) },
+    ...issues.map(([id, name]) => ({
+      id,
+      title: titled(name, issueTypeCounts.find((type) => type.name === id)?.count),
+    })),
+  ];
+}
+
+function statusTabs(type: Counts['orderTypeCounts'][number] | undefined): Tab[] {
+  if (!type) return [];
+  return [
+    ...type.orderStatusCounts.map(({ id, name, count }) => ({ id: id!, title: `${name} ( ${count} )` })),
+    { id: 'all', title: `全部订单 ( ${type.count} )` },
+  ];
+}
+
+/** The tabs of an order list with their counts. They outlast an answer that fails. */
+export function useOrderTabs(answer: Counts | undefined, { orderTypeId, issue }: OrderScope) {
+  const [{ counts, recounted }, keep] = useState<{ counts?: Counts; recounted: boolean }>({
+    recounted: false,
+  });
+  if (answer?.orderTypeCounts.length && !sameValue(answer, counts)) {
+    const changed = !!counts && !sameValue(answer.issueTypeCounts, counts.issueTypeCounts);
+    keep({ counts: answer, recounted: recounted || changed });
+  }
+
+  const type = counts?.orderTypeCounts.find(({ id }) => id === orderTypeId);
+  if (issue) return { title: '异常订单', tabs: counts ? issueTabs(counts, recounted) : [] };
+  return { title: type?.name ?? '订单', tabs: statusTabs(type) };
+}
