@@ -89,28 +89,26 @@ export function PaginatedList<T>({
     [renderItem, itemKey],
   );
 
-  if (!data) {
-    return (
-      <View style={[styles.area, listStyle]}>
-        {pages.settled && onFetch ? (
-          <ListFailedView onRetry={() => pages.ask(1)} />
-        ) : (
-          <ListPlaceholder count={4} />
-        )}
-      </View>
+  // Without rows it is still the same list: a header that shrinks as it scrolls must hear that it is back at its top.
+  const instead = () => {
+    if (data) return pages.running ? null : ListEmptyComponent;
+    return pages.settled && onFetch ? (
+      <ListFailedView onRetry={() => pages.ask(1)} />
+    ) : (
+      <ListPlaceholder count={4} />
     );
-  }
+  };
 
   return (
     <FlashList
       key={numColumns}
       ref={list}
-      data={data}
+      data={data ?? []}
       keyExtractor={keyOf}
       renderItem={drawRow}
       numColumns={numColumns}
-      ListHeaderComponent={ListHeaderComponent}
-      ListEmptyComponent={pages.running ? null : ListEmptyComponent}
+      ListHeaderComponent={data ? ListHeaderComponent : null}
+      ListEmptyComponent={instead()}
       ListFooterComponent={
         !pages.more ? (
           <View style={{ height: endSpace }} />
@@ -125,7 +123,7 @@ export function PaginatedList<T>({
       refreshControl={
         noRefresh ? undefined : (
           <RefreshControl
-            refreshing={pages.refreshing}
+            refreshing={!!data && pages.refreshing}
             onRefresh={() => pages.ask(1)}
             colors={[Colors.primary]}
             tintColor={Colors.primary}

@@ -47,7 +47,7 @@ export const OrderList = withData(
     const start: Narrowing = { tab: (!issue && scope.orderStatusId) || 'all', overdue: false };
     const list = useNarrowedList(orders, 'orders', start, ({ tab, overdue, filters: chosen }) => ({
       ...(chosen && {
-        ...noFilters(filters),
+        ...noFilters([...filters, ...orderFilterMenu]),
         completed,
         urgentFirst: true,
         orderBy: newestFirst,
@@ -97,7 +97,7 @@ export const OrderList = withData(
           ref={header}
           {...shrinking}
           filterHeaderConfig={filters}
-          filterMenuItems={orderFilterMenu(options)}
+          filterMenuItems={orderFilterMenu}
           sortFilters={sorts}
           fetchFilterStorage={(chosen) => list.narrow({ filters: chosen })}
           refetchByProductId={(kind, productId) =>

@@ -1,5 +1,4 @@
 import type { FilterEntry } from '@/Components/Filters/filterEntries';
-import { fetchColorTag } from '@/Data/enumQueries';
 import type { OrdersQueryVariables } from '@/Data/generated/graphql';
 import type { Data } from '@/Data/withData';
 import { groupedPeople, pagedFilter } from '@/Forms/options';
@@ -11,6 +10,7 @@ import {
 } from '@/Screens/Products/colorQueries';
 import { fetchSimpleProductsPagination } from '@/Screens/Products/queries';
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
+import { colorTag } from '@/Utilities/optionConstants';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { fetchOrdersIndexSimple, fetchOrderTags } from './queries';
 
@@ -26,7 +26,6 @@ export const orderFilterQueries = [
   employeesGrouped,
   customersGrouped,
   departments,
-  fetchColorTag,
 ] as const;
 
 type Options = Data<typeof orderFilterQueries>;
@@ -114,12 +113,7 @@ export const orderFilters = (options: Options): FilterEntry<keyof OrdersQueryVar
     dropDownTitle: '坯布',
     inputType: 'searchViewPagination',
     filterValue: 'rawClothNameCont',
-    ...pagedFilter(
-      options.rawCloths,
-      'rawCloths',
-      ({ name }) => ({ value: name, label: name }),
-      'nameCont',
-    ),
+    ...pagedFilter(options.rawCloths, 'rawCloths', ({ name }) => ({ value: name, label: name }), 'nameCont'),
   },
   {
     dropDownTitle: '客户款号',
@@ -144,7 +138,7 @@ export const orderFilters = (options: Options): FilterEntry<keyof OrdersQueryVar
 ];
 
 /** The sections of "筛选". */
-export const orderFilterMenu = ({ colorTag }: Options) => [
+export const orderFilterMenu = [
   {
     dropDownTitle: '完成情况',
     filterValue: 'completed',
@@ -153,5 +147,5 @@ export const orderFilterMenu = ({ colorTag }: Options) => [
       { value: true, label: '已完成' },
     ],
   },
-  { dropDownTitle: '颜色标记', filterValue: 'colorTag', optionsData: colorTag.__type?.enumValues },
+  { dropDownTitle: '颜色标记', filterValue: 'colorTag', optionsData: colorTag },
 ];

@@ -204,6 +204,7 @@ export const fetchTotalOrdersNum = query({
   property: 'totalOrdersNum',
   document: graphql(`query totalOrdersNum { orders(perPage: 1) { pageInfo { totalCount } } }`),
   fetchPolicy: 'network-only',
+  start: 'onDemand',
 });
 
 export const fetchOverdueOrderNum = query({
