@@ -46,7 +46,13 @@ export function FilterMenu(props: Props) {
   }
 
   const clear = () => setChosen({});
-  useImperativeHandle(ref, () => ({ clearFilterState: clear }));
+  useImperativeHandle(ref, () => ({
+    clearFilterState() {
+      clear();
+      // What the list is filtered by from now on is ticked, even if it is the same as before.
+      setKnown([]);
+    },
+  }));
 
   const shown = showSelectedIds.flatMap((name) => chosen[name]?.label ?? []);
   return (

@@ -1,4 +1,4 @@
-import { type ComponentRef, type Ref, useImperativeHandle, useRef } from 'react';
+import { type ComponentRef, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Colors } from '@/Theme/Themes';
 import { Tab } from './Tab';
@@ -22,15 +22,22 @@ type Props<Button> = {
 export function TabRow<Button extends { title: string }>(props: Props<Button>) {
   const { buttons, isActive, onPress, activeStyle } = props;
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const rowWidth = useRef(0);
   const widths = useRef<number[]>([]);
+  const startOf = (index: number) =>
+    index < buttons.length ? widths.current.slice(0, index).reduce((sum, width) => sum + width, 0) : 0;
 
+  const active = buttons.findIndex(isActive);
   useImperativeHandle(props.ref, () => ({
     getActiveIndex: () => Math.max(0, buttons.findIndex(isActive)),
-    scrollToTabIndex(index) {
-      const before = index < buttons.length ? widths.current.slice(0, index) : [];
-      scroller.current?.scrollTo({ x: before.reduce((sum, width) => sum + width, 0) });
-    },
+    scrollToTabIndex: (index) => scroller.current?.scrollTo({ x: startOf(index) }),
   }));
+
+  // The screen may have chosen one that is out of sight.
+  useEffect(() => {
+    const beside = (rowWidth.current - widths.current[active]!) / 2;
+    if (beside) scroller.current?.scrollTo({ x: startOf(active) - beside });
+  }, [active]);
 
   return (
     <ScrollView
@@ -38,6 +45,9 @@ export function TabRow<Button extends { title: string }>(props: Props<Button>) {
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
+      onLayout={({ nativeEvent }) => {
+        rowWidth.current = nativeEvent.layout.width;
+      }}
       style={styles.row}
     >
       <View role="tablist" style={styles.buttons}>

@@ -1,55 +1,176 @@
-import { screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, signInAs, tap } from '@/Shell/testing';
+import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { Button } from '@/Components/Button';
+import { company, hooks, openScreen, tap } from '@/Shell/testing';
+import type { Screen } from '@/Store/nav';
+import { goBack } from '@/Store/navigation';
 
-/** An order type with three statuses, and an order of 100 m for each status that is named. */
+/** A type with three statuses, and an order of 100 m for each status that is named. */
 function setup(...standings: string[]) {
   const { id: orderTypeId } = company.create('OrderType', { name: '大货订单' });
   const statuses = Object.fromEntries(
-    ['待确认', '生产中', '已发货'].map((name) => [name, company.create('OrderStatus', { orderTypeId, name }).id]),
+    ['待确认', '生产中', '已发货'].map((name) => [
+      name,
+      company.create('OrderStatus', { orderTypeId, name }).id,
+    ]),
   );
-  const product = company.create('Product', { name: 'JC01', title: '府绸' });
-  const variant = company.create('ProductVariant', { productId: product.id, name: 'JC01', quantityUnit: 'meter' });
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
   const orders = standings.map((standing, index) => {
-    const customer = company.create('Customer', { name: `客户${index + 1}` });
     const order = company.create('Order', {
       orderTypeId,
-      orderNumber: `XS-${index + 1}`,
       statusId: statuses[standing],
-      customerId: customer.id,
-      sellerIds: [],
+      orderNumber: `XS-${index + 1}`,
+      customerId: company.create('Customer', { name: `客户${index + 1}` }).id,
     });
-    company.create('OrderItem', {
-      orderId: order.id,
-      productVariantId: variant.id,
-      quantity: 100,
-      quantityUnit: 'meter',
-      cost: 12.5,
-      priceUnit: 'rmb_meter',
-    });
+    const line = { quantity: 100, quantityUnit: 'meter', cost: 12.5, priceUnit: 'rmb_meter' };
+    company.create('OrderItem', { orderId: order.id, productVariantId: variant.id, ...line });
     return order;
   });
-  const open = () =>
-    openScreen('Order', {
-      defaultFilterValue: { orderTypeId, orderStatusId: statuses['待确认'], completed: false },
-    });
-  return { orderTypeId, statuses, orders, open };
+  return { orderTypeId, statuses, orders };
 }
+
+const openType = ({ orderTypeId, statuses }: ReturnType<typeof setup>, completed: boolean | null = false) =>
+  openScreen('Order', { defaultFilterValue: { orderTypeId, orderStatusId: statuses.待确认, completed } });
 
 const tabs = (options?: { selected: boolean }) =>
   screen
     .queryAllByRole('tab', options)
     .flatMap((tab) => tab.queryAll(({ type }) => type === 'Text'))
     .map(({ children }) => children[0]);
+const tabsBecome = (...titles: string[]) => waitFor(() => expect(tabs()).toEqual(titles));
+const selected = () => tabs({ selected: true });
 
-const asked = () => hooks.log.findLast(({ operation }) => operation === 'orders')?.variables;
+const asked = () => hooks.log.findLast(({ operation }) => operation === 'orders')!.variables!;
+const listed = () => screen.queryAllByText(/^XS-/).map(({ children }) => children[0]);
+const lists = (...numbers: string[]) => waitFor(() => expect(listed()).toEqual(numbers));
 
-test('x', async () => {
-  const { open } = setup('待确认', '待确认', '生产中');
-  await open();
-  await waitFor(() => expect(tabs()).toHaveLength(4));
-  console.log(tabs(), asked());
-  await waitFor(() => expect(screen.getByText('客户1')).toBeOnTheScreen());
+const newestFirst = { field: 'CreatedAt', direction: 'DESC' };
+
+test('a type opens on its first status, and a tab narrows to another or to none', async () => {
+  const own = setup('待确认', '生产中', '待确认');
+  await openType(own);
+  await tabsBecome('待确认 ( 2 )', '生产中 ( 1 )', '已发货 ( 0 )', '全部订单 ( 3 )');
+  await lists('XS-3', 'XS-1');
+  expect(selected()).toEqual(['待确认 ( 2 )']);
+  expect(asked()).toMatchObject({ page: 1, perPage: 10, completed: false, orderBy: newestFirst });
+  expect(asked()).not.toHaveProperty('urgentFirst');
+
+  await tap('生产中 ( 1 )');
+  await lists('XS-2');
+  expect(asked().orderStatusId).toBe(own.statuses.生产中);
+  await tap('全部订单 ( 3 )');
+  await lists('XS-3', 'XS-2', 'XS-1');
+  expect(asked()).toMatchObject({ orderStatusId: null, orderTypeId: own.orderTypeId });
+});
+
+test('filters, sort and the tab hold together', async () => {
+  const own = setup('待确认', '待确认', '生产中');
+  await openType(own, null);
+  await lists('XS-2', 'XS-1');
+  await tap('客户：请输入关键词');
+  // The picker lies above the cards, though it comes first.
+  await waitFor(() => expect(screen.getAllByText('客户1')).toHaveLength(2));
+  await userEvent.press(screen.getAllByText('客户1')[0]!);
+  await lists('XS-1');
+  const { customerId } = own.orders[0]!;
+  expect(asked()).toMatchObject({ customerId, sellerId: null, urgentFirst: true, completed: null });
+
+  await tap('交付日期');
+  await waitFor(() => expect(asked().orderBy).toEqual({ field: 'DueAt', direction: 'DESC' }));
+  await tap('交付日期，降序');
+  await waitFor(() => expect(asked().orderBy).toEqual({ field: 'DueAt', direction: 'ASC' }));
+  await tap('全部订单 ( 1 )');
+  await waitFor(() => expect(asked().orderStatusId).toBeNull());
+  expect(asked()).toMatchObject({ customerId, orderBy: { field: 'DueAt', direction: 'ASC' } });
+});
+
+test('the overdue switch starts afresh, also under a later filter or sort', async () => {
+  const own = setup('待确认', '生产中');
+  company.update('Order', own.orders[1]!.id, { dueAt: '2020-01-01' });
+  await openType(own);
+  await lists('XS-1');
+  await tap('筛选');
+  await tap('红色');
+  await tap('完成');
+  await lists();
   await tap('只看逾期订单');
-  await waitFor(() => expect(tabs({selected: true})).toEqual(['全部订单 ( 3 )']));
-  console.log(tabs({selected:true}), asked(), hooks.log.map(x=>x.operation));
+  await lists('XS-2');
+  expect(selected()).toEqual(['全部订单 ( 2 )']);
+  expect(asked()).toMatchObject({ overdue: true, orderStatusId: null, colorTag: null, completed: false });
+
+  await tap('只看逾期订单');
+  await lists('XS-1');
+  expect(selected()).toEqual(['待确认 ( 1 )']);
+  await tap('生产中 ( 1 )');
+  await tap('创建时间');
+  await lists('XS-2');
+  expect(asked()).toMatchObject({
+    overdue: null,
+    orderStatusId: own.statuses.生产中,
+    completed: false,
+    orderBy: { field: 'CreatedAt', direction: 'ASC' },
+  });
+});
+
+test('orders that need attention have tabs of their own, whose brackets change with a recount', async () => {
+  const { orders } = setup('待确认', '待确认', '待确认');
+  company.update('Order', orders[0]!.id, { issue: true });
+  company.update('Order', orders[1]!.id, { dueAt: '2020-01-01' });
+  await openScreen('Order', { defaultFilterValue: { issue: true, completed: false } });
+  await tabsBecome('所有（2）', '交付延期（1）', '回款预警（0）', '标记异常（1）');
+  await lists('XS-2', 'XS-1');
+  await tap('只看逾期订单');
+  await lists('XS-2');
+
+  company.update('Order', orders[2]!.id, { dueAt: '2020-01-01' });
+  await tap('交付延期（1）');
+  await lists('XS-3', 'XS-2');
+  expect(asked()).toMatchObject({ issue: true, issueType: 'overdue', overdue: null, completed: false });
+  await tabsBecome('所有 ( 3 )', '交付延期 ( 2 )', '回款预警 ( 0 )', '标记异常 ( 1 )');
+  await tap('所有 ( 3 )');
+  await lists('XS-3', 'XS-2', 'XS-1');
+  expect(asked().issueType).toBeNull();
+});
+
+test('without a type there are no tabs, and the switch works all the same', async () => {
+  const { orders } = setup('待确认', '生产中');
+  company.update('Order', orders[0]!.id, { dueAt: '2020-01-01' });
+  await openScreen('Order');
+  await lists('XS-2', 'XS-1');
+  await tap('只看逾期订单');
+  await lists('XS-1');
+  await tap('只看逾期订单');
+  await lists('XS-2', 'XS-1');
+  expect(tabs()).toEqual([]);
+  await tap('筛选');
+  expect(screen.getByRole('radio', { name: '未完成' })).toBeChecked();
+});
+
+test('an order changed on its own page comes back changed, with new counts', async () => {
+  const own = setup('待确认', '待确认');
+  const Detail = ({ route }: Screen) => <Button title="完成修改" onPress={route.params!.refetch} />;
+  await openScreen(
+    'Order',
+    { defaultFilterValue: { orderTypeId: own.orderTypeId, orderStatusId: own.statuses.待确认 } },
+    { OrderDetail: { getComponent: () => Detail } },
+  );
+  await tap('XS-1');
+  company.update('Order', own.orders[0]!.id, { statusId: own.statuses.生产中 });
+  await tap('完成修改');
+  await act(async () => goBack());
+  await lists('XS-2');
+  await tabsBecome('待确认 ( 1 )', '生产中 ( 1 )', '已发货 ( 0 )', '全部订单 ( 2 )');
+});
+
+test('a tab that fails to load can be loaded again, or left for another one', async () => {
+  await openType(setup('待确认', '生产中'));
+  await lists('XS-1');
+  hooks.next({ message: '服务器繁忙' }, 'orders');
+  await tap('生产中 ( 1 )');
+  await tap('重试');
+  await lists('XS-2');
+  hooks.next({ message: '服务器繁忙' }, 'orders');
+  await tap('已发货 ( 0 )');
+  await waitFor(() => expect(screen.getByText('重试')).toBeOnTheScreen());
+  await tap('待确认 ( 1 )');
+  await lists('XS-1');
 });
