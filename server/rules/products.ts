@@ -38,6 +38,10 @@ const own = (row: Row | undefined, company: Company) => (row ? company.list(row,
 /** There is no eye here: whatever has a picture counts as alike. */
 const likePhoto = (row: Row, _: string, company: Company) => company.list(row, 'images').length > 0;
 
+/** A variant without a price of its own costs what its product does. */
+const priceOf = (variant: Row, company: Company) =>
+  variant.defaultPrice ?? company.find('Product', variant.productId)?.defaultPrice ?? null;
+
 const numbered = (prefix: string, taken: readonly string[]) => {
   const highest = Math.max(
     0,
@@ -120,6 +124,14 @@ export const products: Rules = {
     ];
     return sources.map((row) => own(row, company)).find((images) => images.length) ?? [];
   },
+  'ProductVariant.defaultPrice': priceOf,
+  'ProductVariant.prices': (variant, company) =>
+    variant.prices ?? [priceOf(variant, company)].filter((price) => price),
+  'ProductVariant.recentOrderPrice': (variant, company, { customerId }) =>
+    company.records
+      .leadingTo('OrderItem', 'productVariantId', variant.id)
+      .findLast((line) => !customerId || company.find('Order', line.orderId)?.customerId === customerId)
+      ?.price ?? null,
   'ProductVariant.countInStock': (variant, company) => rollsOf(company, variant).filter(inStock).length,
   'ProductVariant.quantityInStock': (variant, company) =>
     quantity(variant, rollsOf(company, variant).filter(inStock)),

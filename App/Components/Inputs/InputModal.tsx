@@ -76,6 +76,7 @@ function Card(props: CardProps) {
           <ScrollView
             keyboardShouldPersistTaps="always"
             showsVerticalScrollIndicator={false}
+            style={styles.scroll}
             contentContainerStyle={[styles.scrolled, { paddingBottom: props.extraKeyboardScrollHeight }]}
           >
             {card}
@@ -91,7 +92,8 @@ function Card(props: CardProps) {
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  scrolled: { flexGrow: 1, justifyContent: 'center', paddingTop: 20 },
+  scroll: { width: '100%' },
+  scrolled: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingTop: 20 },
   card: { maxWidth: '95%', borderRadius: 5, overflow: 'hidden', backgroundColor: Colors.background },
   header: {
     height: 40,

@@ -9,7 +9,7 @@ export type SearchListProps<Option> = OptionSource<Option> &
     /** Of the search bar. */
     placeholder?: string;
     /** Ticked when the list opens. Without this property the last tick stays. */
-    value?: Partial<SelectOption> | null;
+    value?: Partial<Pick<SelectOption, 'value' | 'label'>> | null;
     /** Offers to delete the options. */
     onDelete?: (option: Option) => void;
   };

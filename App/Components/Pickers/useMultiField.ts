@@ -29,6 +29,8 @@ export type MultiFieldProps<Option> = PickerRowProps &
     /** Stand before and after the label. */
     extraLabel?: ReactNode;
     extraTitle?: ReactNode;
+    /** Names a chosen option in the row, where its label says more than there is room for. */
+    shortLabel?: (option: Option) => string;
     onOpen?: () => unknown;
     /** Whether a choice ends the screen's search. */
     clearSearchAfterClose?: boolean;
@@ -37,9 +39,9 @@ export type MultiFieldProps<Option> = PickerRowProps &
 /** A field of several choices: the properties of its row and those of its picker. */
 export function useMultiField<Option extends SelectOption>(props: MultiFieldProps<Option>, joint = '/') {
   const { extraLabel, extraTitle, ...given } = props;
-  const { value, filedStyle, onChange, clearSearchAfterClose = true } = props;
+  const { value, filedStyle, onChange, shortLabel, clearSearchAfterClose = true } = props;
   const { visible, search, open, close, leave } = usePickerField(props);
-  const text = Array.isArray(value) ? value.map(({ label }) => label).join(joint) : '';
+  const text = Array.isArray(value) ? value.map(shortLabel ?? (({ label }) => label)).join(joint) : '';
   return {
     row: {
       ...given,

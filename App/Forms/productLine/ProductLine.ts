@@ -29,11 +29,11 @@ export const keptOfVariant = [
 
 export type LineVariant = { id: string } & Partial<Pick<Variant, (typeof keptOfVariant)[number]>>;
 
-type Option<Data = never> = SelectOption<Data> & { value: string };
-
-export type VariantOption<Data = LineVariant> = Option<Data> & { data: Data };
 export type UnitOption = { value: string; label: string };
-export type LabelStyleOption = Option<LabelStyleFragment>;
+export type VariantOption<Data = LineVariant> = SelectOption<Data> & { value: string; data: Data };
+/** As the form holds it: as a picker offers it or as a line has kept it. */
+export type ChosenVariant = VariantOption<{ id: string } & Partial<Variant>>;
+export type LabelStyleOption = SelectOption<LabelStyleFragment> & { value: string };
 
 type ProductOption = {
   value: string;
@@ -46,8 +46,6 @@ type ProductOption = {
 /** What every line has, and what the form has once for all patterns chosen. Numbers are texts, as they were typed. */
 type Common = {
   product?: ProductOption;
-  /** In raw-cloth mode, in place of `product` and `specification`. */
-  productVariant?: VariantOption;
   unit?: UnitOption;
   /** In per cent. */
   tax_rate?: string;
@@ -61,16 +59,16 @@ type Common = {
   gramWeight?: string;
   gramWeightUnit?: UnitOption;
   labelStyleIds?: readonly LabelStyleOption[];
-  /** The company's own fields, by the id of the custom attribute. */
-  [customAttrId: `${number}`]: string | undefined;
 };
 
-/** An entry of a draft's `products`, which are keyed by `id`. */
+/** An entry of a draft's `products`, which are keyed by `id`. See `customTextOf` for the company's own fields. */
 export type ProductLine = Common & {
   /** The variant's. */
   id: string;
   whether_return: boolean;
   specification?: VariantOption;
+  /** In raw-cloth mode, in place of `product` and `specification`. */
+  productVariant?: VariantOption;
   yard_count?: string;
   batch_count?: string;
   price?: string;
@@ -81,8 +79,13 @@ export type Amount = string | { readonly [variantId: string]: string };
 
 /** What the form holds: several patterns make several lines. A caller's `onSubmit` receives it as it is. */
 export type LineValues = Common & {
-  specification?: VariantOption | readonly VariantOption[];
+  specification?: ChosenVariant | readonly ChosenVariant[];
+  productVariant?: ChosenVariant;
   yard_count?: Amount;
   batch_count?: Amount;
   price?: Amount;
 };
+
+/** What a line holds in one of the company's own fields: these lie beside the others, under the attribute's id. */
+export const customTextOf = (line: ProductLine, customAttrId: string) =>
+  (line as Record<string, any>)[customAttrId] as string | undefined;

@@ -1,0 +1,21 @@
+import { StyleSheet, Text } from 'react-native';
+import { Touchable } from '@/Components/Touchable';
+
+/** Beside a field's label: takes all that is left. */
+export const FillButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
+  <Touchable label={`${label}全发`} onPress={onPress} hitSlop={8} style={styles.button}>
+    <Text style={styles.text}>全发</Text>
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  button: {
+    width: 70,
+    height: 28,
+    borderRadius: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#4A9BFF',
+  },
+  text: { fontSize: 13, color: 'white' },
+});

@@ -1,0 +1,100 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
+import { orderCustomAttrs } from '@/Data/settingQueries';
+import { props, withData } from '@/Data/withData';
+import { useAppSelector } from '@/Store/store';
+import { createFormElement } from '../createFormElement';
+import { getSimpleInputFormField } from '../customFields/getSimpleInputFormField';
+import type { Form } from '../form';
+import { chosenCurrency } from './lineDrafts';
+import type { ProductItemData } from './lineTools';
+import type { LineValues } from './ProductLine';
+import { productItemFields } from './productItemFields';
+
+type Props = {
+  form: Form<LineValues>;
+  /** Writes the line and starts a fresh one. */
+  onCreateNextProduct: () => unknown;
+};
+
+/** The fields of a product line, and under them the ways to go on. The rest it reads from the route. */
+export const ProductItemForm = withData(
+  [orderCustomAttrs, props<Props>()],
+  function ProductItemForm({ form, onCreateNextProduct, customAttrs, navigation, route }) {
+    const { formType, variantCategory = 'finished', batchCategory, hiddenAddBtn } = route.params ?? {};
+    const isRaw = variantCategory === 'raw';
+    const [selectedProduct, selectProduct] = useState<string>();
+    const [created, setCreated] = useState(0);
+    const currency = useAppSelector((state) => chosenCurrency(state, formType));
+
+    const initialData: ProductItemData = useMemo(
+      () => ({
+        formType,
+        isRaw,
+        sample: batchCategory,
+        variantCategories: [variantCategory],
+        selectedProduct,
+        selectProduct,
+        created,
+      }),
+      [selectedProduct, created],
+    );
+    const customFields = useMemo(
+      () => customAttrs.customAttrs?.nodes.map(getSimpleInputFormField),
+      [customAttrs.customAttrs],
+    );
+
+    /** Called by the screen that has created a record for this line. */
+    const createNewProduct = ({ product, ...values }: Partial<LineValues>) => {
+      form.setFieldsValue(values);
+      if (product) {
+        form.setFieldsValue({ product: { ...product, type: 'selectProduct' } });
+        selectProduct(product.value);
+      }
+      setCreated(created + 1);
+    };
+    const create = () =>
+      isRaw
+        ? navigation.navigate('CreateRawClothProductVariant', { createNewProduct })
+        : navigation.navigate('CreateNewProduct', {
+            createNewProduct,
+            orderTypeId: formType === 'Order' ? route.params?.orderType?.value : null,
+          });
+
+    const Fields = createFormElement(form, productItemFields);
+    const kind = isRaw ? '坯布' : '产品';
+    return (
+      <>
+        <KeyboardScrollView>
+          <Fields
+            initialData={initialData}
+            warehouseId={route.params?.warehouseId}
+            customerId={route.params?.customerId}
+            currency={currency}
+            fields={customFields}
+          />
+        </KeyboardScrollView>
+        <View style={styles.bar}>
+          {!hiddenAddBtn && (
+            <Button
+              look="ghost"
+              icon="ios-add-circle-outline"
+              title={`继续添加${kind}`}
+              onPress={onCreateNextProduct}
+              style={styles.button}
+            />
+          )}
+          <Button title={`创建${kind}`} onPress={create} style={styles.button} />
+        </View>
+      </>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', paddingBottom: initialWindowMetrics?.insets.bottom, backgroundColor: 'white' },
+  button: { flex: 1, borderRadius: 0 },
+});

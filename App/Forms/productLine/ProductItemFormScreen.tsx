@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { NavBar } from '@/Components/NavBar';
+import { Touchable } from '@/Components/Touchable';
+import type { Screen } from '@/Store/nav';
+import { useAppDispatch, useAppSelector } from '@/Store/store';
+import ApplicationStyles from '@/Theme/ApplicationStyles';
+import { Form } from '../form';
+import { useSubmit } from '../useSubmit';
+import { lineDraft } from './lineDrafts';
+import { linesOf, refusalOf, valuesOf } from './lines';
+import { ProductItemForm } from './ProductItemForm';
+import type { LineValues, ProductLine } from './ProductLine';
+
+/** The step of a create flow that adds lines to its draft, or changes one. */
+export function ProductItemFormScreen({ navigation, route }: Screen) {
+  const { formType, goBackAfterSubmit, onSubmit, data } = route.params ?? {};
+  const draft = lineDraft(formType);
+  const dispatch = useAppDispatch();
+  const count = useAppSelector((state) => Object.keys(draft.read(state).products).length);
+
+  // A fresh line gets a fresh form, so that nothing of the last one can show in it.
+  const [form, setForm] = useState(() => new Form<LineValues>(data && valuesOf(data)));
+  const [edited, setEdited] = useState<ProductLine | undefined>(data);
+
+  const write = (values: LineValues) => {
+    const lines = linesOf(values, edited?.whether_return);
+    if (edited && lines.every(({ id }) => id !== edited.id)) dispatch(draft.remove(edited.id));
+    for (const line of lines) dispatch(draft.save(line));
+    setEdited(undefined);
+  };
+  const submission = {
+    form,
+    check: (values: LineValues) =>
+      linesOf(values)
+        .map((line) => refusalOf(line, formType))
+        .find(Boolean),
+    send: (values: LineValues) => (onSubmit ? onSubmit(values, navigation) : write(values)),
+  };
+  const showResult = () => navigation.navigate('result', route.params);
+  const { submit } = useSubmit({
+    ...submission,
+    leave: onSubmit ? undefined : goBackAfterSubmit ? route.key : showResult,
+  });
+  const { submit: submitAndContinue } = useSubmit({ ...submission, leave: () => setForm(new Form()) });
+
+  return (
+    <View style={styles.screen}>
+      <NavBar
+        title={goBackAfterSubmit ? '编辑产品' : '添加产品'}
+        leftClick={() => navigation.goBack()}
+        rightElement={
+          <Touchable onPress={submit} hitSlop={15} style={ApplicationStyles.rightButton.container}>
+            <Text style={ApplicationStyles.rightButton.text}>{goBackAfterSubmit ? '保存' : '提交'}</Text>
+          </Touchable>
+        }
+      />
+      <Text style={styles.banner}>{`当前已选择${count}个产品`}</Text>
+      <ProductItemForm form={form} onCreateNextProduct={submitAndContinue} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#F0F4F9' },
+  banner: {
+    paddingVertical: 6,
+    fontSize: 11,
+    textAlign: 'center',
+    color: 'white',
+    backgroundColor: '#556171',
+  },
+});

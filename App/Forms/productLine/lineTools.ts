@@ -1,0 +1,131 @@
+import { currencyUnits, fetchQuantityUnitTypes, gramWeightUnits, widthUnits } from '@/Data/enumQueries';
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
+import { currencyToSend, isOn, isPermitted } from '@/Data/permits';
+import { createAttachment } from '@/Data/recordQueries';
+import {
+  batchClothWarehouseStockMode,
+  fetchCurrencySetting,
+  gramWeightUnitSetting,
+  productVariantPermission,
+  widthUnitSetting,
+} from '@/Data/settingQueries';
+import { fetchLabelStylesForForm } from '@/Data/staffQueries';
+import { type Data, props } from '@/Data/withData';
+import { fetchAllProductsPagination } from '@/Screens/Products/queries';
+import {
+  fetchAllFinishedProductVariant,
+  fetchAllFinishedProductVariantForCreateOrder,
+  fetchAllRawProductVariantWithAliasName,
+} from '@/Screens/Products/variantQueries';
+import type { RootState } from '@/Store/store';
+import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import type { Tools } from '../defineForm';
+import { type FormType, patternsOf } from './lines';
+import type { Amount, ChosenVariant, LineValues, UnitOption } from './ProductLine';
+
+// What the fields of a product line read, and what they work out from it.
+
+export type ProductItemData = {
+  /** "Item" for a line that goes to the caller and into no draft. */
+  formType: FormType | 'Item';
+  isRaw: boolean;
+  sample?: string | boolean;
+  variantCategories?: readonly ProductVariantCategory[];
+  /** The product to which the patterns are narrowed, and how one is chosen. */
+  selectedProduct?: string;
+  selectProduct: (productId: string | undefined) => void;
+  /** Counts the records that were created from the form: its lists have to show them. */
+  created: number;
+};
+
+export const composeGpl = [
+  fetchAllFinishedProductVariantForCreateOrder,
+  fetchAllFinishedProductVariant,
+  fetchAllProductsPagination,
+  fetchAllRawProductVariantWithAliasName,
+  fetchCurrencySetting,
+  currencyUnits,
+  createAttachment,
+  fetchQuantityUnitTypes,
+  fetchLabelStylesForForm,
+  productVariantPermission,
+  widthUnits,
+  gramWeightUnits,
+  widthUnitSetting,
+  gramWeightUnitSetting,
+  batchClothWarehouseStockMode,
+  props<{
+    initialData: ProductItemData;
+    warehouseId?: string;
+    customerId?: string;
+    /** That of the order or shipment, where the company works in several. */
+    currency?: UnitOption;
+  }>(),
+] as const;
+
+export const mapToProps = ({ printSetting: { payload } }: RootState) => ({
+  selectedUnit: payload.selectedUnit,
+  labelStyleIds: payload.labelStyleIds,
+});
+
+export type Given = Data<typeof composeGpl> & ReturnType<typeof mapToProps>;
+export type Reads = Pick<Tools<LineValues, object, Given>, 'form' | 'getProps'>;
+
+/** Samples, raw cloths and lines for a caller have lists of their own. */
+export const patternList = ({ getProps }: Pick<Reads, 'getProps'>) =>
+  getProps(
+    getProps(['initialData', 'formType']) === 'Item' ? 'productVariants' : 'productVariantsForCreateOrder',
+  );
+
+export const showsCost = ({ getProps }: Pick<Reads, 'getProps'>) =>
+  isPermitted(getProps('productVariantPermission'), 'view_cost');
+
+export const currencyOf = ({ getProps }: Reads) =>
+  currencyToSend(getProps('currencySetting'), getProps('currency')?.value);
+
+export const chosenPatterns = ({ form }: Reads) =>
+  patternsOf({
+    specification: form.getFieldValue('specification'),
+    productVariant: form.getFieldValue('productVariant'),
+  });
+
+/** The unit of the line: the chosen one, else that in which the pattern is kept. */
+export const unitText = (reads: Reads) =>
+  reads.form.getFieldValue('unit')?.label ?? typeToLabel(chosenPatterns(reads)[0]?.data.quantityUnitLabel);
+
+/** "元 / 米" */
+export function priceText(reads: Reads) {
+  const currency = getCurrencyUnit(currencyOf(reads), reads.getProps('currencyUnits').__type?.enumValues);
+  const unit = unitText(reads);
+  return unit ? `${currency} / ${unit}` : currency;
+}
+
+const fixed = (value?: number) => String(floatNumberToFixed(value));
+
+/** What can still be allotted of a pattern. */
+function stockOf({ data }: ChosenVariant, reads: Reads) {
+  if (isOn(reads.getProps('batchClothWarehouseStockMode'))) {
+    const quantity = fixed(data.quantityInWarehouseStock);
+    return {
+      quantity,
+      text: `${quantity} ${unitText(reads)}`,
+      rolls: fixed(data.batchCountInWarehouseStock),
+    };
+  }
+  const { format = '', arrayData = [] } = data.batchCloths2?.totalUnifieldQuantitySummary ?? {};
+  const inOwnUnit = arrayData.find(({ type }) => type === data.quantityUnitLabel?.name) ?? arrayData[0];
+  return { quantity: fixed(inOwnUnit?.value), text: format, rolls: fixed(data.countInStockStatus) };
+}
+
+/** The stock to show beside a field; of several patterns none can stand for all. */
+export function stockToShow(reads: Reads) {
+  const [pattern, ...others] = chosenPatterns(reads);
+  return pattern && !others.length ? stockOf(pattern, reads) : undefined;
+}
+
+/** All that is left: a text for one pattern, for several a text each. */
+export function allOf(kind: 'quantity' | 'rolls', reads: Reads): Amount | undefined {
+  const each = chosenPatterns(reads).map((pattern) => [pattern.value, stockOf(pattern, reads)[kind]]);
+  return each.length > 1 ? Object.fromEntries(each) : each[0]?.[1];
+}

@@ -1,0 +1,73 @@
+import { OutOfCount } from '@/Utilities/numbers';
+import {
+  type Amount,
+  type ChosenVariant,
+  keptOfVariant,
+  type LineValues,
+  type LineVariant,
+  type ProductLine,
+  type VariantOption,
+} from './ProductLine';
+
+/** The flow to which a line belongs; a line of no flow is written into `orderDraft`. */
+export type FormType = 'Order' | 'Shipment' | 'Refund' | undefined;
+
+export const patternsOf = ({ specification, productVariant }: LineValues): readonly ChosenVariant[] =>
+  [specification || productVariant || []].flat() as ChosenVariant[];
+
+/** What an amount is for one pattern. */
+export const amountOf = (amount: Amount | undefined, variantId: string) =>
+  typeof amount === 'object' ? amount[variantId] : amount;
+
+/** Lines go into a draft, which is written again at each change: whole records would slow that down. */
+function kept({ value, label, images, data }: ChosenVariant): VariantOption {
+  const fields = keptOfVariant.map((field) => [field, data[field]]);
+  return { value, label, images, data: { id: data.id, ...Object.fromEntries(fields) } as LineVariant };
+}
+
+/** One line for each pattern or raw cloth that is chosen. */
+export const linesOf = (values: LineValues, whether_return = false): ProductLine[] =>
+  patternsOf(values).map((pattern) => {
+    const { product, labelStyleIds } = values;
+    return {
+      ...values,
+      ...(product && { product: { value: product.value, label: product.label, type: product.type } }),
+      ...(labelStyleIds && {
+        labelStyleIds: labelStyleIds.map(({ value, label, images }) => ({ value, label, images })),
+      }),
+      specification: values.specification && kept(pattern),
+      productVariant: values.productVariant && kept(pattern),
+      yard_count: amountOf(values.yard_count, pattern.value),
+      batch_count: amountOf(values.batch_count, pattern.value),
+      price: amountOf(values.price, pattern.value),
+      id: pattern.value,
+      whether_return,
+    };
+  });
+
+/** What the form starts from when a line is edited. */
+export const valuesOf = ({ product, ...values }: ProductLine): Partial<LineValues> => ({
+  ...values,
+  product: product && { ...product, type: null },
+});
+
+/** Nothing typed, nothing left in stock and what is no number are all no quantity. */
+const isQuantity = (text: string | undefined) => Number(text) > 0;
+
+/** Why a flow doesn't take a line, if so. */
+export function refusalOf({ yard_count, batch_count, price }: ProductLine, formType: FormType) {
+  if (formType === 'Shipment') {
+    if (!isQuantity(yard_count) && !isQuantity(batch_count)) return '请填写需求数量或者匹数';
+    // Goods may be shipped without a price once somebody has emptied it.
+    if (price === undefined) return '价格必填';
+  } else {
+    if (!isQuantity(yard_count)) return '请填写需求数量';
+    if (formType === 'Refund' && !price) return '请填写价格！';
+    if (!(Number(price) > 0)) return '价格应为正数！';
+  }
+  const quantity = Math.trunc(Number(yard_count));
+  if (quantity > OutOfCount) return '需求数量不能大于1亿';
+  if (Number(price) > OutOfCount) return '价格不能超过1亿元！';
+  if (Number(price) * quantity > OutOfCount) return '金额不能超过1亿元！';
+  return undefined;
+}

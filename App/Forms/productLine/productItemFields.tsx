@@ -1,0 +1,368 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { ImageSelectField } from '@/Components/Pickers/ImageSelectField';
+import { SelectField } from '@/Components/Pickers/SelectField';
+import { StickerStyleField } from '@/Components/Pickers/StickerStyleField';
+import type { EnumerationQuery } from '@/Data/generated/graphql';
+import { isOn } from '@/Data/permits';
+import { Upload } from '@/Data/Upload';
+import printSetting from '@/Store/printSetting';
+import { getErrorMessage } from '@/Utilities/errors';
+import { selectFiledsByName, selectFiledsByTag } from '@/Utilities/fields';
+import { getSettingDefaultValue } from '@/Utilities/labels';
+import { Toast } from '@/Utilities/Toast';
+import { defineForm, type Field } from '../defineForm';
+import { FormItemWrapper } from '../FormItemWrapper';
+import { pagedOptions } from '../options';
+import { labelStyleOption, productOption, rawVariantOption } from '../recordOptions';
+import { AllowanceField } from './AllowanceField';
+import { AmountField } from './AmountField';
+import { FillButton } from './FillButton';
+import { amountOf } from './lines';
+import {
+  allOf,
+  chosenPatterns,
+  composeGpl,
+  mapToProps,
+  patternList,
+  priceText,
+  type Reads,
+  showsCost,
+  stockToShow,
+  unitText,
+} from './lineTools';
+import { PatternField } from './PatternField';
+import type { LineValues } from './ProductLine';
+import { fillEmpty, fillUnit, measuresOf, takeOver, unitDefaults } from './prefill';
+
+const optionsOf = ({ __type }: Partial<EnumerationQuery>) =>
+  __type?.enumValues?.map(({ value, label }) => ({ value, label: label ?? value }));
+
+const isUpTo100 = (percentage = '') => !(Math.trunc(Number(percentage)) > 100);
+
+/** Adds a picture to the pattern that is chosen, on the server and in the form. */
+async function addPicture({ form, getProps }: Reads, fileName: string, uri: string) {
+  const chosen = form.getFieldValue('specification');
+  if (!chosen || !('value' in chosen)) return;
+  try {
+    const { createAttachment: made } = await getProps('createAttachment')({
+      variables: {
+        input: {
+          file: new Upload(uri, fileName),
+          attachableType: 'ProductVariant',
+          attachableId: chosen.value,
+          attribute: 'images',
+        },
+      },
+      update: () => getProps('products').refetch(),
+    });
+    // Another pattern may have been chosen meanwhile.
+    if (!made.attachment || form.getFieldValue('specification') !== chosen) return;
+    const { attachment } = made;
+    const data = { ...chosen.data, availableImages: [attachment] };
+    form.setFieldsValue({ specification: { ...chosen, data, images: [attachment.url] } });
+  } catch (error) {
+    Toast.fail(getErrorMessage(error));
+  }
+}
+
+/** The fields below the unit, by the flow. */
+const furtherFields = ({ formType, isRaw }: { formType?: string; isRaw: boolean }) =>
+  formType === 'Refund'
+    ? []
+    : formType === 'Item'
+      ? ['tax_rate']
+      : [
+          'tax_rate',
+          'moreOrLessWithMark',
+          ...(isRaw ? [] : ['aliasName']),
+          ...(formType === 'Order'
+            ? ['preCost', 'width', 'widthUnit', 'gramWeight', 'gramWeightUnit', 'labelStyleIds']
+            : []),
+        ];
+
+/** One line of goods, as orders, shipments and refunds take it. */
+export const productItemFields = defineForm<LineValues>()({
+  name: '创建产品',
+  composeGpl,
+  mapToProps,
+
+  init: ({ form, getProps }) => {
+    fillEmpty(form, {
+      unit: getProps('selectedUnit') ?? undefined,
+      labelStyleIds: getProps('labelStyleIds') ?? undefined,
+      ...unitDefaults({
+        widthUnitSetting: getProps('widthUnitSetting'),
+        gramWeightUnitSetting: getProps('gramWeightUnitSetting'),
+      }),
+    });
+  },
+
+  onPropsChange: ({ form, nextProps, props }) => {
+    const { widthUnitSetting, gramWeightUnitSetting, initialData } = props;
+    if (
+      nextProps.widthUnitSetting !== widthUnitSetting ||
+      nextProps.gramWeightUnitSetting !== gramWeightUnitSetting
+    ) {
+      fillEmpty(form, unitDefaults(nextProps));
+    }
+    if (nextProps.initialData.created !== initialData.created) {
+      void nextProps.products.refetch();
+      void nextProps.productVariantsForCreateOrder.refetch();
+      void nextProps.rawProductVariants.refetch();
+    }
+  },
+
+  render: (fields, renderField, _setState, _getState, _form, getProps) => {
+    const data = getProps('initialData');
+    const block = (chosen: readonly Field<LineValues>[]) =>
+      chosen.length > 0 && (
+        <View style={styles.block}>
+          {chosen.map((field, index) => (
+            <FormItemWrapper key={field.name} index={index}>
+              {renderField(field as never)}
+            </FormItemWrapper>
+          ))}
+        </View>
+      );
+    const named = (...names: string[]) => block(selectFiledsByName(names)(fields) as never);
+    const title = (text: string) => <Text style={styles.title}>{text}</Text>;
+    return (
+      <View style={styles.form}>
+        {data.isRaw ? named('productVariant') : named('product', 'specification')}
+        {title('数量和匹数')}
+        {named('yard_count', 'batch_count')}
+        {named('price')}
+        {title('单位')}
+        {named('unit')}
+        {named(...furtherFields(data))}
+        {data.formType !== 'Refund' && block(selectFiledsByTag('dynamic')(fields) as never)}
+      </View>
+    );
+  },
+
+  fields: [
+    {
+      name: 'product',
+      label: '货号或品名',
+      placeholder: '请选择货号或品名',
+      rules: [{ required: true, message: '请选择货号或品名' }],
+      normalize: (product) => product && { ...product, type: 'selectProduct' },
+      onChange: ({ form, getProps, value }) => {
+        const { formType, selectProduct } = getProps('initialData');
+        form.setFieldsValue({ specification: undefined });
+        if (formType === 'Order' && value?.data) {
+          const { widthUnitLabel, gramWeightUnitLabel } = value.data;
+          form.setFieldsValue({
+            ...measuresOf(value.data),
+            ...(widthUnitLabel && { widthUnit: getSettingDefaultValue(widthUnitLabel.name) }),
+            ...(gramWeightUnitLabel && { gramWeightUnit: getSettingDefaultValue(gramWeightUnitLabel.name) }),
+          });
+        }
+        selectProduct(value?.value);
+      },
+      render: ({ input, getProps }) => (
+        <SelectField
+          {...input}
+          {...pagedOptions(getProps('products'), 'products', productOption, 'nameOrTitleCont')}
+        />
+      ),
+    },
+    {
+      name: 'specification',
+      label: '花色',
+      placeholder: '请选择花色',
+      rules: [{ required: true, message: '请选择花色' }],
+      onChange: (tools) => {
+        const [first] = [tools.value ?? []].flat();
+        // A further pattern beside the first mustn't overwrite a typed price.
+        if (first && first.value !== chosenPatterns(tools)[0]?.value) takeOver(first, tools);
+      },
+      render: (tools) => (
+        <PatternField
+          input={tools.input}
+          list={patternList(tools)}
+          showsCost={showsCost(tools)}
+          ofProduct={tools.form.getFieldValue('product')?.type === 'selectProduct'}
+          onPicture={(fileName, uri) => addPicture(tools, fileName, uri)}
+        />
+      ),
+    },
+    {
+      name: 'productVariant',
+      label: '坯布',
+      placeholder: '请选择坯布',
+      rules: [{ required: true, message: '请选择坯布' }],
+      onChange: ({ form, value }) => value && fillUnit(form, value),
+      render: ({ input, getProps }) => (
+        <ImageSelectField
+          {...input}
+          {...pagedOptions(getProps('rawProductVariants'), 'productVariants', rawVariantOption, 'nameCont')}
+          filedStyle="verticalWithImg"
+        />
+      ),
+    },
+    {
+      name: 'yard_count',
+      label: '需求数量',
+      placeholder: '请填写需求数量',
+      render: (tools) => (
+        <AmountField
+          {...tools.input}
+          required
+          patterns={chosenPatterns(tools)}
+          unit={unitText(tools)}
+          stock={stockToShow(tools)?.text}
+          rightButton={
+            <FillButton label="需求数量" onPress={() => tools.input.onChange(allOf('quantity', tools))} />
+          }
+        />
+      ),
+    },
+    {
+      name: 'batch_count',
+      label: '匹数',
+      placeholder: '请填写匹数',
+      render: (tools) => {
+        const { input, getProps } = tools;
+        const patterns = chosenPatterns(tools);
+        const rolls = Number(stockToShow(tools)?.rolls);
+        const stock = rolls ? `可配库存 ${rolls} 匹` : undefined;
+        const rightButton = getProps(['initialData', 'formType']) !== 'Item' && (
+          <FillButton label="匹数" onPress={() => input.onChange(allOf('rolls', tools))} />
+        );
+        return patterns.length > 1 ? (
+          <AmountField {...input} patterns={patterns} unit="匹" rightButton={rightButton} />
+        ) : (
+          <TextInputField
+            {...input}
+            value={amountOf(input.value, patterns[0]?.value ?? '')}
+            keyboardType="numeric"
+            extraLabel={stock && <Text style={styles.stock}>{stock}</Text>}
+            rightButton={rightButton}
+          />
+        );
+      },
+    },
+    {
+      name: 'price',
+      label: '价格',
+      placeholder: '请填写价格',
+      render: (tools) => {
+        const formType = tools.getProps(['initialData', 'formType']);
+        return (
+          <AmountField
+            {...tools.input}
+            required={formType === 'Shipment' || formType === 'Refund'}
+            patterns={chosenPatterns(tools)}
+            unit={priceText(tools)}
+          />
+        );
+      },
+    },
+    {
+      name: 'unit',
+      label: '单位',
+      placeholder: '请选择单位',
+      onChange: ({ dispatch, value }) => dispatch(printSetting.printSettingSuccess({ selectedUnit: value })),
+      render: ({ input: { value, onChange, placeholder }, getProps }) => {
+        const units = optionsOf(getProps('quantityUnitTypes'));
+        return (
+          <OptionButtonsField
+            data={units}
+            value={units?.find((unit) => unit.value === value?.value)}
+            onChange={onChange}
+            placeholder={placeholder}
+          />
+        );
+      },
+    },
+    {
+      name: 'tax_rate',
+      label: '税点',
+      placeholder: '请填写税点',
+      initialValue: '0',
+      rules: [{ check: isUpTo100, message: '税点不允许超过 100%' }],
+      render: ({ input }) => <TextInputField {...input} keyboardType="numeric" unit="%" />,
+    },
+    {
+      name: 'moreOrLessWithMark',
+      label: '溢短装',
+      placeholder: '请填写溢短装',
+      rules: [{ check: ({ value }) => isUpTo100(value), message: '溢短装不允许超过 100%' }],
+      render: ({ input }) => <AllowanceField {...input} />,
+    },
+    {
+      name: 'aliasName',
+      label: '客户款号',
+      placeholder: '请填写客户款号',
+      render: ({ input }) => <TextInputField {...input} />,
+    },
+    {
+      name: 'preCost',
+      label: '预估成本价',
+      placeholder: '请填写预估成本价',
+      // Who may not see it still hands it on with the line.
+      render: (tools) => showsCost(tools) && <TextInputField {...tools.input} keyboardType="numeric" />,
+    },
+    {
+      name: 'width',
+      label: '门幅',
+      placeholder: '请填写门幅',
+      render: ({ input }) => <TextInputField {...input} maxLength={10} />,
+    },
+    {
+      name: 'widthUnit',
+      label: '门幅单位',
+      placeholder: '请选择门幅单位',
+      render: ({ input, getProps }) => (
+        <SelectField
+          {...input}
+          optionsData={optionsOf(getProps('widthUnits'))}
+          disable={!isOn(getProps('widthUnitSetting'))}
+        />
+      ),
+    },
+    {
+      name: 'gramWeight',
+      label: '克重',
+      placeholder: '请填写克重',
+      render: ({ input }) => <TextInputField {...input} maxLength={10} />,
+    },
+    {
+      name: 'gramWeightUnit',
+      label: '克重单位',
+      placeholder: '请选择克重单位',
+      render: ({ input, getProps }) => (
+        <SelectField
+          {...input}
+          optionsData={optionsOf(getProps('gramWeightUnits'))}
+          disable={!isOn(getProps('gramWeightUnitSetting'))}
+        />
+      ),
+    },
+    {
+      name: 'labelStyleIds',
+      label: '不干胶样式',
+      placeholder: '请选择不干胶样式',
+      onChange: ({ dispatch, value }) =>
+        dispatch(printSetting.printSettingSuccess({ labelStyleIds: value ? [...value] : null })),
+      render: ({ input, getProps }) => (
+        <StickerStyleField
+          {...input}
+          {...pagedOptions(getProps('labelStyles'), 'labelStyles', labelStyleOption, 'nameCont')}
+          search
+          seletctType={(input.value?.length ?? 0) > 1 ? 'multiple' : 'single'}
+        />
+      ),
+    },
+  ],
+});
+
+const styles = StyleSheet.create({
+  form: { paddingTop: 10, backgroundColor: '#F0F4F9' },
+  block: { marginBottom: 10, backgroundColor: 'white' },
+  title: { paddingHorizontal: 20, paddingVertical: 6, fontSize: 12, color: '#6B6F76' },
+  stock: { fontSize: 13, color: '#9B9B9B' },
+});

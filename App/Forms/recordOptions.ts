@@ -1,0 +1,57 @@
+import type {
+  AttachmentSimpleFragment,
+  LabelStyleFragment,
+  ProductVariantFragment,
+} from '@/Data/generated/graphql';
+import { typeToLabel } from '@/Utilities/labels';
+import { handlePxToMM } from '@/Utilities/numbers';
+import { getTextWithPrefix } from '@/Utilities/texts';
+
+// How pickers and drafts name the records that are chosen in many places. Each option carries its record.
+
+type Named = Partial<Pick<ProductVariantFragment, 'variantCode' | 'variantTypeLabel'>>;
+
+/** "颜色: C0012"; the code alone for a variant of no kind. */
+export const variantText = ({ variantTypeLabel, variantCode }: Named) =>
+  [typeToLabel(variantTypeLabel), variantCode].filter(Boolean).join(': ');
+
+type Pictured = { availableImages: readonly AttachmentSimpleFragment[] };
+
+const picturesOf = ({ availableImages }: Pictured) => availableImages.map(({ url }) => url);
+
+/** A pattern with its raw cloth. Its cost is for those whose role may see it. */
+export const variantOption = <V extends ProductVariantFragment & { skuCost?: number | null }>(
+  variant: V,
+  showsCost = false,
+) => ({
+  value: variant.id,
+  label:
+    `${variantText(variant)} ( ${variant.name} - ${variant.rawCloth?.name ?? '暂无坯布'} ) ` +
+    (showsCost && variant.skuCost ? `- 成本价 ${variant.skuCost} 元` : ''),
+  data: variant,
+  images: picturesOf(variant),
+});
+
+export const rawVariantOption = <V extends Pictured & { id: string; name: string }>(variant: V) => ({
+  value: variant.id,
+  label: variant.name,
+  data: variant,
+  images: picturesOf(variant),
+});
+
+export const productOption = ({ id, name, title }: { id: string; name: string; title?: string | null }) => ({
+  value: id,
+  label: name + getTextWithPrefix(title),
+});
+
+/** A label style with its size, as far as it has one. */
+export function labelStyleOption(style: LabelStyleFragment) {
+  const { width, height, dpi } = style.labelSize ?? {};
+  const size = width && height && dpi && ` - ${handlePxToMM(width, dpi)}mm x ${handlePxToMM(height, dpi)}mm`;
+  return {
+    value: style.id,
+    label: style.name + (size || ''),
+    data: style,
+    images: style.previewUrl ? [style.previewUrl] : undefined,
+  };
+}
