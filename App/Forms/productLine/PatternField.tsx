@@ -46,7 +46,14 @@ export function PatternField({ input, list, showsCost, ofProduct, onPicture }: P
   const chosen = [value ?? []].flat() as ChosenVariant[];
   if (ofProduct || Array.isArray(value)) {
     return (
-      <ImageOptionSelectField {...field} {...source} value={chosen} title="选择花色" search slideSelect />
+      <ImageOptionSelectField<ChosenVariant>
+        {...field}
+        {...source}
+        value={chosen}
+        title="选择花色"
+        search
+        slideSelect
+      />
     );
   }
 

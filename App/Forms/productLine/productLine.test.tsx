@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { waitFor } from '@testing-library/react-native';
 import { company, openScreen, reports, tap, type } from '@/Shell/testing';
 import orderFormDraft from '@/Store/orderFormDraft';
 import { pack, unpack } from '@/Store/packing';
