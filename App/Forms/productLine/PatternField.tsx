@@ -46,10 +46,11 @@ export function PatternField({ input, list, showsCost, ofProduct, onPicture }: P
   const chosen = [value ?? []].flat() as ChosenVariant[];
   if (ofProduct || Array.isArray(value)) {
     return (
-      <ImageOptionSelectField<ChosenVariant>
+      <ImageOptionSelectField
         {...field}
         {...source}
         value={chosen}
+        shortLabel={chosen.length > 1 ? ({ data }) => variantText(data) : undefined}
         title="选择花色"
         search
         slideSelect
