@@ -6,7 +6,10 @@ import type { RequestError } from './RequestError';
 import { ask, askTogether, remembered } from './request';
 
 type Variables = Record<string, unknown>;
-type Page = { nodes?: { id?: string }[]; pageInfo?: { currentPage?: number } };
+type Page = {
+  nodes?: { id?: string }[];
+  pageInfo?: { currentPage?: number; totalPages?: number; totalCount?: number };
+};
 type Answer = Record<string, Page | null | undefined>;
 
 /** Equal for the server, which never sees what is undefined. */
@@ -32,6 +35,16 @@ function addPage(held: Page | null | undefined, next: Page): Page {
   const known = new Set(held?.nodes?.map(({ id }) => id));
   const added = next.nodes!.filter(({ id }) => id === undefined || !known.has(id));
   return { ...next, nodes: [...(held?.nodes ?? []), ...added] };
+}
+
+/** How many rows a list may ask for at once. */
+const mostRows = 100;
+
+/** Several pages came as one. */
+function inPages(list: Page, perPage: number): Page {
+  const pagesOf = (rows = 0) => Math.ceil(rows / perPage);
+  const places = { currentPage: pagesOf(list.nodes?.length), totalPages: pagesOf(list.pageInfo?.totalCount) };
+  return { ...list, pageInfo: { ...list.pageInfo, ...places } };
 }
 
 /** The screen shows why a request failed: who doesn't wait for the answer need not catch it. */
@@ -100,7 +113,10 @@ export function liveQuery(
 
   async function send(number: number, variables: Variables, place?: Promise<Variables>) {
     try {
-      const now = await askTogether(document, { ...variables, ...(await place) }, sender, keep);
+      const more = await place;
+      let now = await askTogether(document, { ...variables, ...more }, sender, keep);
+      const long = more?.perPage && listIn(now, list!);
+      if (long) now = withList(now, list!, inPages(long, Number(variables.perPage)));
       if (number === newest) {
         const lostItsList = list && same(answered, variables) && !listIn(now, list)?.nodes;
         if (!lostItsList) answer = now;
@@ -129,7 +145,15 @@ export function liveQuery(
     return running;
   }
 
-  const refetch = (changes: Variables = {}) => load({ ...inForce, ...onlyDeclared(changes) });
+  /** A list comes back as long as it was: whoever returns to it from a record looks for the same place. */
+  function refetch(changes: Variables = {}) {
+    const variables = { ...inForce, ...onlyDeclared(changes) };
+    const { currentPage = 1, totalCount } = (list && listIn(answer, list)?.pageInfo) || {};
+    const perPage = Number(variables.perPage);
+    const pages = Math.min(currentPage, Math.floor(mostRows / perPage));
+    const isLong = pages > 1 && totalCount !== undefined && same(variables, answered);
+    return load(variables, isLong ? Promise.resolve({ perPage: perPage * pages }) : undefined);
+  }
 
   const askOnce = (variables: Variables = {}) =>
     ask(document, onlyDeclared({ ...given, ...variables }), sender);

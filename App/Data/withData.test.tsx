@@ -221,8 +221,18 @@ test.each<[string, () => Promise<unknown>, string, asked: number]>([
       );
       await after(old!);
     },
-    'a2 a3',
+    'a2 a3 a4 a5',
     3,
+  ],
+  [
+    'a list comes back as long as it was, and goes on from there',
+    async () => {
+      company.create('Customer', { id: 'a0', name: 'a0' });
+      await after(() => given.buyers.refetch());
+      await after(page(3));
+    },
+    'a1 a2 a3 a4 a5 b1',
+    2,
   ],
   ['the old list stays while a filter loads', () => ask(filter('b')), 'a1 a2 a3 a4 …', 1],
   ['and while it loads anew', () => ask(() => given.buyers.refetch()), 'a1 a2 a3 a4', 1],

@@ -17,7 +17,7 @@ export function ListFailedView({ onRetry }: Props) {
 }
 
 const styles = StyleSheet.create({
-  area: { flex: 1, alignItems: 'center', paddingTop: 40, backgroundColor: 'white' },
+  area: { flex: 1, alignItems: 'center', paddingVertical: 40, backgroundColor: 'white' },
   caption: { marginTop: 10, fontSize: 18, color: '#2B2B37' },
   text: { marginTop: 10, fontSize: 14, color: '#59616F' },
   button: { marginTop: 20, minWidth: 120 },

@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', marginTop: 8 },
   label: { width: 92, fontSize: Fonts.size.regular, color: '#A0A2A5' },
   value: { flex: 1, fontSize: Fonts.size.regular, color: '#12161F' },
-  percentage: { minWidth: 52, fontSize: Fonts.size.regular, color: '#57A2FF' },
+  percentage: { minWidth: 52, marginRight: 8, fontSize: Fonts.size.regular, color: '#57A2FF' },
   track: { flex: 1, height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: '#E9F2FD' },
   fill: { height: '100%', borderRadius: 3, backgroundColor: '#57A2FF' },
   toggle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
