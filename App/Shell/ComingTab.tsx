@@ -5,7 +5,6 @@ import { Colors, Fonts } from '@/Theme/Themes';
 
 const topics: Record<string, string> = {
   DashboardTab: '销售、库存和财务大盘',
-  Customer: '客户通讯录',
   TodoList: '待办事项',
 };
 

@@ -1,0 +1,193 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FilterHeaderWithSections } from '@/Components/Filters/FilterHeaderWithSections';
+import { type FilterEntry, type FilterVariables, noFilters } from '@/Components/Filters/filterEntries';
+import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
+import { IconButton } from '@/Components/IconButton';
+import { LoadingOverlay } from '@/Components/LoadingOverlay';
+import { MemberList } from '@/Components/Pickers/MemberList';
+import { type MemberOption, MemberSelectModal } from '@/Components/Pickers/MemberSelectModal';
+import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
+import { useNewest } from '@/Components/useNewest';
+import { withData } from '@/Data/withData';
+import { groupedPeople, pagedFilter } from '@/Forms/options';
+import { hasScreen } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import { events } from '@/Utilities/events';
+import { Toast } from '@/Utilities/Toast';
+import { CustomerRow } from './CustomerRow';
+import { DirectoryMenu } from './DirectoryMenu';
+import { customersGroupedWithMeta, departments, employeesGrouped, fetchCustomerTags } from './queries';
+
+const optionOf = ({ id, name }: { id: string; name: string }) => ({ value: id, label: name });
+
+/** The customers that the user may see: by initial, with what they owe. */
+export const CustomerList = withData(
+  [customersGroupedWithMeta, employeesGrouped, departments, fetchCustomerTags],
+  function CustomerList({ customersGrouped: customers, navigation, ...options }) {
+    const header = useRef<FilterBarRef>(null);
+    const [merging, setMerging] = useState(false);
+    /** Loading covers the screen until the user has searched: then the list stays in view. */
+    const [covered, setCovered] = useState(true);
+
+    const refetch = useNewest(() => customers.refetch());
+    useEffect(() => events.on('createdCustomer', () => void refetch()), []);
+
+    const filters: FilterEntry<keyof typeof customers.variables>[] = [
+      {
+        dropDownTitle: '客户',
+        inputType: 'textInput',
+        filterValue: 'pyNameCont',
+        placeholder: '请输入客户名',
+      },
+      {
+        dropDownTitle: '销售',
+        inputType: 'searchAlphabetView',
+        searchAlphabetViewCheckMode: true,
+        filterValue: 'connectorIds',
+        ...groupedPeople(options.employeesGrouped, 'employeesGrouped'),
+      },
+      {
+        dropDownTitle: '部门',
+        inputType: 'searchMultipleView',
+        filterValue: 'departmentIds',
+        optionsData: options.departments.departments?.map(optionOf),
+      },
+      {
+        dropDownTitle: '标签',
+        inputType: 'searchMultipleViewPagination',
+        filterValue: 'tagIds',
+        ...pagedFilter(options.tags, 'tags', optionOf, 'pyNameCont'),
+      },
+      {
+        dropDownTitle: '联系人姓名',
+        inputType: 'textInput',
+        filterValue: 'contactNameCont',
+        placeholder: '请输入联系人姓名',
+      },
+      {
+        dropDownTitle: '联系人电话',
+        inputType: 'textInput',
+        filterValue: 'contactMobileCont',
+        placeholder: '请输入联系人电话',
+        keyboardType: 'phone-pad',
+      },
+      { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont', placeholder: '请输入代号' },
+    ];
+
+    const search = (variables: typeof customers.variables) => {
+      setCovered(false);
+      void customers.refetch(variables);
+    };
+
+    /** One filter at a time: it takes the place of the one before. */
+    const filter = (chosen: FilterVariables) => {
+      // No seller chosen means any seller.
+      const filled = Object.entries(chosen).filter(([, value]) => !Array.isArray(value) || value.length > 0);
+      search({ ...noFilters(filters), ...Object.fromEntries(filled) });
+    };
+
+    const showDebtors = (hasRemainderAmount: boolean) => void customers.refetch({ hasRemainderAmount });
+
+    const endMerge = () => {
+      setMerging(false);
+      search({ pyNameCont: '' });
+    };
+
+    const merge = (chosen: MemberOption[]) => {
+      if (chosen.length < 2) Toast.fail('请至少选择两位客户进行合并');
+      else navigation.navigate('MergeCustomers', { customers: chosen, refetch });
+      endMerge();
+    };
+
+    const openCustomer = ({ id, name }: { id: string; name: string }) =>
+      navigation.navigate('CustomerDetail', {
+        id,
+        name,
+        refetch,
+        defaultFilterValue: { customerId: id, status: null, statuses: null },
+      });
+
+    const people = groupedPeople(customers, 'customersGrouped');
+    const count = customers.customers?.pageInfo.totalCount;
+    const inDebt = !!customers.variables.hasRemainderAmount;
+    const opens = hasScreen('CustomerDetail');
+
+    return (
+      <View style={styles.page}>
+        <DirectoryMenu
+          actions={
+            hasScreen('MergeCustomers') ? [{ label: '合并客户', onPress: () => setMerging(true) }] : []
+          }
+        />
+        <FilterHeaderWithSections
+          ref={header}
+          leftIcon={false}
+          topPaddingHorizontal={15}
+          bottomPaddingLeft={15}
+          filterHeaderConfig={filters}
+          onChange={filter}
+          clearFilter={() => {
+            header.current?.clearFilterState();
+            filter({});
+          }}
+          rightElement={
+            hasScreen('CreateCustomer') ? (
+              <IconButton
+                name="plus"
+                size={28}
+                label="新建客户"
+                onPress={() => navigation.navigate('CreateCustomer')}
+              />
+            ) : null
+          }
+        />
+        <MemberList
+          noSearchBar
+          members={people.members}
+          isFetching={people.isFetching}
+          onRetry={refetch}
+          cell={({ item, index }) => (
+            <CustomerRow
+              customer={item}
+              first={index === 0}
+              onPress={opens ? () => openCustomer(item) : undefined}
+            />
+          )}
+          ListHeaderComponent={
+            <View style={styles.listHeader}>
+              <SegmentButtonBar
+                activeSelectKey={inDebt}
+                buttons={[
+                  { title: '全部客户', id: false, onClick: showDebtors },
+                  { title: '欠款客户', id: true, onClick: showDebtors },
+                ]}
+              />
+              <Text style={styles.count}>{`共 ${count} 位客户`}</Text>
+            </View>
+          }
+          ListFooterComponent={<Text style={styles.total}>{`${count} 位客户`}</Text>}
+        />
+        {merging && (
+          <MemberSelectModal
+            {...people}
+            modalVisible
+            title="合并客户"
+            checkMode
+            search={(pyNameCont) => search({ pyNameCont })}
+            onSubmit={merge}
+            onCancel={endMerge}
+          />
+        )}
+        <LoadingOverlay loading={covered && customers.loading} />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.snow },
+  listHeader: { height: 55, paddingRight: 30, flexDirection: 'row', alignItems: 'center' },
+  count: { marginLeft: 'auto', fontSize: 12, color: Colors.label },
+  total: { padding: 20, fontSize: 12, textAlign: 'center', color: Colors.label },
+});
