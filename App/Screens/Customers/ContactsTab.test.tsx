@@ -1,0 +1,141 @@
+import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { Linking, Text } from 'react-native';
+import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import { defineRoutes } from '@/Store/routes';
+import store from '@/Store/store';
+import { events } from '@/Utilities/events';
+import { contactSegments } from './contactSegments';
+
+const page = (name: string) => ({ getComponent: () => () => <Text>{name}</Text> });
+
+const tab = defineRoutes({ Contacts: { getComponent: () => require('./ContactsTab').ContactsTab } });
+const further = defineRoutes({
+  CustomerDetail: page('客户详情'),
+  MergeCustomers: page('合并'),
+  CreateCustomer: page('新建客户'),
+});
+
+const open = (routes = {}) => openScreen('Contacts', undefined, { ...tab, ...routes });
+const shown = () => store.getState().nav.routes.at(-1);
+const asked = () =>
+  hooks.log.findLast(({ operation }) => operation === 'customersGroupedWithMeta')?.variables;
+const pay = (customerId: string, kind: string, amount: number, currencyUnit = 'rmb') =>
+  company.records.put({
+    __typename: 'LedgerEntry',
+    id: company.newId(),
+    customerId,
+    kind,
+    amount,
+    currencyUnit,
+    date: '2026-01-01',
+  });
+
+beforeEach(() => {
+  const [seller] = company.all('Employee').filter(({ name }) => name === '陈思远');
+  const owing = company.create('Customer', {
+    name: '杭州云裳服饰',
+    number: 'KH0001',
+    phone: '0571-8288 1234',
+    connectorIds: [seller!.id],
+  });
+  for (const currencyUnit of ['rmb', 'usd']) {
+    company.create('CurrencyAccount', { customerId: owing.id, currencyUnit });
+  }
+  pay(owing.id, 'sale', 1200.5);
+  pay(owing.id, 'sale', 80, 'usd');
+  pay(owing.id, 'receipt', 80, 'usd');
+  pay(owing.id, 'deposit', 300);
+  company.create('Customer', { name: '宁波锦达制衣厂' });
+  hooks.log.length = 0;
+});
+
+test('customers stand by initial with what they owe, and one with a number can be called', async () => {
+  const call = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+  await open();
+  await screen.findByText('杭州云裳服饰 - KH0001');
+  for (const letter of ['H', 'N']) screen.getByRole('heading', { name: letter });
+  screen.getByText('欠 1200.5 元');
+  screen.getByText('定 300');
+  screen.getByText('共 2 位客户');
+  expect(screen.getAllByRole('button', { name: /^呼叫/ })).toHaveLength(1);
+  await tap('呼叫杭州云裳服饰');
+  expect(call).toHaveBeenCalledWith('tel:057182881234');
+
+  // Nothing leads to a screen that isn't there.
+  expect(screen.queryByRole('button', { name: /更多|新建客户/ })).toBeNull();
+});
+
+test('one filter takes the place of another, while debtors stay debtors', async () => {
+  await open();
+  await tap('欠款客户');
+  await screen.findByText('共 1 位客户');
+
+  await tap('销售');
+  await tap('销售：请输入关键词');
+  await tap('陈思远');
+  await tap('完成');
+  await waitFor(() =>
+    expect(asked()).toMatchObject({ connectorIds: [expect.any(String)], hasRemainderAmount: true }),
+  );
+
+  await tap('联系人姓名');
+  await type('联系人姓名', '没有这个人');
+  await screen.findByText('共 0 位客户');
+  expect(asked()).toMatchObject({
+    connectorIds: null,
+    pyNameCont: null,
+    contactNameCont: '没有这个人',
+    hasRemainderAmount: true,
+  });
+
+  await tap('清除');
+  await tap('全部客户');
+  await screen.findByText('共 2 位客户');
+});
+
+test('a customer created elsewhere appears, and a customer leads to its detail', async () => {
+  await open(further);
+  await screen.findByText('共 2 位客户');
+  const { id } = company.create('Customer', { name: '苏州新客户' });
+  await act(async () => events.emit('createdCustomer'));
+  await tap('苏州新客户');
+  await screen.findByText('客户详情');
+  expect(shown()?.params).toEqual({
+    id,
+    name: '苏州新客户',
+    refetch: expect.any(Function),
+    defaultFilterValue: { customerId: id, status: null, statuses: null },
+  });
+});
+
+test('merging takes at least two customers', async () => {
+  await open(further);
+  const chooseToMerge = async (...names: string[]) => {
+    await tap('更多');
+    await tap('合并客户');
+    for (const name of names) await userEvent.press(await screen.findByRole('checkbox', { name }));
+    await tap('完成');
+  };
+  await chooseToMerge('杭州云裳服饰');
+  expect(reports).toEqual(['error 请至少选择两位客户进行合并']);
+  await chooseToMerge('杭州云裳服饰', '宁波锦达制衣厂');
+  await screen.findByText('合并');
+  expect(shown()?.params?.customers).toMatchObject([{ label: '杭州云裳服饰' }, { label: '宁波锦达制衣厂' }]);
+});
+
+test('a role without the customer right sees no customer, also when it was touched before the role was known', async () => {
+  await signInAs('马小军');
+  await open();
+  await screen.findByText('您无权查看此页面');
+  await act(async () => screen.unmount());
+
+  contactSegments.push({ value: 'factory', label: '工厂', ...page('工厂列表') });
+  await signInAs('冯大勇');
+  hooks.next({ delay: 300 }, 'currentStaff');
+  await open();
+  await tap('客户');
+  await screen.findByText('工厂列表');
+  contactSegments.pop();
+  expect(screen.queryByText('客户')).toBeNull();
+  expect(hooks.count('customersGroupedWithMeta')).toBe(0);
+});
