@@ -1,8 +1,12 @@
 import { fileExists } from '@/Platform/fileExists';
 
-/** Turns a value of the store into text. Dates are marked, so that they come back as dates. */
+/**
+ * Turns a value of the store into text. Dates are marked, so that they come back as dates; the type names that records
+ * bring along from the server serve nobody here.
+ */
 export function pack(value: unknown): string | undefined {
   return JSON.stringify(value, function (this: Record<string, unknown>, name, plain) {
+    if (name === '__typename') return undefined;
     return this[name] instanceof Date && plain !== null ? { $date: plain } : plain;
   });
 }

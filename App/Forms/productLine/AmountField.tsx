@@ -42,6 +42,7 @@ export function AmountField({ value, onChange, patterns, unit, stock, ...row }: 
       extraKeyboardScrollHeight={100}
       inner={({ value, setValue }) => (
         <AmountDialog
+          label={row.label}
           value={value}
           onChange={setValue}
           aside={aside}

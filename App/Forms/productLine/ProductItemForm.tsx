@@ -16,26 +16,28 @@ import { productItemFields } from './productItemFields';
 
 type Props = {
   form: Form<LineValues>;
-  /** Writes the line and starts a fresh one. */
-  onCreateNextProduct: () => unknown;
+  formType: ProductItemData['formType'];
+  /** Writes the line and starts a fresh one. Without it this line is all there is to enter. */
+  onCreateNextProduct?: () => unknown;
 };
 
 /** The fields of a product line, and under them the ways to go on. The rest it reads from the route. */
 export const ProductItemForm = withData(
   [orderCustomAttrs, props<Props>()],
-  function ProductItemForm({ form, onCreateNextProduct, customAttrs, navigation, route }) {
-    const { formType, variantCategory = 'finished', batchCategory, hiddenAddBtn } = route.params ?? {};
+  function ProductItemForm({ form, formType, onCreateNextProduct, customAttrs, navigation, route }) {
+    const { variantCategory = 'finished', batchCategory, hiddenAddBtn } = route.params ?? {};
+    const isItem = formType === 'Item';
     const isRaw = variantCategory === 'raw';
     const [selectedProduct, selectProduct] = useState<string>();
     const [created, setCreated] = useState(0);
-    const currency = useAppSelector((state) => chosenCurrency(state, formType));
+    const currency = useAppSelector((state) => (isItem ? undefined : chosenCurrency(state, formType)));
 
     const initialData: ProductItemData = useMemo(
       () => ({
         formType,
         isRaw,
-        sample: batchCategory,
-        variantCategories: [variantCategory],
+        sample: isItem && batchCategory ? batchCategory === 'samples' : batchCategory,
+        variantCategories: isItem ? undefined : [variantCategory],
         selectedProduct,
         selectProduct,
         created,
@@ -74,21 +76,24 @@ export const ProductItemForm = withData(
             warehouseId={route.params?.warehouseId}
             customerId={route.params?.customerId}
             currency={currency}
+            priceUnit={isItem ? (route.params?.priceUnit ?? '元') : undefined}
             fields={customFields}
           />
         </KeyboardScrollView>
-        <View style={styles.bar}>
-          {!hiddenAddBtn && (
-            <Button
-              look="ghost"
-              icon="ios-add-circle-outline"
-              title={`继续添加${kind}`}
-              onPress={onCreateNextProduct}
-              style={styles.button}
-            />
-          )}
-          <Button title={`创建${kind}`} onPress={create} style={styles.button} />
-        </View>
+        {onCreateNextProduct && (
+          <View style={styles.bar}>
+            {!hiddenAddBtn && (
+              <Button
+                look="ghost"
+                icon="ios-add-circle-outline"
+                title={`继续添加${kind}`}
+                onPress={onCreateNextProduct}
+                style={styles.button}
+              />
+            )}
+            <Button title={`创建${kind}`} onPress={create} style={styles.button} />
+          </View>
+        )}
       </>
     );
   },

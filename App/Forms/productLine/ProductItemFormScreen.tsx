@@ -1,12 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { NavBar } from '@/Components/NavBar';
-import { Touchable } from '@/Components/Touchable';
 import type { Screen } from '@/Store/nav';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
-import ApplicationStyles from '@/Theme/ApplicationStyles';
 import { Form } from '../form';
 import { useSubmit } from '../useSubmit';
+import { LineHeader } from './LineHeader';
 import { lineDraft } from './lineDrafts';
 import { linesOf, refusalOf, valuesOf } from './lines';
 import { ProductItemForm } from './ProductItemForm';
@@ -46,17 +44,9 @@ export function ProductItemFormScreen({ navigation, route }: Screen) {
 
   return (
     <View style={styles.screen}>
-      <NavBar
-        title={goBackAfterSubmit ? '编辑产品' : '添加产品'}
-        leftClick={() => navigation.goBack()}
-        rightElement={
-          <Touchable onPress={submit} hitSlop={15} style={ApplicationStyles.rightButton.container}>
-            <Text style={ApplicationStyles.rightButton.text}>{goBackAfterSubmit ? '保存' : '提交'}</Text>
-          </Touchable>
-        }
-      />
+      <LineHeader navigation={navigation} route={route} onSubmit={submit} />
       <Text style={styles.banner}>{`当前已选择${count}个产品`}</Text>
-      <ProductItemForm form={form} onCreateNextProduct={submitAndContinue} />
+      <ProductItemForm form={form} formType={formType} onCreateNextProduct={submitAndContinue} />
     </View>
   );
 }

@@ -20,7 +20,6 @@ export const keptOfVariant = [
   'availableImages',
   'reorderCount',
   'rawCloth',
-  'product',
   'quantityInWarehouseStock',
   'batchCountInWarehouseStock',
   'countInStockStatus',

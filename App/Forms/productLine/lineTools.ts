@@ -61,6 +61,8 @@ export const composeGpl = [
     customerId?: string;
     /** That of the order or shipment, where the company works in several. */
     currency?: UnitOption;
+    /** Names the currency where no flow has one. */
+    priceUnit?: string;
   }>(),
 ] as const;
 
@@ -96,7 +98,9 @@ export const unitText = (reads: Reads) =>
 
 /** "元 / 米" */
 export function priceText(reads: Reads) {
-  const currency = getCurrencyUnit(currencyOf(reads), reads.getProps('currencyUnits').__type?.enumValues);
+  const currency =
+    reads.getProps('priceUnit') ??
+    getCurrencyUnit(currencyOf(reads), reads.getProps('currencyUnits').__type?.enumValues);
   const unit = unitText(reads);
   return unit ? `${currency} / ${unit}` : currency;
 }

@@ -54,20 +54,26 @@ export const valuesOf = ({ product, ...values }: ProductLine): Partial<LineValue
 /** Nothing typed, nothing left in stock and what is no number are all no quantity. */
 const isQuantity = (text: string | undefined) => Number(text) > 0;
 
-/** Why a flow doesn't take a line, if so. */
-export function refusalOf({ yard_count, batch_count, price }: ProductLine, formType: FormType) {
-  if (formType === 'Shipment') {
-    if (!isQuantity(yard_count) && !isQuantity(batch_count)) return '请填写需求数量或者匹数';
-    // Goods may be shipped without a price once somebody has emptied it.
-    if (price === undefined) return '价格必填';
-  } else {
-    if (!isQuantity(yard_count)) return '请填写需求数量';
-    if (formType === 'Refund' && !price) return '请填写价格！';
-    if (!(Number(price) > 0)) return '价格应为正数！';
-  }
+export const quantityRefusal = ({ yard_count, batch_count }: ProductLine, formType: FormType) => {
+  if (isQuantity(yard_count)) return undefined;
+  if (formType !== 'Shipment') return '请填写需求数量';
+  return isQuantity(batch_count) ? undefined : '请填写需求数量或者匹数';
+};
+
+function priceRefusal({ price }: ProductLine, formType: FormType) {
+  // Goods may be shipped without a price once somebody has emptied it.
+  if (formType === 'Shipment') return price === undefined ? '价格必填' : undefined;
+  if (formType === 'Refund' && !price) return '请填写价格！';
+  return Number(price) > 0 ? undefined : '价格应为正数！';
+}
+
+function limitRefusal({ yard_count, price }: ProductLine) {
   const quantity = Math.trunc(Number(yard_count));
   if (quantity > OutOfCount) return '需求数量不能大于1亿';
   if (Number(price) > OutOfCount) return '价格不能超过1亿元！';
-  if (Number(price) * quantity > OutOfCount) return '金额不能超过1亿元！';
-  return undefined;
+  return Number(price) * quantity > OutOfCount ? '金额不能超过1亿元！' : undefined;
 }
+
+/** Why a flow doesn't take a line, if so. */
+export const refusalOf = (line: ProductLine, formType: FormType) =>
+  quantityRefusal(line, formType) ?? priceRefusal(line, formType) ?? limitRefusal(line);

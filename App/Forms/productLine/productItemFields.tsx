@@ -11,6 +11,7 @@ import printSetting from '@/Store/printSetting';
 import { getErrorMessage } from '@/Utilities/errors';
 import { selectFiledsByName, selectFiledsByTag } from '@/Utilities/fields';
 import { getSettingDefaultValue } from '@/Utilities/labels';
+import { getTextWithPrefix } from '@/Utilities/texts';
 import { Toast } from '@/Utilities/Toast';
 import { defineForm, type Field } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
@@ -213,7 +214,10 @@ export const productItemFields = defineForm<LineValues>()({
           required
           patterns={chosenPatterns(tools)}
           unit={unitText(tools)}
-          stock={stockToShow(tools)?.text}
+          stock={getTextWithPrefix(
+            stockToShow(tools)?.text,
+            tools.getProps(['initialData', 'formType']) === 'Item' ? '可配库存 ' : '',
+          )}
           rightButton={
             <FillButton label="需求数量" onPress={() => tools.input.onChange(allOf('quantity', tools))} />
           }
@@ -284,7 +288,14 @@ export const productItemFields = defineForm<LineValues>()({
       placeholder: '请填写税点',
       initialValue: '0',
       rules: [{ check: isUpTo100, message: '税点不允许超过 100%' }],
-      render: ({ input }) => <TextInputField {...input} keyboardType="numeric" unit="%" />,
+      render: ({ input, getProps }) => (
+        <TextInputField
+          {...input}
+          required={getProps(['initialData', 'formType']) === 'Item'}
+          keyboardType="numeric"
+          unit="%"
+        />
+      ),
     },
     {
       name: 'moreOrLessWithMark',

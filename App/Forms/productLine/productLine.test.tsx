@@ -1,16 +1,18 @@
-import { waitFor } from '@testing-library/react-native';
-import { company, openScreen, reports, tap, type } from '@/Shell/testing';
+import { screen, waitFor } from '@testing-library/react-native';
+import { company, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 import orderFormDraft from '@/Store/orderFormDraft';
 import { pack, unpack } from '@/Store/packing';
+import printSetting from '@/Store/printSetting';
 import refundDirectlyFormDraft from '@/Store/refundDirectlyFormDraft';
 import shipmentFormDraft from '@/Store/shipmentFormDraft';
 import store from '@/Store/store';
 import { ProductItemFormScreen } from './ProductItemFormScreen';
-import type { ProductLine } from './ProductLine';
+import type { LineValues, ProductLine, VariantOption } from './ProductLine';
+import { productItemFields } from './productItemFields';
 
 const steps = {
   product: { getComponent: () => ProductItemFormScreen, options: { headerShown: false } },
-  result: { getComponent: () => () => null },
+  result: { getComponent: () => () => null, options: { title: '预览' } },
 };
 const open = (params: object) => openScreen('product', params, steps);
 
@@ -27,9 +29,10 @@ beforeEach(() => {
   store.dispatch(orderFormDraft.orderFormClearDraft());
   store.dispatch(shipmentFormDraft.shipmentFormClearDraft());
   store.dispatch(refundDirectlyFormDraft.refundDirectlyFormClearDraft());
+  store.dispatch(printSetting.printSettingSuccess({ selectedUnit: null }));
 });
 
-/** A product in three colours; `metres` of each lie in stock, a roll for every forty. */
+/** A product in the colours C1, C2…; so much of each lies in stock, on rolls of 40 metres. */
 function goods(...metres: number[]) {
   const price = { price: 16.8, cost: 9, currencyUnit: 'rmb' };
   const product = company.create('Product', { name: 'JC0001', title: '全棉斜纹', defaultPrice: price });
@@ -41,12 +44,11 @@ function goods(...metres: number[]) {
       skuCost: 9,
     });
     for (let left = length; left > 0; left -= 40) {
-      const value = Math.min(left, 40);
       company.create('BatchCloth', {
         productVariantId: variant.id,
         stockStatus: 'in_stock',
         allocStatus: 'pickable',
-        unifieldLabelValue: value,
+        unifieldLabelValue: Math.min(left, 40),
         unifieldLabelUnit: 'meter',
       });
     }
@@ -77,13 +79,160 @@ test('two colours with a quantity each make two lines, also after a restart', as
   await tap('米');
   await tap('提交');
 
-  await waitFor(() => expect(linesOf()).toHaveLength(2));
+  await screen.findByText('预览');
   const kept = (await unpack(pack(linesOf())!)) as ProductLine[];
-  expect(kept.map(({ id, yard_count, unit, price }) => [id, yard_count, unit?.value, price])).toEqual(
-    expect.arrayContaining([
-      [red, '100', 'meter', '16.8'],
-      [blue, '50', 'meter', '16.8'],
+  const told = kept.map(({ id, yard_count, unit, price }) => [id, yard_count, unit?.value, price]);
+  expect(told).toEqual([
+    [red, '100', 'meter', '16.8'],
+    [blue, '50', 'meter', '16.8'],
+  ]);
+  expect(reports).toEqual([]);
+});
+
+test('a further line starts fresh once the last one is written, and not before', async () => {
+  goods(120, 80);
+  await open({ formType: 'Order' });
+  await choose('C1', 'C2');
+  await tap('继续添加产品');
+  expect(reports).toEqual(['error 请填写需求数量']);
+  expect(screen.getByText('色号: C1/色号: C2')).toBeOnTheScreen();
+
+  await tap('需求数量全发');
+  await tap('继续添加产品');
+  await screen.findByText('当前已选择2个产品');
+  expect(linesOf().map(({ yard_count }) => yard_count)).toEqual(['120', '80']);
+
+  expect(screen.getByText('请选择花色')).toBeOnTheScreen();
+  await tap('需求数量');
+  expect(screen.getAllByLabelText('需求数量').at(-1)!.props.value).toBe('');
+});
+
+const pattern = (id: string): VariantOption => ({ value: id, label: id, data: { id, variantCode: id } });
+const two = [pattern('red'), pattern('blue')];
+const allowance = (value: string) => ({ value, mark: { label: '±', value: 'all' } }) as const;
+
+/** Opens a complete line, changed by what its user has typed. */
+async function edit(flow: Flow, typed: LineValues = {}) {
+  const data = {
+    id: 'red',
+    whether_return: false,
+    product: { value: 'p', label: 'JC0001' },
+    specification: pattern('red'),
+    yard_count: '7',
+    price: '16.8',
+    unit: { value: 'meter', label: '米' },
+    ...typed,
+  };
+  await open({ formType: flow, goBackAfterSubmit: true, data });
+}
+
+test.each<[Flow, message: string, typed: LineValues, stands?: string]>([
+  ['Order', '请选择货号或品名', { product: undefined }],
+  ['Order', '请选择花色', { specification: undefined }],
+  ['Order', '请填写需求数量', { yard_count: '', batch_count: '9' }, '16.8 元 / 米'],
+  ['Order', '请填写需求数量', { specification: two, yard_count: { red: '7' } }, '7, — 米'],
+  ['Order', '价格应为正数！', { price: '' }],
+  ['Order', '价格应为正数！', { price: '0' }, '0 元 / 米'],
+  ['Order', '税点不允许超过 100%', { tax_rate: '101' }],
+  ['Order', '溢短装不允许超过 100%', { moreOrLessWithMark: allowance('101') }, '±101%'],
+  ['Order', '需求数量不能大于1亿', { yard_count: '100000001' }, '100000001 米'],
+  ['Order', '价格不能超过1亿元！', { price: '100000001', yard_count: '1' }, '100000001 元 / 米'],
+  ['Order', '价格不能超过1亿元！', { specification: two, price: { red: '1', blue: '100000001' } }],
+  ['Order', '金额不能超过1亿元！', { price: '2', yard_count: '50000001' }, '50000001 米'],
+  ['Shipment', '请填写需求数量或者匹数', { yard_count: '' }, '16.8 元 / 米'],
+  ['Shipment', '价格必填', { price: undefined }],
+  ['Shipment', '价格必填', { specification: two, price: { red: '1' } }, '1, — 元 / 米'],
+  ['Refund', '请填写价格！', { price: '' }],
+  ['Refund', '价格应为正数！', { price: '0' }, '0 元 / 米'],
+  ['Refund', '价格应为正数！', { specification: two, price: { red: '1', blue: '0' } }, '1, 0 元 / 米'],
+])('%s: %s', async (flow, message, typed, stands = '7 米') => {
+  await edit(flow, typed);
+  const before = store.getState()[drafts[flow]];
+  await tap('保存');
+  expect(reports).toEqual([`error ${message}`]);
+  expect(store.getState()[drafts[flow]]).toBe(before);
+  expect(screen.getByText(stands)).toBeOnTheScreen();
+});
+
+test.each<[Flow, what: string, typed: LineValues, lines: [quantity?: string, price?: string][]]>([
+  ['Order', 'a fraction above the limit', { yard_count: '100000000.5', price: '1' }, [['100000000.5', '1']]],
+  ['Order', 'tax below 0', { tax_rate: '-5' }, [['7', '16.8']]],
+  ['Order', 'tax just above 100', { tax_rate: '100.9' }, [['7', '16.8']]],
+  ['Shipment', 'rolls and an emptied price', { yard_count: '', batch_count: '2', price: '' }, [['', '']]],
+  [
+    'Refund',
+    'a price for each',
+    { specification: two, price: { red: '1', blue: '2' } },
+    [
+      ['7', '1'],
+      ['7', '2'],
+    ],
+  ],
+])('%s takes %s', async (flow, _, typed, lines) => {
+  await edit(flow, typed);
+  await tap('保存');
+  await waitFor(() =>
+    expect(linesOf(flow).map(({ yard_count, price }) => [yard_count, price])).toEqual(lines),
+  );
+});
+
+test('a dialog opens with what the line holds, and saving it untouched changes nothing', async () => {
+  const [, blue] = goods(120, 80);
+  store.dispatch(orderFormDraft.orderFormSaveProduct({ id: 'red' }));
+  await edit('Order', { moreOrLessWithMark: allowance('3') });
+  for (const dialog of ['需求数量', '价格', '溢短装']) {
+    await tap(dialog);
+    await tap('保存');
+  }
+  // The line moves to another colour, and leaves nothing behind under the old one.
+  await tap('花色');
+  await tap(label('C2'));
+  await tap('保存');
+  await waitFor(() => expect(linesOf().map(({ id }) => id)).toEqual([blue]));
+  expect(linesOf()).toMatchObject([{ yard_count: '7', moreOrLessWithMark: { value: '3' } }]);
+});
+
+test('who may not see the cost hands it on unseen', async () => {
+  goods(120);
+  await signInAs('李晓梅');
+  await open({ formType: 'Order' });
+  await tap('花色');
+  await tap('色号: C1 ( JC0001 - 暂无坯布 ) ');
+  await tap('需求数量全发');
+  await tap('提交');
+  await waitFor(() => expect(linesOf()).toMatchObject([{ preCost: '9', yard_count: '120' }]));
+  expect(screen.queryByLabelText('预估成本价')).toBeNull();
+});
+
+test('one key redraws one field', async () => {
+  const draws = productItemFields.fields.map((field) => jest.spyOn(field, 'render'));
+  await open({ formType: 'Order' });
+  await screen.findByText('米');
+  for (const draw of draws) draw.mockClear();
+  await type('客户款号', 'K');
+  expect(draws.flatMap((draw, at) => draw.mock.calls.map(() => productItemFields.fields[at]!.name))).toEqual([
+    'aliasName',
+  ]);
+  jest.restoreAllMocks();
+});
+
+test('a line for a shipment or a cart goes to whoever asked for it', async () => {
+  const [red, blue] = goods(120, 80);
+  const entries: object[] = [];
+  const CreateProduct = { getComponent: () => require('./CreateProduct').CreateProduct };
+  const callback = (entry: object) => entries.push(entry);
+  await openScreen('CreateProduct', { formType: 'Shipment', callback }, { CreateProduct });
+  await choose('C1', 'C2');
+  await tap('提交');
+  expect(reports).toEqual(['error 请填写需求数量或者匹数']);
+  await tap('需求数量全发');
+  await tap('提交');
+  const common = { price: '16.8', variantCategory: 'finished', product: { name: 'JC0001' } };
+  await waitFor(() =>
+    expect(entries).toMatchObject([
+      { [red!]: { ...common, quantity: '120', variantCode: 'C1' } },
+      { [blue!]: { ...common, quantity: '80', variantCode: 'C2' } },
     ]),
   );
-  expect(reports).toEqual([]);
+  expect(screen.queryByText('添加产品')).toBeNull();
 });

@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+import type { Screen } from '@/Store/nav';
+import type { Cart } from '@/Store/shoppingCart';
+import { useForm } from '../useForm';
+import { useSubmit } from '../useSubmit';
+import { LineHeader } from './LineHeader';
+import { linesOf, patternsOf, quantityRefusal, valuesOf } from './lines';
+import { ProductItemForm } from './ProductItemForm';
+import type { LineValues, ProductLine } from './ProductLine';
+
+/** The lines with the records of their variants, as carts hold them. */
+function cartEntries(values: LineValues): Cart[] {
+  const patterns = patternsOf(values);
+  return linesOf(values).map((line, index) => ({
+    [line.id]: {
+      ...line,
+      product: { id: line.product?.value, name: line.product?.label },
+      ...patterns[index]!.data,
+      quantity: line.yard_count,
+      quantityUnit: line.unit,
+    } as Cart[string],
+  }));
+}
+
+/** Enters one product line for the screen that asked for it. */
+export function CreateProduct({ navigation, route }: Screen) {
+  const { formType, onSubmit, callback, data } = route.params ?? {};
+  const form = useForm<LineValues>(data && valuesOf(data as ProductLine));
+
+  const { submit } = useSubmit({
+    form,
+    check: (values: LineValues) => {
+      if (!values.tax_rate) return '请填写税点';
+      return linesOf(values)
+        .map((line) => quantityRefusal(line, formType))
+        .find(Boolean);
+    },
+    send: (values) => {
+      if (onSubmit) return onSubmit(values, navigation);
+      for (const entry of cartEntries(values)) callback?.(entry);
+    },
+    leave: onSubmit ? undefined : route.key,
+  });
+
+  return (
+    <View style={styles.screen}>
+      <LineHeader navigation={navigation} route={route} onSubmit={submit} />
+      <ProductItemForm form={form} formType="Item" />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: '#F0F4F9' } });
