@@ -1,6 +1,6 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Button } from '@/Components/Button';
-import { company, hooks, openScreen, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, signInAs, tap } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
 import { goBack } from '@/Store/navigation';
 
@@ -40,8 +40,9 @@ const tabsBecome = (...titles: string[]) => waitFor(() => expect(tabs()).toEqual
 const selected = () => tabs({ selected: true });
 
 const asked = () => hooks.log.findLast(({ operation }) => operation === 'orders')!.variables!;
+/** The list reuses its rows, so they stand in any order. */
 const listed = () => screen.queryAllByText(/^XS-/).map(({ children }) => children[0]);
-const lists = (...numbers: string[]) => waitFor(() => expect(listed()).toEqual(numbers));
+const lists = (...numbers: string[]) => waitFor(() => expect(new Set(listed())).toEqual(new Set(numbers)));
 
 const newestFirst = { field: 'CreatedAt', direction: 'DESC' };
 
@@ -49,7 +50,7 @@ test('a type opens on its first status, and a tab narrows to another or to none'
   const own = setup('待确认', '生产中', '待确认');
   await openType(own);
   await tabsBecome('待确认 ( 2 )', '生产中 ( 1 )', '已发货 ( 0 )', '全部订单 ( 3 )');
-  await lists('XS-3', 'XS-1');
+  await lists('XS-1', 'XS-3');
   expect(selected()).toEqual(['待确认 ( 2 )']);
   expect(asked()).toMatchObject({ page: 1, perPage: 10, completed: false, orderBy: newestFirst });
   expect(asked()).not.toHaveProperty('urgentFirst');
@@ -58,14 +59,14 @@ test('a type opens on its first status, and a tab narrows to another or to none'
   await lists('XS-2');
   expect(asked().orderStatusId).toBe(own.statuses.生产中);
   await tap('全部订单 ( 3 )');
-  await lists('XS-3', 'XS-2', 'XS-1');
+  await lists('XS-1', 'XS-2', 'XS-3');
   expect(asked()).toMatchObject({ orderStatusId: null, orderTypeId: own.orderTypeId });
 });
 
 test('filters, sort and the tab hold together', async () => {
   const own = setup('待确认', '待确认', '生产中');
   await openType(own, null);
-  await lists('XS-2', 'XS-1');
+  await lists('XS-1', 'XS-2');
   await tap('客户：请输入关键词');
   // The picker lies above the cards, though it comes first.
   await waitFor(() => expect(screen.getAllByText('客户1')).toHaveLength(2));
@@ -117,17 +118,17 @@ test('orders that need attention have tabs of their own, whose brackets change w
   company.update('Order', orders[1]!.id, { dueAt: '2020-01-01' });
   await openScreen('Order', { defaultFilterValue: { issue: true, completed: false } });
   await tabsBecome('所有（2）', '交付延期（1）', '回款预警（0）', '标记异常（1）');
-  await lists('XS-2', 'XS-1');
+  await lists('XS-1', 'XS-2');
   await tap('只看逾期订单');
   await lists('XS-2');
 
   company.update('Order', orders[2]!.id, { dueAt: '2020-01-01' });
   await tap('交付延期（1）');
-  await lists('XS-3', 'XS-2');
+  await lists('XS-2', 'XS-3');
   expect(asked()).toMatchObject({ issue: true, issueType: 'overdue', overdue: null, completed: false });
   await tabsBecome('所有 ( 3 )', '交付延期 ( 2 )', '回款预警 ( 0 )', '标记异常 ( 1 )');
   await tap('所有 ( 3 )');
-  await lists('XS-3', 'XS-2', 'XS-1');
+  await lists('XS-1', 'XS-2', 'XS-3');
   expect(asked().issueType).toBeNull();
 });
 
@@ -135,30 +136,41 @@ test('without a type there are no tabs, and the switch works all the same', asyn
   const { orders } = setup('待确认', '生产中');
   company.update('Order', orders[0]!.id, { dueAt: '2020-01-01' });
   await openScreen('Order');
-  await lists('XS-2', 'XS-1');
+  await lists('XS-1', 'XS-2');
   await tap('只看逾期订单');
   await lists('XS-1');
   await tap('只看逾期订单');
-  await lists('XS-2', 'XS-1');
+  await lists('XS-1', 'XS-2');
   expect(tabs()).toEqual([]);
   await tap('筛选');
   expect(screen.getByRole('radio', { name: '未完成' })).toBeChecked();
 });
 
-test('an order changed on its own page comes back changed, with new counts', async () => {
-  const own = setup('待确认', '待确认');
-  const Detail = ({ route }: Screen) => <Button title="完成修改" onPress={route.params!.refetch} />;
+test('what the screens above have changed or added is there when they close, with new counts', async () => {
+  const { orderTypeId, statuses, orders } = setup('待确认', '待确认');
+  const change = () => company.update('Order', orders[0]!.id, { statusId: statuses.生产中 });
+  const { customerId, statusId } = orders[1]!;
+  const add = () => company.create('Order', { orderNumber: 'XS-3', customerId, orderTypeId, statusId });
+  const Detail = ({ route }: Screen) => (
+    <Button title="修改" onPress={() => (change(), route.params!.refetch())} />
+  );
+  const Wizard = ({ route }: Screen) => (
+    <Button title="创建" onPress={() => (add(), route.params!.callback())} />
+  );
   await openScreen(
     'Order',
-    { defaultFilterValue: { orderTypeId: own.orderTypeId, orderStatusId: own.statuses.待确认 } },
-    { OrderDetail: { getComponent: () => Detail } },
+    { defaultFilterValue: { orderTypeId, orderStatusId: statuses.待确认 } },
+    { OrderDetail: { getComponent: () => Detail }, CreateOrder: { getComponent: () => Wizard } },
   );
   await tap('XS-1');
-  company.update('Order', own.orders[0]!.id, { statusId: own.statuses.生产中 });
-  await tap('完成修改');
+  await tap('修改');
   await act(async () => goBack());
   await lists('XS-2');
   await tabsBecome('待确认 ( 1 )', '生产中 ( 1 )', '已发货 ( 0 )', '全部订单 ( 2 )');
+  await tap('新建订单');
+  await tap('创建');
+  await act(async () => goBack());
+  await lists('XS-2', 'XS-3');
 });
 
 test('a tab that fails to load can be loaded again, or left for another one', async () => {
@@ -174,3 +186,17 @@ test('a tab that fails to load can be loaded again, or left for another one', as
   await tap('待确认 ( 1 )');
   await lists('XS-1');
 });
+
+test.each([
+  ['王建国', 1],
+  ['林海燕', 0],
+])(
+  '%s unfolds the lines of an order, with their cost as far as the role sees prices',
+  async (name, costs) => {
+    await signInAs(name);
+    await openType(setup('待确认'));
+    await tap('展开 ( 1 )');
+    await waitFor(() => expect(screen.getByText('数量 100 米')).toBeOnTheScreen());
+    await waitFor(() => expect(screen.queryAllByText('成本 12.5 元/米')).toHaveLength(costs));
+  },
+);

@@ -7,6 +7,7 @@ import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
 import { IconButton } from '@/Components/IconButton';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { useNewest } from '@/Components/useNewest';
 import { Switch } from '@/Components/Switch';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
 import type { OrderCardFragment } from '@/Data/generated/graphql';
@@ -74,12 +75,12 @@ export const OrderList = withData(
       list.narrow({ overdue, filters: {}, tab: overdue ? everyStatus : (tabs[0]?.id ?? 'all') });
     };
 
+    /** For the screens above, which change orders. */
+    const refetch = useNewest(() => Promise.all([orders.refetch(), totalOrdersNum.refetch()]));
+
     const isViewPrice = isPermitted(orderItemPermission, 'view_price');
     const drawOrder = useCallback(
-      (order: OrderCardFragment) => {
-        const refetch = () => Promise.all([orders.refetch(), totalOrdersNum.refetch()]);
-        return <OrderCard data={{ ...order, refetch }} isViewPrice={isViewPrice} />;
-      },
+      (order: OrderCardFragment) => <OrderCard data={{ ...order, refetch }} isViewPrice={isViewPrice} />,
       [isViewPrice],
     );
 
@@ -120,7 +121,7 @@ export const OrderList = withData(
             label="新建订单"
             size={26}
             color={Colors.snow}
-            onPress={() => navigation.navigate('CreateOrder')}
+            onPress={() => navigation.navigate('CreateOrder', { callback: refetch })}
             style={orderListStyles.floatingButton}
           />
         )}

@@ -1,0 +1,37 @@
+import { type App, openApp, see, signIn } from './openApp';
+
+let app: App;
+beforeAll(async () => {
+  app = await openApp({ width: 360 });
+});
+afterAll(() => app.close());
+
+test('orders of a type: a tab, the pages of its list, the lines on a card, and the way back to those in trouble', async () => {
+  const { page, hooks, problems } = app;
+  await signIn(app);
+  await see(page, '大货订单').first().click();
+  await see(page, /^生产中 \(/)
+    .first()
+    .click();
+  await see(page, /^生产中 - /)
+    .first()
+    .waitFor();
+  await see(page, /^展开 \(/)
+    .first()
+    .click();
+  await see(page, /^数量/).first().waitFor();
+
+  await page.mouse.move(180, 500);
+  const pages = () =>
+    hooks.log.filter(({ operation }) => operation === 'orders').map(({ variables }) => variables.page);
+  while (!pages().includes(3)) {
+    await page.mouse.wheel(0, 2000);
+    await page.waitForTimeout(50);
+  }
+  expect(pages()).toEqual([1, 1, 2, 3]);
+
+  await page.getByRole('button', { name: '返回' }).filter({ visible: true }).click();
+  await see(page, '异常订单').first().click();
+  await see(page, /^回款预警（/).waitFor();
+  expect(problems).toEqual([]);
+});
