@@ -10,10 +10,10 @@ test('orders of a type: a tab, the pages of its list, the lines on a card, and t
   const { page, hooks, problems } = app;
   await signIn(app);
   await see(page, '大货订单').first().click();
-  await see(page, /^生产中 \(/)
+  await see(page, /^生产 \(/)
     .first()
     .click();
-  await see(page, /^生产中 - /)
+  await see(page, /^生产 - /)
     .first()
     .waitFor();
   await see(page, /^展开 \(/)

@@ -61,7 +61,7 @@ export function OrderCard(props: Props) {
           color={checked ? Colors.primary : Colors.steel}
         />
       )}
-      <View style={styles.body}>
+      <View style={[styles.body, items.length === 0 && styles.last]}>
         <View style={styles.top}>
           <View style={styles.texts}>
             <View style={styles.title}>
@@ -124,6 +124,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   body: { flex: 1, paddingTop: 15 },
+  last: { paddingBottom: 15 },
   top: { flexDirection: 'row', gap: 10 },
   texts: { flex: 1 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 6 },

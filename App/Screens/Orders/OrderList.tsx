@@ -60,17 +60,18 @@ export const OrderList = withData(
 
     const header = useRef<FilterHeaderRef>(null);
     const { header: shrinking, onScroll } = useShrinkingHeader(128);
-    const showUnfinished = () => header.current?.setFilterValues({ filterMenuValue: { completed } });
+    /** The menu starts from what the list is opened with. */
+    const presetMenu = () => header.current?.setFilterValues({ filterMenuValue: { completed } });
     useEffect(() => {
       // Colours are no longer those of a product chosen on an earlier screen.
       void storage.set('productIdAboutColor', '');
-      showUnfinished();
+      presetMenu();
     }, []);
 
     const turnOverdue = (overdue: boolean) => {
       header.current?.clearFilterState();
       header.current?.clearFilterMenu();
-      showUnfinished();
+      presetMenu();
       const everyStatus = issue ? list.state.tab : 'all';
       list.narrow({ overdue, filters: {}, tab: overdue ? everyStatus : (tabs[0]?.id ?? 'all') });
     };
@@ -114,7 +115,13 @@ export const OrderList = withData(
             }))}
           />
         )}
-        <PaginatedList {...list.rows} itemKey="id" renderItem={drawOrder} onScroll={onScroll} />
+        <PaginatedList
+          {...list.rows}
+          itemKey="id"
+          renderItem={drawOrder}
+          onScroll={onScroll}
+          endSpace={130}
+        />
         {hasScreen('CreateOrder') && (
           <IconButton
             name="plus"
