@@ -17,6 +17,9 @@ const isDot = (text: string, column: number, line: number) => {
   return column % 4 < 3 && !!digit && ((Number(digit) >> (2 - (column % 4))) & 1) === 1;
 };
 
+/** Stands before every code that names its kind of record. */
+export const site = 'https://suolan.example/?';
+
 /** What stands on a record's label: the text of its code, and lines beside it. In letters of `alphabet`. */
 function content(company: Company, row: Row): [code: string, ...lines: string[]] {
   const name = (variant: Row | undefined) =>
@@ -39,11 +42,11 @@ function content(company: Company, row: Row): [code: string, ...lines: string[]]
     case 'Package':
       return [`P$${row.id}`, `NO. ${row.number}`, `${company.read(row, 'batchCount')} PCS`];
     case 'Product':
-      return [`Product$${row.id}`, row.name];
+      return [`${site}Product$${row.id}`, row.name];
     case 'ProductVariant':
-      return [`ProductVariant$${row.id}`, ...name(row)];
+      return [`${site}Product$${row.id}`, ...name(row)];
     default:
-      return [`Production$${row.id}`, row.sn];
+      return [`${site}Production$${row.id}`, row.sn];
   }
 }
 

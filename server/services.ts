@@ -2,7 +2,7 @@ import { drawQcReport } from './documents.ts';
 import type { Company } from './engine/company.ts';
 import { snakeCase } from './engine/names.ts';
 import type { Row } from './engine/records.ts';
-import { drawLabel } from './labels.ts';
+import { drawLabel, site } from './labels.ts';
 
 export type Call = { company: Company; query: URLSearchParams; body: string };
 type Service = [method: string, path: RegExp, answer: (ids: string[], call: Call) => Response];
@@ -28,7 +28,7 @@ function restored(company: Company, link: string) {
   const start = /kvr([\da-f]{8})/.exec(link)?.[1];
   for (const type of start ? ['Product', 'Shipment', 'Preorder', 'SpotOrderShipmentDetail'] : []) {
     const row = company.all(type).find(({ id }) => id.startsWith(start!));
-    if (row) return `https://suolan.example/?${type}$${row.id}`;
+    if (row) return `${site}${type}$${row.id}`;
   }
   return undefined;
 }

@@ -1,3 +1,4 @@
+import codes from '@/Scanning/Codes/routes';
 import orders from '@/Screens/Orders/routes';
 import { defineRoutes, joinRoutes } from '@/Store/routes';
 import work from './Work/routes';
@@ -34,4 +35,4 @@ const own = defineRoutes({
 });
 
 /** Every screen of the app by route name. The first one is shown at the start. */
-export const routes = joinRoutes(own, work, orders);
+export const routes = joinRoutes(own, work, codes, orders);

@@ -33,9 +33,11 @@ function query(shape: Shape, field: RootField): Root {
   const nodes = nodesOf(named);
   const target = nodes ?? named;
   if (!isRecord(target)) throw new Error(`no rule answers the query ${field.name}`);
-  const { select, check } = selector(shape, target.name, field.args);
+  const isLookUp = !nodes && !isList(field.type);
+  const filters = field.args.filter(({ name }) => !(isLookUp && name === 'deleted'));
+  const { select, check } = selector(shape, target.name, filters);
   check();
-  if (!nodes && !isList(field.type)) return lookUp;
+  if (isLookUp) return lookUp;
   const totals = nodes
     ? Object.keys(shape.fields(named.name)).filter((name) => !/^(nodes|pageInfo)$/.test(name))
     : [];
@@ -47,10 +49,11 @@ function query(shape: Shape, field: RootField): Root {
   };
 
   /** Without arguments of its own it gives the company's only record; when none is sent, nothing. */
-  function lookUp(args: Args, company: Company) {
+  function lookUp({ deleted, ...args }: Args, company: Company) {
     if (field.args.length && !Object.values(args).some(isSet)) return null;
-    const known = args.id && company.find(target.name, args.id);
-    const rows = args.id ? (known ? [known] : []) : company.all(target.name);
+    const known = args.id && company.records.get(target.name, args.id);
+    const fits = known && !!known.deletedAt === !!deleted;
+    const rows = args.id ? (fits ? [known] : []) : company.all(target.name);
     const found = select(rows, args, company)[0];
     const sees = shape.rules[`sees ${target.name}`];
     if (found && sees && !sees(found, company)) throw new Refusal('没有查看权限', 40001);

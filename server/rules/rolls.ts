@@ -30,6 +30,10 @@ function side(roll: Row, wanted: 'length' | 'weight'): Amount | undefined {
   return found && { value: found[0], unit: found[1] };
 }
 
+/** Ten digits: the month and a running number. */
+export const rollCode = (date: string, number: number) =>
+  date.replaceAll('-', '').slice(2, 6) + String(number).padStart(6, '0');
+
 /** A roll is found by its id or by the code on its label. */
 export function rollOf(company: Company, idOrCode: string | undefined, voided = false) {
   if (!idOrCode) return undefined;
@@ -60,9 +64,7 @@ const packed = (pack: Row, company: Company) => company.records.leadingTo('Batch
 
 export const rolls: Rules = {
   'new BatchCloth': ({ unifieldLabelUnit }, company) => ({
-    code:
-      company.today().replaceAll('-', '').slice(2) +
-      String(100_000 + company.all('BatchCloth').length).slice(1),
+    code: rollCode(company.today(), company.all('BatchCloth').length + 1),
     stockStatus: 'pending',
     allocStatus: 'pickable',
     qcStatus: 'normal',

@@ -1,5 +1,6 @@
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
+import { rollCode } from '../rules/rolls.ts';
 import { add, date, day, dice } from './dice.ts';
 
 /** Order types with their statuses, and with the steps of work in some of these. */
@@ -41,6 +42,7 @@ export function seedOrders(company: Company, customers: readonly Row[], variants
   for (const [index, name] of suppliers.entries())
     add(company, 'Supplier', { name, number: `GY${101 + index}` });
 
+  let positionCode = 8_000_000_000;
   const [finished, samples] = [
     ['成品仓', 'A'],
     ['样品仓', 'S'],
@@ -50,7 +52,8 @@ export function seedOrders(company: Company, customers: readonly Row[], variants
     const positions = Array.from({ length: 48 }, (_, index) => {
       const code = `${zone}-${String(Math.floor(index / 8) + 1).padStart(2, '0')}-${String((index % 8) + 1).padStart(2, '0')}`;
       return add(company, 'StockPosition', {
-        code,
+        id: String(++positionCode),
+        name: code,
         warehouseId: warehouse.id,
         stockFullName: `${name} ${code}`,
       }).id;
@@ -120,7 +123,7 @@ export function seedOrders(company: Company, customers: readonly Row[], variants
     const value = weight ? chance.between(180, 260) / 10 : chance.between(450, 820) / 10;
     const defects = chance.chance(0.08) ? chance.between(1, 3) : 0;
     const made = add(company, 'BatchCloth', {
-      code: `${date(offset).replaceAll('-', '').slice(2)}${String(10_000 + (++rollNumber % 90_000))}`,
+      code: rollCode(date(offset), ++rollNumber),
       productVariantId: variant.id,
       sample: variant.sample,
       unitType: weight ? 'weight' : 'length',

@@ -8,14 +8,17 @@ import { CodeQueue } from './CodeQueue';
 import { type CodeKind, codeKinds } from './codeKinds';
 import { scanSound } from './scanSound';
 
+/** `mode` is the one in which the code was read. */
+type Read<Mode> = { code: string; mode: Mode };
+
 type Handler<Found, Mode> = {
   /** Only asks the server, so it may run before the codes read earlier are dealt with. */
-  find?: (code: string) => Promise<Found | null | undefined>;
+  find?: (code: string, read: Read<Mode>) => Promise<Found | null | undefined>;
   /**
    * Does what the code means to the screen, one after another. What it throws is sounded and shown, and the next code
-   * follows. `mode` is the one in which the code was read.
+   * follows.
    */
-  take: (found: Found, read: { code: string; mode: Mode }) => unknown;
+  take: (found: Found, read: Read<Mode>) => unknown;
 };
 
 type Handlers<Mode, Package, Position, Cloth, Any> = {
@@ -115,7 +118,7 @@ export function useCodes<
     }
     const code = codeKinds[kind].idIn(text)!;
     const isNew = queue.read(code, mode, {
-      find: async () => (handlerOf(kind)?.find ?? String)(code),
+      find: async () => (handlerOf(kind)?.find ?? String)(code, { code, mode }),
       take(found) {
         if (found == null) throw new Error(codeKinds[kind].missing);
         return handlerOf(kind)?.take(found, { code, mode });

@@ -1,0 +1,24 @@
+import { useRef } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { View } from 'react-native';
+import type { Screen } from '@/Store/nav';
+import { CodeCamera } from './CodeCamera';
+import { QrCodeScanStyles as styles } from './QrCodeScanStyles';
+
+/** Reads one code for the screen that opened it, which makes out itself what the text means. */
+export function QrCodeScanWithCallback({ navigation, route }: Screen) {
+  const done = useRef(false);
+  const shown = useIsFocused();
+
+  function read(text: string) {
+    if (done.current) return;
+    done.current = true;
+    try {
+      route.params?.callback?.(text);
+    } finally {
+      navigation.goBack();
+    }
+  }
+
+  return <View style={styles.page}>{shown && <CodeCamera onRead={read} style={styles.camera} />}</View>;
+}

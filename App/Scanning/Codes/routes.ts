@@ -1,0 +1,19 @@
+import { defineRoutes } from '@/Store/routes';
+import { Colors } from '@/Theme/Themes';
+
+export default defineRoutes({
+  QrCodeScan: {
+    getComponent: () => require('./QrCodeScan').QrCodeScan,
+    options: { headerShown: false },
+  },
+  QrCodeScanWithCallback: {
+    getComponent: () => require('./QrCodeScanWithCallback').QrCodeScanWithCallback,
+    options: {
+      title: '扫描二维码',
+      headerTransparent: true,
+      headerStyle: { backgroundColor: 'rgba(0,0,0,0.2)' },
+      headerTitleStyle: { color: Colors.snow },
+      headerTintColor: Colors.snow,
+    },
+  },
+});
