@@ -1,6 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
 import { withAppBuildGradle } from 'expo/config-plugins';
 import { displayName } from './App/Platform/displayName.ts';
+import { withLanPrinters } from './modules/printer/withLanPrinters.ts';
 
 const { UPDATES_URL, UPDATES_CERTIFICATE, EXPO_PUBLIC_PUSH_KEY = '' } = process.env;
 
@@ -69,7 +70,7 @@ const config: ExpoConfig = {
 };
 
 /** The push service reads its key from the Android manifest. */
-export default withAppBuildGradle(config, (gradle) => {
+export default withAppBuildGradle(withLanPrinters(config), (gradle) => {
   gradle.modResults.contents = gradle.modResults.contents.replace(
     'defaultConfig {',
     `defaultConfig {

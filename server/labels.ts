@@ -4,6 +4,15 @@ import type { Row } from './engine/records.ts';
 import { png } from './pictures.ts';
 import { balance } from './rules/quantities.ts';
 
+/** The types whose records have labels, by their place in the REST interface. */
+export const labelled: Record<string, string> = {
+  batch_cloths: 'BatchCloth',
+  packages: 'Package',
+  products: 'Product',
+  product_variants: 'ProductVariant',
+  productions: 'Production',
+};
+
 /** Letters three dots wide and five high, an octal digit for each line of dots. */
 const alphabet = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ-./:';
 const dots = [

@@ -2,7 +2,7 @@ import { drawQcReport } from './documents.ts';
 import type { Company } from './engine/company.ts';
 import { snakeCase } from './engine/names.ts';
 import type { Row } from './engine/records.ts';
-import { drawLabel, site } from './labels.ts';
+import { drawLabel, labelled, site } from './labels.ts';
 
 export type Call = { company: Company; query: URLSearchParams; body: string };
 type Service = [method: string, path: RegExp, answer: (ids: string[], call: Call) => Response];
@@ -14,14 +14,6 @@ const missing = () => json({ status: 404, message: '找不到该数据' }, 404);
 /** The REST interface names its fields as the database does. */
 const snake = (row: Row, ...fields: string[]) =>
   Object.fromEntries(fields.map((field) => [snakeCase(field), row[field] ?? null]));
-
-const labelled: Record<string, string> = {
-  batch_cloths: 'BatchCloth',
-  packages: 'Package',
-  products: 'Product',
-  product_variants: 'ProductVariant',
-  productions: 'Production',
-};
 
 /** A short link ends with `kvr` and the first eight characters of the id of what it stands for. */
 function restored(company: Company, link: string) {
@@ -57,9 +49,10 @@ export const services: Service[] = [
     ([id], { company }) => {
       const size = company.find('LabelStyle', id)?.labelSize;
       if (!size) return missing();
-      const millimetres = (dots: number) => Math.round((dots / size.dpi) * 25.4);
-      const place = { rotation: 0, offset_x: 0, offset_y: 0 };
-      return found({ width: millimetres(size.width), height: millimetres(size.height), ...place });
+      /** In tenths of millimetres. */
+      const length = (dots: number) => Math.round((dots / size.dpi) * 25.4) * 10;
+      const [width, height] = [length(size.width), length(size.height)];
+      return found({ width, height, rotation: 0, offset_x: 0, offset_y: 0 });
     },
   ],
   [

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { listRow } from '@/Theme/screenParts';
+import { Colors, Fonts } from '@/Theme/Themes';
 import { Icon } from './Icon';
 import { Touchable } from './Touchable';
 
@@ -33,17 +34,7 @@ export function OptionRow({ label, onPress, checked = false, multiple = false, d
 }
 
 const styles = StyleSheet.create({
-  row: {
-    minHeight: 48,
-    paddingHorizontal: 15,
-    paddingVertical: 10,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    backgroundColor: Colors.snow,
-    borderBottomWidth: Metrics.hairlineWidth,
-    borderBottomColor: Colors.darkBorder,
-  },
+  row: { ...listRow, paddingVertical: 10 },
   label: { flex: 1, fontSize: Fonts.size.medium, color: Colors.content },
   checked: { color: Colors.primary },
   disabled: { color: Colors.grey },

@@ -414,18 +414,19 @@ const labelStylesDocument = graphql(`
   }
 `);
 
-/** The styles for what the route's `attachedModel` names. */
-export const fetchLabelStyles = query({
-  property: 'labelStyles',
-  document: labelStylesDocument,
-  variables: ({ route }) => ({
-    page: 1,
-    perPage: 20,
-    attachedModel: route.params?.attachedModel as LabelModel | undefined,
-  }),
-  fetchPolicy: 'network-only',
-  pages: 'labelStyles',
-});
+/** The styles for what the route's `attachedModel` names, else for the usual one. */
+export const fetchLabelStyles = (usual?: LabelModel) =>
+  query({
+    property: 'labelStyles',
+    document: labelStylesDocument,
+    variables: ({ route }) => ({
+      page: 1,
+      perPage: 20,
+      attachedModel: (route.params?.attachedModel as LabelModel | undefined) ?? usual,
+    }),
+    fetchPolicy: 'network-only',
+    pages: 'labelStyles',
+  });
 
 const labelStylesFor = (attachedModel: LabelModel) =>
   query({

@@ -1,4 +1,6 @@
 import codes from '@/Scanning/Codes/routes';
+import devices from '@/Scanning/Devices/routes';
+import printing from '@/Scanning/Printing/routes';
 import orders from '@/Screens/Orders/routes';
 import { defineRoutes, joinRoutes } from '@/Store/routes';
 import work from './Work/routes';
@@ -35,4 +37,4 @@ const own = defineRoutes({
 });
 
 /** Every screen of the app by route name. The first one is shown at the start. */
-export const routes = joinRoutes(own, work, codes, orders);
+export const routes = joinRoutes(own, work, codes, devices, printing, orders);

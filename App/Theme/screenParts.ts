@@ -8,6 +8,11 @@ import Metrics from './Metrics';
 
 const [height, paddingTop] = Platform.OS === 'ios' ? ifIphoneX([90, 40], [75, 25]) : [55, 10];
 
+const hairline = {
+  borderBottomWidth: StyleSheet.hairlineWidth,
+  borderBottomColor: Colors.darkBorder,
+} as const;
+
 export const screen = { flex: 1, backgroundColor: Colors.background } as const;
 
 /** The header row of a screen that hides the navigator's, clear of the status bar. */
@@ -19,6 +24,17 @@ export const headerRow = {
   flexDirection: 'row',
   alignItems: 'center',
   backgroundColor: Colors.snow,
+} as const;
+
+/** A row of a list that reaches from edge to edge. */
+export const listRow = {
+  minHeight: 50,
+  paddingHorizontal: 15,
+  flexDirection: 'row',
+  alignItems: 'center',
+  gap: 10,
+  backgroundColor: Colors.snow,
+  ...hairline,
 } as const;
 
 export const headerSides = {
@@ -75,11 +91,6 @@ export const productBlock = {
   priceText: { fontSize: Fonts.size.medium, color: Colors.bloodOrange },
   priceUnit: { fontSize: Fonts.size.little, color: Colors.bloodOrange },
   badgePlaceholder: { width: 6 },
-} as const;
-
-const hairline = {
-  borderBottomWidth: StyleSheet.hairlineWidth,
-  borderBottomColor: Colors.darkBorder,
 } as const;
 
 /** Dialogs that screens draw themselves. */

@@ -1,6 +1,7 @@
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { labelled } from '../labels.ts';
 import { grouped } from './customers.ts';
 import { permits } from './permits.ts';
 import { asTexts, balance, money } from './quantities.ts';
@@ -52,6 +53,13 @@ export const staff: Rules = {
             null,
         })),
     ),
+  /** The style as it looks on some record's label. */
+  'LabelStyle.previewUrl': ({ id, attachedModel }, company) => {
+    const [sample] = company.all(attachedModel);
+    const place = Object.keys(labelled).find((each) => labelled[each] === attachedModel);
+    return sample ? `${company.origin}/api/v1/${place}/${sample.id}/label_image?label_style_id=${id}` : null;
+  },
+
   /** Narrows by the query itself. */
   'Employee?left': () => true,
 

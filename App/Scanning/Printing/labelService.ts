@@ -18,7 +18,7 @@ const headers = { Authorization: `Bearer ${LABEL_API_TOKEN}` };
 
 export async function fetchLabelStyle(id: string): Promise<LabelStyle> {
   const { data } = await getRequest(`${LABEL_API_URL}label_styles/${encodeURIComponent(id)}`, headers);
-  if (!data?.width || !data.height) throw new Error('找不到该打印尺寸，请至个人设置页面重新选择');
+  if (!data?.width || !data.height) throw new Error('找不到该不干胶样式，请重新选择打印尺寸');
   return { rotation: 1, offset_x: 0, offset_y: 0, ...data };
 }
 

@@ -1,12 +1,13 @@
+import type { LabelStyleFragment } from '@/Data/generated/graphql';
 import { storage } from '@/Platform/storage';
 
 const KEY = 'labelStyleIds';
 
-/** A label style that was chosen for packages: `value` is its id. */
-export type ChosenStyle = { value: string; label: string; data?: object };
+/** A label size: a preset one, or a label style of the company with its id as `value`. */
+export type Size = { value: string; label: string; data?: LabelStyleFragment };
 
 /** The styles in which this phone prints the labels of packages. */
 export const packageLabelStyles = {
-  read: async (): Promise<ChosenStyle[]> => JSON.parse((await storage.get(KEY)) || '[]'),
-  write: (styles: readonly ChosenStyle[]) => storage.set(KEY, JSON.stringify(styles)),
+  read: async (): Promise<Size[]> => JSON.parse((await storage.get(KEY)) || '[]'),
+  write: (styles: readonly Size[]) => storage.set(KEY, JSON.stringify(styles)),
 };

@@ -40,18 +40,20 @@ export const nearbyPrinter: Target<Label> = {
 const privateAddress = /^(10\.\d{1,3}|172\.(1[6-9]|2\d|3[01])|192\.168)(\.\d{1,3}){2}$/;
 
 /** A printer in the company's own network. It takes labels faster than it prints them. */
-export const lanPrinter = (address: string): Target<object> => ({
-  device: address,
-  apart: 300,
-  async print(body) {
-    // The request goes out unencrypted.
-    if (!privateAddress.test(address)) throw new Error('打印设备不在局域网内，请重新连接打印设备');
-    try {
-      await postRequest(`http://${address}:25162`, body);
-    } catch (reply) {
-      const { success, message } = reply as { success?: boolean; message?: string };
-      if (success === undefined) throw new Error('连不上打印设备，请检查是否已开机并在同一网络');
-      throw new Error(message || '打印设备拒绝了打印请求');
-    }
-  },
-});
+export function lanPrinter(address: string): Target<object> {
+  // The requests go out unencrypted.
+  if (!privateAddress.test(address)) throw new Error('打印设备不在局域网内，请重新连接打印设备');
+  return {
+    device: address,
+    apart: 300,
+    async print(body) {
+      try {
+        await postRequest(`http://${address}:25162`, body);
+      } catch (reply) {
+        const { success, message } = reply as { success?: boolean; message?: string };
+        if (success === undefined) throw new Error('连不上打印设备，请检查是否已开机并在同一网络');
+        throw new Error(message || '打印设备拒绝了打印请求');
+      }
+    },
+  };
+}

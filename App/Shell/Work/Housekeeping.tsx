@@ -9,8 +9,8 @@ import { changeSession, readSession, renewSession } from '@/Data/session';
 import { refreshToken } from '@/Data/signInQueries';
 import { EventTrackerIdentity, trackerRequest } from '@/Data/tracker';
 import { props, withData } from '@/Data/withData';
-import { storage } from '@/Platform/storage';
 import { devices } from '@/Scanning/deviceQueries';
+import { updateLinkedDevice } from '@/Scanning/Devices/linkedDevice';
 
 type Viewer = { id: string; currentCompany?: { id: string } | null };
 
@@ -63,19 +63,3 @@ export const Housekeeping = withData(
     return null;
   },
 );
-
-type Device = { id: string; privateIp?: string | null; status?: string | null };
-
-/** The phone prints by the address that it remembers. */
-async function updateLinkedDevice(devices: readonly Device[]) {
-  const linked = JSON.parse((await storage.get('printLocalSetting')) ?? '{}');
-  const device = devices.find(({ id }) => id === linked.printDeviceId);
-  if (!device) return;
-  const { privateIp: printDevicePrivateIp, status: printDeviceStatus } = device;
-  if (printDevicePrivateIp === linked.printDevicePrivateIp && printDeviceStatus === linked.printDeviceStatus)
-    return;
-  await storage.set(
-    'printLocalSetting',
-    JSON.stringify({ ...linked, printDevicePrivateIp, printDeviceStatus }),
-  );
-}

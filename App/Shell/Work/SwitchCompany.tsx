@@ -7,7 +7,7 @@ import { fetchCurrentStaffForCompanySetting } from '@/Data/currentStaffQueries';
 import { roleTypeQuery } from '@/Data/enumQueries';
 import { readSession, switchCompany } from '@/Data/session';
 import { withData } from '@/Data/withData';
-import { storage } from '@/Platform/storage';
+import { unlinkDevice } from '@/Scanning/Devices/linkedDevice';
 import { goBack } from '@/Store/navigation';
 import orderFormDraft from '@/Store/orderFormDraft';
 import shipmentFormDraft from '@/Store/shipmentFormDraft';
@@ -51,7 +51,7 @@ export const SwitchCompany = withData(
         dispatch(shoppingCart.removeAllOfferItems());
         dispatch(orderFormDraft.orderFormClearDraft());
         dispatch(shipmentFormDraft.shipmentFormClearDraft());
-        await storage.set('printLocalSetting', '{}');
+        await unlinkDevice();
       }
       goBack(route.key);
     }

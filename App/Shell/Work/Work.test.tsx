@@ -3,6 +3,7 @@ import { setBadgeCountAsync } from 'expo-notifications/build/setBadgeCountAsync'
 import { Text } from 'react-native';
 import { changeSession, readSession } from '@/Data/session';
 import { storage } from '@/Platform/storage';
+import { linkDevice, readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
 import { goBack, navigate } from '@/Store/navigation';
 import { defineRoutes } from '@/Store/routes';
 import shoppingCart from '@/Store/shoppingCart';
@@ -179,14 +180,12 @@ test('tokens are renewed once at every opening but the first after a sign-in', a
 
 test('the linked printer is found again at its new address', async () => {
   const device = company.create('Device', { name: '打印机', privateIp: '192.168.1.9', status: 'online' });
-  const linked = { printDeviceId: device.id, printDeviceName: '仓库', printDevicePrivateIp: '192.168.1.2' };
-  await storage.set('printLocalSetting', JSON.stringify(linked));
+  await linkDevice({ ...device, name: '仓库', privateIp: '192.168.1.2' });
   await open();
   await waitFor(async () =>
-    expect(JSON.parse((await storage.get('printLocalSetting'))!)).toEqual({
-      ...linked,
+    expect(await readLinkedDevice()).toMatchObject({
+      printDeviceName: '仓库',
       printDevicePrivateIp: '192.168.1.9',
-      printDeviceStatus: 'online',
     }),
   );
 });

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Icon } from '@/Components/Icon';
-import { Touchable } from '@/Components/Touchable';
 import type { IconName } from '@/Images/icons';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Icon } from './Icon';
+import { Touchable } from './Touchable';
 
 type Props = { icon: IconName; text: string; value?: string; onPress?: () => void };
 

@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import { Touchable } from '@/Components/Touchable';
+import { listRow } from '@/Theme/screenParts';
+import { Colors, Fonts } from '@/Theme/Themes';
+
+type Props = {
+  title: string;
+  /** It is being carried out. */
+  busy: boolean;
+  disabled?: boolean;
+  /** Marks the row, right after its title. */
+  children?: ReactNode;
+  onPress: () => void;
+};
+
+/** What a device can be told to do. */
+export function ActionRow({ title, busy, disabled, children, onPress }: Props) {
+  return (
+    <Touchable onPress={onPress} disabled={disabled} style={styles.row}>
+      <Text style={[styles.title, disabled && styles.disabled]}>{title}</Text>
+      {children}
+      {busy && <ActivityIndicator size="small" color={Colors.primary} />}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: listRow,
+  title: { fontSize: Fonts.size.medium, color: Colors.primary },
+  disabled: { color: Colors.label },
+});

@@ -1,0 +1,124 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/Components/Icon';
+import { RefreshControl } from '@/Components/Lists/RefreshControl';
+import { NavBar } from '@/Components/NavBar';
+import { SettingRow } from '@/Components/SettingRow';
+import { Touchable } from '@/Components/Touchable';
+import { withData } from '@/Data/withData';
+import type { IconName } from '@/Images/icons';
+import { isAndroid } from '@/Platform/platform';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { Toast } from '@/Utilities/Toast';
+import { devices } from '../deviceQueries';
+import { SectionTitle } from '../SectionTitle';
+import { DeviceRow } from './DeviceRow';
+import { linkDevice, updateLinkedDevice, useLinkedDevice } from './linkedDevice';
+import { StatusDot } from './StatusDot';
+import { usePairedPrinters } from './usePairedPrinters';
+
+/** Devices may offer what this version doesn't know yet. */
+const serviceIcons: Record<string, IconName | undefined> = {
+  measure_length: 'ruler',
+  measure_weight: 'scale',
+  printer: 'printer',
+};
+
+/** Where the user chooses the device on which this phone prints. */
+export const DevicesManager = withData([devices], function DevicesManager({ devices, navigation }) {
+  const nodes = devices.devices?.nodes;
+  const { printDeviceId, printDeviceName } = useLinkedDevice();
+  const linkedName = printDeviceName || '梭澜';
+  const { printers, scanning, chosen, scan, connect } = usePairedPrinters();
+  const [refreshing, setRefreshing] = useState(false);
+
+  useEffect(() => {
+    if (!nodes) return;
+    updateLinkedDevice(nodes).then((isNew) => isNew && Toast.short('连接设备状态已更新'), console.warn);
+  }, [nodes, printDeviceId]);
+
+  const refresh = () => {
+    setRefreshing(true);
+    const end = () => setRefreshing(false);
+    devices.refetch().then(end, end);
+  };
+
+  return (
+    <View style={styles.page}>
+      <NavBar
+        title="设备管理"
+        leftClick={navigation.goBack}
+        rightElement={
+          isAndroid && (
+            <Touchable onPress={scan} hitSlop={12}>
+              <Text style={styles.scan}>{scanning ? '扫描中…' : '扫描蓝牙'}</Text>
+            </Touchable>
+          )
+        }
+      />
+      <ScrollView refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}>
+        {!!printDeviceId && (
+          <View style={styles.linked}>
+            <SettingRow
+              icon="link"
+              text="当前已链接"
+              value={linkedName}
+              onPress={() =>
+                navigation.navigate('DevicesLinkManager', { title: linkedName, id: printDeviceId })
+              }
+            />
+          </View>
+        )}
+        <Text style={styles.caption}>选取设备…</Text>
+        {!!nodes?.length && (
+          <>
+            <SectionTitle>梭澜X</SectionTitle>
+            {nodes.map((device) => (
+              <DeviceRow
+                key={device.id}
+                name={device.name}
+                mark={<StatusDot status={device.status} />}
+                checked={device.id === printDeviceId}
+                onPress={() => linkDevice(device)}
+              >
+                {device.services.map(({ serviceType: type }) => {
+                  const icon = serviceIcons[type];
+                  return icon && <Icon key={type} name={icon} size={18} color={Colors.label} />;
+                })}
+              </DeviceRow>
+            ))}
+          </>
+        )}
+        {printers.length > 0 && (
+          <>
+            <SectionTitle>蓝牙打印机</SectionTitle>
+            {printers.map((printer) => {
+              const isChosen = chosen?.mac === printer.mac;
+              return (
+                <DeviceRow
+                  key={printer.mac}
+                  name={printer.name || printer.mac}
+                  checked={isChosen && chosen.connected}
+                  busy={isChosen && !chosen.connected}
+                  onPress={() => connect(printer)}
+                >
+                  <Text numberOfLines={1} style={styles.mac}>
+                    {printer.mac}
+                  </Text>
+                </DeviceRow>
+              );
+            })}
+          </>
+        )}
+      </ScrollView>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  scan: { fontSize: Fonts.size.small, color: Colors.primary },
+  linked: { marginTop: 10, backgroundColor: Colors.snow },
+  caption: { paddingHorizontal: 15, paddingTop: 18, fontSize: Fonts.size.small, color: Colors.label },
+  mac: { fontSize: 12, color: Colors.label },
+});

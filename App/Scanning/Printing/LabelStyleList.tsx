@@ -1,0 +1,85 @@
+import { type ReactElement, type ReactNode, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
+import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/PaginatedList';
+import { type Mark, PickerOption } from '@/Components/Pickers/PickerOption';
+import type { LabelStyleFragment } from '@/Data/generated/graphql';
+import type { fetchLabelStyles } from '@/Data/staffQueries';
+import { goBack } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import { handlePxToMM } from '@/Utilities/numbers';
+import type { Size } from './packageLabelStyles';
+
+const nameFilter = [
+  {
+    dropDownTitle: '标签名',
+    inputType: 'textInput',
+    placeholder: '请输入标签名',
+    filterValue: 'nameCont',
+  },
+] as const;
+
+function toSize(style: LabelStyleFragment): Size {
+  const { width, height, dpi } = style.labelSize ?? {};
+  const millimetres = (dots?: number | null) => handlePxToMM(dots ?? 0, dpi || 1);
+  const label = `${style.name} - ${millimetres(width)}mm x ${millimetres(height)}mm`;
+  return { value: style.id, label, data: style };
+}
+
+export type LabelStyles = NonNullable<ReturnType<typeof fetchLabelStyles>['gives']>;
+
+type Props = {
+  labelStyles: LabelStyles;
+  /** Come before the company's styles, unless one is searched for. */
+  presets?: readonly Size[];
+  chosen: readonly { value: string }[];
+  mark?: Mark;
+  onPress: (size: Size) => void;
+  /** At the right end of the header. */
+  action: ReactElement | null;
+  /** Between the header and the list. */
+  children: ReactNode;
+};
+
+/** The label styles of the company, to be searched by name and chosen from. */
+export function LabelStyleList(props: Props) {
+  const { labelStyles, presets = [], chosen, mark = 'radio', onPress, action, children } = props;
+  const list = useRef<PaginatedListRef>(null);
+  const { nodes, pageInfo } = labelStyles.labelStyles ?? {};
+  const first = labelStyles.variables.nameCont ? [] : presets;
+  const sizes = [...first, ...(nodes ?? []).map(toSize)];
+
+  return (
+    <View style={styles.page}>
+      <BackFilterHeader
+        filterHeaderConfig={nameFilter}
+        onLeftIconClick={goBack}
+        rightElement={action}
+        onChange={(values) => {
+          list.current?.onReset();
+          void labelStyles.refetch({ nameCont: null, ...values });
+        }}
+      />
+      {children}
+      <PaginatedList
+        ref={list}
+        data={nodes || first.length > 0 ? sizes : undefined}
+        itemKey="value"
+        currentPage={pageInfo?.currentPage}
+        totalPage={pageInfo?.totalPages}
+        isFetching={labelStyles.loading}
+        onFetch={(page) => (page === 1 ? labelStyles.refetch() : labelStyles.loadMoreEntries(page))}
+        renderItem={(size) => (
+          <PickerOption
+            option={{ ...size, images: size.data?.previewUrl ? [size.data.previewUrl] : undefined }}
+            mark={mark}
+            place={chosen.some(({ value }) => value === size.value) ? 1 : 0}
+            onPress={() => onPress(size)}
+          />
+        )}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.background } });

@@ -1,0 +1,18 @@
+import { fetchLabelStyles } from '@/Data/staffQueries';
+import { withData } from '@/Data/withData';
+import { PrintStyleScreen } from './PrintStyleScreen';
+import { ProductionLabelPrinter } from './ProductionLabelPrinter';
+
+export const PrintProductionLabel = withData(
+  [fetchLabelStyles()],
+  function PrintProductionLabel({ labelStyles, route }) {
+    return (
+      <PrintStyleScreen
+        labelStyles={labelStyles}
+        setting="printProductionSize"
+        buttonTitle="打印生产计划"
+        printer={(panel) => <ProductionLabelPrinter {...panel} productionId={route.params?.productionId} />}
+      />
+    );
+  },
+);

@@ -1,0 +1,17 @@
+import { fetchLabelStyles } from '@/Data/staffQueries';
+import { withData } from '@/Data/withData';
+import { PrintStyleScreen } from './PrintStyleScreen';
+import { ProductLabelPrinter } from './ProductLabelPrinter';
+
+export const ProductPrintSettingSubmit = withData(
+  [fetchLabelStyles('Product')],
+  function ProductPrintSettingSubmit({ labelStyles, route }) {
+    return (
+      <PrintStyleScreen
+        labelStyles={labelStyles}
+        setting="productPrintSize"
+        printer={(panel) => <ProductLabelPrinter {...panel} productId={route.params?.productId} />}
+      />
+    );
+  },
+);

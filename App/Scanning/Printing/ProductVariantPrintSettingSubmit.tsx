@@ -1,0 +1,19 @@
+import { fetchLabelStyles } from '@/Data/staffQueries';
+import { withData } from '@/Data/withData';
+import { PrintStyleScreen } from './PrintStyleScreen';
+import { ProductVariantLabelPrinter } from './ProductVariantLabelPrinter';
+
+export const ProductVariantPrintSettingSubmit = withData(
+  [fetchLabelStyles('ProductVariant')],
+  function ProductVariantPrintSettingSubmit({ labelStyles, route }) {
+    return (
+      <PrintStyleScreen
+        labelStyles={labelStyles}
+        setting="skuPrintSize"
+        printer={(panel) => (
+          <ProductVariantLabelPrinter {...panel} productVariantId={route.params?.productVariantId} />
+        )}
+      />
+    );
+  },
+);

@@ -1,0 +1,234 @@
+import { hash } from 'node:crypto';
+import { act, waitFor } from '@testing-library/react-native';
+import { NativeBlePrint } from '@/Platform/NativeBlePrint';
+import { storage } from '@/Platform/storage';
+import { signOut } from '@/Data/session';
+import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
+import printSetting, { INITIAL_STATE, type PrintSetting } from '@/Store/printSetting';
+import store from '@/Store/store';
+import { linkDevice, unlinkDevice } from '../Devices/linkedDevice';
+import { BatchPrintBatchClothModal } from './BatchPrintBatchClothModal';
+import { packageLabelStyles } from './packageLabelStyles';
+import { PrintBatchClothModal } from './PrintBatchClothModal';
+
+jest.mock('@/Platform/platform', () => ({ isAndroid: true }));
+
+const mockFiles = new Map<string, Uint8Array>();
+jest.mock('expo-file-system', () => ({
+  Paths: { cache: 'file:///cache' },
+  File: class {
+    uri: string;
+    constructor(...parts: string[]) {
+      this.uri = parts.join('/');
+    }
+    path = () => this.uri.replace('file://', '');
+    write = async (bytes: Uint8Array) => void mockFiles.set(this.path(), bytes);
+    delete = () => void mockFiles.delete(this.path());
+  },
+}));
+
+/** The Bluetooth printer: what came out of it, as the picture's hash and the number of copies. */
+const printer = { on: true, labels: [] as [picture: string, copies: number][] };
+let picture = '';
+
+beforeAll(() => {
+  (globalThis as any).expo.modules.Printer = {
+    connect: async () => {},
+    greys: async (path: string, width: number, height: number) => {
+      picture = hash('sha1', mockFiles.get(path)!);
+      return new Uint8Array(width * height);
+    },
+    write: async (bytes: Uint8Array) => {
+      if (!printer.on) throw new Error('Broken pipe');
+      const [, copies] = /PRINT 1,(\d+)\r\n$/.exec(Buffer.from(bytes).toString('latin1'))!;
+      printer.labels.push([picture, Number(copies)]);
+    },
+  };
+});
+
+/** The printer in the LAN. */
+const lan = { answer: { success: true } as object | undefined, posts: [] as { at: number; body: any }[] };
+const companyFetch = globalThis.fetch;
+globalThis.fetch = (async (url: string, request) => {
+  if (!url.startsWith('http://192.168.8.21:25162')) return companyFetch(url, request);
+  if (!lan.answer) throw new TypeError('Network request failed');
+  lan.posts.push({ at: Date.now(), body: JSON.parse(request!.body as string) });
+  return Response.json(lan.answer);
+}) as typeof fetch;
+
+const styleNamed = (name: string) => {
+  const { id } = company.all('LabelStyle').find((style) => style.name === name)!;
+  return { value: id as string, label: name };
+};
+const set = (changes: Partial<PrintSetting>) => store.dispatch(printSetting.printSettingSuccess(changes));
+
+let rolls: { id: string }[];
+let device: any;
+
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  printer.on = true;
+  printer.labels = [];
+  lan.answer = { success: true };
+  lan.posts = [];
+  await storage.remove('labelStyleIds');
+  set({ ...INITIAL_STATE.payload, printSizes: [styleNamed('布匹标准标签')] });
+  rolls = ['2026A10001', '2026A10002', '2026A10003'].map((code) => company.create('BatchCloth', { code }));
+  device = company.create('Device', { name: '打印机', privateIp: '192.168.8.21', status: 'online' });
+  await linkDevice(device);
+  await NativeBlePrint.connectBle('{"mac":"66:22:3C:0A:51:7E"}');
+});
+
+const imageOf = async (place: string, { value }: { value: string }, [width, height]: number[]) => {
+  const address = `/api/v1/${place}/label_image?label_style_id=${value}&resize_width=${width}&resize_height=${height}`;
+  return hash('sha1', Buffer.from(await (await companyFetch(address)).arrayBuffer()));
+};
+
+/** Opens a panel, presses its button, and gives what `printState` heard. */
+async function print(panel: (heard: (printing: boolean) => void) => React.ReactElement, button: string) {
+  const heard: boolean[] = [];
+  await openScreen('Panel', {}, { Panel: { getComponent: () => () => panel((on) => heard.push(on)) } });
+  await tap(button);
+  return heard;
+}
+
+const told = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected), { timeout: 6000 });
+
+test.each([true, false])('a Bluetooth printer prints each roll in each size; twice: %s', async (needCopy) => {
+  const [small, large] = [styleNamed('布匹标准标签'), styleNamed('布匹大标签')];
+  set({ needCopy, printSizes: [small, large] });
+  await print(() => <BatchPrintBatchClothModal initialValue batchCloths={rolls.slice(0, 2)} />, '蓝牙打印');
+  await told('success 打印成功');
+  const expected = [];
+  for (const { id } of rolls.slice(0, 2)) {
+    expected.push([await imageOf(`batch_cloths/${id}`, small, [480, 320]), needCopy ? 2 : 1]);
+    expected.push([await imageOf(`batch_cloths/${id}`, large, [800, 640]), needCopy ? 2 : 1]);
+  }
+  expect(printer.labels).toEqual(expected);
+  expect(new Set(printer.labels.map(([image]) => image)).size).toBe(4);
+  expect(mockFiles.size).toBe(0);
+});
+
+test('a new package is printed in its own style, an older one in that of the settings', async () => {
+  const [own, set] = [styleNamed('布匹大标签'), styleNamed('包装标签')];
+  const pack = { ...company.create('Package', { number: 7 }), labelStyles: [{ id: own.value }] } as any;
+  await packageLabelStyles.write([set]);
+  await print(() => <PrintBatchClothModal initialValue package={pack} newCreatePackage />, '蓝牙打印');
+  await told('success 打印成功');
+  await print(() => <PrintBatchClothModal initialValue package={pack} />, '蓝牙打印');
+  await told('success 打印成功', 'success 打印成功');
+  expect(printer.labels).toEqual([
+    [await imageOf(`packages/${pack.id}`, own, [800, 640]), 2],
+    [await imageOf(`packages/${pack.id}`, set, [800, 640]), 2],
+  ]);
+});
+
+test.each<[string, () => unknown, string]>([
+  ['no size is chosen', () => set({ printSizes: [] }), '请选择不干胶标签'],
+  [
+    'the size is a preset one',
+    () => set({ printSizes: INITIAL_STATE.payload.printSizes }),
+    '蓝牙打印不支持预设不干胶，请至个人设置页面选择打印尺寸',
+  ],
+  [
+    'the style is gone',
+    () => set({ printSizes: [{ value: 'gone', label: '' }] }),
+    '找不到该不干胶样式，请重新选择打印尺寸',
+  ],
+  ['a roll is gone', () => (rolls[0] = { id: 'gone' }), '没有取到不干胶图片，请稍后再试'],
+  ['the printer is off', () => (printer.on = false), '打印机已断开，请到设备管理重新连接'],
+])('nothing is printed when %s', async (_, prepare, message) => {
+  prepare();
+  await print(() => <BatchPrintBatchClothModal initialValue batchCloths={rolls} />, '蓝牙打印');
+  await told(`error ${message}`);
+  expect(printer.labels).toEqual([]);
+  expect(mockFiles.size).toBe(0);
+});
+
+test('a printer in the LAN gets a post every 300 ms', async () => {
+  set({ printMethod: 'local' });
+  await print(() => <BatchPrintBatchClothModal initialValue batchCloths={rolls} />, '普通打印');
+  await told('success 打印请求已发送');
+  expect(lan.posts).toHaveLength(1);
+  await waitFor(() => expect(lan.posts).toHaveLength(3));
+  const labeltype = styleNamed('布匹标准标签').value;
+  expect(lan.posts.map(({ body }) => body)).toEqual(
+    rolls.map(({ id }) => ({ stuuid: '999', uuid: id, need_copies: true, yard_mode: true, labeltype })),
+  );
+  const [first, second, third] = lan.posts.map(({ at }) => at);
+  expect(second! - first!).toBeGreaterThan(290);
+  expect(third! - second!).toBeGreaterThan(290);
+  expect(reports).toHaveLength(1);
+});
+
+test.each<[string, () => unknown, string[]]>([
+  [
+    'is unplugged',
+    () => (lan.answer = undefined),
+    ['success 打印请求已发送', 'error 连不上打印设备，请检查是否已开机并在同一网络'],
+  ],
+  [
+    'has run out of paper',
+    () => (lan.answer = { success: false, message: '缺纸' }),
+    ['success 打印请求已发送', 'error 缺纸'],
+  ],
+  [
+    'was off when it was last seen',
+    () => linkDevice({ ...device, status: 'offline' }),
+    ['error 设备目前不在线'],
+  ],
+  [
+    'has an address on the Internet',
+    () => linkDevice({ ...device, privateIp: '8.8.8.8' }),
+    ['error 打印设备不在局域网内，请重新连接打印设备'],
+  ],
+  ['is not linked', unlinkDevice, ['error 请先到设置页面连接打印设备']],
+])('the user is told when the printer in the LAN %s', async (_, prepare, expected) => {
+  set({ printMethod: 'local' });
+  await prepare();
+  await print(() => <PrintBatchClothModal initialValue batchCloth={rolls[0]} />, '普通打印');
+  await told(...expected);
+  expect(lan.posts.length).toBe(lan.answer && expected.includes('error 缺纸') ? 1 : 0);
+});
+
+test('a package without label styles is refused, not reported as sent', async () => {
+  set({ printMethod: 'local' });
+  await print(
+    () => <PrintBatchClothModal initialValue package={{ id: 'new' }} newCreatePackage />,
+    '普通打印',
+  );
+  await told('error 请至个人设置页面选择打印尺寸');
+  expect(lan.posts).toEqual([]);
+});
+
+test.each([
+  ['online', 'success 打印成功'],
+  ['offline', 'error 打印失败，请检查后再试'],
+])('a print command to a device that is %s: %s', async (status, expected) => {
+  company.update('Device', device.id, { status });
+  const possiableLabelStyles = [{ id: styleNamed('布匹大标签').value }];
+  const roll = { ...rolls[0]!, possiableLabelStyles };
+  const heard = await print(
+    (printState) => <PrintBatchClothModal initialValue batchCloth={roll} printState={printState} />,
+    '普通打印',
+  );
+  await told(expected);
+  expect(heard).toEqual([true, false]);
+  const [sent] = hooks.log.filter(({ operation }) => operation === 'printBatchCloth');
+  expect(sent!.variables.input).toEqual({
+    id: device.id,
+    labelTypes: [possiableLabelStyles[0]!.id],
+    batchClothId: roll.id,
+    printNumber: 2,
+  });
+});
+
+test('nobody is told of a command after the sign-out', async () => {
+  await print(() => <BatchPrintBatchClothModal initialValue batchCloths={rolls} />, '普通打印');
+  await waitFor(() => expect(hooks.count('command')).toBeGreaterThan(0), { timeout: 3000 });
+  await act(signOut);
+  const asked = hooks.count('command');
+  await new Promise((resolve) => setTimeout(resolve, 2500));
+  expect(hooks.count('command')).toBe(asked);
+  expect(reports).toEqual([]);
+});
