@@ -1,4 +1,4 @@
-import { type App, openApp, see, signIn } from './openApp';
+import { type App, openApp, see, signIn, skipSplash } from './openApp';
 
 let app: App;
 beforeAll(async () => {
@@ -10,7 +10,7 @@ test('a new phone leads through intro and sign-in to Work, and a restart opens W
   const { page, problems } = app;
   await signIn(app);
   await page.reload();
-  await page.getByText(/跳过/).click();
+  await skipSplash(page);
   await see(page, '工作').first().waitFor();
   expect(problems).toEqual([]);
 });

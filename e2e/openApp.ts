@@ -60,9 +60,16 @@ export type App = Awaited<ReturnType<typeof openApp>>;
 export const see = (page: Page, text: string | RegExp) =>
   page.getByText(text, { exact: typeof text === 'string' }).filter({ visible: true });
 
+/** The splash leaves by itself, and a busy machine may miss it. */
+export const skipSplash = (page: Page) =>
+  page
+    .getByText(/跳过/)
+    .click({ timeout: 5000 })
+    .catch(() => {});
+
 /** From the first start to the Work tab, as a new member of staff goes. */
 export async function signIn({ page, company, smsCode }: App, mobile = company.all('Employee')[0]!.mobile) {
-  await page.getByText(/跳过/).click();
+  await skipSplash(page);
   for (let pages = 1; pages < 4; pages += 1) await page.keyboard.press('ArrowRight');
   await see(page, '进入梭澜').click();
   await page.getByLabel('手机号', { exact: true }).fill(mobile);
