@@ -78,7 +78,7 @@ function remainder(customer: Row, company: Company, { startDate, endDate }: Reco
 
 /** The text of an object with a list of records under each first letter. */
 export function grouped<T extends { name: string }>(records: readonly T[]) {
-  const groups = Map.groupBy(records, ({ name }) => /^[A-Z]/.exec(initials(name))?.[0] ?? '#');
+  const groups = Map.groupBy(records, ({ name }) => /^[A-Z]/.exec(initials(name.slice(0, 1)))?.[0] ?? '#');
   return JSON.stringify(
     Object.fromEntries([...groups].sort(([a], [b]) => (a === '#' ? 1 : b === '#' ? -1 : a < b ? -1 : 1))),
   );
