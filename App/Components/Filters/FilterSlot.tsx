@@ -122,10 +122,19 @@ export function FilterSlot({ bar, productId }: Props) {
           onChange={chooseSeveral}
         />
       );
-    case 'searchMultipleViewPagination':
+    case 'searchMultipleViewPagination': {
+      const pages = pagesOf(entry);
       return (
-        <SearchSelectField {...look} {...pagesOf(entry)} search value={state.data} onChange={chooseSeveral} />
+        <SearchSelectField
+          {...look}
+          {...pages}
+          search
+          value={state.data}
+          onOpen={() => pages.optionsData ?? pages.onFetch(1)}
+          onChange={chooseSeveral}
+        />
       );
+    }
     case 'searchAlphabetView': {
       const several = entry.searchAlphabetViewCheckMode;
       return (

@@ -78,15 +78,24 @@ test('one filter takes the place of another, while debtors stay debtors', async 
     expect(asked()).toMatchObject({ connectorIds: [expect.any(String)], hasRemainderAmount: true }),
   );
 
+  const tag = company.create('Tag', { name: '老客户', tagType: 'customer' });
+  await tap('标签');
+  await tap('标签：请输入关键词');
+  await tap('老客户');
+  await tap('完成');
+  await waitFor(() => expect(asked()).toMatchObject({ tagIds: [tag.id], connectorIds: null }));
+
   await tap('联系人姓名');
   await type('联系人姓名', '没有这个人');
+  await waitFor(() =>
+    expect(asked()).toMatchObject({
+      tagIds: null,
+      pyNameCont: null,
+      contactNameCont: '没有这个人',
+      hasRemainderAmount: true,
+    }),
+  );
   await screen.findByText('共 0 位客户');
-  expect(asked()).toMatchObject({
-    connectorIds: null,
-    pyNameCont: null,
-    contactNameCont: '没有这个人',
-    hasRemainderAmount: true,
-  });
 
   await tap('清除');
   await tap('全部客户');
