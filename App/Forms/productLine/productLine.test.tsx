@@ -1,5 +1,7 @@
 import { screen, waitFor } from '@testing-library/react-native';
+import { Button } from '@/Components/Button';
 import { company, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import type { Screen } from '@/Store/nav';
 import orderFormDraft from '@/Store/orderFormDraft';
 import { pack, unpack } from '@/Store/packing';
 import printSetting from '@/Store/printSetting';
@@ -9,6 +11,8 @@ import store from '@/Store/store';
 import { ProductItemFormScreen } from './ProductItemFormScreen';
 import type { LineValues, ProductLine, VariantOption } from './ProductLine';
 import { productItemFields } from './productItemFields';
+
+const photos: typeof import('../../../__mocks__/expo-image-picker') = require('expo-image-picker');
 
 const steps = {
   product: { getComponent: () => ProductItemFormScreen, options: { headerShown: false } },
@@ -235,4 +239,46 @@ test('a line for a shipment or a cart goes to whoever asked for it', async () =>
     ]),
   );
   expect(screen.queryByText('添加产品')).toBeNull();
+});
+
+test('a chosen colour gets a picture, by which it is found again', async () => {
+  const [red] = goods(120, 80);
+  await open({ formType: 'Order' });
+  await tap('花色');
+  await tap(label('C1'));
+  photos.choose('布样');
+  await tap('添加图片');
+  await tap('从照片图库中选择...');
+  await waitFor(() => expect(company.list(company.find('ProductVariant', red)!, 'images')).toHaveLength(1));
+
+  await tap('花色');
+  expect(await screen.findByText(label('C2'))).toBeOnTheScreen();
+  photos.choose('布样');
+  await tap('以图搜图');
+  await tap('从照片图库中选择...');
+  await waitFor(() => expect(screen.queryByText(label('C2'))).toBeNull());
+  expect(screen.getAllByText(label('C1'))).toHaveLength(2);
+});
+
+test('a product created from the form is taken over, and what was typed stays', async () => {
+  const [red] = goods(120);
+  const specification = [pattern(red!)];
+  const created = { product: { value: 'new', label: 'JC0002' }, specification };
+  const CreateNewProduct = ({ navigation, route }: Screen) => (
+    <Button
+      title="完成创建"
+      onPress={() => {
+        route.params!.createNewProduct(created);
+        navigation.goBack();
+      }}
+    />
+  );
+  const more = { ...steps, CreateNewProduct: { getComponent: () => CreateNewProduct } };
+  await openScreen('product', { formType: 'Order' }, more);
+  await type('客户款号', 'K-7');
+  await tap('创建产品');
+  await tap('完成创建');
+  await screen.findByText('JC0002');
+  expect(screen.getByText(red!)).toBeOnTheScreen();
+  expect(screen.getByLabelText('客户款号').props.value).toBe('K-7');
 });
