@@ -14,10 +14,13 @@ export type CustomerInfo = {
 /** No contact is longer; what is pasted by mistake may be. */
 const LONGEST = 1000;
 const phoneNumber = /(?:\+?86)?1[3-9]\d{9}|0\d{2,3}-?\d{7,8}/;
+/** Shops and chats copy addresses with what each part is: "收货人：张三". */
+const labels =
+  /(?:收[货件]人|姓名|联系人|(?:联系|手机)?电话|手机号?码?|所在地区|(?:详细|收[货件])?地址)[:：]/g;
 
 /** Name, phone and address stand between commas. Without any, the phone number parts the name from the address. */
 function split(text: string): (string | undefined)[] {
-  const tidy = text.slice(0, LONGEST).replace(/\s+/g, '').replaceAll('，', ',');
+  const tidy = text.slice(0, LONGEST).replace(/\s+/g, '').replace(labels, '').replaceAll('，', ',');
   const phone = tidy.includes(',') ? undefined : phoneNumber.exec(tidy);
   if (!phone) return tidy.split(',');
   return [tidy.slice(0, phone.index), phone[0], tidy.slice(phone.index + phone[0].length)];

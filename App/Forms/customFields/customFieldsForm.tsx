@@ -18,4 +18,4 @@ export const customFieldsForm = defineForm<Record<string, any>>()({
   ),
 });
 
-const styles = StyleSheet.create({ group: { marginBottom: 10 } });
+const styles = StyleSheet.create({ group: { marginBottom: 10, backgroundColor: 'white' } });
