@@ -4,6 +4,7 @@ import type { ComponentType } from 'react';
 /** The pages that are measured, by path. Each loads only what it needs. */
 const pages: Record<string, () => ComponentType> = {
   '/emptyScreen': () => require('./EmptyScreen').EmptyScreen,
+  '/productLine': () => require('./ProductLine').ProductLine,
 };
 
 registerRootComponent(pages[location.pathname]!());
