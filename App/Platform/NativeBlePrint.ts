@@ -63,10 +63,14 @@ export const NativeBlePrint = {
 
   /** Resolves once the printer has the whole picture. */
   async printImage(...image: ImageToPrint) {
-    const terminal = builtIn();
     if (!connected) {
-      if (!terminal) throw new Error('没有连接打印机，请先到设备管理连接蓝牙打印机');
-      return terminal.printImage(...image);
+      const terminal = builtIn();
+      if (terminal) return terminal.printImage(...image);
+      throw new Error(
+        bluetooth()
+          ? '没有连接打印机，请先到设备管理连接蓝牙打印机'
+          : '这台手机不支持蓝牙打印，请使用普通打印',
+      );
     }
     const [offsetX, offsetY, width, height, path, , , , copies] = image;
     const dots = (length: number) => Math.round((length / 10) * DOTS);

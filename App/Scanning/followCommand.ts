@@ -29,9 +29,11 @@ export async function followCommand(
   for (let asked = 0; asked < tries; asked += 1) {
     await new Promise((resolve) => setTimeout(resolve, every));
     if (own !== session) return 'ended';
-    const { command } = await ask(queryCommand.options.document, { id }, {});
+    const answer = await ask(queryCommand.options.document, { id }, {}).catch((error) => {
+      if (own === session) throw error;
+    });
     if (own !== session) return 'ended';
-    const status = command?.responseStatus ?? '';
+    const status = answer?.command?.responseStatus ?? '';
     if (!running.includes(status)) return status;
   }
   return 'timeout';

@@ -35,11 +35,9 @@ const settings = (): PrintSetting => store.getState().printSetting.payload;
 const copies = () => (settings().needCopy ? 2 : 1);
 const sizes = () => settings().printSizes.map(({ value }) => value);
 
-const noSize = '请至个人设置页面选择打印尺寸';
-
-function needed(styles: string[], message = noSize) {
-  if (styles.length === 0) throw new Error(message);
-  return styles;
+function needed(ids: string[], message = '请至个人设置页面选择打印尺寸') {
+  if (ids.length === 0) throw new Error(message);
+  return ids;
 }
 
 /** The preset sizes are drawn by networked devices only. */
@@ -81,10 +79,15 @@ export const clothLabels = (cloth: {
 });
 
 export const clothsLabels = (cloths: readonly { id: string }[]): Labels => {
-  const ids = cloths.map(({ id }) => id);
+  const chosen = () =>
+    needed(
+      cloths.map(({ id }) => id),
+      '没有可以打印的布匹',
+    );
   return {
     async onLinkedDevice() {
       const labelTypes = needed(sizes());
+      const ids = chosen();
       return {
         async command(id) {
           const input = { id, labelTypes, batchClothIds: ids, printNumber: copies() };
@@ -100,7 +103,7 @@ export const clothsLabels = (cloths: readonly { id: string }[]): Labels => {
           })),
       };
     },
-    nearby: async () => labelsIn(drawable(needed(sizes(), '请选择不干胶标签')), 'batch_cloths', ...ids),
+    nearby: async () => labelsIn(drawable(needed(sizes(), '请选择不干胶标签')), 'batch_cloths', ...chosen()),
   };
 };
 
