@@ -1,0 +1,76 @@
+import { StyleSheet } from 'react-native';
+import { Button } from '@/Components/Button';
+import type { OrderFragment } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { useStaffChoice } from '@/Forms/useStaffChoice';
+import { useSubmit } from '@/Forms/useSubmit';
+import { dialog } from '@/Utilities/dialog';
+import { passOrderStatus } from '../queries';
+
+type Props = { order: OrderFragment; onRefetch: () => unknown };
+type Status = OrderFragment['nextStatuses'][number];
+type Step = { nextState: Status; approvers?: string[]; noticers?: string[] };
+
+/** Who is set for a status comes before whom the user has picked. */
+const idsOf = (preset: readonly { id: string }[], picked: string[] = []) => {
+  const ids = preset.length ? preset.map(({ id }) => id) : picked;
+  return ids.length ? ids : null;
+};
+
+/** The button that moves the order on to its next status. */
+export const NextStatus = withData(
+  [passOrderStatus, props<Props>()],
+  function NextStatus({ order, onRefetch, passOrderStatus }) {
+    const { chooseStaff, staffPicker } = useStaffChoice();
+
+    const { submit: submitNextState, submitting } = useSubmit({
+      check: ({ nextState }: Step) =>
+        dialog.confirm({ title: '确认', message: `确认将订单切换到${nextState.name}状态？` }),
+      send: ({ nextState, approvers, noticers }) =>
+        passOrderStatus({
+          variables: {
+            input: {
+              id: order.id,
+              toStatusId: nextState.id,
+              customApproverIds: idsOf(nextState.approvers, approvers),
+              customNoticerIds: idsOf(nextState.noticers, noticers),
+            },
+          },
+        }),
+      success: '订单状态切换成功',
+      callback: onRefetch,
+    });
+
+    async function startNextState(nextState: Status) {
+      const { needCustomApprove, needCustomNotice } = order.status;
+      const step: Step = { nextState };
+      if (needCustomApprove && !nextState.approvers.length) {
+        step.approvers = await chooseStaff({ title: '选择审核人', notEmpty: true });
+        if (!step.approvers) return;
+      }
+      if (needCustomNotice && !nextState.noticers.length) {
+        step.noticers = await chooseStaff({ title: '选择抄送人' });
+        if (!step.noticers) return;
+      }
+      void submitNextState(step);
+    }
+
+    const choose = () => {
+      const choices = order.nextStatuses.map((status) => ({
+        text: status.name,
+        onPress: () => void startNextState(status),
+      }));
+      if (choices.length === 1) return choices[0]!.onPress();
+      dialog.alert({ title: '切换到哪个状态？', buttons: [...choices, { text: '取消', cancel: true }] });
+    };
+
+    return (
+      <>
+        <Button title="切换状态" busy={submitting} onPress={choose} style={styles.button} />
+        {staffPicker}
+      </>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ button: { flex: 1 } });

@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import { seesCustomers } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { Colors, Metrics } from '@/Theme/Themes';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { fetchOrder } from '../queries';
+import { NextStatus } from './NextStatus';
+import { OrderDetailTabs } from './OrderDetailTabs';
+import { OrderHead } from './OrderHead';
+import { Procedures } from './Procedures';
+
+/** One order: what was agreed, how far it is, and what can be done with it. */
+export const OrderDetail = withData(
+  [fetchOrder, fetchCurrentStaffWithRole],
+  function OrderDetail({ order: query, currentStaffWithRole: { viewer }, navigation, route }) {
+    const { data, withoutAction = false } = route.params!;
+    const hideCustomer = !!route.params!.hideCustomer || !seesCustomers(viewer);
+    const { order } = query;
+    /** The list that the order was opened from shows it, and counts it. */
+    const onRefetch = () => Promise.all([query.refetch(), data.refetch?.()]);
+
+    if (!order) {
+      return (
+        <View style={TabbedDetailStyles.container}>
+          <NavBar title="订单详情" leftClick={navigation.goBack} />
+          <MissingRecord query={query} />
+        </View>
+      );
+    }
+    const steps = order.lastStatusHistory?.subStatusHistories ?? [];
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar title="订单详情" leftClick={navigation.goBack} />
+        <OrderHead order={order} hideCustomer={hideCustomer} />
+        <OrderDetailTabs
+          order={order}
+          withoutAction={withoutAction}
+          hideCustomer={hideCustomer}
+          onRefetch={onRefetch}
+        />
+        {!withoutAction && (
+          <View style={styles.actions}>
+            {steps.length > 0 && <Procedures steps={steps} onRefetch={onRefetch} />}
+            {order.nextStatuses.length > 0 && <NextStatus order={order} onRefetch={onRefetch} />}
+          </View>
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  actions: {
+    flexDirection: 'row',
+    gap: 10,
+    padding: 10,
+    backgroundColor: Colors.snow,
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.darkBorder,
+  },
+});

@@ -1,0 +1,28 @@
+import { StyleSheet } from 'react-native';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import type { OrderFragment } from '@/Data/generated/graphql';
+import { useFollowing } from '@/Data/useFollowing';
+import { props, withData } from '@/Data/withData';
+import { fetchOrderPriceChanges } from '../queries';
+import { PriceChangeCard } from './PriceChangeCard';
+
+/** How the prices of the order's lines have changed. */
+export const OrderPriceChanges = withData(
+  [fetchOrderPriceChanges, props<{ of: OrderFragment }>()],
+  function OrderPriceChanges({ orderPriceChanges, of }) {
+    const { order, loading, refetch } = orderPriceChanges;
+    useFollowing(of, orderPriceChanges);
+    return (
+      <PaginatedList
+        data={order?.priceChanges}
+        itemKey="id"
+        renderItem={(change) => <PriceChangeCard change={change} />}
+        isFetching={loading}
+        onFetch={() => refetch()}
+        listStyle={styles.list}
+      />
+    );
+  },
+);
+
+const styles = StyleSheet.create({ list: { paddingTop: 10 } });

@@ -1,0 +1,95 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Card } from '@/Components/Display/Card';
+import { Icon } from '@/Components/Icon';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import type { OrderItemPriceChangeFragment } from '@/Data/generated/graphql';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import { currencyValueToLabel, typeToLabel, unitValueToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+
+type Props = { change: OrderItemPriceChangeFragment };
+type Side = 'previousValue' | 'currentValue';
+
+/** What a line cost before or after; what didn't change reads as it stands on the line. */
+function priceOf({ dataChangeAttributes, ...line }: OrderItemPriceChangeFragment, side: Side) {
+  const changed = (name: string) => dataChangeAttributes.find(({ column }) => column === name)?.[side] ?? '';
+  const currency = currencyValueToLabel[changed('货币单位')] ?? typeToLabel(line.currencyUnit);
+  const unit = unitValueToLabel[changed('数量单位')] ?? typeToLabel(line.unit);
+  return `${floatNumberToFixed(changed('单价') || line.price, 4)} ${currency} / ${unit}`;
+}
+
+/** One change of what a line costs. */
+export function PriceChangeCard({ change }: Props) {
+  const { operator, dataChangeAttributes, productVariant: variant } = change;
+  const kind = `${typeToLabel(variant?.variantTypeLabel) || '-'} ${variant?.variantCode || '-'}`;
+  return (
+    <Card style={styles.card}>
+      <View style={styles.top}>
+        <View style={styles.names}>
+          <Text style={styles.name}>货号 {variant?.name}</Text>
+          <Text style={styles.name}>品名 {variant?.title || '-'}</Text>
+          <Text style={styles.tag}>
+            坯布 {variant?.rawCloth?.name || '-'} · {kind}
+          </Text>
+        </View>
+        <ImageGallery
+          images={variant?.availableImages.map(({ url }) => url) ?? []}
+          photoWidth={44}
+          photoHeight={44}
+        />
+      </View>
+      <View style={styles.bottom}>
+        <View>
+          <Text style={styles.quiet}>{operator?.name}</Text>
+          <Text style={styles.quiet}>
+            {formatDate(dataChangeAttributes[0]?.createdAt, 'YYYY-MM-DD HH:mm')}
+          </Text>
+        </View>
+        <View style={styles.prices}>
+          <Text style={styles.price}>{priceOf(change, 'previousValue')}</Text>
+          <Icon name="arrow" size={16} color={Colors.label} />
+          <Text style={styles.price}>{priceOf(change, 'currentValue')}</Text>
+        </View>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginHorizontal: 10 },
+  top: {
+    flexDirection: 'row',
+    gap: 10,
+    paddingBottom: 12,
+    borderBottomWidth: Metrics.hairlineWidth,
+    borderBottomColor: Colors.darkBorder,
+  },
+  names: { flex: 1, alignItems: 'flex-start', gap: 6 },
+  name: { fontSize: Fonts.size.small, color: Colors.content },
+  tag: {
+    paddingVertical: 3,
+    paddingHorizontal: 6,
+    borderRadius: 2,
+    fontSize: 12,
+    color: '#6B6F76',
+    backgroundColor: '#F2F5F8',
+  },
+  bottom: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 10,
+    paddingTop: 12,
+  },
+  quiet: { fontSize: 12, lineHeight: 18, color: Colors.label },
+  prices: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 6,
+  },
+  price: { fontSize: Fonts.size.small, fontWeight: 'bold', color: Colors.content },
+});

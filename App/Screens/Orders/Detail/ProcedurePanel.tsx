@@ -1,0 +1,67 @@
+import { type ReactNode, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { HeaderButton } from '@/Components/Pickers/HeaderButton';
+import { PickerHeader } from '@/Components/Pickers/PickerHeader';
+import { PickerWindow } from '@/Components/Pickers/PickerWindow';
+import type { SubStatusHistoryFragment } from '@/Data/generated/graphql';
+import { Colors } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { Toast } from '@/Utilities/Toast';
+import { PanelHeader } from './PanelHeader';
+import { ProcedureStep, type SetSubStatus } from './ProcedureStep';
+
+type Props = {
+  /** The steps of work in the order's present status. */
+  data: readonly SubStatusHistoryFragment[];
+  onClose: () => void;
+  /** Receives the ids of the ticked steps. */
+  startBatchUpdate: (ids: string[]) => unknown;
+  onSetSubStatus: SetSubStatus;
+  /** Windows above this one. */
+  children?: ReactNode;
+};
+
+/** The steps of work as a list that unfolds. They are changed one by one, and given to staff together. */
+export function ProcedurePanel({ data, onClose, startBatchUpdate, onSetSubStatus, children }: Props) {
+  const [values, setValues] = useState<readonly string[]>([]);
+  const [open, setOpen] = useState(() => data.find(({ status }) => status !== 'completed')?.id);
+
+  const allocate = () => {
+    // The order may have moved on since they were ticked.
+    const shown = data.map(({ id }) => id).filter((id) => values.includes(id));
+    if (shown.length) return startBatchUpdate(shown);
+    Toast.short('请至少选择一个流程');
+  };
+
+  return (
+    <PickerWindow visible onLeave={onClose}>
+      <PickerHeader
+        title="流程管理"
+        leaveIcon="close"
+        onLeave={onClose}
+        right={<HeaderButton title="批量分配" onPress={allocate} />}
+      />
+      <ScrollView style={styles.steps}>
+        {data.map((step) => (
+          <View key={step.id}>
+            <PanelHeader
+              id={step.id}
+              name={step.subStatus.name}
+              status={typeToLabel(step.statusLabel)}
+              values={values}
+              onCheckBoxChanged={(checked, id) =>
+                setValues(checked ? [...values, id] : values.filter((value) => value !== id))
+              }
+              open={step.id === open}
+              onPress={() => setOpen(step.id === open ? undefined : step.id)}
+            />
+            {step.id === open && <ProcedureStep step={step} onSetSubStatus={onSetSubStatus} />}
+          </View>
+        ))}
+      </ScrollView>
+      {children}
+    </PickerWindow>
+  );
+}
+
+const styles = StyleSheet.create({ steps: { flex: 1, backgroundColor: Colors.background } });

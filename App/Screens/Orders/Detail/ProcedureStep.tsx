@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import type { SubStatusHistoryFragment, SubStatusHistoryInput } from '@/Data/generated/graphql';
+import { Upload } from '@/Data/Upload';
+import { useSubmit } from '@/Forms/useSubmit';
+import { formatDate, type Time } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { process } from '@/Utilities/optionConstants';
+import { ProcedureFieldRow } from './ProcedureFieldRow';
+
+type Change = Omit<SubStatusHistoryInput, 'id'>;
+
+/** Changes a step of work, or with the kind "images" adds a photo to it. */
+export type SetSubStatus = (id: string, value: Change | Upload, kind?: 'images') => Promise<unknown>;
+
+type Props = { step: SubStatusHistoryFragment; onSetSubStatus: SetSubStatus };
+
+const timeOf = (time: Time) => formatDate(time, 'YYYY-MM-DD HH:mm') || '暂无';
+
+/** What is known of a step of work. Each change goes out at once, and no step waits for another. */
+export function ProcedureStep({ step, onSetSubStatus }: Props) {
+  const [today] = useState(() => formatDate(new Date()));
+  const { submit } = useSubmit({
+    send: ({ value, kind }: { value: Change | Upload; kind?: 'images' }) =>
+      onSetSubStatus(step.id, value, kind),
+    success: '更新成功',
+  });
+  const change = (value: Change) => submit({ value });
+  const isCompleted = step.status === 'completed';
+
+  return (
+    <View>
+      <ProcedureFieldRow
+        title="图片"
+        type="image"
+        inputViewHeight={70}
+        imageUrls={step.images.map(({ url }) => url)}
+        onImageChange={(_, fileName, uri) =>
+          void submit({ value: new Upload(uri, fileName), kind: 'images' })
+        }
+      />
+      <ProcedureFieldRow
+        title="进度"
+        type="picker"
+        pickerValue={process}
+        value={typeToLabel(step.statusLabel)}
+        onChange={(status) => void change({ status })}
+      />
+      <ProcedureFieldRow
+        title="预计完成时间"
+        type="date"
+        dateMode="datetime"
+        minDate={today}
+        value={timeOf(step.expectCompletedAt)}
+        onChange={(date) => void change({ expectCompletedAt: formatDate(date, 'YYYY-MM-DD HH:mm') })}
+      />
+      <ProcedureFieldRow title="操作人" value={step.completeEmployee?.name ?? '暂无'} />
+      <ProcedureFieldRow title="完成时间" value={timeOf(step.completeTime)} />
+      <ProcedureFieldRow
+        title="分配人"
+        value={step.allocEmployees.map(({ name }) => name).join(', ') || '暂无'}
+      />
+      <ProcedureFieldRow title="分配时间" value={timeOf(step.allocTime)} />
+      <Button
+        title={isCompleted ? '已完成' : '标记完成'}
+        disabled={isCompleted}
+        onPress={() => change({ status: 'completed' })}
+        style={styles.button}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ button: { margin: 15 } });

@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { Button } from '@/Components/Button';
+import type { SubStatusHistoryFragment } from '@/Data/generated/graphql';
+import { createAttachment } from '@/Data/recordQueries';
+import { props, withData } from '@/Data/withData';
+import { useStaffChoice } from '@/Forms/useStaffChoice';
+import { useSubmit } from '@/Forms/useSubmit';
+import { getLongitudeAndLatitude } from '@/Platform/position';
+import { updateSubStatusHistories } from '../queries';
+import { ProcedurePanel } from './ProcedurePanel';
+import type { SetSubStatus } from './ProcedureStep';
+
+type Props = { steps: readonly SubStatusHistoryFragment[]; onRefetch: () => unknown };
+
+/** Where a step was completed; none when the phone can't tell, which mustn't keep anybody from completing it. */
+async function traceOfHere() {
+  try {
+    const [longitude, latitude] = await getLongitudeAndLatitude();
+    return { longitude, latitude };
+  } catch {
+    return null;
+  }
+}
+
+/** The button that opens the steps of work in the order's present status, and what changes them. */
+export const Procedures = withData(
+  [updateSubStatusHistories, createAttachment, props<Props>()],
+  function Procedures({ steps, onRefetch, updateSubStatusHistories, createAttachment }) {
+    const [open, setOpen] = useState(false);
+    const { chooseStaff, staffPicker } = useStaffChoice();
+
+    const setSubStatus: SetSubStatus = async (id, value, kind) => {
+      if (kind === 'images') {
+        const photo = {
+          file: value,
+          attachableType: 'SubStatusHistory',
+          attachableId: id,
+          attribute: 'images',
+        };
+        return createAttachment({ variables: { input: photo }, update: onRefetch });
+      }
+      const change = value as Exclude<typeof value, { uri: string }>;
+      const trace = change.status === 'completed' ? await traceOfHere() : null;
+      const input = { subStatusHistories: [{ id, ...change }], trace };
+      return updateSubStatusHistories({ variables: { input }, update: onRefetch });
+    };
+
+    const { submit: submitBatchUpdate } = useSubmit({
+      send: (subStatusHistories: { id: string; allocEmployeeIds: string[] }[]) =>
+        updateSubStatusHistories({ variables: { input: { subStatusHistories } } }),
+      success: '更新成功',
+      callback: onRefetch,
+    });
+    const startBatchUpdate = async (ids: string[]) => {
+      const allocEmployeeIds = await chooseStaff({ title: '选择分配人' });
+      if (allocEmployeeIds) void submitBatchUpdate(ids.map((id) => ({ id, allocEmployeeIds })));
+    };
+
+    return (
+      <>
+        <Button title="流程管理" look="ghost" onPress={() => setOpen(true)} style={styles.button} />
+        {open && (
+          <ProcedurePanel
+            data={steps}
+            onClose={() => setOpen(false)}
+            startBatchUpdate={startBatchUpdate}
+            onSetSubStatus={setSubStatus}
+          >
+            {staffPicker}
+          </ProcedurePanel>
+        )}
+      </>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ button: { flex: 1 } });
