@@ -10,6 +10,7 @@ import { fetchOrder } from '../queries';
 import { NextStatus } from './NextStatus';
 import { OrderDetailTabs } from './OrderDetailTabs';
 import { OrderHead } from './OrderHead';
+import { OrderMenu } from './OrderMenu';
 import { Procedures } from './Procedures';
 
 /** One order: what was agreed, how far it is, and what can be done with it. */
@@ -33,7 +34,13 @@ export const OrderDetail = withData(
     const steps = order.lastStatusHistory?.subStatusHistories ?? [];
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar title="订单详情" leftClick={navigation.goBack} />
+        <NavBar
+          title="订单详情"
+          leftClick={navigation.goBack}
+          rightElement={
+            !withoutAction && <OrderMenu order={order} onRefetch={onRefetch} onVoided={data.refetch} />
+          }
+        />
         <OrderHead order={order} hideCustomer={hideCustomer} />
         <OrderDetailTabs
           order={order}

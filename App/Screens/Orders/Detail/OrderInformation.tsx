@@ -38,10 +38,10 @@ export function OrderInformation({ order, hideCustomer, showMoney }: Props) {
     付款约定: depositRecipe?.enabled && sharesOf(depositRecipe),
   };
   const rows = {
-    订单类型: order.orderType.name,
     合计: order.totalQuantities.join('，'),
-    下单时间: formatDate(order.orderedAt),
     预计交付时间: formatDate(order.dueAt),
+    下单时间: formatDate(order.orderedAt),
+    订单类型: order.orderType.name,
     销售: namesOf(order.sellers),
     ...(!hideCustomer && customerRows),
     ...(showMoney && moneyRows),

@@ -1,0 +1,99 @@
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import type { OrderFragment } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { useVoid } from '@/Forms/useVoid';
+import { dialog } from '@/Utilities/dialog';
+import {
+  createShipmentFromOrderAuto,
+  deleteOrder,
+  followOrder,
+  unfollowOrder,
+  updateOrder,
+} from '../queries';
+
+type Props = {
+  order: OrderFragment;
+  onRefetch: () => unknown;
+  /** The order is gone: only the list behind can follow. */
+  onVoided?: () => unknown;
+};
+
+type Action = {
+  label: string;
+  question?: Parameters<typeof dialog.confirm>[0];
+  send: () => Promise<unknown>;
+  success: string;
+};
+
+/** What can be done with the order as a whole, beside moving it on. */
+export const OrderMenu = withData(
+  [followOrder, unfollowOrder, updateOrder, createShipmentFromOrderAuto, deleteOrder, props<Props>()],
+  function OrderMenu({ order, onRefetch, onVoided, route, ...change }) {
+    const { id, orderNumber, followed, urgent, completedAt } = order;
+
+    const { submit } = useSubmit({
+      check: ({ question }: Action) => !question || dialog.confirm(question),
+      send: async ({ send, success }) => {
+        await send();
+        return success;
+      },
+      success: (text) => text,
+      callback: onRefetch,
+    });
+    const { destroy } = useVoid({
+      question: {
+        title: '作废订单',
+        message: `您确认要作废订单号为 ${orderNumber} 的订单吗？`,
+        confirm: '确认作废',
+      },
+      send: () => change.deleteOrder({ variables: { input: { id } } }),
+      success: '删除订单成功',
+      callback: onVoided,
+      leave: route.key,
+      blocked: { destroyingType: 'Order', key: route.key },
+    });
+
+    const actions: Action[] = [
+      followed
+        ? {
+            label: '取消关注',
+            send: () => change.unfollowOrder({ variables: { input: { id } } }),
+            success: '取消关注订单成功',
+          }
+        : {
+            label: '关注订单',
+            send: () => change.followOrder({ variables: { input: { id } } }),
+            success: '关注订单成功',
+          },
+      {
+        label: urgent ? '取消加急' : '加急订单',
+        send: () => change.updateOrder({ variables: { input: { id, urgent: !urgent } } }),
+        success: urgent ? '取消加急成功' : '加急订单成功',
+      },
+      {
+        label: completedAt ? '置为未完成' : '置为已完成',
+        question: {
+          title: '更新订单',
+          message: `您确认要将订单号为 ${orderNumber} 的订单置为${completedAt ? '未完成' : '已完成'}吗？`,
+          confirm: '确认更新',
+        },
+        send: () => change.updateOrder({ variables: { input: { id, completed: !completedAt } } }),
+        success: '更新订单成功',
+      },
+      {
+        label: '一键发货',
+        send: () => change.createShipmentFromOrderAuto({ variables: { input: { orderId: id } } }),
+        success: '一键发货成功',
+      },
+    ];
+    return (
+      <PopoverMenu
+        data={[
+          ...actions.map((action) => ({ label: action.label, onPress: () => void submit(action) })),
+          { label: '作废订单', onPress: () => void destroy(id) },
+        ]}
+      />
+    );
+  },
+);
