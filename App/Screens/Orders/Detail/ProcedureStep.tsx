@@ -21,12 +21,14 @@ const timeOf = (time: Time) => formatDate(time, 'YYYY-MM-DD HH:mm') || '暂无';
 /** What is known of a step of work. Each change goes out at once, and no step waits for another. */
 export function ProcedureStep({ step, onSetSubStatus }: Props) {
   const [today] = useState(() => formatDate(new Date()));
-  const { submit } = useSubmit({
-    send: ({ value, kind }: { value: Change | Upload; kind?: 'images' }) =>
-      onSetSubStatus(step.id, value, kind),
+  const { submit: addPhoto } = useSubmit({
+    send: (photo: Upload) => onSetSubStatus(step.id, photo, 'images'),
     success: '更新成功',
   });
-  const change = (value: Change) => submit({ value });
+  const { submit: change } = useSubmit({
+    send: (fields: Change) => onSetSubStatus(step.id, fields),
+    success: '更新成功',
+  });
   const isCompleted = step.status === 'completed';
 
   return (
@@ -36,9 +38,7 @@ export function ProcedureStep({ step, onSetSubStatus }: Props) {
         type="image"
         inputViewHeight={70}
         imageUrls={step.images.map(({ url }) => url)}
-        onImageChange={(_, fileName, uri) =>
-          void submit({ value: new Upload(uri, fileName), kind: 'images' })
-        }
+        onImageChange={(_, fileName, uri) => void addPhoto(new Upload(uri, fileName))}
       />
       <ProcedureFieldRow
         title="进度"

@@ -1,0 +1,261 @@
+import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { take } from '../../../../__mocks__/expo-image-picker';
+import { getLongitudeAndLatitude } from '@/Platform/position';
+import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
+
+jest.mock('@/Platform/position', () => ({ getLongitudeAndLatitude: jest.fn() }));
+
+type Status = { name: string; steps?: string[]; approvers?: string[]; noticers?: string[]; ask?: object };
+
+const staff = (name: string) => company.all('Employee').find((employee) => employee.name === name)!;
+const ids = (names: string[] = []) => names.map((name) => staff(name).id);
+
+/** An order that stands in the first of these statuses. */
+function setup(...statuses: Status[]) {
+  const { id: orderTypeId } = company.create('OrderType', { name: '大货订单' });
+  const [present] = statuses.map(({ name, steps = [], approvers, noticers, ask }) => {
+    const status = company.create('OrderStatus', {
+      orderTypeId,
+      name,
+      approverIds: ids(approvers),
+      noticerIds: ids(noticers),
+      ...ask,
+    });
+    return {
+      status,
+      steps: steps.map((step) => company.create('SubStatus', { name: step, orderStatusId: status.id })),
+    };
+  });
+  const customer = company.create('Customer', { name: '云裳服饰' });
+  const receiver = company.create('Contact', {
+    name: '罗艳',
+    mobile: '13992933845',
+  });
+  const order = company.create('Order', {
+    orderTypeId,
+    statusId: present!.status.id,
+    orderNumber: 'XS-1',
+    customerId: customer.id,
+    receiverId: receiver.id,
+  });
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+  const line = { quantity: 100, quantityUnit: 'meter', price: 29.6, priceUnit: 'rmb_meter', cost: 20.7 };
+  company.create('OrderItem', { orderId: order.id, productVariantId: variant.id, ...line });
+  const history = company.create('OrderStatusHistory', { orderId: order.id, statusId: present!.status.id });
+  const steps = present!.steps.map((step) =>
+    company.create('SubStatusHistory', {
+      orderStatusHistoryId: history.id,
+      subStatusId: step.id,
+      status: 'pending',
+    }),
+  );
+  return { order, steps };
+}
+
+const open = (id: string, more: object = {}) => openScreen('OrderDetail', { data: { id }, ...more });
+const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
+/** Taps that follow a success this soon are taken for a double one. */
+const quickThumb = () => act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+const press = async (name: string) => userEvent.press(await screen.findByRole('button', { name }));
+/** Ticks people in the window that asks for them. */
+async function choose(...names: string[]) {
+  for (const name of names) await tap(name);
+  await tap('完成');
+}
+const sent = (operation: string) =>
+  hooks.log.filter((one) => one.operation === operation).map(({ variables }) => variables.input);
+
+test('the opening asks for what the first tab shows; the others ask when they are opened', async () => {
+  const { order } = setup({ name: '待确认' });
+  hooks.log.length = 0;
+  await open(order.id);
+  await screen.findByText('JC01');
+  const asked = hooks.log.map(({ operation }) => operation).toSorted();
+  expect(asked).toEqual(['currentStaff', 'order', 'permission', 'permission']);
+  await tap('订单动态');
+  await screen.findByText('找不到相关信息');
+  expect(hooks.count('orderActivities')).toBe(1);
+  expect(hooks.count('orderPriceChanges')).toBe(0);
+});
+
+test('the next status takes its approvers and those to tell from the user', async () => {
+  const { order } = setup(
+    { name: '待确认', ask: { needCustomApprove: true, needCustomNotice: true } },
+    { name: '生产中' },
+  );
+  const refetch = jest.fn();
+  await openScreen('OrderDetail', { data: { id: order.id, refetch } });
+  await tap('切换状态');
+  await screen.findByText('选择审核人');
+  await tap('完成');
+  await choose('陈思远');
+  await screen.findByText('选择抄送人');
+  await choose('曹阿姨', '邓子轩');
+  await screen.findByText('确认将订单切换到生产中状态？');
+  await press('确认');
+  await tells('success 订单状态切换成功');
+  const [approver, ...noticers] = ids(['陈思远', '曹阿姨', '邓子轩']);
+  expect(sent('passOrderStatus')).toEqual([
+    {
+      id: order.id,
+      toStatusId: expect.any(String),
+      customApproverIds: [approver],
+      customNoticerIds: noticers,
+    },
+  ]);
+  await screen.findByText('生产中');
+  expect(refetch).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('切换状态')).toBeNull();
+});
+
+test('people set for the next status are not asked for; nobody else is told without a choice', async () => {
+  const { order } = setup(
+    { name: '待确认', ask: { needCustomApprove: true, needCustomNotice: true } },
+    { name: '生产中', approvers: ['王建国'] },
+  );
+  await open(order.id);
+  await tap('切换状态');
+  await screen.findByText('选择抄送人');
+  await tap('返回');
+  await waitFor(() => expect(screen.queryByText('选择抄送人')).toBeNull());
+  await tap('切换状态');
+  await screen.findByText('选择抄送人');
+  await tap('完成');
+  await tap('取消');
+  expect(hooks.count('passOrderStatus')).toBe(0);
+
+  await tap('切换状态');
+  await screen.findByText('选择抄送人');
+  await tap('完成');
+  await press('确认');
+  await tells('success 订单状态切换成功');
+  expect(sent('passOrderStatus')).toMatchObject([
+    { customApproverIds: ids(['王建国']), customNoticerIds: null },
+  ]);
+});
+
+test('a refusal is told, and the order can be moved on again', async () => {
+  const { order } = setup({ name: '待确认' }, { name: '生产中' });
+  await open(order.id);
+  hooks.next({ message: '订单正在等待审核' }, 'passOrderStatus');
+  await tap('切换状态');
+  await press('确认');
+  await tells('error 订单正在等待审核');
+  await tap('切换状态');
+  await press('确认');
+  await tells('error 订单正在等待审核', 'success 订单状态切换成功');
+});
+
+test.each([
+  ['with the place', [120.5, 30], { longitude: 120.5, latitude: 30 }],
+  ['also where the phone finds no place', undefined, null],
+])('a step gets its photo and is completed, %s', async (_, place, trace) => {
+  jest
+    .mocked(getLongitudeAndLatitude)
+    .mockClear()
+    .mockImplementation(() =>
+      place ? Promise.resolve(place as [number, number]) : Promise.reject(new Error()),
+    );
+  const { order, steps } = setup({ name: '生产中', steps: ['染色', '定型'] });
+  const [dyeing] = steps;
+  await open(order.id);
+  await tap('流程管理');
+  take('file:///vat.jpg');
+  await tap('图片');
+  await tap('打开照相机');
+  await tells('success 更新成功');
+  expect(company.list(company.find('SubStatusHistory', dyeing!.id)!, 'images')).toHaveLength(1);
+  expect(getLongitudeAndLatitude).not.toHaveBeenCalled();
+
+  await tap('标记完成');
+  await tells('success 更新成功', 'success 更新成功');
+  expect(sent('updateSubStatusHistories')).toEqual([
+    { subStatusHistories: [{ id: dyeing!.id, status: 'completed' }], trace },
+  ]);
+  expect(company.find('SubStatusHistory', dyeing!.id)).toMatchObject({
+    completeEmployeeId: staff('周雅琴').id,
+  });
+});
+
+test('staff is allotted to the ticked steps, as far as they are still shown', async () => {
+  const { order, steps } = setup({ name: '生产中', steps: ['染色', '定型', '验布'] });
+  await open(order.id);
+  await tap('流程管理');
+  await tap('批量分配');
+  await tells('short 请至少选择一个流程');
+  await tap('选择定型');
+  await tap('选择验布');
+  // Somebody else takes a step out of the order's flow, which shows after the next change.
+  company.void('SubStatusHistory', steps[1]!.id);
+  await tap('标记完成');
+  await waitFor(() => expect(screen.queryByText('定型')).toBeNull());
+  await tap('批量分配');
+  await choose('陈思远');
+  await tells('short 请至少选择一个流程', 'success 更新成功', 'success 更新成功');
+  expect(sent('updateSubStatusHistories').at(-1)).toEqual({
+    subStatusHistories: [{ id: steps[2]!.id, allocEmployeeIds: ids(['陈思远']) }],
+  });
+});
+
+test.each([
+  ['周雅琴', { money: 1, price: 1, customer: 2 }],
+  ['林海燕', { money: 1, price: 0, customer: 2 }],
+  ['马小军', { money: 0, price: 0, customer: 0 }],
+])('%s sees prices and customers as the role permits', async (name, expected) => {
+  await signInAs(name);
+  const { order } = setup({ name: '待确认' });
+  await open(order.id);
+  await screen.findByText('JC01');
+  const seen = (text: RegExp) => screen.queryAllByText(text).length;
+  await waitFor(() =>
+    expect({ money: seen(/货币单位/), price: seen(/29.6/), customer: seen(/云裳|罗艳/) }).toEqual(expected),
+  );
+  expect(seen(/价格修改记录/)).toBe(expected.price);
+});
+
+test('those who only follow production see neither actions nor the customer', async () => {
+  const { order } = setup({ name: '生产中', steps: ['染色'] }, { name: '已发货' });
+  await open(order.id, { withoutAction: true, hideCustomer: true, isProduceOrder: true });
+  await screen.findByText('JC01');
+  expect(screen.queryByText(/云裳|罗艳/)).toBeNull();
+  expect(screen.getAllByRole('button').map(({ props }) => props.accessibilityLabel)).toEqual(['返回']);
+});
+
+test('a line is voided with its question, and what depends on it is shown', async () => {
+  const { order } = setup({ name: '待确认' });
+  const [line] = company.all('OrderItem');
+  const plan = company.create('Production', { orderItemId: line!.id });
+  await open(order.id);
+  await tap('作废');
+  await screen.findByText('确认删除货号为 JC01 的订单子项吗？');
+  await press('确认');
+  await tap('查看关联数据');
+  company.void('Production', plan.id);
+  await tap('作废');
+  await press('确认');
+  await waitFor(() => expect(screen.queryByText('JC01')).toBeNull());
+  expect(company.find('OrderItem', line!.id)).toBeUndefined();
+});
+
+test('the order as a whole is followed, hurried, completed and voided; the list behind hears of it', async () => {
+  const { order } = setup({ name: '待确认' });
+  const refetch = jest.fn();
+  await openScreen('OrderDetail', { data: { id: order.id, refetch } });
+  const choose = async (action: string, confirm?: string) => {
+    await tap('更多');
+    await tap(action);
+    if (confirm) await tap(confirm);
+    await quickThumb();
+  };
+  await choose('关注订单');
+  await tells('success 关注订单成功');
+  await choose('加急订单');
+  await screen.findByText('紧急');
+  await choose('置为已完成', '确认更新');
+  await waitFor(() => expect(company.find('Order', order.id)!.completedAt).toBeTruthy());
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(3));
+  await choose('作废订单', '确认作废');
+  await waitFor(() => expect(screen.queryByText('XS-1')).toBeNull());
+  expect(company.find('Order', order.id)).toBeUndefined();
+  expect(refetch).toHaveBeenCalledTimes(4);
+});
