@@ -4,7 +4,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Colors, NewColors } from '@/Theme/Themes';
 import { type Member, type MemberGroups, parseGroups } from '@/Utilities/memberGroups';
 import { ListEmptyView } from '../Lists/ListEmptyView';
-import { PaginatedList } from '../Lists/PaginatedList';
+import { ListFailedView } from '../Lists/ListFailedView';
+import { ListPlaceholder } from '../Lists/ListPlaceholder';
 import { SearchBar } from '../SearchBar';
 import { useDebounced } from '../useDebounced';
 import { CheckedMembers } from './CheckedMembers';
@@ -70,7 +71,10 @@ function toRows(groups: MemberGroups) {
 /** People by the initials of their names, with a search of its own. */
 export function MemberList(props: Props) {
   const { checkMode = false, checkedMembers = [], checkedMembersName = [], cell, sectionHeader } = props;
+  const { isFetching = false, onRetry } = props;
   const list = useRef<FlashListRef<Row>>(null);
+  const [everAsked, setEverAsked] = useState(isFetching);
+  if (isFetching && !everAsked) setEverAsked(true);
   const [initial] = useState(() =>
     checkedMembers.map((value, index) => ({ value, label: checkedMembersName[index] ?? '' })),
   );
@@ -160,12 +164,11 @@ export function MemberList(props: Props) {
           <Text style={styles.searched}>{`"${searched}"`}</Text>
         </View>
       ) : props.members == null ? (
-        <PaginatedList
-          itemKey="id"
-          renderItem={() => null}
-          isFetching={props.isFetching}
-          onFetch={props.onRetry}
-        />
+        everAsked && !isFetching && onRetry ? (
+          <ListFailedView onRetry={onRetry} />
+        ) : (
+          <ListPlaceholder count={4} />
+        )
       ) : (
         <View style={styles.area}>
           <FlashList

@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#232323',
   },
   text: {
-    maxWidth: 260,
+    maxWidth: 300,
     fontSize: Fonts.size.regular,
     lineHeight: 24,
     color: Colors.snow,

@@ -98,7 +98,9 @@ test('one filter takes the place of another, while debtors stay debtors', async 
   await screen.findByText('共 0 位客户');
 
   await tap('清除');
+  hooks.next({ message: '服务器繁忙' }, 'customersGroupedWithMeta');
   await tap('全部客户');
+  await tap('重试');
   await screen.findByText('共 2 位客户');
 });
 
