@@ -129,9 +129,9 @@ const DraftDetailStyles = {
     container: { flexDirection: 'row', alignItems: 'flex-start', marginBottom: 1.4 * Metrics.marginVertical },
     last: { marginBottom: 0 },
     label: { width: '35%' },
-    labelText: { fontSize: Fonts.size.medium, color: Colors.label },
+    labelText: { fontSize: Fonts.size.medium, lineHeight: 22, color: Colors.label },
     extra: { width: '65%' },
-    extraText: { fontSize: Fonts.size.medium, color: 'rgba(0, 0, 0, 0.65)' },
+    extraText: { fontSize: Fonts.size.medium, lineHeight: 22, color: 'rgba(0, 0, 0, 0.65)' },
   }),
 };
 

@@ -2,6 +2,7 @@ import type { Company } from '../engine/company.ts';
 import { seedCustomers } from './customers.ts';
 import { seedDevices } from './devices.ts';
 import { seedOffice } from './office.ts';
+import { seedOrderNotes } from './orderNotes.ts';
 import { seedOrders } from './orders.ts';
 import { seedProducts } from './products.ts';
 import { seedStaff } from './staff.ts';
@@ -13,5 +14,6 @@ export function seed(company: Company) {
   const variants = seedProducts(company);
   const customers = seedCustomers(company);
   seedOrders(company, customers, variants);
+  seedOrderNotes(company);
   seedOffice(company);
 }

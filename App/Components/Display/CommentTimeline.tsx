@@ -61,6 +61,7 @@ const styles = StyleSheet.create({
   box: { flex: 1, marginLeft: 15 },
   top: {
     flexDirection: 'row',
+    alignItems: 'center',
     justifyContent: 'space-between',
     paddingHorizontal: 12,
     paddingVertical: 9,

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { InfoRow } from '@/Components/Display/InfoRow';
+import { FieldItem } from '@/Components/Display/FieldItem';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { isJson } from '@/Utilities/labels';
 import { type CustomValue, getOptionalInputsFieldValue } from './values';
@@ -11,17 +11,17 @@ export function CustomFieldValues({ values }: { values: readonly CustomValue[] }
     switch (column.type) {
       case 'attachments_field':
         return (
-          <InfoRow key={id} extra={<ImageGallery images={field.values ?? []} />}>
+          <FieldItem key={id} extra={<ImageGallery images={field.values ?? []} />}>
             {`${column.label}：`}
-          </InfoRow>
+          </FieldItem>
         );
       case 'table_field':
         return <Table key={id} lines={field.values ?? []} />;
       default:
         return (
-          <InfoRow key={id} wrap extra={getOptionalInputsFieldValue(field)}>
+          <FieldItem key={id} extra={getOptionalInputsFieldValue(field)}>
             {column.label}
-          </InfoRow>
+          </FieldItem>
         );
     }
   });
@@ -30,9 +30,9 @@ export function CustomFieldValues({ values }: { values: readonly CustomValue[] }
 function Table({ lines }: { lines: readonly string[] }) {
   const cells = lines.flatMap((line, number) =>
     cellsOf(line).map(([column, value]) => (
-      <InfoRow key={`${number} ${column}`} wrap extra={String(value ?? '')}>
+      <FieldItem key={`${number} ${column}`} extra={String(value ?? '')}>
         {`${column}：`}
-      </InfoRow>
+      </FieldItem>
     )),
   );
   return cells.length > 0 && <View style={styles.table}>{cells}</View>;

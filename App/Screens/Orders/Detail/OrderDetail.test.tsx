@@ -1,6 +1,9 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { take } from '../../../../__mocks__/expo-image-picker';
 import { getLongitudeAndLatitude } from '@/Platform/position';
+import type { Screen } from '@/Store/nav';
+import { type Params, setParams } from '@/Store/navigation';
+import store from '@/Store/store';
 import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 
 jest.mock('@/Platform/position', () => ({ getLongitudeAndLatitude: jest.fn() }));
@@ -205,7 +208,7 @@ test.each([
   await signInAs(name);
   const { order } = setup({ name: '待确认' });
   await open(order.id);
-  await screen.findByText('JC01');
+  await tap('展开全部信息');
   const seen = (text: RegExp) => screen.queryAllByText(text).length;
   await waitFor(() =>
     expect({ money: seen(/货币单位/), price: seen(/29.6/), customer: seen(/云裳|罗艳/) }).toEqual(expected),
@@ -258,4 +261,43 @@ test('the order as a whole is followed, hurried, completed and voided; the list 
   await waitFor(() => expect(screen.queryByText('XS-1')).toBeNull());
   expect(company.find('Order', order.id)).toBeUndefined();
   expect(refetch).toHaveBeenCalledTimes(4);
+});
+
+test('a copy starts with what was agreed and ordered', async () => {
+  const { order } = setup({ name: '待确认' });
+  const [line] = company.all('OrderItem');
+  const { orderId, productVariantId } = line!;
+  company.create('OrderItem', { orderId, productVariantId, quantity: 20.5, quantityUnit: 'meter' });
+  let params: Params | undefined;
+  const Wizard = ({ route }: Screen) => {
+    params = route.params;
+    return null;
+  };
+  await openScreen(
+    'OrderDetail',
+    { data: { id: order.id } },
+    { CreateOrder: { getComponent: () => Wizard } },
+  );
+  await tap('更多');
+  await tap('复制订单');
+  expect(store.getState().orderFormDraft.orderValue).toMatchObject({
+    order_type: { label: '大货订单' },
+    organization_id: { label: '云裳服饰' },
+    connector_phone: { value: '13992933845' },
+  });
+  expect(params).toMatchObject({ skipAddProduct: true, route: 'OrderDetail' });
+  expect(params!.data).toEqual({
+    [productVariantId]: expect.objectContaining({ name: 'JC01', quantity: 120.5 }),
+  });
+});
+
+test('an order that is out of reach can be asked for again, one that is gone is not there', async () => {
+  const { order } = setup({ name: '待确认' });
+  hooks.next({ message: '服务器繁忙' }, 'order');
+  await open(order.id);
+  await tap('重试');
+  await screen.findByText('JC01');
+  company.void('Order', order.id);
+  await act(async () => setParams({ data: { id: 'unknown' } }));
+  await screen.findByText('找不到相关信息');
 });

@@ -3,6 +3,9 @@ import type { OrderFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { useVoid } from '@/Forms/useVoid';
+import { hasScreen, navigate } from '@/Store/navigation';
+import orderFormDraft from '@/Store/orderFormDraft';
+import { useAppDispatch } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import {
   createShipmentFromOrderAuto,
@@ -11,6 +14,7 @@ import {
   unfollowOrder,
   updateOrder,
 } from '../queries';
+import { linesToCopy, valuesToCopy } from './copyOrder';
 
 type Props = {
   order: OrderFragment;
@@ -30,6 +34,7 @@ type Action = {
 export const OrderMenu = withData(
   [followOrder, unfollowOrder, updateOrder, createShipmentFromOrderAuto, deleteOrder, props<Props>()],
   function OrderMenu({ order, onRefetch, onVoided, route, ...change }) {
+    const dispatch = useAppDispatch();
     const { id, orderNumber, followed, urgent, completedAt } = order;
 
     const { submit } = useSubmit({
@@ -53,6 +58,17 @@ export const OrderMenu = withData(
       leave: route.key,
       blocked: { destroyingType: 'Order', key: route.key },
     });
+
+    const copy = () => {
+      dispatch(orderFormDraft.orderFormValuesDraft(valuesToCopy(order)));
+      const { optionalInputs } = order;
+      navigate('CreateOrder', {
+        skipAddProduct: true,
+        route: route.name,
+        data: linesToCopy(order),
+        optionalInputs,
+      });
+    };
 
     const actions: Action[] = [
       followed
@@ -91,6 +107,7 @@ export const OrderMenu = withData(
       <PopoverMenu
         data={[
           ...actions.map((action) => ({ label: action.label, onPress: () => void submit(action) })),
+          ...(hasScreen('CreateOrder') ? [{ label: '复制订单', onPress: copy }] : []),
           { label: '作废订单', onPress: () => void destroy(id) },
         ]}
       />

@@ -1,4 +1,3 @@
-import { StyleSheet } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import type { OrderFragment } from '@/Data/generated/graphql';
 import { useFollowing } from '@/Data/useFollowing';
@@ -19,10 +18,7 @@ export const OrderPriceChanges = withData(
         renderItem={(change) => <PriceChangeCard change={change} />}
         isFetching={loading}
         onFetch={() => refetch()}
-        listStyle={styles.list}
       />
     );
   },
 );
-
-const styles = StyleSheet.create({ list: { paddingTop: 10 } });

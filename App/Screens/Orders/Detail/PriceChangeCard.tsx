@@ -57,7 +57,7 @@ export function PriceChangeCard({ change }: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: { marginHorizontal: 10 },
+  card: { marginTop: 10, marginBottom: 0, marginHorizontal: 10 },
   top: {
     flexDirection: 'row',
     gap: 10,

@@ -55,7 +55,9 @@ export function ProcedureFieldRow(props: Props) {
             onPress={() => onRightIconClick?.(props.id)}
           />
         ) : (
-          opens.includes(type) && <Icon name="forward" size={15} color="#AFB4C0" />
+          <View style={styles.chevron}>
+            {opens.includes(type) && <Icon name="forward" size={15} color="#AFB4C0" />}
+          </View>
         )}
       </View>
       {error && <Text style={styles.message}>{errorMessage}</Text>}
@@ -73,5 +75,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   mark: { color: 'red' },
   title: { width: 110 },
+  // Without one, too, so that the values stand in line.
+  chevron: { width: 15 },
   message: { paddingBottom: 6, fontSize: 12, color: 'red', textAlign: 'right' },
 });

@@ -1,0 +1,64 @@
+import type { OrderFragment } from '@/Data/generated/graphql';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
+import { depositShares, type OrderType, type OrderValue } from '../orderValue';
+
+type Named = { id: string; name: string };
+
+const choice = (record: Named | null) => record && { value: record.id, label: record.name };
+const choices = (records: readonly Named[] = []) =>
+  records.map(({ id, name }) => ({ value: id, label: name }));
+const labelled = (label: Label | null) =>
+  label?.name ? { value: label.name, label: typeToLabel(label) } : undefined;
+
+/** What a new order takes over from this one, apart from its lines. */
+export function valuesToCopy(order: OrderFragment): OrderValue {
+  const { orderType, receiver, address, addressText, invoiceTitle, lastStatusHistory, depositRecipe } = order;
+  const { exchangeRate, currencyUnitLabel } = order;
+  return {
+    order_type: { value: orderType.id, label: orderType.name, data: orderType as Partial<OrderType> },
+    variantCategory: labelled(order.variantCategoryLabel),
+    billingType: labelled(order.billingTypeLabel),
+    organization_id: choice(order.customer),
+    organization_connector: choice(receiver),
+    connector_phone: receiver?.mobile ? { value: receiver.mobile, label: receiver.mobile } : undefined,
+    receiver_address: address && { value: address.id, label: addressText ?? '' },
+    invoiceTitleId: invoiceTitle && { value: invoiceTitle.id, label: invoiceTitle.title },
+    seller: choices(order.sellers),
+    factory_attention: choices(order.factoryAttentions),
+    warehouse_attention: choices(order.warehouseAttentions),
+    orderTags: choices(order.tags),
+    approver_ids: choices(lastStatusHistory?.customApprovers),
+    noticer_ids: choices(lastStatusHistory?.customNoticers),
+    urgent: order.urgent,
+    colorTag: labelled(order.colorTagLabel),
+    currencyUnitAndExchangeRate: exchangeRate
+      ? { picker: labelled(currencyUnitLabel), text: exchangeRate }
+      : undefined,
+    depositSwitch: depositRecipe?.enabled,
+    ...(depositRecipe?.enabled &&
+      Object.fromEntries(depositShares.map((share) => [share, floatToPercent(depositRecipe[share])]))),
+  };
+}
+
+const lineOf = ({
+  productVariant,
+  quantity,
+  quantityUnitLabel,
+  customValues,
+}: OrderFragment['items'][0]) => ({
+  ...productVariant,
+  quantity,
+  unit: labelled(quantityUnitLabel),
+  customValues,
+});
+
+/** The lines that the new order starts with, by variant: several of one variant become one. */
+export function linesToCopy({ items }: OrderFragment) {
+  const lines: Record<string, ReturnType<typeof lineOf>> = {};
+  for (const line of items.map(lineOf)) {
+    const before = lines[line.id]?.quantity ?? 0;
+    lines[line.id] = { ...line, quantity: floatNumberToFixed(before + line.quantity) };
+  }
+  return lines;
+}
