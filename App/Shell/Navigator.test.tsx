@@ -4,7 +4,7 @@ import { BackHandler, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { crashReports } from '@/Platform/crashReports';
 import type { NavRoute, NavState, Screen as ScreenProps } from '@/Store/nav';
-import { goBack, navigate, replace, reset, setParams } from '@/Store/navigation';
+import { goBack, navigate, replace, reset, returnTo, setParams } from '@/Store/navigation';
 import { defineRoutes } from '@/Store/routes';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
@@ -174,6 +174,19 @@ const cases: [what: string, steps: Step[], expected: string][] = [
       () => goBack(keyOf('product')),
     ],
     'Root.Work CreateOrder(index)',
+  ],
+  [
+    'back to a step below',
+    [
+      () => navigate('CreateOrder'),
+      () => navigate('result', { id: 7 }),
+      () => navigate('index'),
+      () => navigate('product'),
+      () => returnTo('result'),
+      () => expect(screen.getByText('result 7')).toBeVisible(),
+      () => returnTo('result'),
+    ],
+    'Root.Work CreateOrder(index result)',
   ],
   [
     'closing the first step',

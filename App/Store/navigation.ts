@@ -1,4 +1,9 @@
-import { CommonActions, createNavigationContainerRef, type NavigationState } from '@react-navigation/native';
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  type NavigationState,
+  StackActions,
+} from '@react-navigation/native';
 import { closeRoute, replaceRoute, shownRoutes } from './navigationRules';
 
 /** What a route is opened with. Records and functions of the caller travel in it. */
@@ -28,6 +33,11 @@ export function navigate(name: string, params?: Params) {
 /** One step back; with the key of a route, closes that route and all above it, wherever it lies. */
 export function goBack(key?: string) {
   whenReady(() => (key ? navigator.resetRoot(closeRoute(rootState(), key)) : navigator.goBack()));
+}
+
+/** Back to the nearest open step of that name in the shown flow; closes all above it. */
+export function returnTo(name: string) {
+  whenReady(() => navigator.dispatch(StackActions.popTo(name, undefined, { merge: true })));
 }
 
 let replaced = 0;

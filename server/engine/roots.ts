@@ -66,7 +66,9 @@ const verbs = /^(batchCreate|batchUpdate|batchDelete|create|update|delete|merge)
 export function mutationRoot(shape: Shape, field: RootField): Root {
   const rule = shape.rules[`Mutation.${field.name}`];
   const input = field.args.find(({ name }) => name === 'input')?.type;
-  if (rule) return (args, company) => rule(args.input ?? args, company, args);
+  if (rule) {
+    return (args, company) => rule(args.input && input ? renamed(args.input, input) : args, company, args);
+  }
   const [, verb, noun] = verbs.exec(field.name) ?? [];
   const type = [noun, noun && singular(noun)].find((name) => name && isRecord(shape.schema.getType(name)!));
   if (!type || !input) throw new Error(`no rule answers the mutation ${field.name}`);

@@ -112,12 +112,16 @@ function nextStatuses(order: Row, company: Company): Row[] {
   return set ? all.filter(({ id }) => set.includes(id)) : all.slice(at + 1, at + 2);
 }
 
-/** Puts the order into a status: its steps begin, approvers are asked, and those concerned are told. */
+/**
+ * Puts the order into a status: its steps begin, approvers are asked, and those concerned are told. Who is in charge of a
+ * new order approves it only where its status asks for that.
+ */
 function enter(
   order: Row,
   status: Row,
   company: Company,
   chosen: { approverIds?: string[]; noticerIds?: string[] },
+  needsApproval = true,
 ) {
   const approverIds = status.approverIds?.length ? status.approverIds : (chosen.approverIds ?? []);
   const noticerIds = status.noticerIds?.length ? status.noticerIds : (chosen.noticerIds ?? []);
@@ -134,7 +138,8 @@ function enter(
       status: 'pending',
     });
   }
-  const approval = approverIds.length ? openApproval(company, order, approverIds) : undefined;
+  const approval =
+    needsApproval && approverIds.length ? openApproval(company, order, approverIds) : undefined;
   tell(company, noticerIds, order, 'order.pass', `订单 ${order.orderNumber} 已到「${status.name}」`);
   return company.update('Order', order.id, {
     statusId: status.id,
@@ -176,7 +181,8 @@ function createOrder(input: Record<string, any>, company: Company) {
       dueAt: order.dueAt,
     });
   }
-  return enter(order, status, company, { approverIds: customApproverIds, noticerIds: customNoticerIds });
+  const chosen = { approverIds: customApproverIds, noticerIds: customNoticerIds };
+  return enter(order, status, company, chosen, !!status.needCustomApprove);
 }
 
 const shareOf = (recipe: Row | undefined, part: string, order: Row, company: Company) =>

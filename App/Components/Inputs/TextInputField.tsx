@@ -34,6 +34,7 @@ export type TextInputFieldProps = FieldLabelProps & {
   multiline?: boolean;
   maxLength?: number;
   disable?: boolean;
+  autoFocus?: boolean;
   onChange?: (text: string) => void;
   onChangeText?: (text: string) => void;
   onFocus?: () => void;
@@ -105,6 +106,7 @@ export function TextInputField(props: TextInputFieldProps) {
           multiline={multiline}
           maxLength={props.maxLength}
           editable={!disable}
+          autoFocus={props.autoFocus}
           onFocus={props.onFocus}
           onBlur={props.onBlur}
           underlineColorAndroid="transparent"

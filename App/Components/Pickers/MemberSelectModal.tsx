@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { HeaderButton } from './HeaderButton';
+import { HeaderButton } from '../HeaderButton';
 import { MemberList, type MemberSource } from './MemberList';
 import type { SelectOption } from './options';
 import { PickerHeader } from './PickerHeader';

@@ -1,4 +1,4 @@
-import { HeaderButton } from './HeaderButton';
+import { HeaderButton } from '../HeaderButton';
 import { OptionPicker } from './OptionPicker';
 import { newOption, type SelectOption } from './options';
 import type { SearchListProps } from './SearchListModal';

@@ -5,7 +5,7 @@ import { Icon } from '../Icon';
 import { PaginatedList } from '../Lists/PaginatedList';
 import { SearchBar } from '../SearchBar';
 import { Touchable } from '../Touchable';
-import { HeaderButton } from './HeaderButton';
+import { HeaderButton } from '../HeaderButton';
 import type { OptionSource } from './options';
 import { PickerHeader } from './PickerHeader';
 import { PickerWindow } from './PickerWindow';

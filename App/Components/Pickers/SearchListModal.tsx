@@ -1,4 +1,4 @@
-import { HeaderButton } from './HeaderButton';
+import { HeaderButton } from '../HeaderButton';
 import { OptionPicker } from './OptionPicker';
 import type { OptionSource, SearchCalls, SelectOption } from './options';
 import { usePicking } from './usePicking';

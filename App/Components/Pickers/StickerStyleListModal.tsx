@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
 import { confirmation } from './confirmation';
-import { HeaderButton } from './HeaderButton';
+import { HeaderButton } from '../HeaderButton';
 import { OptionPicker } from './OptionPicker';
 import type { SelectOption } from './options';
 import type { MultiPickerProps } from './useMultiField';

@@ -1,22 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
-import { formatDate } from '@/Utilities/dates';
-import type { Entry } from './values';
+import { type Entry, getEntryText } from './values';
 
 type Props = { orderDetail: { dynamicPayload?: Record<string, Entry> | null } };
-
-function textOf({ type, value, defaultVal }: Entry): string {
-  if (typeof value === 'boolean') return value ? '是' : '否';
-  const given: any = value || defaultVal;
-  if (type === 'date_range_field' && Array.isArray(given)) {
-    return given.map((date) => formatDate(date)).join(' ~ ');
-  }
-  if (Array.isArray(given)) return given.map(({ label }) => label).join('\n');
-  if (type === 'date_field') return formatDate(given);
-  if (type === 'datetime_field') return formatDate(given, 'YYYY-MM-DD HH:mm');
-  return given?.label ?? given;
-}
 
 const isPhotos = (entry: Entry): entry is Entry & { value: { uri: string }[] } =>
   entry.type === 'attachments_field' && Array.isArray(entry.value);
@@ -32,7 +19,7 @@ export function DynamicFieldValues({ orderDetail }: Props) {
           {isPhotos(entry) ? (
             <ImageGallery images={entry.value.map(({ uri }) => uri)} />
           ) : (
-            <Text style={styles.value}>{textOf(entry) || '暂无'}</Text>
+            <Text style={styles.value}>{getEntryText(entry, '\n')}</Text>
           )}
         </View>
       ))}

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { defineForm } from '../defineForm';
+import { Colors } from '@/Theme/Themes';
 import { FormItemWrapper } from '../FormItemWrapper';
 import { dynamicGPLCompose } from './dynamicGPLCompose';
 
@@ -18,4 +19,4 @@ export const customFieldsForm = defineForm<Record<string, any>>()({
   ),
 });
 
-const styles = StyleSheet.create({ group: { marginBottom: 10, backgroundColor: 'white' } });
+const styles = StyleSheet.create({ group: { marginVertical: 10, backgroundColor: Colors.snow } });

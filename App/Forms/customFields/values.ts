@@ -113,6 +113,19 @@ export const carryOver = (saved: readonly CustomValue[], columns: readonly Custo
     return column ? [{ ...one, column }] : [];
   });
 
+/** What a draft holds for a field, as previews show it. The labels of several choices are joined. */
+export function getEntryText({ type, value, defaultVal }: Entry, joint: string): string {
+  if (typeof value === 'boolean') return value ? '是' : '否';
+  const given: any = value || defaultVal || '暂无';
+  if (type === 'date_range_field' && Array.isArray(given)) {
+    return given.map((date) => formatDate(date)).join(' ~ ');
+  }
+  if (Array.isArray(given)) return given.map(({ label }) => label).join(joint);
+  if (type === 'date_field') return formatDate(given) || given;
+  if (type === 'datetime_field') return formatDate(given, 'YYYY-MM-DD HH:mm') || given;
+  return given.label ?? given;
+}
+
 /** A saved value as the details of a record show it. */
 export function getOptionalInputsFieldValue(saved: CustomValue): string {
   const { column, value, values } = saved;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
-import { HeaderButton } from '@/Components/Pickers/HeaderButton';
+import { HeaderButton } from '@/Components/HeaderButton';
 import { PickerHeader } from '@/Components/Pickers/PickerHeader';
 import { PickerWindow } from '@/Components/Pickers/PickerWindow';
 import { listRow } from '@/Theme/screenParts';

@@ -1,7 +1,7 @@
 import { type ReactElement, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
-import { HeaderButton } from '@/Components/Pickers/HeaderButton';
+import { HeaderButton } from '@/Components/HeaderButton';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';

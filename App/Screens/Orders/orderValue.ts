@@ -1,9 +1,9 @@
 import type { AddressFragment, OrderTypesQuery } from '@/Data/generated/graphql';
-import type { Numeric } from '@/Utilities/numbers';
+import { floatToPercent, type Numeric } from '@/Utilities/numbers';
 import { billingTypes } from '@/Utilities/optionConstants';
 import { getAddressText } from '@/Utilities/texts';
 
-type Choice<Data = any> = { value: string; label: string; data?: Data };
+export type Choice<Data = any> = { value: string; label: string; data?: Data };
 
 export type OrderType = OrderTypesQuery['orderTypes'][number];
 
@@ -58,7 +58,8 @@ export const depositShares = [
 ] as const;
 export type DepositShare = (typeof depositShares)[number];
 
-type Contact = { id: string; name: string; mobile?: string | null };
+export type Address = Partial<AddressFragment>;
+export type Contact = { id: string; name: string; mobile?: string | null };
 
 export type Customer = {
   id: string;
@@ -66,7 +67,7 @@ export type Customer = {
   taxInclusive?: boolean | null;
   customerType?: string | null;
   contacts?: readonly Contact[] | null;
-  addresses?: readonly Partial<AddressFragment>[] | null;
+  addresses?: readonly Address[] | null;
 };
 
 const [cash, arrears] = billingTypes;
@@ -91,3 +92,26 @@ export function valuesOfCustomer(
     ...(customer && { taxInclusive: !!customer.taxInclusive }),
   };
 }
+
+const options = (people: readonly { id: string; name: string }[] = []) =>
+  people.map(({ id, name }) => ({ value: id, label: name }));
+
+const shares = (type: OrderType | undefined) =>
+  depositShares.map((share) => [share, floatToPercent(type?.depositRecipe?.[share])] as const);
+
+/** What an order takes over from its type: where it starts, who has to do with it there, and the deposit terms. */
+export function valuesOfType(type: OrderType | undefined, { depositSwitch }: OrderValue): OrderValue {
+  const status = type?.orderStatuses.find(({ isInit }) => isInit);
+  const hasDeposit = depositSwitch && type?.depositRecipe?.enabled;
+  return {
+    order_type: type && { value: type.id, label: type.name, data: type },
+    custom_init_status: status && { value: status.id, label: status.name },
+    approver_ids: options(status?.approvers),
+    noticer_ids: options(status?.noticers),
+    ...Object.fromEntries(shares(hasDeposit ? type : undefined)),
+  };
+}
+
+/** The deposit terms of the type where none were typed yet. */
+export const missingShares = (type: OrderType | undefined, held: OrderValue): OrderValue =>
+  Object.fromEntries(shares(type).filter(([share]) => held[share] == null || held[share] === ''));

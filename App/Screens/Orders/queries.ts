@@ -367,12 +367,15 @@ export const createOrder = mutation({
   `),
 });
 
-/** The server splits what was typed into several orders. */
+/** The server splits what was typed into several orders; their lines tell what it has made. */
 export const batchCreateOrders = mutation({
   property: 'batchCreateOrders',
   document: graphql(`
     mutation batchCreateOrders($input: CreateOrderInput!) {
-      batchCreateOrders(input: $input) { orders { id orderNumber } errors { ...error } }
+      batchCreateOrders(input: $input) {
+        orders { id orderNumber items { id productVariant { id } } }
+        errors { ...error }
+      }
     }
   `),
 });

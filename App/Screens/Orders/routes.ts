@@ -1,14 +1,13 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, type Route } from '@/Store/routes';
 
-const orderList = {
-  getComponent: () => require('./OrderList').OrderList,
+/** These screens draw their headers themselves. */
+const page = (getComponent: Route['getComponent']): Route => ({
+  getComponent,
   options: { headerShown: false },
-};
+});
 
-const orderDetail = {
-  getComponent: () => require('./Detail/OrderDetail').OrderDetail,
-  options: { headerShown: false },
-};
+const orderList = page(() => require('./OrderList').OrderList);
+const orderDetail = page(() => require('./Detail/OrderDetail').OrderDetail);
 
 export default defineRoutes({
   Order: orderList,
@@ -16,4 +15,12 @@ export default defineRoutes({
   OrderDetail: orderDetail,
   /** One above another, as after a copy. */
   NestedOrderDetail: orderDetail,
+  CreateOrder: {
+    steps: {
+      index: page(() => require('./Create/CreateOrderBaseInfo').CreateOrderBaseInfo),
+      dynamic: page(() => require('./Create/CreateOrderCustomFields').CreateOrderCustomFields),
+      product: page(() => require('@/Forms/productLine/ProductItemFormScreen').ProductItemFormScreen),
+      result: page(() => require('./Create/OrderPreview').OrderPreview),
+    },
+  },
 });

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { HeaderButton } from '@/Components/Pickers/HeaderButton';
+import { HeaderButton } from '@/Components/HeaderButton';
 import { PickerHeader } from '@/Components/Pickers/PickerHeader';
 import { PickerWindow } from '@/Components/Pickers/PickerWindow';
 import type { SubStatusHistoryFragment } from '@/Data/generated/graphql';

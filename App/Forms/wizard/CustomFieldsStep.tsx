@@ -1,0 +1,106 @@
+import { useEffect, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { HeaderButton } from '@/Components/HeaderButton';
+import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
+import { NavBar } from '@/Components/NavBar';
+import type { SelectOption } from '@/Components/Pickers/options';
+import { updateOptionalColumn } from '@/Data/recordQueries';
+import { props, withData } from '@/Data/withData';
+import type { Values } from '@/Store/draftRules';
+import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
+import { Colors } from '@/Theme/Themes';
+import { getErrorMessage } from '@/Utilities/errors';
+import { Toast } from '@/Utilities/Toast';
+import { createFormElement } from '../createFormElement';
+import { customFieldsForm } from '../customFields/customFieldsForm';
+import { getDynamicFormFields } from '../customFields/getDynamicFormField';
+import type { CustomField } from '../customFields/values';
+import { useSubmit } from '../useSubmit';
+import { inFields, useDraftForm } from '../useDraftForm';
+import { openNextStep, type WizardParams } from './openNextStep';
+
+type Deleted = { columnId: string; type: CustomField['type']; value: SelectOption['value'] };
+type Source = { optionalColumns?: readonly CustomField[]; deletedOptions?: readonly Deleted[] };
+
+type Props = {
+  /** Of the flow. */
+  title: string;
+  /** The flow's draft, and the actions that write its custom fields and its source. */
+  draft: (state: RootState) => { source: Source | null; dynamicPayload?: Values | null };
+  save: (fields: Values) => { type: string };
+  saveSource: (name: string, source: unknown) => { type: string };
+};
+
+const none: readonly never[] = [];
+
+/** The step `dynamic` of a create flow: the fields that the company has added to the chosen type of record. */
+export const CustomFieldsStep = withData(
+  [updateOptionalColumn, props<Props>()],
+  function CustomFieldsStep({ title, draft, save, saveSource, updateOptionalColumn, navigation, route }) {
+    const params: WizardParams = route.params ?? {};
+    const dispatch = useAppDispatch();
+    const columns = useAppSelector((state) => draft(state).source?.optionalColumns ?? none);
+    // Kept with the draft: the first step may bring the columns back as they were when it opened.
+    const deleted = useAppSelector((state) => draft(state).source?.deletedOptions ?? none);
+
+    /** Another type of record may have had a field of that name. */
+    const ownFields = (state: RootState) => {
+      const entries = Object.entries(draft(state).dynamicPayload ?? {});
+      return Object.fromEntries(entries.filter(([, { id }]) => columns.some((column) => column.id === id)));
+    };
+    const form = useDraftForm<Values>(inFields(ownFields, save));
+
+    useEffect(() => {
+      // What nobody fills in goes out too, with the company's default.
+      dispatch(save(Object.fromEntries(columns.map((column) => [column.name, column]))));
+    }, []);
+
+    const deleteOption = async ({ value }: SelectOption, { id, type, collectionForUi }: CustomField) => {
+      const all = [...deleted, { columnId: id, type, value }];
+      dispatch(saveSource('deletedOptions', all));
+      const gone = all.filter(({ columnId }) => columnId === id).map((option) => option.value);
+      const collection = (collectionForUi ?? []).map((option) => option.value);
+      try {
+        const left = collection.filter((option) => !gone.includes(option));
+        await updateOptionalColumn({ variables: { input: { id, collection: left } } });
+      } catch (error) {
+        Toast.fail(getErrorMessage(error));
+      }
+    };
+
+    const fields = useMemo(() => {
+      const excluded = columns.map(({ type }) => [type, deleted.filter((option) => option.type === type)]);
+      return getDynamicFormFields(columns, Object.fromEntries(excluded), deleteOption);
+    }, [columns, deleted]);
+    const Fields = createFormElement(form, customFieldsForm);
+
+    const { submit } = useSubmit<Values, void>({
+      form,
+      send: (values) => {
+        const entries = Object.entries(values).map(([name, value]) => [name, { value: value ?? null }]);
+        dispatch(save(Object.fromEntries(entries)));
+      },
+      leave: () => openNextStep(params),
+    });
+
+    return (
+      <View style={styles.screen}>
+        <NavBar
+          title={params.goBackAfterSubmit ? '编辑基础信息' : title}
+          leftClick={navigation.goBack}
+          rightElement={
+            <HeaderButton
+              title={params.skipAddProduct ? '提交' : params.goBackAfterSubmit ? '保存' : '下一步'}
+              onPress={submit}
+            />
+          }
+        />
+        <KeyboardScrollView>
+          <Fields fields={fields} />
+        </KeyboardScrollView>
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: Colors.background } });

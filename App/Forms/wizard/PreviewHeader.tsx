@@ -1,0 +1,41 @@
+import { HeaderButton } from '@/Components/HeaderButton';
+import { NavBar } from '@/Components/NavBar';
+import { goBack } from '@/Store/navigation';
+import store from '@/Store/store';
+import { Colors } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { getParentRouteKey } from '@/Utilities/routes';
+
+type Props = {
+  title: string;
+  /** What is being created, as in "放弃创建订单". */
+  record: string;
+  submit: () => void;
+  submitting: boolean;
+};
+
+async function giveUp(record: string) {
+  const message = `确认放弃创建${record}吗？`;
+  if (await dialog.confirm({ title: '请确认', message, confirm: '确定' }))
+    goBack(getParentRouteKey(store.getState().nav));
+}
+
+/** Stands over the last step of a flow: creates the record, or leaves the flow with its draft kept. */
+export function PreviewHeader({ title, record, submit, submitting }: Props) {
+  return (
+    <NavBar
+      title={title}
+      headerStyle={{ backgroundColor: Colors.primary, borderBottomWidth: 0 }}
+      titleStyle={{ color: Colors.snow }}
+      leftElement={<HeaderButton title="放弃创建" color={Colors.snow} onPress={() => void giveUp(record)} />}
+      rightElement={
+        <HeaderButton
+          title={submitting ? '创建中...' : '完成'}
+          color={Colors.snow}
+          disabled={submitting}
+          onPress={submit}
+        />
+      }
+    />
+  );
+}

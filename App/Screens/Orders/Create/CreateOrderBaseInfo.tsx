@@ -1,0 +1,129 @@
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { HeaderButton } from '@/Components/HeaderButton';
+import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
+import { NavBar } from '@/Components/NavBar';
+import { fetchCurrencySetting } from '@/Data/settingQueries';
+import { fetchCurrentStaffSettingVisibility } from '@/Data/staffQueries';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { useDraftForm } from '@/Forms/useDraftForm';
+import { useFieldValue } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
+import { openNextStep } from '@/Forms/wizard/openNextStep';
+import orderDraft from '@/Store/orderDraft';
+import orderFormDraft from '@/Store/orderFormDraft';
+import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
+import { Colors } from '@/Theme/Themes';
+import { getHiddenFields } from '@/Utilities/fields';
+import { orderVisibility } from '@/Utilities/optionConstants';
+import type { OrderValue } from '../orderValue';
+import { fetchOrderTypes } from '../queries';
+import { orderBaseFormDefinition } from './orderBaseFormDefinition';
+import { type Brought, startOrder } from './startOrder';
+
+const read = (state: RootState) => state.orderFormDraft.orderValue as OrderValue | null;
+
+/** The first step of a new order. The preview opens it once more to edit: then the draft keeps only what is saved. */
+const BaseInfo = withData(
+  [
+    fetchCurrencySetting,
+    fetchOrderTypes,
+    fetchCurrentStaffSettingVisibility,
+    props<{ brought: Brought; clear: () => void }>(),
+  ],
+  function BaseInfo({ currencySetting, orderTypes, viewerVisibility, brought, clear, navigation }) {
+    const dispatch = useAppDispatch();
+    const isEdit = !!brought.goBackAfterSubmit;
+    const form = useDraftForm<OrderValue>({
+      read,
+      save: isEdit ? undefined : orderFormDraft.orderFormValuesDraft,
+    });
+    const hasLines = useAppSelector((state) => Object.keys(state.orderFormDraft.products).length > 0);
+
+    useEffect(() => {
+      if (!isEdit) startOrder(brought, form, dispatch);
+    }, []);
+
+    const visibility = viewerVisibility.viewer?.setting?.visibility;
+    const hidden = useMemo(() => getHiddenFields(visibility ?? [], orderVisibility), [visibility]);
+    useEffect(() => {
+      // Whom the type of the order tells by itself is told all the same.
+      form.setFieldsValue(
+        Object.fromEntries(hidden.filter((name) => name !== 'noticer_ids').map((name) => [name, undefined])),
+      );
+    }, [hidden]);
+
+    const chosen = useFieldValue(form, 'order_type');
+    const type = orderTypes.orderTypes?.find(({ id }) => id === chosen?.value) ?? chosen?.data;
+    const ownFields = type?.optionalColumns ?? [];
+
+    const { submit } = useSubmit<OrderValue, void>({
+      form,
+      send: (values) => {
+        const option = { ...chosen, data: type };
+        dispatch(orderDraft.orderDraftOrgRelatedRequest(option, null, 'optionalColumns'));
+        // What isn't asked for anymore, such as a typed number once the server gives it, is left behind.
+        const noticers = { noticer_ids: form.getFieldValue('noticer_ids') };
+        dispatch(orderFormDraft.orderFormValuesDraft({ ...noticers, ...values }));
+      },
+      leave: () => {
+        const { goBackAfterSubmit, callback, offerId, route } = brought;
+        const params = {
+          goBackAfterSubmit,
+          callback,
+          offerId,
+          route,
+          skipAddProduct: brought.skipAddProduct || hasLines,
+          formType: 'Order',
+          orderType: chosen,
+          variantCategory: form.getFieldValue('variantCategory')?.value,
+          customerId: form.getFieldValue('organization_id')?.value,
+        };
+        openNextStep(params, ownFields);
+      },
+    });
+
+    const Fields = createFormElement(form, orderBaseFormDefinition);
+    return (
+      <View style={styles.screen}>
+        <NavBar
+          title="创建订单"
+          leftClick={navigation.goBack}
+          rightElement={
+            <HeaderButton title={isEdit && !ownFields.length ? '保存' : '下一步'} onPress={submit} />
+          }
+        />
+        <KeyboardScrollView contentContainerStyle={styles.form}>
+          <Fields hidden={hidden} multiCurrency={!!currencySetting.multiCurrency?.flag} />
+        </KeyboardScrollView>
+        <ClearDraftButton record="订单" onClear={clear} />
+      </View>
+    );
+  },
+);
+
+export const CreateOrderBaseInfo = withData([], function CreateOrderBaseInfo({ route }) {
+  const dispatch = useAppDispatch();
+  const [cleared, setCleared] = useState(0);
+  const brought: Brought = route.params ?? {};
+  const { goBackAfterSubmit, callback, offerId, route: from } = brought;
+  return (
+    <BaseInfo
+      key={cleared}
+      brought={cleared ? { goBackAfterSubmit, callback, offerId, route: from } : brought}
+      clear={() => {
+        dispatch(orderFormDraft.orderFormClearDraft());
+        dispatch(orderDraft.orderClearDraft());
+        setCleared(cleared + 1);
+      }}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.background },
+  /** The last fields can be scrolled clear of the floating button. */
+  form: { paddingTop: 10, paddingBottom: 130 },
+});

@@ -1,0 +1,12 @@
+import { CustomFieldsStep } from '@/Forms/wizard/CustomFieldsStep';
+import orderFormDraft from '@/Store/orderFormDraft';
+
+/** The fields that the company has added to the chosen type of order. */
+export const CreateOrderCustomFields = () => (
+  <CustomFieldsStep
+    title="创建订单"
+    draft={({ orderFormDraft }) => orderFormDraft}
+    save={orderFormDraft.orderFormDynamicDraftSuccess}
+    saveSource={orderFormDraft.orderFormDraftSourceSuccess}
+  />
+);

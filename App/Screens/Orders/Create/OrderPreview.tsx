@@ -1,0 +1,136 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'react-redux';
+import { Card } from '@/Components/Display/Card';
+import { currencyUnits } from '@/Data/enumQueries';
+import { withData } from '@/Data/withData';
+import type { ProductLine } from '@/Forms/productLine/ProductLine';
+import { useSubmit } from '@/Forms/useSubmit';
+import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
+import { hasScreen, replace } from '@/Store/navigation';
+import orderFormDraft from '@/Store/orderFormDraft';
+import shoppingCart from '@/Store/shoppingCart';
+import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { getCurrencyUnit } from '@/Utilities/labels';
+import { getParentRouteKey } from '@/Utilities/routes';
+import type { OrderValue } from '../orderValue';
+import { OrderPreviewHead } from './OrderPreviewHead';
+import { OrderPreviewInfoCard } from './OrderPreviewInfoCard';
+import { OrderPreviewProductCard } from './OrderPreviewProductCard';
+import type { OrderDraft } from './orderInput';
+import { quantityOf, variantOf } from './orderLines';
+import { orderSenders, sendOrder } from './sendOrder';
+
+/** Why the server needn't be asked yet. */
+function problemOf(lines: readonly ProductLine[]) {
+  if (!lines.length) return '请至少添加一款产品';
+  if (lines.some((line) => !variantOf(line) || !quantityOf(line))) return '请填写完全产品的信息';
+  if (lines.some(({ widthUnit, gramWeightUnit }) => widthUnit?.value === '' || gramWeightUnit?.value === ''))
+    return '请选择正确的门幅克重单位';
+  return undefined;
+}
+
+/** Where the list shows new orders like this one. */
+const listOf = ({ variantCategory, order_type: type }: OrderValue) => ({
+  variantCategory: variantCategory?.value,
+  orderTypeId: type?.value,
+  orderStatusId: type?.data?.orderStatuses?.[0]?.id,
+});
+
+/** The last step of a new order: shows all that was taken down, and creates the order. */
+export const OrderPreview = withData(
+  [...orderSenders, currencyUnits],
+  function OrderPreview({ currencyUnits, navigation, route, ...senders }) {
+    const dispatch = useAppDispatch();
+    const draft = useAppSelector((state) => state.orderFormDraft as unknown as OrderDraft);
+    const order = draft.orderValue ?? {};
+    const lines = Object.values(draft.products);
+    const { callback, offerId, route: openedFrom } = route.params ?? {};
+    // When the answer comes the user may have gone back a step: the whole flow has ended all the same.
+    const store = useStore<RootState>();
+    const [flow] = useState(() => getParentRouteKey(store.getState().nav));
+
+    /** Of an order split into several, some may have been made already. */
+    const forget = (ids: string[]) => {
+      for (const id of ids) dispatch(orderFormDraft.orderFormRemoveProductItem(id));
+      dispatch(shoppingCart.removeSomeItems(ids, 'order'));
+    };
+
+    const { submit, submitting } = useSubmit({
+      draft: 'orderFormDraft',
+      check: () => problemOf(lines),
+      send: () => sendOrder(draft, senders, offerId, forget),
+      success: '创建订单成功',
+      callback,
+      leave: ({ made }) => {
+        dispatch(shoppingCart.removeSomeItems(Object.keys(draft.products), 'order'));
+        dispatch(orderFormDraft.orderFormClearDraft());
+        const details = [
+          made.error && 'AuditingOrderDetail',
+          openedFrom === 'OrderDetail' && 'NestedOrderDetail',
+          'OrderDetail',
+        ];
+        const detail = made.orders.length === 1 && details.find((name) => name && hasScreen(name));
+        if (detail) replace(flow, detail, { data: made.orders[0] });
+        else replace(flow, 'Order', { defaultFilterValue: listOf(order) });
+      },
+    });
+
+    const remove = async ({ id }: ProductLine) => {
+      if (await dialog.confirm({ message: '确认删除该产品吗?' }))
+        dispatch(orderFormDraft.orderFormRemoveProductItem(id));
+    };
+
+    const { multiCurrency, mainCurrencyUnit } = senders.currencySetting;
+    const currency = multiCurrency?.flag
+      ? order.currencyUnitAndExchangeRate?.picker?.label
+      : getCurrencyUnit(mainCurrencyUnit?.val, currencyUnits.__type?.enumValues);
+
+    // The order may have been edited since this step was opened.
+    const lineParams = {
+      formType: 'Order',
+      goBackAfterSubmit: true,
+      orderType: order.order_type,
+      variantCategory: order.variantCategory?.value,
+      customerId: order.organization_id?.value,
+    };
+    return (
+      <View style={styles.screen}>
+        <PreviewHeader title="订单预览" record="订单" submit={submit} submitting={submitting} />
+        <OrderPreviewHead order={draft} currency={currency ?? ''} />
+        <ScrollView contentContainerStyle={styles.body}>
+          <OrderPreviewInfoCard
+            orderDetail={draft}
+            navigation={navigation}
+            lineParams={lineParams}
+            params={route.params}
+          />
+          <Card>
+            <Text role="heading" style={styles.title}>
+              产品信息
+            </Text>
+            {lines.map((line, index) => (
+              <OrderPreviewProductCard
+                key={line.id}
+                data={line}
+                index={index}
+                taxInclusive={!!order.taxInclusive}
+                currencyUnit={currency ?? ''}
+                onRemove={remove}
+                onPress={(data) => navigation.navigate('product', { ...lineParams, data })}
+              />
+            ))}
+          </Card>
+        </ScrollView>
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.background },
+  body: { padding: 10, paddingBottom: 40 },
+  title: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+});

@@ -1,0 +1,71 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Badge } from '@/Components/Display/Badge';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { PreviewBackdrop } from '@/Images/PreviewBackdrop';
+import { Colors, Fonts } from '@/Theme/Themes';
+import type { OrderDraft } from './orderInput';
+import { orderTotals, picturesOf, quantityTotals } from './orderLines';
+
+type Props = { order: OrderDraft; currency: string };
+
+/** Whose order it will be, how much it holds and what it comes to. */
+export function OrderPreviewHead({ order, currency }: Props) {
+  const base = order.orderValue ?? {};
+  const lines = Object.values(order.products);
+  const { beforeTax, tax, total } = orderTotals(lines, !!base.taxInclusive);
+  const tags = [base.urgent ? '紧急' : '普通', base.createQCTask && '验布', base.custom_init_status?.label];
+  const figures = [
+    ['税前应收', beforeTax],
+    ['税额小计', tax],
+    ['价税合计', total],
+  ] as const;
+
+  return (
+    <View style={styles.head}>
+      <PreviewBackdrop />
+      <View style={styles.top}>
+        <ImageGallery images={lines.flatMap(picturesOf)} photoWidth={62} photoHeight={62} border />
+        <View style={styles.texts}>
+          <Text numberOfLines={2} style={styles.customer}>
+            {base.organization_id?.label}
+          </Text>
+          <View style={styles.tags}>
+            {tags.map(
+              (tag) =>
+                tag && (
+                  <Badge key={tag} backgroundColor="rgba(255, 255, 255, 0.25)" textStyle={styles.tag}>
+                    {tag}
+                  </Badge>
+                ),
+            )}
+          </View>
+        </View>
+      </View>
+      <Text style={styles.quantity}>{`数量总计 ${quantityTotals(lines)}`}</Text>
+      <View style={styles.figures}>
+        {figures.map(([name, value]) => (
+          <View key={name} style={styles.figure}>
+            <Text style={styles.name}>{`${name}(${currency})`}</Text>
+            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
+              {value}
+            </Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { padding: 15, paddingTop: 10, gap: 12, backgroundColor: Colors.primary },
+  top: { flexDirection: 'row', gap: 12 },
+  texts: { flex: 1, justifyContent: 'space-between', gap: 6 },
+  customer: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.snow },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  tag: { fontSize: 12 },
+  quantity: { fontSize: Fonts.size.small, color: Colors.snow },
+  figures: { flexDirection: 'row', gap: 10 },
+  figure: { flex: 1, gap: 2 },
+  name: { fontSize: 12, color: 'rgba(255, 255, 255, 0.8)' },
+  value: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.snow },
+});

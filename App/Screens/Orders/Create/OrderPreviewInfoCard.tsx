@@ -1,0 +1,107 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { Card } from '@/Components/Display/Card';
+import { InfoRow } from '@/Components/Display/InfoRow';
+import { Touchable } from '@/Components/Touchable';
+import type { Screen } from '@/Store/nav';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import { type OrderDraft, ownFields } from './orderInput';
+import { OrderPreviewCustomValues } from './OrderPreviewCustomValues';
+
+type Props = {
+  orderDetail: OrderDraft;
+  navigation: Pick<Screen['navigation'], 'navigate'>;
+  /** What a product line of this order is added with. */
+  lineParams: object;
+  /** What the flow was opened with. */
+  params?: object;
+};
+
+const names = (options: readonly { label: string }[] | null | undefined) =>
+  options?.map(({ label }) => label).join('/');
+
+/** The base information, with the ways back to the steps that took it. */
+export function OrderPreviewInfoCard({ orderDetail, navigation, lineParams, params }: Props) {
+  const order = orderDetail.orderValue ?? {};
+  return (
+    <>
+      <Button
+        title="添加产品"
+        look="ghost"
+        icon="ios-add-circle-outline"
+        onPress={() => navigation.navigate('product', lineParams)}
+        style={styles.add}
+      />
+      <Card>
+        <View style={styles.heading}>
+          <Text role="heading" style={styles.title}>
+            订单信息
+          </Text>
+          <Touchable
+            label="编辑订单信息"
+            hitSlop={12}
+            onPress={() => navigation.navigate('index', { ...params, goBackAfterSubmit: true })}
+          >
+            <Text style={styles.link}>编辑</Text>
+          </Touchable>
+        </View>
+        <InfoRow wrap extra={order.order_type?.label}>
+          订单类型
+        </InfoRow>
+        <InfoRow wrap index={1} mode="vertical" extra={names(order.approver_ids)}>
+          当前负责人
+        </InfoRow>
+        <InfoRow wrap index={2} mode="vertical" extra={names(order.noticer_ids) || '暂无'}>
+          当前抄送人
+        </InfoRow>
+        <InfoRow wrap index={3} extra={Object.keys(orderDetail.products).length}>
+          产品数
+        </InfoRow>
+        <InfoRow wrap index={4} extra={formatDate(order.order_date)}>
+          下单时间
+        </InfoRow>
+        <InfoRow wrap index={5} extra={formatDate(order.delivery_date) || '暂无'}>
+          预计交付时间
+        </InfoRow>
+        <InfoRow wrap index={6} mode="vertical" extra={names(order.factory_attention)}>
+          工厂注意事项
+        </InfoRow>
+        <InfoRow wrap index={7} mode="vertical" extra={names(order.warehouse_attention)}>
+          仓库注意事项
+        </InfoRow>
+        <Text role="heading" style={styles.subtitle}>
+          客户关联信息
+        </Text>
+        <InfoRow wrap extra={order.connector_phone?.label}>
+          联系人电话
+        </InfoRow>
+        <InfoRow wrap index={1} extra={order.receiver_address?.label}>
+          收货地址
+        </InfoRow>
+        {ownFields(orderDetail).length > 0 && (
+          <Text role="heading" style={styles.subtitle}>
+            其他
+          </Text>
+        )}
+        <OrderPreviewCustomValues orderDetail={orderDetail} />
+      </Card>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  add: { marginBottom: 10, borderStyle: 'dashed' },
+  heading: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
+  title: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  subtitle: {
+    marginTop: 6,
+    paddingTop: 14,
+    borderTopWidth: 1,
+    borderTopColor: Colors.border,
+    fontSize: Fonts.size.regular,
+    fontWeight: 'bold',
+    color: Colors.content,
+  },
+  link: { fontSize: Fonts.size.small, color: Colors.primary },
+});

@@ -1,0 +1,517 @@
+import { StyleSheet, View } from 'react-native';
+import { DatePickerField } from '@/Components/Dates/DatePickerField';
+import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { ToggleField } from '@/Components/Inputs/ToggleField';
+import { MemberSelectField } from '@/Components/Pickers/MemberSelectField';
+import { PagedSelectField } from '@/Components/Pickers/PagedSelectField';
+import { SelectField } from '@/Components/Pickers/SelectField';
+import { CurrencyField, currencyRules } from '@/Forms/CurrencyField';
+import { defineForm } from '@/Forms/defineForm';
+import { FormItemWrapper } from '@/Forms/FormItemWrapper';
+import type { Form, Rule } from '@/Forms/form';
+import { groupedPeople, pagedOptions } from '@/Forms/options';
+import { TagField } from '@/Forms/TagField';
+import orderFormDraft from '@/Store/orderFormDraft';
+import { Colors } from '@/Theme/Themes';
+import { getErrorMessage } from '@/Utilities/errors';
+import { billingTypes } from '@/Utilities/optionConstants';
+import { getAddressText } from '@/Utilities/texts';
+import { Toast } from '@/Utilities/Toast';
+import {
+  type Address,
+  type Choice,
+  type Contact,
+  type Customer,
+  depositShares,
+  missingShares,
+  type OrderType,
+  type OrderValue,
+  valuesOfType,
+} from '../orderValue';
+import { linesFromRecords } from './linesFromRecords';
+import { type Body, composeGpl, mapToProps, type Properties } from './orderBody';
+import {
+  add,
+  addToCustomer,
+  asCustomer,
+  isPicked,
+  offer,
+  picked,
+  reloadCustomer,
+  reloadCustomers,
+  takeCustomer,
+} from './orderCustomer';
+
+type Name = keyof OrderValue;
+
+const chosenType = (form: Form<OrderValue>, types: Properties['orderTypes']) =>
+  types.orderTypes?.find(({ id }) => id === form.getFieldValue('order_type')?.value);
+
+// What a new order starts with
+
+type Defaults = Pick<Properties, 'orderTypes' | 'productVariantCategory' | 'currentStaffSimple'>;
+
+const categories = ({ __type }: Properties['productVariantCategory']) =>
+  __type?.enumValues
+    ?.filter(({ value }) => value !== 'intermediary' && value !== 'material')
+    .map(({ value, label }) => ({ value, label: label ?? '' }));
+
+/** Fills what is still empty once its options are there. */
+function fillDefaults(form: Form<OrderValue>, given: Defaults) {
+  const { viewer } = given.currentStaffSimple;
+  if (viewer && !form.getFieldValue('seller'))
+    form.setFieldsValue({ seller: [{ value: viewer.id, label: viewer.name }] });
+
+  const category = categories(given.productVariantCategory)?.[0];
+  if (category && !form.getFieldValue('variantCategory')) form.setFieldsValue({ variantCategory: category });
+
+  const [first] = given.orderTypes.orderTypes ?? [];
+  if (first && !form.getFieldValue('order_type'))
+    form.setFieldsValue(valuesOfType(first, form.getFieldsValue()));
+}
+
+// Layout
+
+const hasDeposit = (form: Form<OrderValue>, getProps: Body['getProps']) =>
+  !!chosenType(form, getProps('orderTypes'))?.depositRecipe?.enabled;
+
+const hasDepositTerms = (form: Form<OrderValue>, getProps: Body['getProps']) =>
+  hasDeposit(form, getProps) && !!form.getFieldValue('depositSwitch');
+
+const hasCustomer = (form: Form<OrderValue>) => !!form.getFieldValue('organization_id');
+
+/** When a field that doesn't always show does. */
+const shownIf: { [field in Name]?: (form: Form<OrderValue>, getProps: Body['getProps']) => boolean } = {
+  connector_phone: hasCustomer,
+  receiver_address: hasCustomer,
+  orderNumberType: (form) => !form.getFieldValue('split'),
+  orderNumber: (form) => !form.getFieldValue('split') && form.getFieldValue('orderNumberType') === false,
+  currencyUnitAndExchangeRate: (_, getProps) => getProps('multiCurrency'),
+  depositSwitch: hasDeposit,
+  ...Object.fromEntries(depositShares.map((share) => [share, hasDepositTerms])),
+};
+
+/** Cards of rows; some rows hold two fields. */
+const layout: (Name | [Name, Name])[][] = [
+  ['organization_id', 'organization_connector', 'connector_phone', 'receiver_address'],
+  ['variantCategory', 'order_type', 'custom_init_status'],
+  ['split', 'orderNumberType', 'orderNumber'],
+  ['billingType', 'taxInclusive', 'currencyUnitAndExchangeRate'],
+  [['order_date', 'delivery_date']],
+  [['createQCTask', 'urgent']],
+  [
+    'depositSwitch',
+    ['depositPercentage', 'depositPercentageRange'],
+    ['purchasePercentage', 'purchasePercentageRange'],
+    'balancePercentage',
+  ],
+  [
+    'invoiceTitleId',
+    'seller',
+    'approver_ids',
+    'noticer_ids',
+    'strikeOff',
+    'factory_attention',
+    'warehouse_attention',
+    'orderTags',
+    'colorTag',
+  ],
+];
+
+const must = (message: string): Rule[] => [{ required: true, message }];
+
+const share = (name: (typeof depositShares)[number], label: string) => ({
+  name,
+  label,
+  placeholder: '请填写',
+  rules: [
+    {
+      check: (value: unknown) => Number(value) >= 0 && Number(value) <= 100,
+      message: `${label}应在 0 到 100 之间`,
+    },
+  ],
+  render: ({ input }: { input: object }) => <TextInputField {...input} unit="%" keyboardType="numeric" />,
+});
+
+const people = (name: 'seller' | 'approver_ids' | 'noticer_ids', label: string, rules?: Rule[]) => ({
+  name,
+  label,
+  placeholder: `请选择${label}`,
+  rules,
+  render: ({ input, getProps }: { input: object } & Pick<Body, 'getProps'>) => (
+    <MemberSelectField
+      {...input}
+      {...groupedPeople(getProps('employeesGrouped'), 'employeesGrouped')}
+      checkMode
+    />
+  ),
+});
+
+/** The base information of an order: for whom it is, what kind of order it is, and who has to do with it. */
+export const orderBaseFormDefinition = defineForm<OrderValue>()({
+  composeGpl,
+  mapToProps,
+
+  init: (body) => {
+    const { form, getProps, dispatch } = body;
+    const held = form.getFieldsValue();
+    form.setFieldsValue({
+      split: held.split ?? getProps('orderSplit'),
+      orderNumberType: held.orderNumberType ?? getProps('orderNumberType'),
+      order_date: held.order_date ?? new Date(),
+    });
+    fillDefaults(form, {
+      orderTypes: getProps('orderTypes'),
+      productVariantCategory: getProps('productVariantCategory'),
+      currentStaffSimple: getProps('currentStaffSimple'),
+    });
+    // Another flow may have left what its customer offers.
+    dispatch(offer(held.organization_id?.data));
+    void reloadCustomer(body);
+  },
+  onPropsChange: ({ form, nextProps }) => fillDefaults(form, nextProps),
+
+  render: (fields, renderField, _setState, _getState, form, getProps) => {
+    const hidden = getProps('hidden');
+    const isShown = (name: Name) =>
+      (shownIf[name]?.(form, getProps) ?? true) && (name === 'taxInclusive' || !hidden.includes(name));
+    const draw = (name: Name) => renderField(fields.find((field) => field.name === name)!);
+    return layout.map((card) => {
+      const rows = card.map((row) => [row].flat().filter(isShown)).filter((row) => row.length);
+      if (!rows.length) return null;
+      return (
+        <View key={String(card[0])} style={styles.card}>
+          {rows.map((row, index) => (
+            <FormItemWrapper key={row[0]} index={index} wrapperStyle={styles.row}>
+              {row.map(draw)}
+            </FormItemWrapper>
+          ))}
+        </View>
+      );
+    });
+  },
+
+  fields: [
+    {
+      name: 'organization_id',
+      label: '客户',
+      placeholder: '请选择客户',
+      rules: must('请选择客户'),
+      onChange: ({ value, ...body }) => takeCustomer(body, asCustomer(value?.data)),
+      render: ({ input, ...body }) => (
+        <MemberSelectField
+          {...input}
+          {...groupedPeople(body.getProps('customersGrouped'), 'customersGrouped', 'nameOrContactNameCont')}
+          needClear
+          extraLabel={add<Customer>('CreateCustomer', '新建客户', (customer) => {
+            input.onChange({ value: customer.id, label: customer.name, data: customer });
+            reloadCustomers(body);
+          })}
+        />
+      ),
+    },
+    {
+      name: 'organization_connector',
+      label: '联系人',
+      placeholder: '请选择联系人',
+      onChange: ({ value, ...body }) => {
+        const contact = value?.data;
+        // Among the contacts of all customers, each brings its own.
+        if (contact && 'customer' in contact) {
+          const { customer } = contact;
+          body.form.setFieldsValue({ organization_id: picked(customer) });
+          takeCustomer(body, customer && { ...customer, contacts: [contact] }, contact);
+        } else {
+          const phone = contact?.mobile;
+          body.form.setFieldsValue({ connector_phone: phone ? { value: phone, label: phone } : null });
+        }
+      },
+      render: ({ input, ...body }) => {
+        const { form, getProps } = body;
+        const ofCustomer = form.getFieldValue('organization_id') && !isPicked(form);
+        const option = (contact: Contact) => ({ value: contact.id, label: contact.name, data: contact });
+        const offered = ofCustomer
+          ? { optionsData: getProps('ofCustomer')?.contacts?.map(option) ?? [] }
+          : pagedOptions(getProps('contacts'), 'contacts', option, 'pyNameCont');
+        return (
+          <SelectField
+            {...input}
+            {...offered}
+            needClear
+            extraLabel={addToCustomer<Contact>(body, 'CreateContact', '新建联系人', (contact) =>
+              input.onChange(option(contact)),
+            )}
+          />
+        );
+      },
+    },
+    {
+      name: 'connector_phone',
+      label: '联系人电话',
+      placeholder: '随联系人填写',
+      render: ({ input, ...body }) => (
+        <SelectField<Choice>
+          {...input}
+          disable
+          rightIcon={false}
+          extraLabel={addToCustomer<string>(body, 'CreateCustomerPhone', '新建电话', (phone) =>
+            input.onChange({ value: phone, label: phone }),
+          )}
+        />
+      ),
+    },
+    {
+      name: 'receiver_address',
+      label: '收货地址',
+      placeholder: '请选择收货地址',
+      render: ({ input, ...body }) => (
+        <SelectField
+          {...input}
+          filedStyle={input.value ? 'vertical' : 'horizontal'}
+          optionsData={
+            body.getProps('ofCustomer')?.address?.map((address) => ({
+              value: address.id!,
+              label: getAddressText(address),
+            })) ?? []
+          }
+          needClear
+          extraLabel={addToCustomer<Address>(body, 'CreateAddress', '新建地址', (address) =>
+            input.onChange({ value: address.id!, label: getAddressText(address) }),
+          )}
+        />
+      ),
+    },
+
+    {
+      name: 'variantCategory',
+      label: '产品类别',
+      rules: must('请选择产品类别'),
+      render: ({ input, getProps }) => (
+        <OptionButtonsField {...input} data={categories(getProps('productVariantCategory'))} />
+      ),
+    },
+    {
+      name: 'order_type',
+      label: '订单类型',
+      placeholder: '请选择订单类型',
+      rules: must('请选择订单类型'),
+      onChange: ({ value, form }) =>
+        form.setFieldsValue(valuesOfType(value?.data as OrderType, form.getFieldsValue())),
+      render: ({ input, getProps }) => (
+        <SelectField
+          {...input}
+          rightIcon={false}
+          optionsData={getProps('orderTypes').orderTypes?.map((type) => ({
+            value: type.id,
+            label: type.name,
+            data: type,
+          }))}
+        />
+      ),
+    },
+    {
+      name: 'custom_init_status',
+      label: '初始状态',
+      placeholder: '请选择初始状态',
+      rules: must('请选择初始状态'),
+      render: ({ input, form, getProps }) => (
+        <SelectField
+          {...input}
+          optionsData={
+            chosenType(form, getProps('orderTypes'))?.orderStatuses.map(({ id, name }) => ({
+              value: id,
+              label: name,
+            })) ?? []
+          }
+        />
+      ),
+    },
+
+    {
+      name: 'split',
+      label: '拆分为多个订单',
+      render: ({ input }) => <ToggleField {...input} />,
+    },
+    {
+      name: 'orderNumberType',
+      label: '单号自动生成',
+      render: ({ input }) => <ToggleField {...input} />,
+    },
+    {
+      name: 'orderNumber',
+      label: '单号手动输入',
+      placeholder: '请输入单号',
+      rules: [
+        { required: true, message: '请输入单号' },
+        { pattern: /^[A-Za-z0-9-]+$/, message: '单号只支持英文、数字或 -' },
+      ],
+      render: ({ input }) => <TextInputField {...input} />,
+    },
+
+    {
+      name: 'billingType',
+      label: '结款方式',
+      placeholder: '请选择结款方式',
+      render: ({ input }) => <SelectField {...input} needClear optionsData={billingTypes} />,
+    },
+    {
+      name: 'taxInclusive',
+      label: '价格含税',
+      render: ({ input }) => <ToggleField {...input} />,
+    },
+    {
+      name: 'currencyUnitAndExchangeRate',
+      label: '货币单位',
+      rules: currencyRules,
+      render: ({ input }) => <CurrencyField {...input} />,
+    },
+    {
+      name: 'order_date',
+      label: '下单时间',
+      placeholder: '请选择日期',
+      render: ({ input }) => <DatePickerField {...input} mode="date" />,
+    },
+    {
+      name: 'delivery_date',
+      label: '预计交付时间',
+      placeholder: '请选择日期',
+      render: ({ input }) => <DatePickerField {...input} mode="date" />,
+    },
+    {
+      name: 'createQCTask',
+      label: '需要验布',
+      render: ({ input }) => <ToggleField {...input} />,
+    },
+    {
+      name: 'urgent',
+      label: '紧急订单',
+      render: ({ input }) => <ToggleField {...input} />,
+    },
+
+    {
+      name: 'depositSwitch',
+      label: '收取定金',
+      onChange: ({ value, form, getProps }) => {
+        if (value)
+          form.setFieldsValue(missingShares(chosenType(form, getProps('orderTypes')), form.getFieldsValue()));
+      },
+      render: ({ input }) => <ToggleField {...input} />,
+    },
+    share('depositPercentage', '定金比例'),
+    share('depositPercentageRange', '定金浮动'),
+    share('purchasePercentage', '提货款比例'),
+    share('purchasePercentageRange', '提货款浮动'),
+    share('balancePercentage', '尾款比例'),
+
+    {
+      name: 'invoiceTitleId',
+      label: '发票抬头',
+      placeholder: '请选择发票抬头',
+      render: ({ input, getProps }) => {
+        const { invoiceTitles, loading, refetch } = getProps('invoiceTitles');
+        const search = (text = '') => void refetch({ titleCont: text });
+        const create = async (title: string) => {
+          try {
+            const answer = await getProps('createInvoiceTitle')({ variables: { input: { title } } });
+            const made = answer.createInvoiceTitle?.invoiceTitle;
+            if (made) input.onChange({ value: made.id, label: made.title });
+            search();
+          } catch (error) {
+            Toast.fail(getErrorMessage(error));
+          }
+        };
+        return (
+          <PagedSelectField
+            {...input}
+            filedStyle="horizontal"
+            optionsData={invoiceTitles?.map((data) => ({ value: data.id, label: data.title, data }))}
+            isFetching={loading}
+            onChangeText={search}
+            onSubmit={search}
+            onCancel={() => search()}
+            onChange={(choice) => {
+              if ('type' in choice && choice.type === 'new') void create(choice.label);
+              else input.onChange('value' in choice ? (choice as Choice) : null);
+            }}
+          />
+        );
+      },
+    },
+    people('seller', '销售', must('请选择销售')),
+    people('approver_ids', '当前负责人', must('请选择当前负责人')),
+    people('noticer_ids', '当前抄送人'),
+    {
+      name: 'strikeOff',
+      label: '关联 S/O 样',
+      placeholder: '请选择 S/O 样',
+      onChange: ({ value, ...body }) => {
+        const { customer, item } = value?.data ?? {};
+        if (customer) {
+          body.form.setFieldsValue({ organization_id: { value: customer.id, label: customer.name } });
+          takeCustomer(body, customer);
+        }
+        if (item?.productVariant) {
+          const { productVariant: variant, quantity } = item;
+          body.dispatch(
+            orderFormDraft.orderFormSaveProducts(
+              linesFromRecords({ [variant.id]: { ...variant, quantity } }),
+            ),
+          );
+        }
+      },
+      render: ({ input, getProps }) => (
+        <SelectField
+          {...input}
+          needClear
+          {...pagedOptions(
+            getProps('strikeOffs'),
+            'strikeOffs',
+            ({ id, number }) => ({ value: id, label: number }),
+            'numberCont',
+          )}
+        />
+      ),
+    },
+    {
+      name: 'factory_attention',
+      label: '工厂注意事项',
+      placeholder: '请列出工厂需要注意的事项',
+      render: ({ input, getProps }) => <TagField {...input} tags={getProps('factoryAttentionTags')} />,
+    },
+    {
+      name: 'warehouse_attention',
+      label: '仓库注意事项',
+      placeholder: '请列出仓库需要注意的事项',
+      render: ({ input, getProps }) => <TagField {...input} tags={getProps('warehouseAttentionTags')} />,
+    },
+    {
+      name: 'orderTags',
+      label: '订单标签',
+      placeholder: '请选择或新建标签',
+      render: ({ input, getProps }) => <TagField {...input} tags={getProps('orderTags')} />,
+    },
+    {
+      name: 'colorTag',
+      label: '颜色标签',
+      placeholder: '请选择颜色标签',
+      render: ({ input, getProps }) => (
+        <SelectField
+          {...input}
+          optionsData={[
+            { value: null, label: '无颜色' },
+            ...(getProps('colorTag').__type?.enumValues ?? []).map(({ value, label }) => ({
+              value,
+              label: label ?? '',
+            })),
+          ]}
+        />
+      ),
+    },
+  ],
+});
+
+const styles = StyleSheet.create({
+  card: { marginBottom: 10, backgroundColor: Colors.snow },
+  row: { flexDirection: 'row' },
+});

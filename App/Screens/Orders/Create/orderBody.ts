@@ -1,0 +1,52 @@
+import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
+import { fetchColorTag, fetchProductVariantCategory } from '@/Data/enumQueries';
+import { type Data, props } from '@/Data/withData';
+import type { Tools } from '@/Forms/defineForm';
+import { fetchContacts } from '@/Screens/Customers/contactQueries';
+import { customersGrouped, employeesGrouped, fetchCustomerByIdForAdd } from '@/Screens/Customers/queries';
+import { createInvoiceTitle, fetchInvoiceTitles } from '@/Screens/Receivables/queries';
+import { strikeOffGrouped } from '@/Screens/Samples/queries';
+import type { RootState } from '@/Store/store';
+import type { Customer, OrderValue } from '../orderValue';
+import {
+  fetchFactoryAttentionTags,
+  fetchOrderTags,
+  fetchOrderTypes,
+  fetchWarehouseAttentionTags,
+} from '../queries';
+
+// What the form of an order's base information works with.
+
+export const composeGpl = [
+  fetchOrderTypes,
+  customersGrouped,
+  employeesGrouped,
+  fetchContacts,
+  fetchCustomerByIdForAdd,
+  fetchCurrentStaffSimple,
+  fetchProductVariantCategory,
+  fetchInvoiceTitles,
+  createInvoiceTitle,
+  strikeOffGrouped,
+  fetchFactoryAttentionTags,
+  fetchWarehouseAttentionTags,
+  fetchOrderTags,
+  fetchColorTag,
+  props<{
+    /** The fields that this member of staff doesn't use. */
+    hidden: readonly string[];
+    multiCurrency: boolean;
+  }>(),
+] as const;
+
+type Offered = { contacts?: Customer['contacts']; address?: Customer['addresses'] };
+
+export const mapToProps = ({ orderDraft, printSetting }: RootState) => ({
+  /** What can be chosen of the customer. */
+  ofCustomer: orderDraft.source as Offered | null,
+  orderSplit: printSetting.payload.orderSplit,
+  orderNumberType: printSetting.payload.orderNumberType,
+});
+
+export type Properties = Data<typeof composeGpl> & ReturnType<typeof mapToProps>;
+export type Body = Tools<OrderValue, {}, Properties>;

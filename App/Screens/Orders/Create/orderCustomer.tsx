@@ -1,0 +1,69 @@
+import { IconButton } from '@/Components/IconButton';
+import type { Form } from '@/Forms/form';
+import { hasScreen, navigate } from '@/Store/navigation';
+import orderDraft from '@/Store/orderDraft';
+import { type Contact, type Customer, type OrderValue, valuesOfCustomer } from '../orderValue';
+import type { Body } from './orderBody';
+
+export const offer = (customer: Customer | null | undefined) =>
+  orderDraft.orderDraftOrgRelatedRequest({ data: customer });
+
+const unhidden = (values: OrderValue, hidden: readonly string[]): OrderValue =>
+  Object.fromEntries(Object.entries(values).filter(([name]) => !hidden.includes(name)));
+
+/** A customer of the grouped list bears its fields' names with underscores. */
+export const asCustomer = (record: any): Customer | undefined =>
+  record && {
+    ...record,
+    taxInclusive: record.taxInclusive ?? record.tax_inclusive,
+    customerType: record.customerType ?? record.customer_type,
+  };
+
+/** Whatever sets the customer: contact, phone, address and what can be chosen of them are the new one's. */
+export function takeCustomer(
+  { form, getProps, dispatch }: Body,
+  customer?: Customer | null,
+  contact?: Contact,
+) {
+  dispatch(offer(customer));
+  form.setFieldsValue(unhidden(valuesOfCustomer(customer, contact), getProps('hidden')));
+}
+
+/** For a customer who comes with a contact or a sample: any other contact may still take their place. */
+export const picked = (customer: Customer | null | undefined) =>
+  customer && { value: customer.id, label: customer.name, data: { type: 'picked' } };
+
+export const isPicked = (form: Form<OrderValue>) =>
+  form.getFieldValue('organization_id')?.data?.type === 'picked';
+
+/** Brings what can be chosen up to date, for a draft of yesterday or a contact just added. */
+export async function reloadCustomer({ form, getProps, dispatch }: Body) {
+  const chosen = () => form.getFieldValue('organization_id')?.value;
+  const id = chosen();
+  if (!id) return;
+  const customer = getProps('customer');
+  const answer = await customer.refetch({ id }).catch(() => undefined);
+  if (answer && chosen() === id) dispatch(offer(answer.customer));
+}
+
+export const reloadCustomers = ({ getProps }: Body) => {
+  const { customersGrouped, refetch } = getProps('customersGrouped');
+  if (customersGrouped) void refetch();
+};
+
+/** Leads to the form of a record that the field lacks, and takes the new one; nothing while there is no such form. */
+export function add<Made>(route: string, label: string, take: (made: Made) => void, params?: object) {
+  if (!hasScreen(route)) return null;
+  const open = () => navigate(route, { ...params, callback: take });
+  return <IconButton name="ios-add-circle-outline" size={20} label={label} onPress={open} />;
+}
+
+/** The same for something of the chosen customer. */
+export function addToCustomer<Made>(body: Body, route: string, label: string, take: (made: Made) => void) {
+  const id = body.form.getFieldValue('organization_id')?.value;
+  const takeAndReload = (made: Made) => {
+    take(made);
+    void reloadCustomer(body);
+  };
+  return id && add(route, label, takeAndReload, { id, type: 'Customer' });
+}

@@ -1,0 +1,48 @@
+import type { ProductLine } from '@/Forms/productLine/ProductLine';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+
+// What the lines of an order under way hold and come to. Every figure is reckoned from the numbers that are sent, so
+// that the customer sees at the desk what the order will say.
+
+export const variantOf = ({ specification, productVariant }: ProductLine) => specification ?? productVariant;
+
+export const picturesOf = (line: ProductLine): readonly string[] =>
+  line.specification?.data?.availableImages?.map(({ url }) => url) ?? variantOf(line)?.images ?? [];
+
+export const unitOf = (line: ProductLine) =>
+  line.unit?.label || typeToLabel(variantOf(line)?.data?.quantityUnitLabel);
+
+export const quantityOf = ({ yard_count }: ProductLine) => floatNumberToFixed(yard_count, 1);
+export const priceOf = ({ price }: ProductLine) => floatNumberToFixed(price, 4);
+export const taxRateOf = ({ tax_rate }: ProductLine) => floatNumberToFixed(tax_rate);
+
+type Totals = { beforeTax: number; tax: number; total: number };
+
+/**
+ * What one line comes to, in whole cents. The tax is always its rate of the amount: part of it where prices include
+ * tax, else on top.
+ */
+export function lineTotals(line: ProductLine, taxInclusive: boolean): Totals {
+  const exact = quantityOf(line) * priceOf(line);
+  const amount = floatNumberToFixed(exact);
+  const tax = floatNumberToFixed((exact * taxRateOf(line)) / 100);
+  return taxInclusive
+    ? { beforeTax: floatNumberToFixed(amount - tax), tax, total: amount }
+    : { beforeTax: amount, tax, total: floatNumberToFixed(amount + tax) };
+}
+
+/** The sums of what the lines show. */
+export function orderTotals(lines: readonly ProductLine[], taxInclusive: boolean): Totals {
+  const all = lines.map((line) => lineTotals(line, taxInclusive));
+  const sum = (figure: keyof Totals) =>
+    all.reduce((total, each) => floatNumberToFixed(total + each[figure]), 0);
+  return { beforeTax: sum('beforeTax'), tax: sum('tax'), total: sum('total') };
+}
+
+/** The sum of each unit, such as "15 米，3 公斤". */
+export function quantityTotals(lines: readonly ProductLine[]): string {
+  const sums = new Map<string, number>();
+  for (const line of lines) sums.set(unitOf(line), (sums.get(unitOf(line)) ?? 0) + quantityOf(line));
+  return [...sums].map(([unit, sum]) => `${floatNumberToFixed(sum)} ${unit}`.trim()).join('，');
+}
