@@ -112,12 +112,12 @@ export function seedProducts(company: Company) {
   });
 
   const rawCloths = [
-    '坯布 60 英寸斜纹',
-    '坯布 63 英寸府绸',
-    '坯布 涤纶色丁',
-    '坯布 32支汗布',
-    '坯布 毛圈',
-    '坯布 雪纺',
+    '60 英寸斜纹坯',
+    '63 英寸府绸坯',
+    '涤纶色丁坯',
+    '32 支汗布坯',
+    '毛圈坯',
+    '雪纺坯',
   ].map((name, index) => {
     const rawProductVariant = add(company, 'ProductVariant', {
       name,
