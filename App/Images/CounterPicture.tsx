@@ -13,16 +13,16 @@ type Props = { name: keyof typeof grounds };
 
 const band = threads([30, 80, 55, 30, 80, 70, 115, 5], [60, 90, 80, 60, 95, 85, 125, 45], 9);
 
-/** The ground behind a counter of the Work tab, 108 × 71. */
+/** The ground behind a counter of the Work tab, as wide as that. */
 export function CounterPicture({ name }: Props) {
   const id = useId();
   const [from, to] = grounds[name];
   return (
-    <Svg width={108} height={71} viewBox="0 0 108 71" aria-hidden>
+    <Svg width="100%" height={71} viewBox="0 0 108 71" preserveAspectRatio="xMidYMid slice" aria-hidden>
       <Defs>
         <Gradient id={id} from={from} to={to} x2={108} y2={71} />
       </Defs>
-      <Rect width={108} height={71} rx={8} fill={`url(#${id})`} />
+      <Rect width={108} height={71} fill={`url(#${id})`} />
       <Path d={band} fill="none" stroke="white" strokeOpacity={0.3} strokeWidth={1.2} />
     </Svg>
   );

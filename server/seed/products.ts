@@ -111,35 +111,30 @@ export function seedProducts(company: Company) {
     return colourways;
   });
 
-  const rawCloths = [
-    '60 英寸斜纹坯',
-    '63 英寸府绸坯',
-    '涤纶色丁坯',
-    '32 支汗布坯',
-    '毛圈坯',
-    '雪纺坯',
-  ].map((name, index) => {
-    const rawProductVariant = add(company, 'ProductVariant', {
-      name,
-      variantCode: `P${101 + index}`,
-      variantCategory: 'raw',
-      quantityUnit: index > 2 ? 'kg' : 'meter',
-      imageIds: [picture('plain', 'plain', 'e9e2d0')],
-      createdAt: day(-720),
-    });
-    return add(company, 'RawCloth', {
-      name,
-      number: `P${101 + index}`,
-      rawProductVariantId: rawProductVariant.id,
-      width: 160,
-      widthUnit: 'cm',
-      gramWeight: 150 + index * 20,
-      gramWeightUnit: 'g_m2',
-      lossRate: 0.03,
-      price: { value: 6.5 + index * 2, type: index > 2 ? 'rmb_kg' : 'rmb_meter' },
-      createdAt: day(-720),
-    });
-  });
+  const rawCloths = ['60 英寸斜纹坯', '63 英寸府绸坯', '涤纶色丁坯', '32 支汗布坯', '毛圈坯', '雪纺坯'].map(
+    (name, index) => {
+      const rawProductVariant = add(company, 'ProductVariant', {
+        name,
+        variantCode: `P${101 + index}`,
+        variantCategory: 'raw',
+        quantityUnit: index > 2 ? 'kg' : 'meter',
+        imageIds: [picture('plain', 'plain', 'e9e2d0')],
+        createdAt: day(-720),
+      });
+      return add(company, 'RawCloth', {
+        name,
+        number: `P${101 + index}`,
+        rawProductVariantId: rawProductVariant.id,
+        width: 160,
+        widthUnit: 'cm',
+        gramWeight: 150 + index * 20,
+        gramWeightUnit: 'g_m2',
+        lossRate: 0.03,
+        price: { value: 6.5 + index * 2, type: index > 2 ? 'rmb_kg' : 'rmb_meter' },
+        createdAt: day(-720),
+      });
+    },
+  );
 
   const variants: Row[] = [];
   let number = 0;

@@ -35,12 +35,13 @@ export function Counters({ counters, offset }: Props) {
 
 const styles = StyleSheet.create({
   row: {
+    paddingHorizontal: 14,
     flexDirection: 'row',
-    justifyContent: 'space-evenly',
+    gap: 10,
     overflow: 'hidden',
     backgroundColor: Colors.snow,
   },
-  counter: { width: 108, height: 71, marginTop: 8 },
+  counter: { flex: 1, height: 71, marginTop: 8, borderRadius: 8, overflow: 'hidden' },
   label: { position: 'absolute', top: 12, left: 12, fontSize: 12, fontWeight: 'bold', color: Colors.snow },
   value: { position: 'absolute', top: 34, left: 12, fontSize: 19, fontWeight: 'bold', color: Colors.snow },
 });
