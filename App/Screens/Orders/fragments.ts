@@ -99,7 +99,7 @@ export const orderFragment = graphql(`
     totalQuantity shippedQuantity totalQuantityUnitLabel { ...label }
     totalQuantities
     items { ...orderItem }
-    creationAuditing { id canApprove }
+    creationAuditing { id status canApprove }
     delAuditing { id canApprove }
   }
 `);

@@ -1,4 +1,4 @@
-import { ScrollView } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { CommentTimeline } from '@/Components/Display/CommentTimeline';
 import { ListEmptyView } from '@/Components/Lists/ListEmptyView';
 import { MissingRecord } from '@/Components/MissingRecord';
@@ -16,9 +16,12 @@ export const OrderActivities = withData(
     if (!order) return <MissingRecord query={orderActivities} />;
     if (!order.activities.length) return <ListEmptyView />;
     return (
-      <ScrollView>
+      <ScrollView contentContainerStyle={styles.page}>
         <CommentTimeline timeline={order.activities} />
       </ScrollView>
     );
   },
 );
+
+// The timeline fills the page, however short it is.
+const styles = StyleSheet.create({ page: { flexGrow: 1 } });

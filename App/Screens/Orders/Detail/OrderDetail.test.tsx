@@ -108,6 +108,7 @@ test('the next status takes its approvers and those to tell from the user', asyn
   ]);
   await screen.findByText('生产中');
   expect(refetch).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('订单正在等待审核，审核通过后才能切换状态')).toBeOnTheScreen();
   expect(screen.queryByText('切换状态')).toBeNull();
 });
 
@@ -169,6 +170,8 @@ test.each([
   await tells('success 更新成功');
   expect(company.list(company.find('SubStatusHistory', dyeing!.id)!, 'images')).toHaveLength(1);
   expect(getLongitudeAndLatitude).not.toHaveBeenCalled();
+  await tap('显示');
+  await tap('关闭');
 
   await tap('标记完成');
   await tells('success 更新成功', 'success 更新成功');

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
@@ -31,6 +32,7 @@ export const OrderDetail = withData(
         </View>
       );
     }
+    const isWaiting = order.creationAuditing?.status === 'pending';
     const steps = order.lastStatusHistory?.subStatusHistories ?? [];
     return (
       <View style={TabbedDetailStyles.container}>
@@ -42,6 +44,7 @@ export const OrderDetail = withData(
           }
         />
         <OrderHead order={order} hideCustomer={hideCustomer} />
+        {isWaiting && <NoticeBar content="订单正在等待审核，审核通过后才能切换状态" fontSize={13} />}
         <OrderDetailTabs
           order={order}
           withoutAction={withoutAction}
@@ -51,7 +54,9 @@ export const OrderDetail = withData(
         {!withoutAction && (
           <View style={styles.actions}>
             {steps.length > 0 && <Procedures steps={steps} onRefetch={onRefetch} />}
-            {order.nextStatuses.length > 0 && <NextStatus order={order} onRefetch={onRefetch} />}
+            {!isWaiting && order.nextStatuses.length > 0 && (
+              <NextStatus order={order} onRefetch={onRefetch} />
+            )}
           </View>
         )}
       </View>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
+import { ImageViewer } from '@/Components/Pictures/ImageViewer';
 import type { SubStatusHistoryFragment, SubStatusHistoryInput } from '@/Data/generated/graphql';
 import { Upload } from '@/Data/Upload';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -29,6 +30,8 @@ export function ProcedureStep({ step, onSetSubStatus }: Props) {
     send: (fields: Change) => onSetSubStatus(step.id, fields),
     success: '更新成功',
   });
+  const images = step.images.map(({ url }) => url);
+  const [viewed, setViewed] = useState<number>();
   const isCompleted = step.status === 'completed';
 
   return (
@@ -37,9 +40,19 @@ export function ProcedureStep({ step, onSetSubStatus }: Props) {
         title="图片"
         type="image"
         inputViewHeight={70}
-        imageUrls={step.images.map(({ url }) => url)}
+        imageUrls={images}
         onImageChange={(_, fileName, uri) => void addPhoto(new Upload(uri, fileName))}
+        rightIcon={images.length ? 'eye' : undefined}
+        onRightIconClick={() => setViewed(0)}
       />
+      {viewed !== undefined && (
+        <ImageViewer
+          images={images}
+          index={viewed}
+          onIndex={setViewed}
+          onClose={() => setViewed(undefined)}
+        />
+      )}
       <ProcedureFieldRow
         title="进度"
         type="picker"
