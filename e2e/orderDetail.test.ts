@@ -1,0 +1,46 @@
+import { type App, openApp, see, signIn } from './openApp';
+
+let app: App;
+beforeAll(async () => {
+  app = await openApp({ width: 360 });
+});
+afterAll(() => app.close());
+
+test('an order moves on, its first step is done, and the list behind has followed', async () => {
+  const { page, company, problems } = app;
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
+  await signIn(app);
+  await see(page, '大货订单').first().click();
+  const tab = async (status: string) => {
+    const title = see(page, new RegExp(`^${status} \\(`)).first();
+    return Number((await title.innerText()).match(/\d+/));
+  };
+  const before = [await tab('待确认'), await tab('备坯')];
+  const number = await see(page, /^XS\d+/)
+    .first()
+    .innerText();
+
+  await see(page, number).click();
+  await button('切换状态').click();
+  await see(page, '陈思远').click();
+  await button('完成').click();
+  await button('确认').click();
+  await see(page, '订单状态切换成功').waitFor();
+
+  await button('流程管理').click();
+  await button('标记完成').click();
+  await see(page, '更新成功').waitFor();
+  expect(company.all('Trace').at(-1)).toMatchObject({
+    action: 'Order_complete_sub_status',
+    longitude: 120.58,
+  });
+  await button('关闭').click();
+  await see(page, /^备坯 - /)
+    .first()
+    .waitFor();
+
+  await button('返回').click();
+  await see(page, number).waitFor({ state: 'detached' });
+  expect([await tab('待确认'), await tab('备坯')]).toEqual([before[0]! - 1, before[1]! + 1]);
+  expect(problems).toEqual([]);
+});
