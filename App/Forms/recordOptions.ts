@@ -3,7 +3,8 @@ import type {
   LabelStyleFragment,
   ProductVariantFragment,
 } from '@/Data/generated/graphql';
-import { typeToLabel } from '@/Utilities/labels';
+import type { Cart, CartItem } from '@/Store/shoppingCart';
+import { type Label, typeToLabel } from '@/Utilities/labels';
 import { handlePxToMM } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
@@ -25,9 +26,12 @@ export const variantOption = <V extends ProductVariantFragment & { skuCost?: num
   showsCost = false,
 ) => ({
   value: variant.id,
-  label:
-    `${variantText(variant)} ( ${variant.name} - ${variant.rawCloth?.name ?? '暂无坯布'} ) ` +
-    (showsCost && variant.skuCost ? `- 成本价 ${variant.skuCost} 元` : ''),
+  label: [
+    `${variantText(variant)} ( ${variant.name} - ${variant.rawCloth?.name ?? '暂无坯布'} )`,
+    showsCost && variant.skuCost ? `- 成本价 ${variant.skuCost} 元` : '',
+  ]
+    .join(' ')
+    .trim(),
   data: variant,
   images: picturesOf(variant),
 });
@@ -43,6 +47,29 @@ export const productOption = ({ id, name, title }: { id: string; name: string; t
   value: id,
   label: name + getTextWithPrefix(title),
 });
+
+/** The unit in which a record is counted, for a field that takes another one, too. */
+export const unitOption = (unit: Label & { name: string }) => ({
+  value: unit.name,
+  label: typeToLabel(unit),
+});
+
+type Sold = Pick<ProductVariantFragment, 'id' | 'quantityUnitLabel'> & {
+  defaultPrice?: { price?: number | null } | null;
+};
+
+/** Variants as a cart holds them, to be added to one of the four. `more` goes into each entry. */
+export const cartEntries = (
+  variants: readonly Sold[],
+  more?: Pick<CartItem, 'product' | 'fromSample'>,
+): Cart =>
+  Object.fromEntries(
+    variants.map((variant) => {
+      const price = variant.defaultPrice?.price ?? undefined;
+      const quantityUnit = unitOption(variant.quantityUnitLabel);
+      return [variant.id, { ...variant, price, quantityUnit, ...more }];
+    }),
+  );
 
 /** A label style with its size, as far as it has one. */
 export function labelStyleOption(style: LabelStyleFragment) {

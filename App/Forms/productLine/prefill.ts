@@ -1,5 +1,6 @@
-import { getSettingDefaultValue, typeToLabel } from '@/Utilities/labels';
+import { getSettingDefaultValue } from '@/Utilities/labels';
 import { type Form, isEmpty } from '../form';
+import { unitOption } from '../recordOptions';
 import { currencyOf, type Given, type Reads } from './lineTools';
 import type { ChosenVariant, LineValues } from './ProductLine';
 
@@ -42,10 +43,7 @@ function pricesOf({ data }: ChosenVariant, { form, getProps }: Reads): Partial<L
 }
 
 export const fillUnit = (form: Form<LineValues>, { data }: ChosenVariant) =>
-  data.quantityUnitLabel &&
-  fillEmpty(form, {
-    unit: { value: data.quantityUnitLabel.name, label: typeToLabel(data.quantityUnitLabel) },
-  });
+  data.quantityUnitLabel && fillEmpty(form, { unit: unitOption(data.quantityUnitLabel) });
 
 /** Fills in what a newly chosen pattern tells; of several the first one stands for all. */
 export function takeOver(pattern: ChosenVariant, tools: Reads) {

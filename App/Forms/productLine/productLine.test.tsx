@@ -201,7 +201,7 @@ test('who may not see the cost hands it on unseen', async () => {
   await signInAs('李晓梅');
   await open({ formType: 'Order' });
   await tap('花色');
-  await tap('色号: C1 ( JC0001 - 暂无坯布 ) ');
+  await tap('色号: C1 ( JC0001 - 暂无坯布 )');
   await tap('需求数量全发');
   await tap('提交');
   await waitFor(() => expect(linesOf()).toMatchObject([{ preCost: '9', yard_count: '120' }]));
