@@ -32,6 +32,8 @@ export const ProductItemForm = withData(
     const [created, setCreated] = useState(0);
     const currency = useAppSelector((state) => (isItem ? undefined : chosenCurrency(state, formType)));
 
+    const orderTypeId = useAppSelector(({ orderFormDraft }) => orderFormDraft.orderValue?.order_type?.value);
+
     const initialData: ProductItemData = useMemo(
       () => ({
         formType,
@@ -63,7 +65,7 @@ export const ProductItemForm = withData(
         ? navigation.navigate('CreateRawClothProductVariant', { createNewProduct })
         : navigation.navigate('CreateNewProduct', {
             createNewProduct,
-            orderTypeId: formType === 'Order' ? route.params?.orderType?.value : null,
+            orderTypeId: formType === 'Order' ? orderTypeId : null,
           });
 
     const Fields = createFormElement(form, productItemFields);

@@ -74,7 +74,7 @@ export const mapToProps = ({ printSetting: { payload } }: RootState) => ({
 export type Given = Data<typeof composeGpl> & ReturnType<typeof mapToProps>;
 export type Reads = Pick<Tools<LineValues, object, Given>, 'form' | 'getProps'>;
 
-/** Samples, raw cloths and lines for a caller have lists of their own. */
+/** Lines of a flow take what is in stock, others any pattern. */
 export const patternList = ({ getProps }: Pick<Reads, 'getProps'>) =>
   getProps(
     getProps(['initialData', 'formType']) === 'Item' ? 'productVariants' : 'productVariantsForCreateOrder',
@@ -105,21 +105,29 @@ export function priceText(reads: Reads) {
   return unit ? `${currency} / ${unit}` : currency;
 }
 
-const fixed = (value?: number) => String(floatNumberToFixed(value));
+const metres: Record<string, number | undefined> = { meter: 1, yard: 0.9144 };
+
+/** A stock in the unit in which the line is sold: nothing where one is a length and the other a weight. */
+function inUnit(value: number, own: string | undefined, sold: string | undefined) {
+  if (!own || !sold || own === sold) return value;
+  return (value * (metres[own] ?? 0)) / (metres[sold] ?? Infinity);
+}
 
 /** What can still be allotted of a pattern. */
 function stockOf({ data }: ChosenVariant, reads: Reads) {
-  if (isOn(reads.getProps('batchClothWarehouseStockMode'))) {
-    const quantity = fixed(data.quantityInWarehouseStock);
-    return {
-      quantity,
-      text: `${quantity} ${unitText(reads)}`,
-      rolls: fixed(data.batchCountInWarehouseStock),
-    };
-  }
+  const byWarehouse = isOn(reads.getProps('batchClothWarehouseStockMode'));
+  const own = data.quantityUnitLabel;
   const { format = '', arrayData = [] } = data.batchCloths2?.totalUnifieldQuantitySummary ?? {};
-  const inOwnUnit = arrayData.find(({ type }) => type === data.quantityUnitLabel?.name) ?? arrayData[0];
-  return { quantity: fixed(inOwnUnit?.value), text: format, rolls: fixed(data.countInStockStatus) };
+  const inOwnUnit = arrayData.find(({ type }) => type === own?.name) ?? arrayData[0];
+  const quantity = (byWarehouse ? data.quantityInWarehouseStock : inOwnUnit?.value) ?? 0;
+  const rolls = byWarehouse ? data.batchCountInWarehouseStock : data.countInStockStatus;
+  return {
+    text: byWarehouse ? `${floatNumberToFixed(quantity)} ${typeToLabel(own)}` : format,
+    quantity: String(
+      floatNumberToFixed(inUnit(quantity, own?.name, reads.form.getFieldValue('unit')?.value)),
+    ),
+    rolls: String(floatNumberToFixed(rolls)),
+  };
 }
 
 /** The stock to show beside a field; of several patterns none can stand for all. */

@@ -109,22 +109,28 @@ export const productItemFields = defineForm<LineValues>()({
       fillEmpty(form, unitDefaults(nextProps));
     }
     if (nextProps.initialData.created !== initialData.created) {
-      void nextProps.products.refetch();
-      void nextProps.productVariantsForCreateOrder.refetch();
-      void nextProps.rawProductVariants.refetch();
+      const { isRaw } = initialData;
+      const { products, productVariantsForCreateOrder, rawProductVariants } = nextProps;
+      const lists = isRaw ? [rawProductVariants] : [products, productVariantsForCreateOrder];
+      for (const { refetch } of lists) void refetch();
     }
   },
 
   render: (fields, renderField, _setState, _getState, _form, getProps) => {
     const data = getProps('initialData');
+    const hidesCost = !showsCost({ getProps });
     const block = (chosen: readonly Field<LineValues>[]) =>
       chosen.length > 0 && (
         <View style={styles.block}>
-          {chosen.map((field, index) => (
-            <FormItemWrapper key={field.name} index={index}>
-              {renderField(field as never)}
-            </FormItemWrapper>
-          ))}
+          {chosen.map((field, index) =>
+            field.name === 'preCost' && hidesCost ? (
+              renderField(field as never)
+            ) : (
+              <FormItemWrapper key={field.name} index={index}>
+                {renderField(field as never)}
+              </FormItemWrapper>
+            ),
+          )}
         </View>
       );
     const named = (...names: string[]) => block(selectFiledsByName(names)(fields) as never);
@@ -152,6 +158,8 @@ export const productItemFields = defineForm<LineValues>()({
       normalize: (product) => product && { ...product, type: 'selectProduct' },
       onChange: ({ form, getProps, value }) => {
         const { formType, selectProduct } = getProps('initialData');
+        selectProduct(value?.value);
+        if (value?.value === form.getFieldValue('product')?.value) return;
         form.setFieldsValue({ specification: undefined });
         if (formType === 'Order' && value?.data) {
           const { widthUnitLabel, gramWeightUnitLabel } = value.data;
@@ -161,7 +169,6 @@ export const productItemFields = defineForm<LineValues>()({
             ...(gramWeightUnitLabel && { gramWeightUnit: getSettingDefaultValue(gramWeightUnitLabel.name) }),
           });
         }
-        selectProduct(value?.value);
       },
       render: ({ input, getProps }) => (
         <SelectField

@@ -196,6 +196,20 @@ test('a dialog opens with what the line holds, and saving it untouched changes n
   expect(linesOf()).toMatchObject([{ yard_count: '7', moreOrLessWithMark: { value: '3' } }]);
 });
 
+test('all that is left is counted in the unit of the line, and a weight has no length', async () => {
+  goods(120);
+  await open({ formType: 'Order' });
+  await choose('C1');
+  await tap('码');
+  await tap('需求数量全发');
+  expect(screen.getByText('131.23 码')).toBeOnTheScreen();
+  await tap('公斤');
+  await tap('需求数量全发');
+  expect(screen.getByText('0 公斤')).toBeOnTheScreen();
+  await tap('提交');
+  expect(reports).toEqual(['error 请填写需求数量']);
+});
+
 test('who may not see the cost hands it on unseen', async () => {
   goods(120);
   await signInAs('李晓梅');
