@@ -33,6 +33,7 @@ export const OrderDetail = withData(
       );
     }
     const isWaiting = order.creationAuditing?.status === 'pending';
+    const canMoveOn = !isWaiting && order.nextStatuses.length > 0;
     const steps = order.lastStatusHistory?.subStatusHistories ?? [];
     return (
       <View style={TabbedDetailStyles.container}>
@@ -51,12 +52,10 @@ export const OrderDetail = withData(
           hideCustomer={hideCustomer}
           onRefetch={onRefetch}
         />
-        {!withoutAction && (
+        {!withoutAction && (canMoveOn || steps.length > 0) && (
           <View style={styles.actions}>
             {steps.length > 0 && <Procedures steps={steps} onRefetch={onRefetch} />}
-            {!isWaiting && order.nextStatuses.length > 0 && (
-              <NextStatus order={order} onRefetch={onRefetch} />
-            )}
+            {canMoveOn && <NextStatus order={order} onRefetch={onRefetch} />}
           </View>
         )}
       </View>

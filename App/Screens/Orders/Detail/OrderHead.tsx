@@ -11,14 +11,13 @@ export function OrderHead({ order, hideCustomer }: Props) {
   return (
     <View style={styles.head}>
       <View style={styles.texts}>
-        {!hideCustomer && (
-          <Text numberOfLines={1} style={styles.customer}>
-            {order.customerName}
+        <View style={styles.title}>
+          {order.colorTag && <View style={[styles.dot, { backgroundColor: order.colorTag }]} />}
+          <Text numberOfLines={1} style={styles.name}>
+            {hideCustomer ? order.orderNumber : order.customerName}
           </Text>
-        )}
-        <Text selectable style={hideCustomer ? styles.customer : styles.number}>
-          {order.orderNumber}
-        </Text>
+        </View>
+        {!hideCustomer && <Text style={styles.number}>{order.orderNumber}</Text>}
         <OrderBadges order={order} />
       </View>
       {order.images.length > 0 && (
@@ -38,6 +37,8 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   texts: { flex: 1, gap: 6 },
-  customer: { fontSize: 20, fontWeight: 'bold', color: Colors.content },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  dot: { width: 18, height: 18, borderRadius: 9 },
+  name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: Colors.content },
   number: { fontSize: Fonts.size.small, color: Colors.description },
 });

@@ -31,6 +31,7 @@ export function OrderInformation({ order, hideCustomer, showMoney }: Props) {
   const main = {
     合计: order.totalQuantities.join('，'),
     预计交付时间: formatDate(order.dueAt),
+    完成时间: formatDate(order.completedAt),
     ...(!hideCustomer && {
       联系人: receiver && receiver.name + getTextWithPrefix(receiver.mobile, '  '),
       收货地址: order.addressText,

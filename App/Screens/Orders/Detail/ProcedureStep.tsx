@@ -10,10 +10,11 @@ import { typeToLabel } from '@/Utilities/labels';
 import { process } from '@/Utilities/optionConstants';
 import { ProcedureFieldRow } from './ProcedureFieldRow';
 
-type Change = Omit<SubStatusHistoryInput, 'id'>;
-
-/** Changes a step of work, or with the kind "images" adds a photo to it. */
-export type SetSubStatus = (id: string, value: Change | Upload, kind?: 'images') => Promise<unknown>;
+/** Changes fields of a step of work, or adds a photo to it. */
+export type SetSubStatus = (
+  id: string,
+  change: Omit<SubStatusHistoryInput, 'id'> | Upload,
+) => Promise<unknown>;
 
 type Props = { step: SubStatusHistoryFragment; onSetSubStatus: SetSubStatus };
 
@@ -22,14 +23,13 @@ const timeOf = (time: Time) => formatDate(time, 'YYYY-MM-DD HH:mm') || '暂无';
 /** What is known of a step of work. Each change goes out at once, and no step waits for another. */
 export function ProcedureStep({ step, onSetSubStatus }: Props) {
   const [today] = useState(() => formatDate(new Date()));
-  const { submit: addPhoto } = useSubmit({
-    send: (photo: Upload) => onSetSubStatus(step.id, photo, 'images'),
+  const submission = {
+    send: (changed: Parameters<SetSubStatus>[1]) => onSetSubStatus(step.id, changed),
     success: '更新成功',
-  });
-  const { submit: change } = useSubmit({
-    send: (fields: Change) => onSetSubStatus(step.id, fields),
-    success: '更新成功',
-  });
+  };
+  const { submit: change } = useSubmit(submission);
+  // A photo may take its time on the way: the rest doesn't wait for it.
+  const { submit: addPhoto } = useSubmit(submission);
   const images = step.images.map(({ url }) => url);
   const [viewed, setViewed] = useState<number>();
   const isCompleted = step.status === 'completed';

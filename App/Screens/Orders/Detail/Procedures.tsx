@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Button } from '@/Components/Button';
 import type { SubStatusHistoryFragment } from '@/Data/generated/graphql';
 import { createAttachment } from '@/Data/recordQueries';
+import { Upload } from '@/Data/Upload';
 import { props, withData } from '@/Data/withData';
 import { useStaffChoice } from '@/Forms/useStaffChoice';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -30,17 +31,11 @@ export const Procedures = withData(
     const [open, setOpen] = useState(false);
     const { chooseStaff, staffPicker } = useStaffChoice();
 
-    const setSubStatus: SetSubStatus = async (id, value, kind) => {
-      if (kind === 'images') {
-        const photo = {
-          file: value,
-          attachableType: 'SubStatusHistory',
-          attachableId: id,
-          attribute: 'images',
-        };
-        return createAttachment({ variables: { input: photo }, update: onRefetch });
+    const setSubStatus: SetSubStatus = async (id, change) => {
+      if (change instanceof Upload) {
+        const place = { attachableType: 'SubStatusHistory', attachableId: id, attribute: 'images' };
+        return createAttachment({ variables: { input: { file: change, ...place } }, update: onRefetch });
       }
-      const change = value as Exclude<typeof value, { uri: string }>;
       const trace = change.status === 'completed' ? await traceOfHere() : null;
       const input = { subStatusHistories: [{ id, ...change }], trace };
       return updateSubStatusHistories({ variables: { input }, update: onRefetch });
