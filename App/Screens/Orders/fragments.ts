@@ -76,7 +76,7 @@ export const orderFragment = graphql(`
       customNoticers { id name }
       subStatusHistories { ...subStatusHistory }
     }
-    orderType { id name orderStatuses { id name } }
+    orderType { id name orderStatuses { id name isInit } }
     customer { id name connectors { id } }
     customerName
     receiver { id name mobile }

@@ -26,7 +26,8 @@ type Props = {
 /** One line of an order, and what can be done with it. */
 export const OrderItemCard = withData([deleteOrderItem, props<Props>()], function OrderItemCard(card) {
   const { item, withoutAction, showPrice, showCost, onRefetch } = card;
-  const { productVariant: variant, customValues } = item;
+  const { productVariant: variant } = item;
+  const customValues = item.customValues.filter(({ value }) => value);
   const [showCustomerAttr, setShowCustomerAttr] = useState(false);
   const { destroy } = useVoid({
     question: { title: '确认', message: `确认删除货号为 ${variant.name} 的订单子项吗？` },

@@ -5,7 +5,7 @@ import { depositShares, type OrderType, type OrderValue } from '../orderValue';
 
 type Named = { id: string; name: string };
 
-const choice = (record: Named | null) => record && { value: record.id, label: record.name };
+const choice = (record: Named | null | undefined) => record && { value: record.id, label: record.name };
 const choices = (records: readonly Named[] = []) =>
   records.map(({ id, name }) => ({ value: id, label: name }));
 const labelled = (label: Label | null) =>
@@ -17,6 +17,7 @@ export function valuesToCopy(order: OrderFragment): OrderValue {
   const { exchangeRate, currencyUnitLabel } = order;
   return {
     order_type: { value: orderType.id, label: orderType.name, data: orderType as Partial<OrderType> },
+    custom_init_status: choice(orderType.orderStatuses.find(({ isInit }) => isInit)),
     variantCategory: labelled(order.variantCategoryLabel),
     billingType: labelled(order.billingTypeLabel),
     organization_id: choice(order.customer),
