@@ -1,3 +1,4 @@
+import { clearDrafts } from './clearDrafts';
 import incoming from './incomingOrderDraft';
 import outStorage from './outStorageOrderDraft';
 import printSetting, { INITIAL_STATE as printSettingStart } from './printSetting';
@@ -7,6 +8,9 @@ import store, { type RootState, reducers } from './store';
 const start = store.getState();
 
 const after = (...actions: { type: string }[]) => actions.reduce(reducers, start) as Record<string, any>;
+
+const allClears: { type: string }[] = [];
+clearDrafts()(((action: { type: string }) => allClears.push(action)) as never);
 
 const members: [keyof RootState, prefix: string, values: string, dynamicValues: string][] = [
   ['orderDraft', 'order', 'orderValue', 'dynamicOrderValue'],
@@ -67,6 +71,7 @@ it.each(members)('%s keeps the steps of its flow', (slice, prefix, values, dynam
   const cleared = after(...filled, send('ClearDynamicDraft'))[slice];
   expect(cleared).toMatchObject({ [dynamicValues]: null, dynamicPayload: null, [values]: { customer: 'c' } });
   expect(after(...filled, send('ClearDraft'))).toEqual(start);
+  expect(after(...filled, ...allClears)[slice]).toEqual(start[slice]);
 });
 
 it('derives the action types that background tasks wait for', () => {

@@ -8,9 +8,8 @@ import { roleTypeQuery } from '@/Data/enumQueries';
 import { readSession, switchCompany } from '@/Data/session';
 import { withData } from '@/Data/withData';
 import { unlinkDevice } from '@/Scanning/Devices/linkedDevice';
+import { clearDrafts } from '@/Store/clearDrafts';
 import { goBack } from '@/Store/navigation';
-import orderFormDraft from '@/Store/orderFormDraft';
-import shipmentFormDraft from '@/Store/shipmentFormDraft';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
@@ -49,8 +48,7 @@ export const SwitchCompany = withData(
         // What was begun for one company must not end up at another.
         dispatch(shoppingCart.removeAllItems());
         dispatch(shoppingCart.removeAllOfferItems());
-        dispatch(orderFormDraft.orderFormClearDraft());
-        dispatch(shipmentFormDraft.shipmentFormClearDraft());
+        dispatch(clearDrafts());
         await unlinkDevice();
       }
       goBack(route.key);
