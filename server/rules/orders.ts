@@ -290,6 +290,8 @@ export const orders: Rules = {
   'Order.purchaseDepositsAmount': (order, company) =>
     shareOf(order.depositRecipe, 'purchasePercentage', order, company),
 
+  'OrderItem.priceUnit': (line, company) =>
+    `${company.read(line, 'order.currencyUnit')}_${line.quantityUnit}`,
   'OrderItem.shippedQuantity': (line, company) => totalIn(line.quantityUnit, shipped(line, company)),
   'OrderItem.shippedPrice': (line, company) =>
     rounded((line.price ?? 0) * totalIn(line.quantityUnit, shipped(line, company))),

@@ -223,7 +223,6 @@ export function seedOrders(company: Company, customers: readonly Row[], variants
         quantityUnit: variant.quantityUnit,
         batchCount: count,
         price: Math.round((variant.skuCost / 0.7) * 10) / 10,
-        priceUnit: `${order.currencyUnit}_${variant.quantityUnit}`,
         cost: variant.skuCost,
         moreOrLess: 3,
         moreOrLessMark: 'all',
