@@ -3,6 +3,7 @@ import type { ComponentType } from 'react';
 
 /** The pages that are measured, by path. Each loads only what it needs. */
 const pages: Record<string, () => ComponentType> = {
+  '/collectCodes': () => require('./CollectCodes').CollectCodes,
   '/emptyScreen': () => require('./EmptyScreen').EmptyScreen,
   '/productLine': () => require('./ProductLine').ProductLine,
 };

@@ -17,6 +17,7 @@ type Props = {
 };
 
 const states = {
+  none: ['barcode', Colors.label],
   waiting: ['refresh', Colors.label],
   done: ['tick', Colors.negative],
   failed: ['alert', Colors.fire],
@@ -25,10 +26,12 @@ const states = {
 /** The bar of a scanning screen: takes codes of the gun, typed ones, and those that its camera sees. */
 export function CodeBar({ codes, placeholder, children }: Props) {
   const { cameraOpen, openCamera, last, waiting } = codes;
-  const [icon, color] = states[last?.state ?? 'done'];
+  const [icon, color] = states[last?.state ?? 'none'];
   return (
     <View>
-      {codes.shown && !cameraOpen && <GunListener onRead={codes.read} onListening={codes.setListening} />}
+      {codes.shown && !cameraOpen && (
+        <GunListener onRead={codes.read} onListening={codes.setListening} isWhole={codes.isWhole} />
+      )}
       {codes.shown && cameraOpen && <CodeCamera onRead={codes.read} style={styles.camera} />}
       <View style={styles.bar}>
         <CodeField codes={codes} placeholder={placeholder} />
@@ -40,15 +43,13 @@ export function CodeBar({ codes, placeholder, children }: Props) {
         />
         {children}
       </View>
-      {last && (
-        <View aria-live="polite" style={styles.last}>
-          <Icon name={icon} size={14} color={color} />
-          <Text numberOfLines={1} style={styles.code}>
-            {last.code}
-          </Text>
-          {waiting > 1 && <Text style={styles.waiting}>还有 {waiting} 个待处理</Text>}
-        </View>
-      )}
+      <View aria-live="polite" style={styles.last}>
+        <Icon name={icon} size={14} color={color} />
+        <Text numberOfLines={1} style={last ? styles.code : styles.hint}>
+          {last?.code ?? '等待扫码'}
+        </Text>
+        {waiting > 1 && <Text style={styles.hint}>还有 {waiting} 个待处理</Text>}
+      </View>
     </View>
   );
 }
@@ -73,5 +74,5 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   code: { flexShrink: 1, fontSize: Fonts.size.small, color: Colors.content },
-  waiting: { fontSize: Fonts.size.small, color: Colors.label },
+  hint: { fontSize: Fonts.size.small, color: Colors.label },
 });

@@ -81,5 +81,5 @@ const styles = StyleSheet.create({
     color: Colors.snow,
     textAlign: 'center',
   },
-  torch: { position: 'absolute', bottom: 30 },
+  torch: { position: 'absolute', bottom: 24 },
 });

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
 import { useNewest } from '@/Components/useNewest';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { gun } from './gun';
+import { codeField, gun } from './gun';
 import { joinKeys } from './joinKeys';
 import type { Codes } from './useCodes';
 
@@ -19,18 +19,17 @@ export function CodeField({ codes, placeholder }: Props) {
 
   const ended = useNewest((keys: string) => {
     const whole = typed.current;
-    if (keys.length >= gun.letters) {
-      write(whole.slice(0, -keys.length));
-      codes.read(keys);
-    } else if (codes.isWhole(whole)) {
-      write('');
-      codes.read(whole);
-    }
+    // The gun may have come in the middle of typing.
+    const read = keys.length >= gun.letters && codes.isWhole(keys) ? keys : whole;
+    if (!codes.isWhole(read)) return;
+    write(whole.slice(0, -read.length));
+    codes.read(read);
   });
-  const [keys] = useState(() => joinKeys({ silence: gun.silence, ended }));
+  const [keys] = useState(() => joinKeys({ silenceAfter: () => gun.pause, ended }));
 
   return (
     <TextInput
+      id={codeField}
       value={text}
       onChangeText={(next) => {
         const before = typed.current;
@@ -39,8 +38,10 @@ export function CodeField({ codes, placeholder }: Props) {
       }}
       onSubmitEditing={() => {
         const whole = typed.current;
+        keys.end();
+        if (!whole || typed.current !== whole) return;
         write('');
-        if (whole) codes.read(whole);
+        codes.read(whole);
       }}
       onFocus={() => codes.openCamera(false)}
       placeholder={placeholder}

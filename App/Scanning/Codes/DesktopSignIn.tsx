@@ -38,9 +38,11 @@ export const DesktopSignIn = withData(
       <Modal visible={!!qrToken} transparent={false} animationType="slide" onClose={onClose}>
         <View style={styles.page}>
           <View style={styles.header}>
-            <Touchable onPress={onClose} hitSlop={12} style={styles.side}>
-              <Text style={styles.link}>关闭</Text>
-            </Touchable>
+            <View style={styles.side}>
+              <Touchable onPress={onClose} hitSlop={12}>
+                <Text style={styles.link}>关闭</Text>
+              </Touchable>
+            </View>
             <Text role="heading" style={styles.title}>
               登录
             </Text>
@@ -72,7 +74,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: Metrics.hairlineWidth,
     borderBottomColor: Colors.steel,
   },
-  side: { flex: 1 },
+  side: { flex: 1, alignItems: 'flex-start' },
   title: { fontSize: Fonts.size.medium, color: Colors.black },
   link: { fontSize: Fonts.size.regular, color: Colors.primary },
   question: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },

@@ -8,13 +8,14 @@ import { joinKeys } from './joinKeys';
  * Hears the code gun of a scanner terminal, which types into the focused field: this one, unseen and without a soft
  * keyboard. Mount it while its screen is on top.
  */
-export function GunListener({ onRead, onListening, letters = gun.letters, silence = gun.silence }: GunProps) {
+export function GunListener({ onRead, onListening, isWhole }: GunProps) {
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const heard = useRef('');
   const ended = useNewest((text: string) => {
-    if (text.length >= letters) onRead(text);
+    if (text) onRead(text);
   });
-  const [keys] = useState(() => joinKeys({ silence, ended }));
+  const silenceAfter = useNewest((text: string) => (isWhole?.(text) ? gun.pause : gun.longPause));
+  const [keys] = useState(() => joinKeys({ silenceAfter, ended }));
 
   useEffect(() => {
     // Whoever has finished typing elsewhere goes on with the gun.

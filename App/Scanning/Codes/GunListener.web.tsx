@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useNewest } from '@/Components/useNewest';
-import { type GunProps, gun } from './gun';
+import { codeField, type GunProps, gun } from './gun';
 import { joinKeys } from './joinKeys';
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
@@ -15,37 +15,42 @@ function write(field: Field, text: string) {
 }
 
 /** Hears a code gun among all keys that are pressed on the page, whatever has the focus. */
-export function GunListener({ onRead, onListening, letters = gun.letters, silence = gun.silence }: GunProps) {
-  const ended = useNewest((text: string) => {
-    if (text.length >= letters) onRead(text);
-  });
+export function GunListener({ onRead, onListening, isWhole }: GunProps) {
+  const read = useNewest(onRead);
+  const needsNoMore = useNewest((text: string) => !!isWhole?.(text));
 
   useEffect(() => {
     let heard = '';
+    /** The field that has the focus: people may be typing in it. */
+    let field: Field | undefined;
     let fieldBefore = '';
+
+    const isGun = (text: string) => !field || text.length >= gun.letters;
     const keys = joinKeys({
-      silence,
+      silenceAfter: (text) => (field || needsNoMore(text) ? gun.pause : gun.longPause),
       ended(text) {
         heard = '';
-        ended(text);
+        if (isGun(text)) read(text);
       },
     });
 
     function hear(event: KeyboardEvent) {
-      const { key, target, timeStamp } = event;
+      const { key, target } = event;
       const isEnter = key === 'Enter';
       if (event.repeat || event.ctrlKey || event.altKey || event.metaKey) return;
+      if (isField(target) && target.id === codeField) return;
+      // A space presses the focused button, and so does enter, but not the one that ends a code.
+      if (isEnter ? !heard : key.length > 1 || (key === ' ' && !heard)) return;
       if (!isEnter) {
-        if (key.length > 1) return;
-        heard = keys.add(key, timeStamp);
-        if (heard.length === 1 && isField(target)) fieldBefore = target.value;
+        field = isField(target) ? target : undefined;
+        heard = keys.add(key, event.timeStamp);
+        if (heard.length === 1) fieldBefore = field?.value ?? '';
       }
-      if (heard.length < letters) return;
-      // The gun's keys are not meant for the focused field, nor its enter key for the focused button.
+      if (!isGun(heard)) return;
       event.preventDefault();
       event.stopPropagation();
       if (isEnter) keys.end();
-      else if (heard.length === letters && letters > 1 && isField(target)) write(target, fieldBefore);
+      else if (field && heard.length === gun.letters) write(field, fieldBefore);
     }
 
     window.addEventListener('keydown', hear, true);

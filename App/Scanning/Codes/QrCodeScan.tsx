@@ -85,7 +85,7 @@ export const QrCodeScan = withData(lookUps, function QrCodeScan({ navigation, ..
         }
       />
       <View style={styles.content}>
-        {listening && byGun && <GunListener onRead={codes.read} letters={1} silence={350} />}
+        {listening && byGun && <GunListener onRead={codes.read} />}
         {listening && !byGun && <CodeCamera onRead={codes.read} style={styles.camera} />}
         {byGun && (
           <>

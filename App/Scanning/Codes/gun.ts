@@ -1,16 +1,20 @@
-/** What a code gun is told by. */
+/** What a code gun is known by, where people type as well. */
 export const gun = {
   /** No hand types so many letters … */
   letters: 6,
-  /** … without ever pausing for so many milliseconds. */
-  silence: 50,
+  /** … without a pause of so many milliseconds. */
+  pause: 50,
+  /** Where nobody else types, a busy gun may pause longer in the middle of a code. */
+  longPause: 350,
 };
 
 export type GunProps = {
   onRead: (text: string) => void;
   /** Whether the keys of the gun arrive here: another field may have taken them. */
   onListening?: (listening: boolean) => void;
-  /** Where nothing else can be typed, a read may be shorter and its keys slower. */
-  letters?: number;
-  silence?: number;
+  /** Tells that a code needs no further letter, so that it needn't wait for one. */
+  isWhole?: (text: string) => boolean;
 };
+
+/** The field for typed codes hears the gun itself. */
+export const codeField = 'codeField';

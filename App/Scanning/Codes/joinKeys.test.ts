@@ -6,7 +6,7 @@ afterEach(() => jest.useRealTimers());
 /** Presses keys, each so many milliseconds after the one before it. */
 function press(silence: number, ...keys: [key: string, after: number][]) {
   const reads: string[] = [];
-  const joined = joinKeys({ silence, ended: (text) => text && reads.push(text) });
+  const joined = joinKeys({ silenceAfter: () => silence, ended: (text) => text && reads.push(text) });
   let time = 1000;
   for (const [key, after] of keys) {
     jest.advanceTimersByTime(after);
@@ -34,7 +34,7 @@ test('a pause splits a text', () => {
 
 test('a busy app that hears two codes in one go still tells them apart', () => {
   const reads: string[] = [];
-  const keys = joinKeys({ silence: 50, ended: (text) => reads.push(text) });
+  const keys = joinKeys({ silenceAfter: () => 50, ended: (text) => reads.push(text) });
   const codes = ['2603091234', '2603095678'];
   for (const [turn, code] of codes.entries())
     for (const [place, key] of code.split('').entries()) keys.add(key, turn * 200 + place * 5);

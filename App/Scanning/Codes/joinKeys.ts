@@ -1,6 +1,6 @@
 type Options = {
   /** A read ends when no key has followed for so many milliseconds. */
-  silence: number;
+  silenceAfter: (text: string) => number;
   ended: (text: string) => void;
 };
 
@@ -8,7 +8,7 @@ type Options = {
  * Puts the keys of a code gun together. What counts is when a key was pressed, not when the app got to hear of it:
  * a busy app hears two codes in one go.
  */
-export function joinKeys({ silence, ended }: Options) {
+export function joinKeys({ silenceAfter, ended }: Options) {
   let text = '';
   let last = 0;
   let timer: ReturnType<typeof setTimeout>;
@@ -20,23 +20,23 @@ export function joinKeys({ silence, ended }: Options) {
     ended(read);
   }
 
-  function wait(again: boolean) {
+  function wait(silence: number, again: boolean) {
     const due = Date.now() + silence;
     clearTimeout(timer);
     timer = setTimeout(() => {
       // A timer that fires late may have overtaken keys that were pressed in time.
       if (again || Date.now() - due < silence) end();
-      else wait(true);
+      else wait(silence, true);
     }, silence);
   }
 
   return {
     /** Gives all that this read holds so far. `time` comes from the key's event. */
     add(keys: string, time: number): string {
-      if (text && time - last > silence) end();
+      if (text && time - last > silenceAfter(text)) end();
       text += keys;
       last = time;
-      wait(false);
+      wait(silenceAfter(text), false);
       return text;
     },
     end,

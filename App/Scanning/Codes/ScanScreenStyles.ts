@@ -1,0 +1,23 @@
+import { StyleSheet } from 'react-native';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+
+/** What the screens that gather scanned rolls have in common. */
+const ScanScreenStyles = StyleSheet.create({
+  container: { flex: 1, backgroundColor: Colors.background },
+  strip: { paddingHorizontal: 10, backgroundColor: Colors.snow },
+  /** Tiles stand four to a row. */
+  tiles: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 10,
+    paddingHorizontal: Metrics.marginHorizontal,
+  },
+  tile: { width: (Metrics.screenWidth - 50) / 4 },
+  progressTrack: { height: 2, backgroundColor: Colors.steel },
+  progress: { height: 2, backgroundColor: Colors.primary },
+  listTitle: { fontSize: Fonts.size.regular, color: Colors.content },
+  label: { fontSize: Fonts.size.small, color: Colors.label },
+  value: { fontSize: Fonts.size.small, color: Colors.content },
+});
+
+export default ScanScreenStyles;

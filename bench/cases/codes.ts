@@ -1,0 +1,52 @@
+import { chromium } from 'playwright-core';
+import { chromium as installed } from '../../scripts/chromium.ts';
+import { createServer } from '../../server/createServer.ts';
+import { listen } from '../../server/listen.ts';
+import type { Case } from '../measure.ts';
+
+const codes = Array.from({ length: 1000 }, (_, index) => String(2_603_000_001 + index));
+const apart = 1000 / 20;
+
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!;
+
+export const run: Case = async () => {
+  const pages = await listen(createServer(), { app: 'dist/bench' });
+  const browser = await chromium.launch({ executablePath: installed() });
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  const gun = await page.context().newCDPSession(page);
+  await page.goto(`${pages.url}/collectCodes`);
+  await page.getByText('0 匹').waitFor();
+
+  const start = Date.now();
+  const read: number[] = [];
+  for (const [index, code] of codes.entries()) {
+    await page.waitForTimeout(Math.max(0, start + index * apart - Date.now()));
+    read.push(await page.evaluate(() => performance.now()));
+    // A gun doesn't wait for the page between its keys.
+    const keys = [...code.split('').map((key) => ({ key, text: key })), { key: 'Enter', text: '\r' }];
+    await Promise.all(
+      keys.flatMap((key) => [
+        gun.send('Input.dispatchKeyEvent', { type: 'keyDown', ...key }),
+        gun.send('Input.dispatchKeyEvent', { type: 'keyUp', ...key }),
+      ]),
+    );
+  }
+  await page.waitForTimeout(2000);
+  const marks = await page.evaluate(() =>
+    performance.getEntriesByType('mark').map(({ name, startTime }) => ({ name, startTime })),
+  );
+  await browser.close();
+  await pages.close();
+
+  const arrived = marks.filter(({ name }) => /^\d{10}$/.test(name));
+  const wrong = codes.filter((code, index) => arrived[index]?.name !== code).length;
+  const costs = arrived.map(({ startTime }, index) => startTime - read[index]!);
+  return [
+    { name: 'Codes lost, doubled or out of turn, of 1,000 at 20 a second', value: wrong, limit: 0 },
+    {
+      name: 'The last hundred codes, compared with the first',
+      value: median(costs.slice(-100)) / median(costs.slice(0, 100)),
+      limit: 2,
+    },
+  ];
+};

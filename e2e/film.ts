@@ -1,0 +1,40 @@
+import { mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer';
+
+const [width, height] = [640, 480];
+const framesPerSecond = 5;
+const seconds = 2;
+
+/** One picture: the code in black on white, as large as fits with a margin. */
+async function frame(format: 'QRCode' | 'Code128', text: string) {
+  const { symbol, error } = await writeBarcode(text, { format });
+  if (error) throw new Error(error);
+  const scale = Math.floor(Math.min((width * 0.8) / symbol.width, (height * 0.8) / symbol.height));
+  const [left, top] = [(width - scale * symbol.width) / 2, (height - scale * symbol.height) / 2];
+  const light = Buffer.alloc(width * height, 235);
+  for (let y = 0; y < scale * symbol.height; y++) {
+    for (let x = 0; x < scale * symbol.width; x++) {
+      const dot = symbol.data[Math.floor(y / scale) * symbol.width + Math.floor(x / scale)];
+      if (dot === 0) light[Math.floor(top + y) * width + Math.floor(left + x)] = 16;
+    }
+  }
+  return Buffer.concat([Buffer.from('FRAME\n'), light, Buffer.alloc((width * height) / 2, 128)]);
+}
+
+/** Makes a film of codes, one after another, and gives what Chromium must be started with to see it as its camera. */
+export async function cameraSees(...codes: Parameters<typeof frame>[]) {
+  const wasmBinary = readFileSync(require.resolve('zxing-wasm/writer/zxing_writer.wasm'));
+  prepareZXingModule({ overrides: { wasmBinary: wasmBinary.buffer as ArrayBuffer } });
+  const pictures = await Promise.all(codes.map((code) => frame(...code)));
+  const header = Buffer.from(`YUV4MPEG2 W${width} H${height} F${framesPerSecond}:1 Ip A1:1 C420jpeg\n`);
+  const scenes = pictures.flatMap((picture) => Array(seconds * framesPerSecond).fill(picture));
+  const file = join(mkdtempSync(join(tmpdir(), 'film-')), 'codes.y4m');
+  writeFileSync(file, Buffer.concat([header, ...scenes]));
+  return [
+    '--use-fake-device-for-media-stream',
+    '--use-fake-ui-for-media-stream',
+    `--use-file-for-fake-video-capture=${file}`,
+  ];
+}
