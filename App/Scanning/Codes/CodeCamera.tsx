@@ -36,8 +36,8 @@ export function CodeCamera({ onRead, style }: Props) {
         <Icon name="ios-camera" size={48} color={Colors.steel} />
         <Text style={styles.text}>
           {state === 'missing'
-            ? '没有可用的相机，请使用码枪或手动输入'
-            : `${displayName}未获得相机权限，请允许后重试，或使用码枪`}
+            ? '没有可用的相机\n请使用码枪或手动输入'
+            : `${displayName}未获得相机权限\n请允许后重试，或使用码枪`}
         </Text>
         {state === 'refused' && !isBrowser && <Button title="去设置" onPress={openSettingsPage} />}
       </View>

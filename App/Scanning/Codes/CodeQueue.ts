@@ -9,7 +9,7 @@ type Read = { mode: unknown; at: number; waiting: boolean };
 type Turn = Errand & { code: string; read: Read; found?: Promise<unknown> };
 
 type Options = {
-  /** A code read again this soon after its last reading, in milliseconds, is still the same one. */
+  /** A code read again this soon, in milliseconds, after it was read or dealt with is still the same one. */
   repeat: number;
   /** Resolves when the screen shows what the last code has changed: the next one may depend on it. */
   drawn: () => Promise<void>;
@@ -42,9 +42,7 @@ export class CodeQueue {
     const last = this.#reads.get(code);
     const isNew = !last || last.mode !== mode || (!last.waiting && now - last.at >= this.#options.repeat);
     const read = isNew ? { mode, at: now, waiting: true } : last;
-    read.at = now;
-    this.#reads.delete(code);
-    this.#reads.set(code, read);
+    this.#seen(code, read);
     if (!isNew) return false;
 
     this.#line.push({ ...errand, code, read });
@@ -63,6 +61,12 @@ export class CodeQueue {
   leave(): number {
     this.#left = true;
     return this.#line.splice(0).length - Number(this.#taking);
+  }
+
+  #seen(code: string, read: Read) {
+    read.at = Date.now();
+    this.#reads.delete(code);
+    this.#reads.set(code, read);
   }
 
   #forget(now: number) {
@@ -86,6 +90,8 @@ export class CodeQueue {
       if (this.#left) break;
       this.#line.shift();
       turn.read.waiting = false;
+      // The camera may still be held over a code when the user comes back from what it has opened.
+      if (this.#reads.get(turn.code) === turn.read) this.#seen(turn.code, turn.read);
       this.#lookAhead();
       this.#options.changed(this.#line.length);
       await this.#options.drawn();

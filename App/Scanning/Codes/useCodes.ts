@@ -111,15 +111,11 @@ export function useCodes<
 
   const read = useNewest((text: string) => {
     const kind = kindOf(text);
-    if (!kind) {
-      scanSound.failure();
-      report(`无法识别的编号：${text}`);
-      return;
-    }
-    const code = codeKinds[kind].idIn(text)!;
+    const code = (kind && codeKinds[kind].idIn(text)) ?? text;
     const isNew = queue.read(code, mode, {
-      find: async () => (handlerOf(kind)?.find ?? String)(code, { code, mode }),
+      find: async () => kind && (handlerOf(kind)?.find ?? String)(code, { code, mode }),
       take(found) {
+        if (!kind) throw new Error(`无法识别的编号：${text}`);
         if (found == null) throw new Error(codeKinds[kind].missing);
         return handlerOf(kind)?.take(found, { code, mode });
       },
