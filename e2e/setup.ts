@@ -1,8 +1,13 @@
 import { build } from '../scripts/build.ts';
 import { chromium } from '../scripts/chromium.ts';
+import { giveUp } from '../scripts/giveUp.ts';
 
 /** Before the first journey: the browser, and the app as it stands. */
 export default function setup() {
-  chromium();
-  build();
+  try {
+    chromium();
+    build();
+  } catch (error) {
+    giveUp(error);
+  }
 }

@@ -26,7 +26,8 @@ function newest(path: string): number {
 /** Builds the browser app when its sources have changed. */
 export function build() {
   const built = statSync(`${app}/index.html`, { throwIfNoEntry: false })?.mtimeMs ?? 0;
-  if (built > Math.max(...sources.map(newest))) return;
+  // The project's own folder tells when the settings in `.env` have gone.
+  if (built > Math.max(statSync('.').mtimeMs, ...sources.map(newest))) return;
   console.log('Building the browser app…');
   execFileSync(process.execPath, ['scripts/generate.ts'], { stdio: 'inherit' });
   execFileSync('expo', ['export', '--platform', 'web', '--output-dir', app], {

@@ -4,12 +4,12 @@ import { relative } from 'node:path';
 import { generate } from '@graphql-codegen/cli';
 import config from '../codegen.ts';
 import { createServer } from '../server/createServer.ts';
+import { giveUp } from './giveUp.ts';
 
 try {
   await generate({ ...config, silent: true, errorsOnly: true }, true);
 } catch (error) {
-  console.error((error as Error).message);
-  process.exit(1);
+  giveUp(error);
 }
 
 // An operation may name a fragment whose module no screen has loaded yet: this tells where to find it.
@@ -32,6 +32,5 @@ if (!existsSync(file) || readFileSync(file, 'utf8') !== table) writeFileSync(fil
 try {
   createServer();
 } catch (error) {
-  console.error((error as Error).message);
-  process.exitCode = 1;
+  giveUp(error);
 }
