@@ -7,10 +7,19 @@ beforeAll(async () => {
 afterAll(() => app.close());
 
 test('a new phone leads through intro and sign-in to Work, and a restart opens Work directly', async () => {
-  const { page, problems } = app;
+  const { page, hooks, problems } = app;
   await signIn(app);
+  await see(page, '编辑').click();
+  await page.getByLabel('添加大货订单').click();
+  await page.getByLabel('移除大货订单').waitFor();
+  expect(hooks.count('refreshToken')).toBe(0);
+
   await page.reload();
   await skipSplash(page);
   await see(page, '工作').first().waitFor();
+  await page.waitForLoadState('networkidle');
+  expect(hooks.count('refreshToken')).toBe(1);
+  // Once among the favourites, once in its section.
+  expect(await see(page, '大货订单').count()).toBe(2);
   expect(problems).toEqual([]);
 });

@@ -70,7 +70,7 @@ export const skipSplash = (page: Page) =>
 /** From the first start to the Work tab, as a new member of staff goes. */
 export async function signIn({ page, company, smsCode }: App, mobile = company.all('Employee')[0]!.mobile) {
   await skipSplash(page);
-  for (let pages = 1; pages < 4; pages += 1) await page.keyboard.press('ArrowRight');
+  await page.getByLabel('第 4 页').click();
   await see(page, '进入梭澜').click();
   await page.getByLabel('手机号', { exact: true }).fill(mobile);
   await see(page, '获取验证码').click();

@@ -109,6 +109,14 @@ test('the fingerprint renews the last sign-in', async () => {
   expect(await readSession()).toMatchObject({ userId: '', token: expect.stringMatching(/./) });
 });
 
+test('a company without a splash picture opens on Work by itself', async () => {
+  for (const { id } of company.all('SplashScreen')) company.void('SplashScreen', id);
+  await storage.set('firstLaunch', 'launched');
+  await render(<App />);
+  await opens('Root');
+  await screen.findByLabelText('异常订单 0');
+});
+
 test('a start asks the server for nothing twice', async () => {
   await start();
   await waitFor(() => expect(hooks.count('devices')).toBe(1));

@@ -37,6 +37,10 @@ globalThis.fetch = (async (url: string, request?: RequestInit) => {
   return server.fetch(new URL(url, 'http://localhost').href, request);
 }) as typeof fetch;
 
+// The library warns of every callback that travels in a route's parameters, as they do all over the app.
+const { warn } = console;
+console.warn = (...said) => String(said[0]).startsWith('Non-serializable values') || warn(...said);
+
 /** Signs in a seeded staff member by name. Every test begins as the one who may do everything. */
 export async function signInAs(name: string) {
   const { id } = company.all('Employee').find((employee) => employee.name === name)!;

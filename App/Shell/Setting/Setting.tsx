@@ -16,7 +16,7 @@ import { DefaultAvatar } from '@/Images/DefaultAvatar';
 import type { IconName } from '@/Images/icons';
 import { getLongitudeAndLatitude } from '@/Platform/position';
 import { useLinkedDevice } from '@/Scanning/Devices/linkedDevice';
-import { navigate, navigator, type Params } from '@/Store/navigation';
+import { hasScreen, navigate, type Params } from '@/Store/navigation';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
 import { typeToLabel } from '@/Utilities/labels';
@@ -56,6 +56,7 @@ export const Setting = withData(
         void staff.refetch();
         Toast.success('头像更新成功');
       } catch (error) {
+        setCurrentAvatar(undefined);
         Toast.fail(getErrorMessage(error));
       }
     }
@@ -63,7 +64,7 @@ export const Setting = withData(
     const leads = hasRole(viewer, 'root');
     const entries: Entry[][] = [
       [
-        { icon: 'device', text: '打印设备', route: 'DevicesManager', value: printDeviceName || '未连接' },
+        { icon: 'printer', text: '打印设备', route: 'DevicesManager', value: printDeviceName || '未连接' },
         { icon: 'ruler', text: '打印尺寸', route: 'PrintSizeSetting' },
         { icon: 'sound', text: '语音播报', route: 'VoiceBroadcastSetting' },
       ],
@@ -88,9 +89,8 @@ export const Setting = withData(
       ],
     ];
     // A row comes with the screen that it leads to.
-    const built = navigator.getRootState()?.routeNames ?? [];
     const groups = entries
-      .map((group) => group.filter(({ route }) => built.includes(route)))
+      .map((group) => group.filter(({ route }) => hasScreen(route)))
       .filter((group) => group.length > 0);
 
     const avatar = currentAvatar?.uri ?? viewer?.avatar;
@@ -101,7 +101,7 @@ export const Setting = withData(
             <View style={[styles.profile, { paddingTop: 40 + top }]}>
               <Touchable label="更换头像" onPress={() => showImagePicker(changeAvatar)}>
                 {avatar ? (
-                  <Image source={{ uri: avatar }} style={styles.avatar} />
+                  <Image testID="avatar" source={{ uri: avatar }} style={styles.avatar} />
                 ) : (
                   <DefaultAvatar size={72} />
                 )}
@@ -123,7 +123,7 @@ export const Setting = withData(
             </View>
 
             <View style={styles.group}>
-              <SettingRow icon="device" text="手机号" value={viewer?.mobile ?? ''} />
+              <SettingRow icon="phone" text="手机号" value={viewer?.mobile ?? ''} />
               <SettingRow icon="info" text="当前版本" value={applicationVersion} />
             </View>
             {groups.map((group) => (

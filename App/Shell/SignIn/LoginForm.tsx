@@ -1,8 +1,9 @@
 import { type ComponentRef, useRef, useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { Icon } from '@/Components/Icon';
+import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { signIn } from '@/Data/session';
 import { checkRefreshToken, refreshToken, sendSmsCode, signInUser } from '@/Data/signInQueries';
 import { createTrace } from '@/Data/staffQueries';
@@ -77,11 +78,9 @@ export const LoginForm = withData(
     });
 
     return (
-      <ScrollView
+      <KeyboardScrollView
         style={styles.page}
         contentContainerStyle={[styles.content, { paddingTop: 60 + top, paddingBottom: 20 + bottom }]}
-        keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
       >
         <Text role="heading" style={styles.title}>
           欢迎回来
@@ -93,7 +92,7 @@ export const LoginForm = withData(
 
         <Text style={styles.label}>请输入您的手机号</Text>
         <View style={styles.field}>
-          <Icon name="device" size={20} color={Colors.label} />
+          <Icon name="phone" size={20} color={Colors.label} />
           <Text style={styles.areaCode}>{areaCode ?? '+86'}</Text>
           <TextInput
             aria-label="手机号"
@@ -138,7 +137,7 @@ export const LoginForm = withData(
           </View>
           <AgreementCheck checked={agreed} onChange={setAgreed} navigation={navigation} />
         </View>
-      </ScrollView>
+      </KeyboardScrollView>
     );
   },
 );

@@ -3,6 +3,7 @@ import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { Pager } from '@/Components/Pager';
+import { Touchable } from '@/Components/Touchable';
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
 import { changeSession, readSession } from '@/Data/session';
 import { withData } from '@/Data/withData';
@@ -40,9 +41,17 @@ export const Swiper = withData([fetchCurrentStaffSimple], function Swiper({ curr
           </View>
         ))}
       </Pager>
-      <View style={[styles.dots, { bottom: 24 + bottom }]}>
+      <View style={[styles.dots, { bottom: 6 + bottom }]}>
         {[0, 1, 2, 3].map((number) => (
-          <View key={number} style={[styles.dot, number === page && styles.current]} />
+          <Touchable
+            key={number}
+            label={`第 ${number + 1} 页`}
+            selected={number === page}
+            onPress={() => setPage(number)}
+            style={styles.turn}
+          >
+            <View style={[styles.dot, number === page && styles.current]} />
+          </Touchable>
         ))}
       </View>
     </View>
@@ -55,7 +64,8 @@ const styles = StyleSheet.create({
   page: { alignItems: 'center', paddingTop: 60 + notch },
   wide: { alignItems: 'flex-end', paddingTop: 40 + notch },
   enter: { marginTop: 32, minWidth: 220, borderRadius: 22 },
-  dots: { position: 'absolute', alignSelf: 'center', flexDirection: 'row', gap: 8 },
+  dots: { position: 'absolute', alignSelf: 'center', flexDirection: 'row' },
+  turn: { paddingVertical: 18, paddingHorizontal: 4 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.frost },
   current: { width: 20, backgroundColor: Colors.primary },
 });
