@@ -1,6 +1,5 @@
-import { mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { resolve } from 'node:path';
 import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer';
 
 const [width, height] = [640, 480];
@@ -30,7 +29,8 @@ export async function cameraSees(...codes: Parameters<typeof frame>[]) {
   const pictures = await Promise.all(codes.map((code) => frame(...code)));
   const header = Buffer.from(`YUV4MPEG2 W${width} H${height} F${framesPerSecond}:1 Ip A1:1 C420jpeg\n`);
   const scenes = pictures.flatMap((picture) => Array(seconds * framesPerSecond).fill(picture));
-  const file = join(mkdtempSync(join(tmpdir(), 'film-')), 'codes.y4m');
+  mkdirSync('.cache', { recursive: true });
+  const file = resolve(`.cache/camera-${process.env.JEST_WORKER_ID}.y4m`);
   writeFileSync(file, Buffer.concat([header, ...scenes]));
   return [
     '--use-fake-device-for-media-stream',
