@@ -5,8 +5,8 @@ import { formatDate, type Time, toDate } from '@/Utilities/dates';
 import { sameValue } from '@/Utilities/sameValue';
 import { Toast } from '@/Utilities/Toast';
 import { FieldRow } from '../FieldRow';
-import { Modal } from '../Modal';
 import { NavBar } from '../NavBar';
+import { PickerWindow } from '../Pickers/PickerWindow';
 import { Touchable } from '../Touchable';
 import { withPress } from '../withPress';
 import { DateWheel } from './DateWheel';
@@ -69,9 +69,10 @@ export function DateRangeField(props: Props) {
           onPress={show}
         />
       )}
-      <Modal visible={open} transparent={false} animationType="slide" onClose={hide}>
+      <PickerWindow visible={open} onLeave={hide}>
         <NavBar
           title={title}
+          headerStyle={styles.header}
           leftElement={
             <Touchable onPress={hide} hitSlop={12}>
               <Text style={styles.button}>取消</Text>
@@ -97,12 +98,14 @@ export function DateRangeField(props: Props) {
             />
           </View>
         ))}
-      </Modal>
+      </PickerWindow>
     </>
   );
 }
 
 const styles = StyleSheet.create({
+  // The window has left room for the clock already.
+  header: { height: 45, paddingTop: 0 },
   button: { fontSize: Fonts.size.medium, color: Colors.primary },
   section: {
     paddingVertical: 10,

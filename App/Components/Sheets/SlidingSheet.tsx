@@ -10,6 +10,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { isAndroid } from '@/Platform/platform';
 import { Colors } from '@/Theme/Themes';
 import { Modal } from '../Modal';
 import { useNewest } from '../useNewest';
@@ -100,6 +102,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderTopLeftRadius: 16,
     borderTopRightRadius: 16,
+    // Or Android's own buttons would lie over the lowest row.
+    paddingBottom: isAndroid ? initialWindowMetrics?.insets.bottom : 0,
     backgroundColor: Colors.snow,
   },
 });
