@@ -7,19 +7,21 @@ import type { FilterEntry } from './filterEntries';
 
 type Props = {
   entry: Extract<FilterEntry, { inputType: 'dateTimeRange' }>;
+  /** Nothing was chosen or cleared yet: the list is filtered by the entry's own first range. */
+  untouched: boolean;
   value: readonly [start?: Time, end?: Time];
   onChange: (start: string, end: string) => void;
 };
 
 /** Two moments, each turned to on a wheel. They are reported as texts, which outlive a restart in a route. */
-export function DateTimeRangeSlot({ entry, value, onChange }: Props) {
+export function DateTimeRangeSlot({ entry, untouched, value, onChange }: Props) {
   const { format = 'YY-MM-DD HH:mm', mode = 'datetime', initialValue } = entry;
-  const range = value[0] && value[1] ? value : initialValue;
+  const range = value[0] && value[1] ? value : untouched ? initialValue : undefined;
   return (
     <DateRangeField
       title={entry.dropDownTitle}
       mode={mode}
-      value={range}
+      {...(range ? { value: range } : { initialValue })}
       initialStartValue={entry.initialStartValue}
       initialEndValue={entry.initialEndValue}
       onChange={([start, end]) => onChange(start.toISOString(), end.toISOString())}

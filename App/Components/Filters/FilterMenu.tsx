@@ -61,7 +61,7 @@ export function FilterMenu(props: Props) {
       trigger={(open) => <MenuTitle {...props} title={shown.join('，') || title} open={open} />}
     >
       {(close) => (
-        <View style={[styles.panel, { height: maxHeight }]}>
+        <View style={[styles.panel, { height: maxHeight ?? '100%' }]}>
           <ScrollView style={styles.sections}>
             {data.map(({ dropDownTitle, filterValue, optionsData }) => (
               <OptionButtonsField

@@ -32,7 +32,7 @@ export function FilterSlot({ bar, productId }: Props) {
     return entry.inputType === 'dateRange' ? (
       <DateRangeSlot title={entry.dropDownTitle} {...range} />
     ) : (
-      <DateTimeRangeSlot entry={entry} {...range} />
+      <DateTimeRangeSlot entry={entry} untouched={state.untouched} {...range} />
     );
   }
 
@@ -103,7 +103,7 @@ export function FilterSlot({ bar, productId }: Props) {
       return (
         <ImageSelectField
           {...look}
-          value={option ?? entry.initialValue}
+          value={option ?? (state.untouched ? entry.initialValue : undefined)}
           onChange={chooseOne}
           onChangeText={pages.onChangeText}
         >

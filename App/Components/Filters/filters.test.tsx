@@ -101,8 +101,10 @@ test('a list is asked for all that its header holds, and clearing one bar lifts 
 
 test('a second product takes the colour of the first one away', async () => {
   const told: unknown[] = [];
+  const header = createRef<FilterHeaderRef>();
   await render(
     <FilterHeader
+      ref={header}
       filterHeaderConfig={[product, customer, color]}
       fetchFilterStorage={(variables) => told.push({ ...variables, orderBy: undefined })}
       refetchByProductId={(...given) => told.push(given)}
@@ -114,6 +116,10 @@ test('a second product takes the colour of the first one away', async () => {
   await choose(/^货号或品名：/, '毛圈');
   await tap('清除');
   expect(await storage.get('productIdAboutColor')).toBe('');
+  await choose(/^货号或品名：/, '汗布');
+  await act(async () => header.current!.clearFilterState());
+  expect(await storage.get('productIdAboutColor')).toBe('');
+  await choose(/^色号：/, 'C-1');
   expect(told).toEqual([
     { colorCodeCont: 'C-1' },
     { colorCodeCont: 'C-1', productId: '汗布' },
@@ -121,6 +127,9 @@ test('a second product takes the colour of the first one away', async () => {
     { productId: '毛圈', colorCodeCont: null, factoryPatternCodeCont: null },
     ['color', 'id of 毛圈'],
     {},
+    { productId: '汗布' },
+    ['color', 'id of 汗布'],
+    { colorCodeCont: 'C-1' },
   ]);
 });
 
@@ -159,6 +168,20 @@ test('a filter set from outside is shown, held and lifted without a request', as
     { createdAtGt: '2027-01-05', createdAtLt: '2027-01-09', customerId: '7', orderBy },
     { completed: true, orderBy },
   ]);
+});
+
+test('the range that a list opens with is shown until it is cleared', async () => {
+  const bar = createRef<FilterBarRef>();
+  const arrived: FilterEntry = {
+    dropDownTitle: '到货时间',
+    inputType: 'dateTimeRange',
+    filterValue: ['startTime', 'endTime'],
+    initialValue: [new Date(2027, 0, 5), new Date(2027, 0, 5, 23, 59)],
+  };
+  await render(<FilterSearchBar ref={bar} filterHeaderConfig={[arrived]} />);
+  expect(screen.getByText('27-01-05 00:00 ~ 27-01-05 23:59')).toBeOnTheScreen();
+  await act(async () => bar.current!.clearFilterState());
+  expect(screen.getByText('请选择起止时间')).toBeOnTheScreen();
 });
 
 test('a typed text is reported once typing rests, and not at all after it was cleared', async () => {

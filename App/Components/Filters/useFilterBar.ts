@@ -32,7 +32,7 @@ export type FilterBarProps = {
   productId?: string | null;
 };
 
-export type FilterBarState = {
+type FilterBarState = {
   activeIndex: number;
   /** The variables of the current entry. */
   filterValue: FilterVariables;
@@ -76,6 +76,8 @@ export function useFilterBar(props: FilterBarProps) {
       filterValue: firstValue(entry, props),
       filterText: props.defaultFilterText ?? nothing.filterText,
       data: undefined as any,
+      /** An entry may come with a first value of its own, which counts until the user does something here. */
+      untouched: true,
     };
   });
 
@@ -95,7 +97,7 @@ export function useFilterBar(props: FilterBarProps) {
   const set = (changes: Partial<typeof state>) => {
     // What was typed before must not come back.
     tell.cancel();
-    setState((before) => ({ ...before, ...changes }));
+    setState((before) => ({ ...before, ...changes, untouched: false }));
   };
   const turnTo = (index: number) => ({ activeIndex: index, name: entries[index]?.filterValue });
 

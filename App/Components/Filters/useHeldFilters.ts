@@ -80,7 +80,7 @@ const isLinked = ({ titles: [first, second], productId }: Held) =>
 const withValue = <T>([first, second]: Pair<T>, bar: number, value: T): Pair<T> =>
   bar === 0 ? [value, second] : [first, value];
 
-export const fieldOf = (sort: Held['sort']) => ('field' in sort ? sort.field : undefined);
+const fieldOf = (sort: Held['sort']) => ('field' in sort ? sort.field : undefined);
 
 /** Further pages of colours are those of this product, also in other pickers of the screen. */
 const rememberProduct = (id: string) => void storage.set('productIdAboutColor', id);
@@ -184,7 +184,11 @@ export function useHeldFilters(props: HeldFiltersProps) {
       : { [filterValue as string]: value };
     const activeIndex = entries.findIndex((entry) => sameValue(entry.filterValue, filterValue));
     if (activeIndex >= 0) {
-      bars[bar].current?.setFilterState({ activeIndex, filterText: label, filterValue: variables });
+      bars[bar].current?.setFilterState({
+        activeIndex,
+        filterValue: variables,
+        ...(label !== undefined && { filterText: label }),
+      });
     }
     return { variables, title: entries[activeIndex]?.dropDownTitle };
   };
@@ -204,7 +208,14 @@ export function useHeldFilters(props: HeldFiltersProps) {
     },
     clearFilterState() {
       for (const bar of bars) bar.current?.clearFilterState();
-      setHeld((before) => ({ ...before, variables: [{}, {}], menu: {}, sort: defaultSortFilter }));
+      if (held.productId) rememberProduct('');
+      setHeld(({ titles }) => ({
+        variables: [{}, {}],
+        menu: {},
+        sort: defaultSortFilter,
+        productId: null,
+        titles,
+      }));
     },
     clearFilterMenu: () => menu.current?.clearFilterState(),
   }));
