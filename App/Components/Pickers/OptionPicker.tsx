@@ -44,7 +44,8 @@ export function OptionPicker<Option extends SelectOption>(props: Props<Option>) 
           onSubmit={props.onSubmit}
           onCancel={() => {
             setText('');
-            props.onCancel?.();
+            if (props.onCancel) props.onCancel();
+            else onChangeText?.('');
           }}
           alwaysCancel={props.bare}
         />

@@ -107,6 +107,14 @@ test.each<[string, ComponentType<any>, string[], string[]]>([
   expect(heard).toEqual(expected);
 });
 
+test('who leaves the search of a picker sees all options again', async () => {
+  const { heard } = await show(SearchSelectField, { search: true, onCancel: undefined });
+  await tap('面料');
+  await search('棉');
+  await tap('取消');
+  expect(heard).toEqual(['棉 0', ' 1']);
+});
+
 test.each<[string, ComponentType<any>, string[], unknown[]]>([
   ['a single choice', SelectField, ['麻布', '返回', '面料', '完成'], [cotton]],
   ['one whose tick is taken away', SelectField, ['棉布', '完成'], [undefined]],
