@@ -22,7 +22,6 @@ export const ModalInputFieldStyles = {
       fontSize: 20,
       color: Colors.content,
       textAlign: 'right',
-
       ...hairline,
     },
     /** A longer text. */
@@ -33,7 +32,6 @@ export const ModalInputFieldStyles = {
       fontSize: Fonts.size.regular,
       color: Colors.content,
       textAlignVertical: 'top',
-
       backgroundColor: Colors.snow,
     },
     container: { flex: 1, alignItems: 'center', justifyContent: 'center' },

@@ -3,6 +3,7 @@ import type { Time } from '@/Utilities/dates';
 import { DatePicker, showDate } from '../Dates/DatePicker';
 import type { DateMode } from '../Dates/DateWheel';
 import { Touchable } from '../Touchable';
+import { useNewest } from '../useNewest';
 import { ImageSlot } from './ImageSlot';
 import type { PickerPanelProps } from './PickerPanel';
 import { PickerSlot } from './PickerSlot';
@@ -62,7 +63,9 @@ export function TypedInput(props: Props) {
     textAlign: inputTextAlign,
     color: text ? inputTextColor : placeholderColor,
   };
-  const report = (entered: unknown) => onChange?.(entered, validateInput(entered, validate, { title, msg }));
+  const report = useNewest((entered: unknown) =>
+    onChange?.(entered, validateInput(entered, validate, { title, msg })),
+  );
   const shown = (
     <Text numberOfLines={1} style={look}>
       {text || placeholder}

@@ -4,7 +4,7 @@ import { Modal } from '../Modal';
 import { Touchable } from '../Touchable';
 
 /** Closes the menu, and calls `then` once it is gone: that may well open another window. */
-export type CloseMenu = (then?: () => void) => void;
+type CloseMenu = (then?: () => void) => void;
 
 type Props = {
   /** Draws the row that opens the menu, which hangs under it. */

@@ -16,7 +16,7 @@ import { usePicking } from './usePicking';
 /** A grouped list as the server answers it, or parsed. */
 export type Groups = MemberGroups | string | null;
 
-export type MemberCell = { item: Member; index: number };
+type MemberCell = { item: Member; index: number };
 
 export type MemberSource = {
   /** Everyone; absent while they load. */

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ImageGallery } from './ImageGallery';
 import { qiniuSuffix, scaledTo } from './qiniuSuffix';
 
@@ -38,6 +38,26 @@ test('turns and deletes the picture that is on screen', async () => {
   await press('确定');
   expect(onDelete).toHaveBeenCalledWith(3);
   expect(screen.queryByText('2/2')).toBeNull();
+});
+
+test('two taps enlarge the picture, and two more show it whole again', async () => {
+  await render(<ImageGallery images={images} />);
+  await press('查看图片，共 2 张');
+  let touched = picture(1);
+  while (!touched.props.onResponderRelease) touched = touched.parent!;
+  const tap = (timestamp: number) => {
+    const touchHistory = { touchBank: [], numberActiveTouches: 0, indexOfSingleActiveTouch: -1 };
+    const event = { nativeEvent: { timestamp, touches: [] }, touchHistory };
+    return act(async () => {
+      touched.props.onResponderGrant(event);
+      touched.props.onResponderRelease(event);
+    });
+  };
+  const scale = () => touched.props.style.transform.at(-1).scale;
+  for (const time of [1000, 1200]) await tap(time);
+  expect(scale()).toBe(2);
+  for (const time of [3000, 3200]) await tap(time);
+  expect(scale()).toBe(1);
 });
 
 test('a list of empty addresses opens nothing', async () => {
