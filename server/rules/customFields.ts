@@ -46,6 +46,13 @@ export const customFields: Rules = {
     return { success: true };
   },
 
+  /** The choices with their texts: staff are named by their ids. */
+  'OptionalColumn.collectionForUi': ({ type, collection, collectionForUi }, company) => {
+    const textOf = (value: string) =>
+      type.startsWith('employee') ? (company.find('Employee', value)?.name ?? value) : value;
+    return collection?.map((value: string) => ({ value, label: textOf(value) })) ?? collectionForUi ?? null;
+  },
+
   'OptionalInput.valueForCustomer': one('customer', 'Customer'),
   'OptionalInput.valueForCustomers': several('customer', 'Customer'),
   'OptionalInput.valueForEmployee': one('employee', 'Employee'),

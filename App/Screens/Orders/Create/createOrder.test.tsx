@@ -1,5 +1,7 @@
-import { screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
+import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { crashReports } from '@/Platform/crashReports';
+import { startTasks } from '@/Shell/tasks';
+import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
 import type { NavRoute } from '@/Store/nav';
 import orderFormDraft from '@/Store/orderFormDraft';
 import shoppingCart from '@/Store/shoppingCart';
@@ -52,6 +54,14 @@ function fillDraft({ variants, customer }: ReturnType<typeof setup>, more: Order
   store.dispatch(shoppingCart.addItems(Object.fromEntries(variants.map(({ id }) => [id, { id }]))));
 }
 
+async function openPreview(own: ReturnType<typeof setup>, more?: OrderValue) {
+  fillDraft(own, more);
+  await open();
+  await screen.findByText('大货订单');
+  await tap('下一步');
+  await screen.findByText('订单预览');
+}
+
 const draft = () => store.getState().orderFormDraft;
 const cart = () => Object.keys(store.getState().shoppingCart.items);
 const shown = ({ nav } = store.getState()): NavRoute => {
@@ -61,6 +71,7 @@ const shown = ({ nav } = store.getState()): NavRoute => {
 };
 const input = () => hooks.log.findLast(({ operation }) => /reateOrders?$/.test(operation))!.variables.input;
 
+beforeAll(startTasks);
 beforeEach(() => {
   store.dispatch(orderFormDraft.orderFormClearDraft());
   store.dispatch(shoppingCart.removeAllItems());
@@ -96,4 +107,335 @@ test('two quick taps make one order, and leave an empty wizard', async () => {
   });
   expect(input()).not.toHaveProperty('orderNumber');
   expect(input()).not.toHaveProperty('depositRecipe');
+});
+
+/** Something else than the server answers the next change of that name. */
+function answerOnce(name: string, answer: () => Response) {
+  const { fetch } = globalThis;
+  globalThis.fetch = (async (url: string, request?: RequestInit) => {
+    if (!String(request?.body).includes(`mutation ${name}`)) return fetch(url, request);
+    globalThis.fetch = fetch;
+    return answer();
+  }) as typeof fetch;
+}
+const payload = (name: string, answer: object) => () =>
+  new Response(JSON.stringify({ data: { [name]: answer } }));
+
+const lost = () => {
+  throw new TypeError('Failed to fetch');
+};
+
+afterEach(() => jest.restoreAllMocks());
+
+test.each<[string, prepare: () => void, message: string]>([
+  ['refuses', () => hooks.next({ message: '客户额度不足' }, 'createOrder'), '客户额度不足'],
+  [
+    'answers with a message and no order',
+    () =>
+      answerOnce('createOrder', payload('createOrder', { order: null, error: { message: '客户额度不足' } })),
+    '客户额度不足',
+  ],
+  [
+    'answers without an order',
+    () => answerOnce('createOrder', payload('createOrder', { order: null, error: null })),
+    '服务器没有返回新订单，请先到订单列表确认，再重新提交',
+  ],
+  [
+    'never gets to hear of it',
+    () => answerOnce('createOrder', lost),
+    '没有收到服务器的答复，请先确认是否已经提交成功，再重新操作',
+  ],
+  [
+    'is switched off',
+    () => {
+      hooks.down = true;
+    },
+    '与服务器断开连接，请检查您的网络状态',
+  ],
+])('when the server %s, all that was typed is still there', async (_, prepare, message) => {
+  const reported = jest.spyOn(crashReports, 'report').mockImplementation();
+  const context = jest.spyOn(crashReports, 'setContext');
+  await openPreview(setup());
+  const before = draft();
+  prepare();
+  await tap('完成');
+  await waitFor(() => expect(reports).toContain(`error ${message}`));
+  expect([shown().routeName, draft(), cart().length]).toEqual(['result', before, 2]);
+
+  expect(String(reported.mock.calls[0]![0])).toBe('Error: Create Order Failed!');
+  const told = context.mock.calls.find(([name]) => name === 'orderInputValue')![1] as string;
+  expect(JSON.parse(told)).toMatchObject({ error: { message, code: 0 } });
+  expect(told).not.toMatch(/authorization|bearer|headers|token/i);
+
+  hooks.down = false;
+  await tap('完成');
+  await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
+  expect(company.all('Order')).toHaveLength(1);
+});
+
+test('an order that waits for approval opens there, and the server says why', async () => {
+  await openPreview(setup({ needCustomApprove: true }));
+  await tap('完成');
+  await waitFor(() => expect(shown().routeName).toBe('AuditingOrderDetail'));
+  expect(reports).toEqual(['error 订单已提交，等待审核']);
+  expect(draft().products).toEqual({});
+});
+
+describe('an order split into several', () => {
+  /** The server makes an order for each raw cloth. */
+  function twoCloths() {
+    const own = setup();
+    for (const { id, name } of own.variants)
+      company.update('ProductVariant', id, { rawClothId: company.create('RawCloth', { name }).id });
+    return own;
+  }
+
+  test('leads to the list of its type', async () => {
+    const own = twoCloths();
+    await openPreview(own, { split: true });
+    await tap('完成');
+    await waitFor(() => expect(shown().routeName).toBe('Order'));
+    expect(company.all('Order')).toHaveLength(2);
+    expect(shown().params?.defaultFilterValue).toEqual({
+      variantCategory: 'finished',
+      orderTypeId: own.orderType.id,
+      orderStatusId: company.all('OrderStatus')[0]!.id,
+    });
+  });
+
+  test('keeps what was refused, and sends only that again', async () => {
+    jest.spyOn(crashReports, 'report').mockImplementation();
+    const own = twoCloths();
+    const [white, blue] = own.variants;
+    const made = { id: '1', orderNumber: 'XS1', items: [{ id: '1', productVariant: { id: white!.id } }] };
+    await openPreview(own, { split: true });
+    const errors = [{ message: '藏青已停产' }];
+    answerOnce('batchCreateOrders', payload('batchCreateOrders', { orders: [made], errors }));
+    await tap('完成');
+    await waitFor(() => expect(reports).toEqual(['error 已创建 1 个订单，其余产品未创建：藏青已停产']));
+    expect([shown().routeName, Object.keys(draft().products), cart()]).toEqual([
+      'result',
+      [blue!.id],
+      [blue!.id],
+    ]);
+
+    await tap('完成');
+    await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
+    expect(input().items).toMatchObject([{ productVariantId: blue!.id }]);
+  });
+});
+
+const value = () => draft().orderValue as OrderValue;
+const reach = () => {
+  const { organization_connector: contact, connector_phone: phone, receiver_address: address } = value();
+  return [contact?.label, phone?.label, address?.label];
+};
+const offered = () => {
+  const { contacts, address } = store.getState().orderDraft.source!;
+  return [contacts, address].map((list: { name?: string; street?: string }[]) =>
+    list.map(({ name, street }) => name ?? street),
+  );
+};
+
+test('whatever sets the customer replaces contact, phone, address and what can be chosen of them', async () => {
+  setup();
+  customerNamed('锦华', '李四');
+  const nobody = company.create('Customer', { name: '新客', customerType: null });
+  await open();
+
+  await tap('客户');
+  await tap('云裳');
+  await waitFor(() => expect(reach()).toEqual(['张三', '138-张三', '浙江省绍兴市云裳路 1 号']));
+  expect([value().taxInclusive, value().billingType?.label]).toEqual([true, '现金订单']);
+  await tap('客户');
+  await tap(nobody.name);
+  await waitFor(() => expect(reach()).toEqual([undefined, undefined, undefined]));
+  expect(offered()).toEqual([[], []]);
+  expect([value().taxInclusive, value().billingType?.label]).toEqual([false, '欠款订单']);
+
+  // Among all contacts, one brings its customer.
+  await userEvent.press(screen.getAllByLabelText('清除')[0]!);
+  await tap('联系人');
+  await tap('李四');
+  await tap('完成');
+  await waitFor(() => expect(value().organization_id?.label).toBe('锦华'));
+  expect(reach()).toEqual(['李四', '138-李四', '浙江省绍兴市锦华路 1 号']);
+  expect(offered()).toEqual([['李四'], ['锦华路 1 号']]);
+});
+
+test('an edit from the preview returns to it, and lines are added for what it says then', async () => {
+  const own = setup();
+  const other = customerNamed('锦华', '李四');
+  await openPreview(own);
+  const preview = shown().key;
+
+  // Left by the arrow, an edit changes nothing.
+  await tap('编辑订单信息');
+  await tap('紧急订单');
+  await tap('返回');
+  expect([shown().key, !!value().urgent]).toEqual([preview, false]);
+
+  await tap('编辑订单信息');
+  await tap('客户');
+  await tap('锦华');
+  await tap('保存');
+  await waitFor(() => expect(shown().key).toBe(preview));
+  expect(value().organization_id?.value).toBe(other.id);
+
+  await tap('添加产品');
+  await waitFor(() => expect(shown().routeName).toBe('product'));
+  expect(shown().params).toMatchObject({ customerId: other.id, orderType: { value: own.orderType.id } });
+});
+
+test.each([
+  ['', '请填写货币信息和汇率信息'],
+  ['0', '汇率不允许为 0 或为负数'],
+  ['-7', '汇率不允许为 0 或为负数'],
+])('the rate "%s" is refused', async (text, message) => {
+  fillDraft(setup(), { currencyUnitAndExchangeRate: { picker: rmb, text } });
+  await open();
+  await screen.findByText('大货订单');
+  await tap('下一步');
+  expect([reports, shown().routeName]).toEqual([[`error ${message}`], 'index']);
+});
+
+test('the currency chosen last keeps its own rate, whichever answer comes last', async () => {
+  setup();
+  for (const [currencyUnit, exchangeRate] of [
+    ['usd', 7.12],
+    ['eur', 7.9],
+  ])
+    company.create('ExchangeRate', { currencyUnit, toCurrencyUnit: 'rmb', exchangeRate });
+  await open();
+  hooks.next({ delay: 300 }, 'latestExchangeRate');
+  await tap('美元');
+  await tap('欧元');
+  await waitFor(() => expect(value().currencyUnitAndExchangeRate?.text).toBe('7.9'));
+  await act(() => new Promise((done) => setTimeout(done, 400)));
+  expect(value().currencyUnitAndExchangeRate).toMatchObject({ picker: { label: '欧元' }, text: '7.9' });
+  await tap('元');
+  expect(value().currencyUnitAndExchangeRate?.text).toBe('1');
+});
+
+test('deposit terms come from the type, and go out as exact fractions', async () => {
+  const own = setup();
+  const depositRecipe = {
+    enabled: true,
+    depositPercentage: 0.3,
+    purchasePercentage: 0,
+    balancePercentage: 0.7,
+  };
+  company.update('OrderType', own.orderType.id, { depositRecipe });
+  fillDraft(own);
+  await open();
+  await tap('收取定金');
+  expect(screen.getByLabelText('尾款比例').props.value).toBe('70');
+  await type('定金比例', '101');
+  await tap('下一步');
+  expect(reports).toEqual(['error 定金比例应在 0 到 100 之间']);
+  await type('定金比例', '12.5');
+  await tap('下一步');
+  await tap('完成');
+  await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
+  expect(input().depositRecipe).toMatchObject({ depositPercentage: 0.125, balancePercentage: 0.7 });
+});
+
+describe("the company's own fields", () => {
+  const choices = ['卷装', '匹装', '折叠'];
+  const packing = { name: 'packing', label: '包装方式', type: 'select_field', collection: choices };
+  const port = { name: 'port', label: '目的港', type: 'input_field', validations: { presence: true } };
+
+  async function openOwnFields(own: ReturnType<typeof setup>, params?: object) {
+    fillDraft(own);
+    await open(params);
+    await screen.findByText('大货订单');
+    await tap('下一步');
+    await screen.findByText('目的港');
+  }
+
+  test('are asked for, sent, and kept as they were edited', async () => {
+    const own = setup({ columns: [port, packing] });
+    const [column] = company.all('OptionalColumn');
+    const copied = { id: '1', value: 'Hamburg', values: null, column };
+    await openOwnFields(own, { optionalInputs: [copied] });
+    expect(screen.getByLabelText('目的港').props.value).toBe('Hamburg');
+    await type('目的港', ' ');
+    await tap('提交');
+    expect(reports).toEqual(['error 请填写目的港']);
+    await type('目的港', '宁波');
+    await tap('提交');
+    await screen.findByText('宁波');
+
+    await tap('编辑订单信息');
+    await tap('下一步');
+    expect(screen.getByLabelText('目的港').props.value).toBe('宁波');
+    await tap('提交');
+    await tap('完成');
+    await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
+    expect(input().optionalValues).toContainEqual({ name: 'port', value: '宁波' });
+  });
+
+  test('lose the options that are deleted, one after the other', async () => {
+    await openOwnFields(setup({ columns: [port, packing] }));
+    const sent = () =>
+      hooks.log
+        .filter(({ operation }) => operation === 'updateOptionalColumn')
+        .map(({ variables }) => variables.input.collection);
+    await tap('包装方式');
+    await tap('删除卷装');
+    await waitFor(() => expect(sent()).toEqual([['匹装', '折叠']]));
+    // The first step brings the fields back as they were when it opened.
+    await tap('返回');
+    await tap('下一步');
+    await tap('包装方式');
+    expect(screen.queryByText('卷装')).toBeNull();
+    await tap('删除折叠');
+    await waitFor(() => expect(sent()).toEqual([['匹装', '折叠'], ['匹装']]));
+  });
+});
+
+test('fields that this member of staff hides are neither shown nor filled', async () => {
+  const own = setup();
+  const viewer = company.all('Employee').find(({ name }) => name === '周雅琴')!;
+  const visibility = ['address', 'taxInclusive', 'customNoticers'].map((name) => ({ name, value: 'hidden' }));
+  company.update('Employee', viewer.id, { setting: { visibility } });
+  fillDraft(own, { receiver_address: { value: '1', label: '旧地址' }, taxInclusive: true });
+  await open();
+  await waitFor(() => expect(screen.queryByText('收货地址')).toBeNull());
+  await tap('客户');
+  await tap('云裳');
+  await waitFor(() => expect(value().organization_connector?.label).toBe('张三'));
+  expect([value().receiver_address, value().taxInclusive]).toEqual([null, null]);
+  expect(screen.getByText('价格含税')).toBeOnTheScreen();
+});
+
+test('a cleared draft leaves a fresh form, whose next step is a product', async () => {
+  const own = setup();
+  fillDraft(own, { urgent: true });
+  await open({ skipAddProduct: true, data: { [own.variants[0]!.id]: { ...own.variants[0], quantity: 1 } } });
+  await tap('清空草稿');
+  await tap('确定');
+  await waitFor(() => expect(draft()).toMatchObject({ orderValue: null, products: {} }));
+  expect(screen.getByLabelText('紧急订单')).not.toBeChecked();
+  await tap('客户');
+  await tap('云裳');
+  await tap('元');
+  await tap('下一步');
+  await waitFor(() => expect(shown().routeName).toBe('product'));
+});
+
+test('a text that is no tag yet becomes one', async () => {
+  company.create('Tag', { name: '加防潮袋', tagType: 'warehouse_attention' });
+  await openPreview(setup());
+  await tap('编辑订单信息');
+  await tap('仓库注意事项');
+  await tap('加防潮袋');
+  await type('请列出仓库需要注意的事项', '贴唛头');
+  await tap('创建');
+  await screen.findByText('加防潮袋/贴唛头');
+  await tap('保存');
+  await tap('完成');
+  await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
+  expect(input().warehouseAttentions).toEqual(['加防潮袋', '贴唛头']);
+  expect(company.all('Tag')).toHaveLength(2);
 });
