@@ -113,7 +113,7 @@ test('two quick taps make one order, and leave an empty wizard', async () => {
 function answerOnce(name: string, answer: () => Response) {
   const { fetch } = globalThis;
   globalThis.fetch = (async (url: string, request?: RequestInit) => {
-    if (!String(request?.body).includes(`mutation ${name}`)) return fetch(url, request);
+    if (!JSON.stringify(request?.body).includes(`mutation ${name}`)) return fetch(url, request);
     globalThis.fetch = fetch;
     return answer();
   }) as typeof fetch;
@@ -329,11 +329,11 @@ test('deposit terms come from the type, and go out as exact fractions', async ()
   fillDraft(own);
   await open();
   await tap('收取定金');
-  expect(screen.getByLabelText('尾款比例').props.value).toBe('70');
-  await type('定金比例', '101');
+  expect(screen.getByLabelText('尾款付款比例').props.value).toBe('70');
+  await type('定金付款比例', '101');
   await tap('下一步');
-  expect(reports).toEqual(['error 定金比例应在 0 到 100 之间']);
-  await type('定金比例', '12.5');
+  expect(reports).toEqual(['error 定金付款比例应在 0 到 100 之间']);
+  await type('定金付款比例', '12.5');
   await tap('下一步');
   await tap('完成');
   await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));

@@ -398,11 +398,11 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       },
       render: ({ input }) => <ToggleField {...input} />,
     },
-    share('depositPercentage', '定金比例'),
-    share('depositPercentageRange', '定金浮动'),
-    share('purchasePercentage', '提货款比例'),
-    share('purchasePercentageRange', '提货款浮动'),
-    share('balancePercentage', '尾款比例'),
+    share('depositPercentage', '定金付款比例'),
+    share('depositPercentageRange', '定金允许浮动'),
+    share('purchasePercentage', '提货付款比例'),
+    share('purchasePercentageRange', '提货允许浮动'),
+    share('balancePercentage', '尾款付款比例'),
 
     {
       name: 'invoiceTitleId',
