@@ -36,3 +36,16 @@ test('a cleared draft stays cleared when a late answer fills a field', async () 
   form.type('customer', '李四');
   expect(store.getState().orderDraft.payload).toEqual({ customer: { value: '李四' } });
 });
+
+test('the first step shows what was changed when the preview opened it again, and starts anew with the draft', async () => {
+  const first = await open();
+  first.type('customer', '张三');
+  const again = await open();
+  again.type('customer', '李四');
+  expect(first.getFieldValue('customer')).toBe('李四');
+  first.type('note', '急');
+  expect(store.getState().orderDraft.payload).toEqual({ customer: { value: '李四' }, note: { value: '急' } });
+
+  store.dispatch(orderDraft.orderClearDraft());
+  expect(first.getFieldsValue()).toEqual({ customer: undefined, note: '默认' });
+});

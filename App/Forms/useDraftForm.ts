@@ -1,6 +1,8 @@
-import { useState } from 'react';
+import type { Store } from '@reduxjs/toolkit';
+import { useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
 import type { RootState } from '@/Store/store';
+import { sameValue } from '@/Utilities/sameValue';
 import { Form } from './form';
 
 /** Where a form keeps its values: how to read them from the store, and the action that saves them. */
@@ -26,26 +28,48 @@ export const inFields = <V extends object>(
     save(Object.fromEntries(Object.entries(values).map(([name, value]) => [name, { value }]))),
 });
 
+/** Nothing would be lost on the disk, and an emptied field have its initial value again after a restart. */
+const toKeep = (values: object) =>
+  Object.fromEntries(Object.entries(values).map(([name, value]) => [name, value ?? null]));
+
+function keptForm<V extends object>(store: Store<RootState>, { read, save }: Draft<V>, values?: Partial<V>) {
+  const form = new Form<V>(values);
+  let held: Partial<V> | null | undefined;
+
+  /** Takes over what others have changed: a step that was opened a second time, or who emptied the draft. */
+  function follow() {
+    const before = held;
+    held = read(store.getState());
+    if (before && !held) {
+      form.resetFields();
+      form.setFieldsValue({ ...values });
+    }
+    const changed = Object.entries(held ?? {}).filter(
+      ([name, value]) => !sameValue(value, before?.[name as keyof V]),
+    );
+    form.setFieldsValue(Object.fromEntries(changed.map(([name, value]) => [name, value ?? undefined])) as {});
+  }
+  follow();
+
+  form.onFieldsChange = (_, typed) => {
+    // A late answer that fills a field doesn't start a draft, either.
+    if (!save || (!typed && !read(store.getState()))) return;
+    held = toKeep(form.getFieldsValue()) as Partial<V>;
+    store.dispatch(save(held));
+  };
+  return { form, follow };
+}
+
 /**
  * A form whose values survive it in a draft of the store, and start from there; `values` fill those that the draft
  * doesn't hold. Every change is saved at once, so there is no late save that could bring a cleared draft back.
  */
-export function useDraftForm<V extends object>({ read, save }: Draft<V>, values?: Partial<V>): Form<V> {
+export function useDraftForm<V extends object>(draft: Draft<V>, values?: Partial<V>): Form<V> {
   const store = useStore<RootState>();
-  const [form] = useState(() => {
-    const restored = Object.entries(read(store.getState()) ?? {}).map(([name, value]) => [
-      name,
-      value ?? undefined,
-    ]);
-    const made = new Form<V>({ ...values, ...Object.fromEntries(restored) });
-    made.onFieldsChange = (_, typed) => {
-      // A late answer that fills a field doesn't start a draft, either.
-      if (!save || (!typed && !read(store.getState()))) return;
-      // Nothing would be lost on the disk, and an emptied field have its initial value again after a restart.
-      const kept = Object.entries(made.getFieldsValue()).map(([name, value]) => [name, value ?? null]);
-      store.dispatch(save(Object.fromEntries(kept) as Partial<V>));
-    };
-    return made;
-  });
+  const [{ form, follow }] = useState(() => keptForm(store, draft, values));
+  useEffect(() => {
+    follow();
+    return store.subscribe(follow);
+  }, [store, follow]);
   return form;
 }

@@ -31,7 +31,7 @@ type Props = {
   saveSource: (name: string, source: unknown) => { type: string };
 };
 
-const none: readonly never[] = [];
+const none: readonly any[] = [];
 
 /** The step `dynamic` of a create flow: the fields that the company has added to the chosen type of record. */
 export const CustomFieldsStep = withData(
@@ -45,8 +45,10 @@ export const CustomFieldsStep = withData(
 
     /** Another type of record may have had a field of that name. */
     const ownFields = (state: RootState) => {
-      const entries = Object.entries(draft(state).dynamicPayload ?? {});
-      return Object.fromEntries(entries.filter(([, { id }]) => columns.some((column) => column.id === id)));
+      const { source, dynamicPayload } = draft(state);
+      const ids = source?.optionalColumns?.map(({ id }) => id) ?? none;
+      const entries = Object.entries(dynamicPayload ?? {}).filter(([, { id }]) => ids.includes(id));
+      return dynamicPayload && Object.fromEntries(entries);
     };
     const form = useDraftForm<Values>(inFields(ownFields, save));
 
