@@ -105,6 +105,8 @@ export const stocks: Rules = {
     return { ...page(nodes, args), meta };
   },
 
+  'BatchCloth^ProductName': (roll, company) => company.read(roll, 'productVariant.product.name'),
+
   'Query.factoryTotalStock': ({ productVariantId, factoryId }, company) => {
     const held = stocksOf(company, productVariantId).filter((stock) => stock.factoryId === factoryId);
     return held.length ? atFactory(held) : null;
@@ -126,6 +128,14 @@ export const stocks: Rules = {
   'FactoryTotalStock.stocks': ({ rows }, _, args) => page(rows, args),
   'FactoryTotalStock.inHistories': ({ rows }, company, args) => moves(company, rows, 'in', args),
   'FactoryTotalStock.outHistories': ({ rows }, company, args) => moves(company, rows, 'out', args),
+  'Query.rawClothsUsagesMeta': ({ productVariantId, rawNum }, company) => {
+    const variant = company.find('ProductVariant', productVariantId);
+    const usages = company.records
+      .leadingTo('RawClothsUsage', 'productVariantId', productVariantId)
+      .filter((usage) => !rawNum || company.read(usage, 'rawClothsStock.rawNum') === rawNum);
+    const amounts = usages.map(({ quantity: value }) => ({ value, unit: variant?.quantityUnit }));
+    return { totalCount: usages.length, totalQuantity: asLine(amounts) };
+  },
   'ProductVariant.inHistories': ({ id }, company, args) => moves(company, stocksOf(company, id), 'in', args),
   'ProductVariant.outHistories': ({ id }, company, args) =>
     moves(company, stocksOf(company, id), 'out', args),

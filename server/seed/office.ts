@@ -83,6 +83,7 @@ export function seedOffice(company: Company) {
   for (const name of ['顺丰速运', '德邦物流', '中通快递']) add(company, 'LogisticsCompany', { name });
 
   const raw = company.all('ProductVariant').filter(({ variantCategory }) => variantCategory === 'raw');
+  const productions = company.all('Production');
   for (const factory of company.all('Factory').slice(0, 5)) {
     for (const [index, variant] of chance.some(raw, 3).entries()) {
       const batchCount = chance.between(5, 60);
@@ -110,6 +111,14 @@ export function seedOffice(company: Company) {
         ...moved,
         direction: 'out',
         quantity: 300,
+        createdAt: day(-12 - index),
+      });
+      add(company, 'RawClothsUsage', {
+        productVariantId: variant.id,
+        rawClothsStockId: stock.id,
+        productionId: productions[index]?.id,
+        quantity: 300,
+        creatorId: moved.creatorId,
         createdAt: day(-12 - index),
       });
     }

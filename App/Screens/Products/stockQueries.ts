@@ -72,13 +72,13 @@ export const fetchWarehouseProductVariants = query({
   property: 'warehouseProductVariants2',
   document: graphql(`
     query warehouseProductVariants2(
-      $page: Int, $perPage: Int, $variantCategory: ProductVariantCategory, $sample: Boolean, $warehouseId: ID,
-      $customerId: ID, $productCategoryId: ID, $productId: ID, $productVariantId: ID, $rawClothNameCont: String,
+      $page: Int, $perPage: Int, $orderBy: [OrderBy!], $variantCategory: ProductVariantCategory, $sample: Boolean,
+      $warehouseId: ID, $customerId: ID, $productCategoryId: ID, $productId: ID, $productVariantId: ID, $rawClothNameCont: String,
       $colorCodeCont: String, $patternColorCodeCont: String
     ) {
       warehouseProductVariants2(
-        page: $page, perPage: $perPage, variantCategory: $variantCategory, sample: $sample, warehouseId: $warehouseId,
-        customerId: $customerId, productCategoryId: $productCategoryId, productId: $productId,
+        page: $page, perPage: $perPage, orderBy: $orderBy, variantCategory: $variantCategory, sample: $sample,
+        warehouseId: $warehouseId, customerId: $customerId, productCategoryId: $productCategoryId, productId: $productId,
         productVariantId: $productVariantId, rawClothNameCont: $rawClothNameCont, colorCodeCont: $colorCodeCont,
         patternColorCodeCont: $patternColorCodeCont
       ) {

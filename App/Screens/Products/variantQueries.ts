@@ -326,17 +326,26 @@ export const fetchProductVariantWithProps = query({
   fetchPolicy: 'network-only',
 });
 
-/** The variant under which the raw cloth of the route is bought and kept. */
+/** The variant under which the raw cloth of the route is bought and kept, with what factories hold and used of it. */
 export const fetchRawClothProduct = query({
   property: 'productVariant',
   document: graphql(`
-    query rawClothProduct($id: ID) {
+    query rawClothProduct($id: ID, $rawNum: String) {
       productVariant(id: $id) {
         ...productVariant
-        product { width gramWeight }
+        product { width widthUnit gramWeight gramWeightUnit }
         rawCloth { ...rawClothDetail }
         creationAuditing { id canApprove }
+        allRawClothsStocks: rawClothsStocks { id rawNum }
+        rawClothsStocks(rawNum: $rawNum) { id rawNum quantity factory { id name } }
+        rawClothsUsages(rawNum: $rawNum) {
+          id quantity createdAt dyeVatNumber
+          creator { id name }
+          rawClothsStock { id rawNum }
+          production { id sn }
+        }
       }
+      rawClothsUsagesMeta(productVariantId: $id, rawNum: $rawNum) { totalCount totalQuantity }
     }
   `),
   variables: ({ route }) => {
