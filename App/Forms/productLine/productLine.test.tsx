@@ -213,13 +213,15 @@ test('all that is left is counted in the unit of the line, and a weight has no l
 test('who may not see the cost hands it on unseen', async () => {
   goods(120);
   await signInAs('李晓梅');
-  await open({ formType: 'Order' });
+  await openScreen('CreateOrder', { screen: 'product', params: { formType: 'Order' } });
   await tap('花色');
   await tap('色号: C1 ( JC0001 - 暂无坯布 )');
   await tap('需求数量全发');
   await tap('提交');
   await waitFor(() => expect(linesOf()).toMatchObject([{ preCost: '9', yard_count: '120' }]));
   expect(screen.queryByLabelText('预估成本价')).toBeNull();
+  await screen.findByText('产品信息');
+  expect(screen.queryByText(/预估成本价/)).toBeNull();
 });
 
 test('one key redraws one field', async () => {

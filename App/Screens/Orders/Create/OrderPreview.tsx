@@ -3,6 +3,8 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'react-redux';
 import { Card } from '@/Components/Display/Card';
 import { currencyUnits } from '@/Data/enumQueries';
+import { isPermitted } from '@/Data/permits';
+import { productVariantPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -41,8 +43,8 @@ const listOf = ({ variantCategory, order_type: type }: OrderValue) => ({
 
 /** The last step of a new order: shows all that was taken down, and creates the order. */
 export const OrderPreview = withData(
-  [...orderSenders, currencyUnits],
-  function OrderPreview({ currencyUnits, navigation, route, ...senders }) {
+  [...orderSenders, currencyUnits, productVariantPermission],
+  function OrderPreview({ currencyUnits, productVariantPermission, navigation, route, ...senders }) {
     const dispatch = useAppDispatch();
     const draft = useAppSelector((state) => state.orderFormDraft as unknown as OrderDraft);
     const order = draft.orderValue ?? {};
@@ -118,6 +120,7 @@ export const OrderPreview = withData(
                 index={index}
                 taxInclusive={!!order.taxInclusive}
                 currencyUnit={currency ?? ''}
+                showsCost={isPermitted(productVariantPermission, 'view_cost')}
                 onRemove={remove}
                 onPress={(data) => navigation.navigate('product', { ...lineParams, data })}
               />

@@ -14,13 +14,14 @@ type Props = {
   index: number;
   taxInclusive: boolean;
   currencyUnit: string;
+  showsCost: boolean;
   onRemove: (line: ProductLine) => void;
   /** Makes the whole card answer a touch. */
   onPress?: (line: ProductLine) => void;
 };
 
 export function OrderPreviewProductCard(props: Props) {
-  const { data: line, index, taxInclusive, currencyUnit, onRemove, onPress } = props;
+  const { data: line, index, taxInclusive, currencyUnit, showsCost, onRemove, onPress } = props;
   const { tax, total } = lineTotals(line, taxInclusive);
   const unit = unitOf(line);
   const variant = variantOf(line)?.data;
@@ -31,7 +32,7 @@ export function OrderPreviewProductCard(props: Props) {
   const details = [
     [kind && `${kind}：`, variant?.variantCode],
     ['客户款号：', line.aliasName],
-    ['预估成本价：', line.preCost],
+    ['预估成本价：', showsCost ? line.preCost : undefined],
     ['门幅：', line.width && `${line.width} ${line.widthUnit?.label ?? ''}`],
     ['克重：', line.gramWeight && `${line.gramWeight} ${line.gramWeightUnit?.label ?? ''}`],
     ['底布：', variant?.rawCloth?.name],
