@@ -12,7 +12,6 @@ const sources = [
   'babel.config.cjs',
   'metro.config.cjs',
   'package-lock.json',
-  '.env',
 ];
 
 /** Folders count, too: they change when a file in them goes. */
@@ -26,13 +25,13 @@ function newest(path: string): number {
 /** Builds the browser app when its sources have changed. */
 export function build() {
   const built = statSync(`${app}/index.html`, { throwIfNoEntry: false })?.mtimeMs ?? 0;
-  // The project's own folder tells when the settings in `.env` have gone.
-  if (built > Math.max(statSync('.').mtimeMs, ...sources.map(newest))) return;
+  if (built > Math.max(...sources.map(newest))) return;
   console.log('Building the browser app…');
   execFileSync(process.execPath, ['scripts/generate.ts'], { stdio: 'inherit' });
   execFileSync('expo', ['export', '--platform', 'web', '--output-dir', app], {
     stdio: ['ignore', 'ignore', 'inherit'],
-    env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
+    // Settings made for phones would lead journeys, and people who try the app out, to the company's real server.
+    env: { ...process.env, EXPO_NO_DOTENV: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
     shell: process.platform === 'win32',
   });
 }
