@@ -1,4 +1,4 @@
-import { type App, openApp, see, signIn } from './openApp';
+import { type App, openApp, see, signIn, skipSplash } from './openApp';
 
 let app: App;
 beforeAll(async () => {
@@ -60,7 +60,7 @@ test('lines of several colours, and one added after them, are still there after 
   await see(page, '订单预览').waitFor();
 
   await page.reload();
-  await see(page, /跳过/).click();
+  await skipSplash(page);
   await beginOrder();
   await button('下一步').click();
   await see(page, '包装方式').waitFor();
