@@ -1,10 +1,14 @@
 type Page<Node> = { nodes: readonly Node[]; pageInfo: { currentPage: number; totalPages: number } };
 
-/** A query of one page of records, as a screen or a form receives it. */
-type PagedList<Field extends string, Node, Search extends string> = {
+/** A query whose answer can be narrowed by a text, as a screen or a form receives it. */
+type Searched<Search extends string> = {
   loading: boolean;
   variables: { [K in Search]?: any };
   refetch: (variables?: { [K in Search]?: any }) => Promise<unknown>;
+};
+
+/** The same for one page of records. */
+type PagedList<Field extends string, Node, Search extends string> = Searched<Search> & {
   loadMoreEntries: (page: number, productId?: string, ofProduct?: boolean) => Promise<unknown>;
 } & { [K in Field]?: Page<Node> | null };
 
@@ -13,12 +17,12 @@ const optionsOf = <Node, Option>(page: Page<Node> | null | undefined, option: (n
   page?.nodes.map((node) => ({ ...option(node), data: node }));
 
 const searching =
-  <Search extends string>(
-    list: { refetch: (variables: { [K in Search]?: any }) => unknown },
-    search: Search,
-  ) =>
-  (text = '') =>
+  <Search extends string>(list: Searched<Search>, search: Search) =>
+  (text = '') => {
+    // Pickers end every choice with an empty search, also where there was none.
+    if ((list.variables[search] ?? '') === text) return;
     void list.refetch({ [search]: text } as { [K in Search]?: string });
+  };
 
 /**
  * What a select field needs to offer the records of a query: its options, their search on the server and further
@@ -31,10 +35,7 @@ export function pagedOptions<Field extends string, Node, Option, Search extends 
   search: Search,
 ) {
   const page = list[field];
-  const searchFor = (text: string) => {
-    // Select fields end every choice with an empty search, also where there was none.
-    if ((list.variables[search] ?? '') !== text) searching(list, search)(text);
-  };
+  const searchFor = searching(list, search);
   return {
     // Without options the field shows that they are loading, or that they could not be had.
     optionsData: optionsOf(page, option),
@@ -74,20 +75,17 @@ export function pagedFilter<Field extends string, Node, Option, Search extends s
  * They are searched by name unless another variable of the query is named.
  */
 export function groupedPeople<Field extends string, Search extends string = 'pyNameCont'>(
-  list: { loading: boolean; refetch: (variables: { [K in Search]?: any }) => unknown } & {
-    [K in Field]?: string | null;
-  },
+  list: Searched<Search> & { [K in Field]?: string | null },
   field: Field,
   by = 'pyNameCont' as Search,
 ) {
-  const search = searching(list, by);
   const people = list[field];
   return {
     members: people,
     searchData: people,
     isFetching: list.loading,
-    search,
-    onOpen: () => people == null && search(),
+    search: searching(list, by),
+    onOpen: () => void (people ?? list.refetch()),
   };
 }
 

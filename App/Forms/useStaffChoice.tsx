@@ -21,6 +21,7 @@ export function useStaffChoice() {
   const { onOpen, ...people } = groupedPeople(staff, 'employeesGrouped');
 
   const chooseStaff = (question: Question) => {
+    onOpen();
     // A search in the last window has left only those that it found.
     people.search();
     return new Promise<string[] | undefined>((answer) => setAsked({ ...question, answer }));

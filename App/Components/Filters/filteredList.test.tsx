@@ -48,6 +48,8 @@ test('the server is asked for what was chosen, and for the options once somebody
   await tap('客户：请输入关键词');
   await tap('白云服饰');
   await waitFor(() => expect(last('orders')).toMatchObject({ customerId, completed: false }));
+  await tap('客户：白云服饰');
+  await tap('返回');
 
   await tap('色号：请输入关键词');
   await waitFor(() => expect(screen.getByText('A-101')).toBeOnTheScreen());
@@ -58,4 +60,5 @@ test('the server is asked for what was chosen, and for the options once somebody
 
   await userEvent.press(screen.getAllByRole('button', { name: '清除' })[0]!);
   await waitFor(() => expect(last('orders')).toMatchObject({ customerId: null, colorCodeCont: 'B-202' }));
+  expect(hooks.log.filter(({ operation }) => operation === 'customersGrouped')).toHaveLength(1);
 });
