@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { showImagePicker } from '@/Utilities/pictures';
-import { ImageGallery } from '../Pictures/ImageGallery';
+import { Mosaic } from '../Pictures/Mosaic';
 import { Touchable } from '../Touchable';
 
 type Props = {
@@ -22,9 +22,7 @@ export function ImageSlot({ label, images, align, disabled, onPicked }: Props) {
     });
   return (
     <Touchable label={label} disabled={disabled} onPress={pick} style={[styles.slot, styles[align]]}>
-      <View style={styles.pictures}>
-        <ImageGallery images={images.length ? images : [picked]} />
-      </View>
+      <Mosaic images={images.length ? images : [picked]} />
     </Touchable>
   );
 }
@@ -33,6 +31,4 @@ const styles = StyleSheet.create({
   slot: { flex: 1, minHeight: 45, justifyContent: 'center' },
   left: { alignItems: 'flex-start' },
   right: { alignItems: 'flex-end' },
-  // The gallery would open its viewer.
-  pictures: { pointerEvents: 'none' },
 });

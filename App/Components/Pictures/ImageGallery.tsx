@@ -1,9 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { Colors } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
 import { type Images, ImageViewer } from './ImageViewer';
-import { Thumbnail } from './Thumbnail';
+import { Mosaic } from './Mosaic';
 
 export type GalleryProps = {
   images: Images;
@@ -22,28 +20,14 @@ export function ImageGallery(props: GalleryProps) {
   const [turns, setTurns] = useState<Record<string, number>>({});
 
   const count = images.filter(Boolean).length;
-  if (count === 0) return <Thumbnail width={photoWidth} height={photoHeight} border={border} />;
+  const size = { width: photoWidth, height: photoHeight };
+  const block = <Mosaic images={images} border={border} {...size} />;
+  if (count === 0) return block;
 
-  const half = { width: photoWidth / 2, height: photoHeight / 2 };
   return (
     <>
-      <Touchable
-        label={`查看图片，共 ${count} 张`}
-        onPress={() => setOpen(0)}
-        hitSlop={3}
-        style={[styles.block, { width: photoWidth, height: photoHeight }]}
-      >
-        {images.length === 1 ? (
-          <Thumbnail image={images[0]} width={photoWidth} height={photoHeight} />
-        ) : (
-          [0, 1, 2, 3].map((place) =>
-            images[place] ? (
-              <Thumbnail key={place} image={images[place]} {...half} />
-            ) : (
-              <View key={place} style={[styles.blank, half]} />
-            ),
-          )
-        )}
+      <Touchable label={`查看图片，共 ${count} 张`} onPress={() => setOpen(0)} hitSlop={3} style={size}>
+        {block}
       </Touchable>
       {open !== undefined && (
         <ImageViewer
@@ -59,8 +43,3 @@ export function ImageGallery(props: GalleryProps) {
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  block: { flexDirection: 'row', flexWrap: 'wrap' },
-  blank: { borderRadius: 4, backgroundColor: Colors.background },
-});
