@@ -13,6 +13,7 @@ import { Colors, Fonts } from '@/Theme/Themes';
 import type { Numeric } from '@/Utilities/numbers';
 import type { Input } from './defineForm';
 import type { Rule } from './form';
+import { enumOptions } from './recordOptions';
 
 export type CurrencyAndRate = {
   picker?: { value: string; label: string } | null;
@@ -39,10 +40,7 @@ export const CurrencyField = withData(
   ],
   function CurrencyField({ currencyUnits, currencySetting, latestExchangeRate, ...input }) {
     const { value, onChange } = input;
-    const currencies = currencyUnits.__type?.enumValues?.map(({ value, label }) => ({
-      value,
-      label: label ?? '',
-    }));
+    const currencies = enumOptions(currencyUnits);
     const main = currencySetting.mainCurrencyUnit?.val;
 
     /** Only the last choice may still get its rate, and none once the form has gone. */

@@ -1,5 +1,6 @@
 import type {
   AttachmentSimpleFragment,
+  EnumerationQuery,
   LabelStyleFragment,
   ProductVariantFragment,
 } from '@/Data/generated/graphql';
@@ -53,6 +54,10 @@ export const unitOption = (unit: Label & { name: string }) => ({
   value: unit.name,
   label: typeToLabel(unit),
 });
+
+/** The values of an enumeration as forms keep them. */
+export const enumOptions = ({ __type }: Partial<EnumerationQuery>) =>
+  __type?.enumValues?.map(({ value, label }) => ({ value, label: label ?? value }));
 
 type Sold = Pick<ProductVariantFragment, 'id' | 'quantityUnitLabel'> & {
   defaultPrice?: { price?: number | null } | null;

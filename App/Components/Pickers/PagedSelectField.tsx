@@ -9,6 +9,7 @@ type Props<Option> = PickerRowProps &
   SearchListProps<Option> & {
     /** Receives an option of the type "new" for a text that no record has yet, and an empty one for no choice. */
     onChange?: (option: Option | SelectOption | Record<string, never>) => unknown;
+    onOpen?: () => unknown;
     filedStyle?: 'horizontal' | 'vertical';
     /** Stands after the label. */
     extraTitle?: ReactNode;

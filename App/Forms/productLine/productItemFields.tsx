@@ -4,7 +4,6 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ImageSelectField } from '@/Components/Pickers/ImageSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { StickerStyleField } from '@/Components/Pickers/StickerStyleField';
-import type { EnumerationQuery } from '@/Data/generated/graphql';
 import { isOn } from '@/Data/permits';
 import { Upload } from '@/Data/Upload';
 import printSetting from '@/Store/printSetting';
@@ -16,7 +15,7 @@ import { Toast } from '@/Utilities/Toast';
 import { defineForm, type Field } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
 import { pagedOptions } from '../options';
-import { labelStyleOption, productOption, rawVariantOption } from '../recordOptions';
+import { labelStyleOption, productOption, rawVariantOption, enumOptions } from '../recordOptions';
 import { AllowanceField } from './AllowanceField';
 import { AmountField } from './AmountField';
 import { FillButton } from './FillButton';
@@ -36,9 +35,6 @@ import {
 import { PatternField } from './PatternField';
 import type { LineValues } from './ProductLine';
 import { fillEmpty, fillUnit, measuresOf, takeOver, unitDefaults } from './prefill';
-
-const optionsOf = ({ __type }: Partial<EnumerationQuery>) =>
-  __type?.enumValues?.map(({ value, label }) => ({ value, label: label ?? value }));
 
 const isUpTo100 = (percentage = '') => !(Math.trunc(Number(percentage)) > 100);
 
@@ -278,7 +274,7 @@ export const productItemFields = defineForm<LineValues>()({
       placeholder: '请选择单位',
       onChange: ({ dispatch, value }) => dispatch(printSetting.printSettingSuccess({ selectedUnit: value })),
       render: ({ input: { value, onChange, placeholder }, getProps }) => {
-        const units = optionsOf(getProps('quantityUnitTypes'));
+        const units = enumOptions(getProps('quantityUnitTypes'));
         return (
           <OptionButtonsField
             data={units}
@@ -337,7 +333,7 @@ export const productItemFields = defineForm<LineValues>()({
       render: ({ input, getProps }) => (
         <SelectField
           {...input}
-          optionsData={optionsOf(getProps('widthUnits'))}
+          optionsData={enumOptions(getProps('widthUnits'))}
           disable={!isOn(getProps('widthUnitSetting'))}
         />
       ),
@@ -355,7 +351,7 @@ export const productItemFields = defineForm<LineValues>()({
       render: ({ input, getProps }) => (
         <SelectField
           {...input}
-          optionsData={optionsOf(getProps('gramWeightUnits'))}
+          optionsData={enumOptions(getProps('gramWeightUnits'))}
           disable={!isOn(getProps('gramWeightUnitSetting'))}
         />
       ),

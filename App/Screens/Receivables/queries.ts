@@ -24,6 +24,7 @@ export const fetchInvoiceTitles = query({
   `),
   variables: ({ props }) => ({ titleCont: props.initialData?.invoiceTitleCont as string | null | undefined }),
   fetchPolicy: 'network-only',
+  start: 'onDemand',
 });
 
 export const createInvoiceTitle = mutation({

@@ -46,9 +46,7 @@ export function OrderPreviewHead({ order, currency }: Props) {
         {figures.map(([name, value]) => (
           <View key={name} style={styles.figure}>
             <Text style={styles.name}>{`${name}(${currency})`}</Text>
-            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
-              {value}
-            </Text>
+            <Text style={styles.value}>{value}</Text>
           </View>
         ))}
       </View>
@@ -64,8 +62,9 @@ const styles = StyleSheet.create({
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   tag: { fontSize: 12 },
   quantity: { fontSize: Fonts.size.small, color: Colors.snow },
-  figures: { flexDirection: 'row', gap: 10 },
-  figure: { flex: 1, gap: 2 },
+  /** Long amounts take a line of their own. */
+  figures: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 8 },
+  figure: { flexGrow: 1, minWidth: '28%', gap: 2 },
   name: { fontSize: 12, color: 'rgba(255, 255, 255, 0.8)' },
   value: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.snow },
 });

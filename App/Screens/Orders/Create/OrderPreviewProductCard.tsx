@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
@@ -43,9 +43,23 @@ export function OrderPreviewProductCard(props: Props) {
     `溢短装：${getTextWithMark(floatNumberToFixed(allowance), mark?.value, '%')}`,
   ];
   return (
-    <View style={[styles.card, index > 0 && styles.parted]}>
+    // Screen readers open the line by its name: the rest of the card holds buttons of its own.
+    <Pressable
+      accessible={false}
+      focusable={false}
+      disabled={!onPress}
+      onPress={() => onPress?.(line)}
+      style={[styles.card, index > 0 && styles.parted]}
+    >
       <View style={styles.heading}>
-        <Text style={styles.title}>{name + getTextWithPrefix(variant?.reorderCount)}</Text>
+        <Touchable
+          label={`编辑${name}`}
+          disabled={!onPress}
+          onPress={() => onPress?.(line)}
+          style={styles.name}
+        >
+          <Text style={styles.title}>{name + getTextWithPrefix(variant?.reorderCount)}</Text>
+        </Touchable>
         <IconButton
           name="ios-trash-outline"
           label={`删除${name}`}
@@ -53,12 +67,7 @@ export function OrderPreviewProductCard(props: Props) {
           onPress={() => onRemove(line)}
         />
       </View>
-      <Touchable
-        label={`编辑${name}`}
-        disabled={!onPress}
-        onPress={() => onPress?.(line)}
-        style={styles.body}
-      >
+      <View style={styles.body}>
         <View style={styles.texts}>
           {details.map(
             ([label, value]) =>
@@ -84,8 +93,8 @@ export function OrderPreviewProductCard(props: Props) {
           <Text style={styles.price}>{priceOf(line)}</Text>
           <Text style={styles.unit}>{`${currencyUnit} / ${unit}`}</Text>
         </View>
-      </Touchable>
-    </View>
+      </View>
+    </Pressable>
   );
 }
 
@@ -93,7 +102,8 @@ const styles = StyleSheet.create({
   card: { paddingVertical: 12 },
   parted: { borderTopWidth: Metrics.hairlineWidth, borderTopColor: Colors.darkBorder },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { flex: 1, fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  name: { flex: 1 },
+  title: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
   body: { flexDirection: 'row', gap: 10, marginTop: 6 },
   texts: { flex: 1, gap: 4 },
   detail: { fontSize: Fonts.size.small, color: Colors.description },

@@ -439,3 +439,60 @@ test('a text that is no tag yet becomes one', async () => {
   expect(input().warehouseAttentions).toEqual(['加防潮袋', '贴唛头']);
   expect(company.all('Tag')).toHaveLength(2);
 });
+
+test('a new invoice title is made on the way', async () => {
+  company.create('InvoiceTitle', { title: '云裳服饰有限公司' });
+  setup();
+  await open();
+  await tap('发票抬头');
+  await screen.findByText('云裳服饰有限公司');
+  await type('请选择发票抬头', '云裳贸易');
+  await tap('创建');
+  await waitFor(() => expect(value().invoiceTitleId?.label).toBe('云裳贸易'));
+  expect(company.all('InvoiceTitle').at(-1)!.id).toBe(value().invoiceTitleId?.value);
+});
+
+test('a finished sample brings its customer and its cloth', async () => {
+  const { variants, customer } = setup();
+  const item = { productVariantId: variants[0]!.id, quantity: 30, quantityUnit: 'meter' };
+  const sample = company.create('StrikeOff', {
+    number: 'SO-1',
+    status: 'finished',
+    customerId: customer.id,
+    itemId: company.create('StrikeOffItem', item).id,
+  });
+  await open();
+  await tap('关联 S/O 样');
+  await tap('SO-1');
+  await tap('完成');
+  await waitFor(() => expect(reach()[0]).toBe('张三'));
+  await tap('元');
+  await tap('下一步');
+  await screen.findByText('数量总计 30 米');
+  await tap('完成');
+  await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
+  expect(input()).toMatchObject({ strikeOffId: sample.id, customerId: customer.id });
+});
+
+test('a cart brings its lines, their customer and the currency of its offer', async () => {
+  const { variants, customer } = setup();
+  const [{ id, name }] = variants as [(typeof variants)[0], ...typeof variants];
+  const unit = { value: 'meter', label: '米' };
+  const contacts = [{ id: '7', name: '张三', mobile: '13800000000' }];
+  await open({
+    skipAddProduct: true,
+    route: 'OrderDetail',
+    data: { [id]: { id, name, quantity: '20', price: 3, unit, product: { id: '1', name: 'JC0001' } } },
+    strikeOff: { value: '9', label: 'SO-9' },
+    customer: { id: customer.id, name: customer.name, contacts, addresses: [] },
+    mainCurrencyUnit: { value: 'usd', label: '美元' },
+    exchangeRate: '7.12',
+  });
+  await screen.findByText('大货订单');
+  await tap('下一步');
+  await screen.findByText('税前应收(美元)');
+  expect(screen.getByText('13800000000')).toBeOnTheScreen();
+  expect(Object.values(draft().products)).toMatchObject([
+    { id, yard_count: '20', price: '3', product: { label: 'JC0001' }, specification: { value: id } },
+  ]);
+});

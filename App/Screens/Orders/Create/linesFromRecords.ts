@@ -4,7 +4,7 @@ import {
   type ProductLine,
   type UnitOption,
 } from '@/Forms/productLine/ProductLine';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { unitOption, variantText } from '@/Forms/recordOptions';
 import type { Numeric } from '@/Utilities/numbers';
 
 /** A variant with what is wanted of it, as carts, copied orders and samples bring it along. */
@@ -15,21 +15,20 @@ export type GivenLine = LineVariant & {
   [field: string]: any;
 };
 
-const unitOf = (label: Label | null | undefined) =>
-  label?.name ? { value: label.name, label: typeToLabel(label) } : undefined;
+const textOf = (number: Numeric) => (number == null ? undefined : String(number));
 
 function lineOf({ customValues, ...given }: GivenLine): ProductLine {
-  const { id, quantity, product, variantTypeLabel, variantCode } = given;
+  const { id, quantity, price, product, unit, quantityUnit, quantityUnitLabel } = given;
   const kept = Object.fromEntries(keptOfVariant.map((name) => [name, given[name]]));
-  const label = [typeToLabel(variantTypeLabel), variantCode].filter(Boolean).join(': ');
   return {
     ...given,
     ...Object.fromEntries(customValues?.map(({ customAttr, value }) => [customAttr.id, value]) ?? []),
     whether_return: false,
-    yard_count: quantity == null ? undefined : String(quantity),
-    unit: given.unit ?? unitOf(given.quantityUnitLabel),
+    yard_count: textOf(quantity),
+    price: textOf(price),
+    unit: unit ?? (quantityUnit?.value ? quantityUnit : quantityUnitLabel && unitOption(quantityUnitLabel)),
     product: product ? { value: product.id, label: product.name } : undefined,
-    specification: { value: id, label, data: { ...kept, id } },
+    specification: { value: id, label: variantText(given), data: { ...kept, id } },
     productVariant: undefined,
   };
 }

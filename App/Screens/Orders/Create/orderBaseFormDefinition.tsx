@@ -1,4 +1,3 @@
-import { StyleSheet, View } from 'react-native';
 import { DatePickerField } from '@/Components/Dates/DatePickerField';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
@@ -8,12 +7,11 @@ import { PagedSelectField } from '@/Components/Pickers/PagedSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { CurrencyField, currencyRules } from '@/Forms/CurrencyField';
 import { defineForm } from '@/Forms/defineForm';
-import { FormItemWrapper } from '@/Forms/FormItemWrapper';
-import type { Form, Rule } from '@/Forms/form';
+import type { Rule } from '@/Forms/form';
 import { groupedPeople, pagedOptions } from '@/Forms/options';
+import { enumOptions } from '@/Forms/recordOptions';
 import { TagField } from '@/Forms/TagField';
 import orderFormDraft from '@/Store/orderFormDraft';
-import { Colors } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
 import { billingTypes } from '@/Utilities/optionConstants';
 import { getAddressText } from '@/Utilities/texts';
@@ -29,8 +27,9 @@ import {
   type OrderValue,
   valuesOfType,
 } from '../orderValue';
+import { drawOrderBase } from './drawOrderBase';
 import { linesFromRecords } from './linesFromRecords';
-import { type Body, composeGpl, mapToProps, type Properties } from './orderBody';
+import { type Body, chosenType, composeGpl, mapToProps } from './orderBody';
 import {
   add,
   addToCustomer,
@@ -42,82 +41,7 @@ import {
   reloadCustomers,
   takeCustomer,
 } from './orderCustomer';
-
-type Name = keyof OrderValue;
-
-const chosenType = (form: Form<OrderValue>, types: Properties['orderTypes']) =>
-  types.orderTypes?.find(({ id }) => id === form.getFieldValue('order_type')?.value);
-
-// What a new order starts with
-
-type Defaults = Pick<Properties, 'orderTypes' | 'productVariantCategory' | 'currentStaffSimple'>;
-
-const categories = ({ __type }: Properties['productVariantCategory']) =>
-  __type?.enumValues
-    ?.filter(({ value }) => value !== 'intermediary' && value !== 'material')
-    .map(({ value, label }) => ({ value, label: label ?? '' }));
-
-/** Fills what is still empty once its options are there. */
-function fillDefaults(form: Form<OrderValue>, given: Defaults) {
-  const { viewer } = given.currentStaffSimple;
-  if (viewer && !form.getFieldValue('seller'))
-    form.setFieldsValue({ seller: [{ value: viewer.id, label: viewer.name }] });
-
-  const category = categories(given.productVariantCategory)?.[0];
-  if (category && !form.getFieldValue('variantCategory')) form.setFieldsValue({ variantCategory: category });
-
-  const [first] = given.orderTypes.orderTypes ?? [];
-  if (first && !form.getFieldValue('order_type'))
-    form.setFieldsValue(valuesOfType(first, form.getFieldsValue()));
-}
-
-// Layout
-
-const hasDeposit = (form: Form<OrderValue>, getProps: Body['getProps']) =>
-  !!chosenType(form, getProps('orderTypes'))?.depositRecipe?.enabled;
-
-const hasDepositTerms = (form: Form<OrderValue>, getProps: Body['getProps']) =>
-  hasDeposit(form, getProps) && !!form.getFieldValue('depositSwitch');
-
-const hasCustomer = (form: Form<OrderValue>) => !!form.getFieldValue('organization_id');
-
-/** When a field that doesn't always show does. */
-const shownIf: { [field in Name]?: (form: Form<OrderValue>, getProps: Body['getProps']) => boolean } = {
-  connector_phone: hasCustomer,
-  receiver_address: hasCustomer,
-  orderNumberType: (form) => !form.getFieldValue('split'),
-  orderNumber: (form) => !form.getFieldValue('split') && form.getFieldValue('orderNumberType') === false,
-  currencyUnitAndExchangeRate: (_, getProps) => getProps('multiCurrency'),
-  depositSwitch: hasDeposit,
-  ...Object.fromEntries(depositShares.map((share) => [share, hasDepositTerms])),
-};
-
-/** Cards of rows; some rows hold two fields. */
-const layout: (Name | [Name, Name])[][] = [
-  ['organization_id', 'organization_connector', 'connector_phone', 'receiver_address'],
-  ['variantCategory', 'order_type', 'custom_init_status'],
-  ['split', 'orderNumberType', 'orderNumber'],
-  ['billingType', 'taxInclusive', 'currencyUnitAndExchangeRate'],
-  [['order_date', 'delivery_date']],
-  [['createQCTask', 'urgent']],
-  [
-    'depositSwitch',
-    ['depositPercentage', 'depositPercentageRange'],
-    ['purchasePercentage', 'purchasePercentageRange'],
-    'balancePercentage',
-  ],
-  [
-    'invoiceTitleId',
-    'seller',
-    'approver_ids',
-    'noticer_ids',
-    'strikeOff',
-    'factory_attention',
-    'warehouse_attention',
-    'orderTags',
-    'colorTag',
-  ],
-];
+import { categories, fillOffered, fillStart } from './orderDefaults';
 
 const must = (message: string): Rule[] => [{ required: true, message }];
 
@@ -154,43 +78,14 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
   mapToProps,
 
   init: (body) => {
-    const { form, getProps, dispatch } = body;
-    const held = form.getFieldsValue();
-    form.setFieldsValue({
-      split: held.split ?? getProps('orderSplit'),
-      orderNumberType: held.orderNumberType ?? getProps('orderNumberType'),
-      order_date: held.order_date ?? new Date(),
-    });
-    fillDefaults(form, {
-      orderTypes: getProps('orderTypes'),
-      productVariantCategory: getProps('productVariantCategory'),
-      currentStaffSimple: getProps('currentStaffSimple'),
-    });
+    const { form, dispatch } = body;
+    fillStart(body);
     // Another flow may have left what its customer offers.
-    dispatch(offer(held.organization_id?.data));
+    dispatch(offer(form.getFieldValue('organization_id')?.data));
     void reloadCustomer(body);
   },
-  onPropsChange: ({ form, nextProps }) => fillDefaults(form, nextProps),
-
-  render: (fields, renderField, _setState, _getState, form, getProps) => {
-    const hidden = getProps('hidden');
-    const isShown = (name: Name) =>
-      (shownIf[name]?.(form, getProps) ?? true) && (name === 'taxInclusive' || !hidden.includes(name));
-    const draw = (name: Name) => renderField(fields.find((field) => field.name === name)!);
-    return layout.map((card) => {
-      const rows = card.map((row) => [row].flat().filter(isShown)).filter((row) => row.length);
-      if (!rows.length) return null;
-      return (
-        <View key={String(card[0])} style={styles.card}>
-          {rows.map((row, index) => (
-            <FormItemWrapper key={row[0]} index={index} wrapperStyle={styles.row}>
-              {row.map(draw)}
-            </FormItemWrapper>
-          ))}
-        </View>
-      );
-    });
-  },
+  onPropsChange: ({ form, nextProps }) => fillOffered(form, nextProps),
+  render: drawOrderBase,
 
   fields: [
     {
@@ -427,6 +322,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
             filedStyle="horizontal"
             optionsData={invoiceTitles?.map((data) => ({ value: data.id, label: data.title, data }))}
             isFetching={loading}
+            onOpen={() => invoiceTitles || search()}
             onChangeText={search}
             onSubmit={search}
             onCancel={() => search()}
@@ -453,11 +349,9 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
         }
         if (item?.productVariant) {
           const { productVariant: variant, quantity } = item;
-          body.dispatch(
-            orderFormDraft.orderFormSaveProducts(
-              linesFromRecords({ [variant.id]: { ...variant, quantity } }),
-            ),
-          );
+          const quantityUnitLabel = item.quantityUnitLabel ?? variant.quantityUnitLabel;
+          const lines = linesFromRecords({ [variant.id]: { ...variant, quantity, quantityUnitLabel } });
+          body.dispatch(orderFormDraft.orderFormSaveProducts(lines));
         }
       },
       render: ({ input, getProps }) => (
@@ -498,20 +392,9 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       render: ({ input, getProps }) => (
         <SelectField
           {...input}
-          optionsData={[
-            { value: null, label: '无颜色' },
-            ...(getProps('colorTag').__type?.enumValues ?? []).map(({ value, label }) => ({
-              value,
-              label: label ?? '',
-            })),
-          ]}
+          optionsData={[{ value: null, label: '无颜色' }, ...(enumOptions(getProps('colorTag')) ?? [])]}
         />
       ),
     },
   ],
-});
-
-const styles = StyleSheet.create({
-  card: { marginBottom: 10, backgroundColor: Colors.snow },
-  row: { flexDirection: 'row' },
 });

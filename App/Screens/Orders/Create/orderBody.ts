@@ -2,6 +2,7 @@ import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
 import { fetchColorTag, fetchProductVariantCategory } from '@/Data/enumQueries';
 import { type Data, props } from '@/Data/withData';
 import type { Tools } from '@/Forms/defineForm';
+import type { Form } from '@/Forms/form';
 import { fetchContacts } from '@/Screens/Customers/contactQueries';
 import { customersGrouped, employeesGrouped, fetchCustomerByIdForAdd } from '@/Screens/Customers/queries';
 import { createInvoiceTitle, fetchInvoiceTitles } from '@/Screens/Receivables/queries';
@@ -50,3 +51,7 @@ export const mapToProps = ({ orderDraft, printSetting }: RootState) => ({
 
 export type Properties = Data<typeof composeGpl> & ReturnType<typeof mapToProps>;
 export type Body = Tools<OrderValue, {}, Properties>;
+
+/** With all that belongs to it; a draft may hold less. */
+export const chosenType = (form: Form<OrderValue>, { orderTypes }: Properties['orderTypes']) =>
+  orderTypes?.find(({ id }) => id === form.getFieldValue('order_type')?.value);

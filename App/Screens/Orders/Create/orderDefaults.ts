@@ -1,0 +1,48 @@
+import type { Form } from '@/Forms/form';
+import { enumOptions } from '@/Forms/recordOptions';
+import { type OrderValue, valuesOfType } from '../orderValue';
+import { type Body, chosenType, type Properties } from './orderBody';
+
+// What a new order starts with.
+
+/** What is sold: the other categories are made on the way. */
+export const categories = (enumeration: Properties['productVariantCategory']) =>
+  enumOptions(enumeration)?.filter(({ value }) => value !== 'intermediary' && value !== 'material');
+
+type Offered = Pick<Properties, 'orderTypes' | 'productVariantCategory' | 'currentStaffSimple'>;
+
+/** Fills what is still empty as soon as its options are there. */
+export function fillOffered(form: Form<OrderValue>, offered: Offered) {
+  const isEmpty = (name: keyof OrderValue) => !form.getFieldValue(name);
+
+  const { viewer } = offered.currentStaffSimple;
+  if (viewer && isEmpty('seller'))
+    form.setFieldsValue({ seller: [{ value: viewer.id, label: viewer.name }] });
+
+  const category = categories(offered.productVariantCategory)?.[0];
+  if (category && isEmpty('variantCategory')) form.setFieldsValue({ variantCategory: category });
+
+  const [first] = offered.orderTypes.orderTypes ?? [];
+  if (first && isEmpty('order_type')) form.setFieldsValue(valuesOfType(first, form.getFieldsValue()));
+
+  // A copied order brings its type along, and begins anew in it.
+  const type = chosenType(form, offered.orderTypes);
+  if (type && isEmpty('custom_init_status')) {
+    const { custom_init_status } = valuesOfType(type, {});
+    form.setFieldsValue({ custom_init_status });
+  }
+}
+
+export function fillStart({ form, getProps }: Pick<Body, 'form' | 'getProps'>) {
+  const held = form.getFieldsValue();
+  form.setFieldsValue({
+    split: held.split ?? getProps('orderSplit'),
+    orderNumberType: held.orderNumberType ?? getProps('orderNumberType'),
+    order_date: held.order_date ?? new Date(),
+  });
+  fillOffered(form, {
+    orderTypes: getProps('orderTypes'),
+    productVariantCategory: getProps('productVariantCategory'),
+    currentStaffSimple: getProps('currentStaffSimple'),
+  });
+}
