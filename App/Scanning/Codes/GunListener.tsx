@@ -34,10 +34,15 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
       autoFocus
       showSoftInputOnFocus={false}
       // Writing to the field could lose keys that are on their way, so its text grows and only the new part counts.
+      // Some terminals put each code in the place of the one before.
       onChange={({ nativeEvent: { text }, timeStamp }) => {
         const before = heard.current;
         heard.current = text;
         if (text.startsWith(before)) keys.add(text.slice(before.length), timeStamp);
+        else if (!before.startsWith(text)) {
+          keys.end();
+          keys.add(text, timeStamp);
+        }
       }}
       submitBehavior="submit"
       onSubmitEditing={keys.end}

@@ -7,7 +7,7 @@ import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing'
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
 import { soundSettingNewPda } from '@/Utilities/optionConstants';
-import { CodeBar } from './CodeBar';
+import { ScanInput } from './ScanInput';
 import { scanSound } from './scanSound';
 import { useCodes } from './useCodes';
 
@@ -29,7 +29,7 @@ const Collecting = withData([fetchSimpleBatchCloth], function Collecting({ batch
   return (
     <View>
       <Text>{codes.active ? '码枪监听中' : '选择布匹'}</Text>
-      <CodeBar codes={codes} placeholder="手动输入布匹编号" />
+      <ScanInput codes={codes} placeholder="手动输入布匹编号" />
       <Text testID="rolls">{rolls.join()}</Text>
     </View>
   );
@@ -63,6 +63,13 @@ test('codes of the gun are found and taken in their order, and each sees what th
   expect(rolls()).toHaveTextContent('26030900041,2603090002');
   expect(hooks.count('simpleBatchCloth')).toBe(3);
   await waitFor(() => expect(heard.slice(-2)).toEqual(['5', '2']));
+});
+
+test('a terminal that puts each code in the place of the last one is heard as well', async () => {
+  const gun = screen.getByLabelText('码枪');
+  for (const [turn, text] of ['2603090001', '2603090002'].entries())
+    await fireEvent(gun, 'change', { nativeEvent: { text }, timeStamp: turn * 100 });
+  await waitFor(() => expect(rolls()).toHaveTextContent('2603090001,2603090002'));
 });
 
 test('a typed code is taken with its tenth letter, a shorter one stays', async () => {

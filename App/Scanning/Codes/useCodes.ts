@@ -49,7 +49,7 @@ export type Codes = ReturnType<typeof useCodes>;
  *       take: (roll, { mode }) => setRolls((rolls) => [...rolls, roll]),
  *     },
  *   }, { mode });
- *   <CodeBar codes={codes} placeholder="手动输入布匹编号" />
+ *   <ScanInput codes={codes} placeholder="手动输入布匹编号" />
  *
  * Without `find`, `take` receives the code.
  */

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
@@ -24,9 +24,19 @@ const states = {
 } as const;
 
 /** The bar of a scanning screen: takes codes of the gun, typed ones, and those that its camera sees. */
-export function CodeBar({ codes, placeholder, children }: Props) {
+export function ScanInput({ codes, placeholder, children }: Props) {
   const { cameraOpen, openCamera, last, waiting } = codes;
   const [icon, color] = states[last?.state ?? 'none'];
+
+  function turnCamera() {
+    if (cameraOpen) return openCamera(false);
+    checkCameraPermission(() => {
+      // The soft keyboard would hide what the camera sees.
+      Keyboard.dismiss();
+      openCamera(true);
+    });
+  }
+
   return (
     <View>
       {codes.shown && !cameraOpen && (
@@ -39,7 +49,7 @@ export function CodeBar({ codes, placeholder, children }: Props) {
           name="scan"
           label={cameraOpen ? '关闭相机' : '相机扫码'}
           color={cameraOpen ? Colors.primary : Colors.charcoal}
-          onPress={() => (cameraOpen ? openCamera(false) : checkCameraPermission(() => openCamera(true)))}
+          onPress={turnCamera}
         />
         {children}
       </View>
