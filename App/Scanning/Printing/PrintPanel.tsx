@@ -40,13 +40,16 @@ export function PrintPanel({ labels, visible, initialValue = false, onSubmit, on
     wasOpen.current = open;
   }, [open]);
 
+  // While the panel fades away its buttons are still there, and a second touch would print everything again.
   function printNormally() {
+    if (!open) return;
     if (visible === undefined) close();
     else onSubmit?.();
     void printOnLinkedDevice(labels, printState);
   }
 
   function printByBluetooth() {
+    if (!open) return;
     close();
     void printNearby(labels);
   }
