@@ -11,6 +11,8 @@ events.on('sessionChanged', () => {
 type Manner = {
   /** Milliseconds before each question. */
   every?: number;
+  /** Milliseconds before the first one. */
+  first?: number;
   /** What a device answers while it isn't done. */
   running?: readonly string[];
   /** After so many questions the device counts as gone. */
@@ -23,11 +25,11 @@ type Manner = {
  */
 export async function followCommand(
   id: string,
-  { every = 1000, running = ['pending', 'ack'], tries = Infinity }: Manner = {},
+  { every = 1000, first = every, running = ['pending', 'ack'], tries = Infinity }: Manner = {},
 ): Promise<string> {
   const own = session;
   for (let asked = 0; asked < tries; asked += 1) {
-    await new Promise((resolve) => setTimeout(resolve, every));
+    await new Promise((resolve) => setTimeout(resolve, asked ? every : first));
     if (own !== session) return 'ended';
     const answer = await ask(queryCommand.options.document, { id }, {}).catch((error) => {
       if (own === session) throw error;

@@ -4,7 +4,7 @@ import { PrintStyleScreen } from './PrintStyleScreen';
 import { ProductionLabelPrinter } from './ProductionLabelPrinter';
 
 export const PrintProductionLabel = withData(
-  [fetchLabelStyles()],
+  [fetchLabelStyles('Production')],
   function PrintProductionLabel({ labelStyles, route }) {
     return (
       <PrintStyleScreen

@@ -37,7 +37,9 @@ export const fetchLabelImage = (
     `${labelImageAddress(kind, id, styleId)}&resize_width=${width}&resize_height=${height}&auto_rotate=true`,
     { headers: { ...fresh, ...headers } },
     async (response) => {
-      if (response.status !== 200) throw new Error('没有取到不干胶图片，请稍后再试');
+      // The service may tell in JSON why there is no picture, and call that a success.
+      const isText = /json|text/.test(response.headers.get('Content-Type') ?? '');
+      if (response.status !== 200 || isText) throw new Error('没有取到不干胶图片，请稍后再试');
       return new Uint8Array(await response.arrayBuffer());
     },
   );

@@ -13,13 +13,13 @@ import { type Labelled, labelImageAddress } from './labelService';
 import { packageLabelStyles } from './packageLabelStyles';
 import type { Label } from './printers';
 
-type Command = { id: string };
+export type Command = { id: string };
 
 /** How the labels of some records are printed. What can't be printed throws, with a message for the user. */
 export type Labels = {
   onLinkedDevice: () => Promise<{
-    /** Has the server send print commands to the device. */
-    command: (device: string) => Promise<readonly Command[]>;
+    /** Has the server send print commands to the device. Gives none where it may keep their names to itself. */
+    command: (device: string) => Promise<readonly Command[] | undefined>;
     /** What a printer in the LAN is sent, one after the other. Not every kind of label has this way. */
     bodies?: () => Promise<object[]> | object[];
     /** Sends even to a printer that was off when it was last seen. */
@@ -91,7 +91,9 @@ export const clothsLabels = (cloths: readonly { id: string }[]): Labels => {
       return {
         async command(id) {
           const input = { id, labelTypes, batchClothIds: ids, printNumber: copies() };
-          return (await change(batchPrintBatchCloth.document, { input }, {})).batchPrintBatchCloth.command;
+          const { command } = (await change(batchPrintBatchCloth.document, { input }, {}))
+            .batchPrintBatchCloth;
+          return command.length > 0 ? command : undefined;
         },
         bodies: () =>
           ids.map((uuid) => ({

@@ -4,7 +4,7 @@ import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { readLinkedDevice } from '../Devices/linkedDevice';
 import { followCommand } from '../followCommand';
-import type { Labels } from './labels';
+import type { Command, Labels } from './labels';
 import { lanPrinter, nearbyPrinter } from './printers';
 import { queue, type Target } from './queue';
 
@@ -16,11 +16,14 @@ async function printAll<Label>(target: Target<Label>, labels: readonly Label[]) 
   return false;
 }
 
-type Commands = Awaited<ReturnType<Awaited<ReturnType<Labels['onLinkedDevice']>>['command']>>;
-
-async function follow(commands: Commands) {
-  const ends = await Promise.all(commands.map(({ id }) => followCommand(id)));
-  if (ends.includes('ended')) return;
+/** Asks for one command after the other: a question a second for each of a hundred rolls is more than the server takes. */
+async function follow(commands: readonly Command[]) {
+  const ends: string[] = [];
+  for (const { id } of commands) {
+    const end = await followCommand(id, ends.length > 0 ? { first: 0 } : {});
+    if (end === 'ended') return;
+    ends.push(end);
+  }
   const printed = ends.length > 0 && ends.every((end) => end === 'success');
   if (printed) Toast.success('打印成功');
   else Toast.fail('打印失败，请检查后再试');
@@ -38,7 +41,9 @@ export async function printOnLinkedDevice(labels: Labels, printState: (printing:
     if (printMethod === 'mqtt' && linked.printDeviceAddress) {
       printState(true);
       try {
-        await follow(await command(linked.printDeviceAddress));
+        const commands = await command(linked.printDeviceAddress);
+        if (commands) await follow(commands);
+        else Toast.success('打印请求已发送');
       } finally {
         printState(false);
       }

@@ -223,6 +223,29 @@ test.each([
   });
 });
 
+test('the commands for many rolls are followed one after another, and one without a name ends at once', async () => {
+  const printAll = (printState: (printing: boolean) => void) => (
+    <BatchPrintBatchClothModal initialValue batchCloths={rolls} printState={printState} />
+  );
+  await print(printAll, '普通打印');
+  await told('success 打印成功');
+  const asked = hooks.log
+    .filter(({ operation }) => operation === 'command')
+    .map(({ variables }) => variables.id);
+  const commands = company.all('Command').map(({ id }) => id);
+  expect(asked.filter((id, turn) => id !== asked[turn - 1])).toEqual(commands);
+
+  const { fetch } = globalThis;
+  globalThis.fetch = (async (url: string, request) =>
+    JSON.stringify(request?.body ?? '').includes('mutation batchPrintBatchCloth')
+      ? Response.json({ data: { batchPrintBatchCloth: { command: [] } } })
+      : fetch(url, request)) as typeof fetch;
+  const heard = await print(printAll, '普通打印');
+  await told('success 打印成功', 'success 打印请求已发送');
+  globalThis.fetch = fetch;
+  expect(heard).toEqual([true, false]);
+});
+
 test('nobody is told of a command after the sign-out', async () => {
   await print(() => <BatchPrintBatchClothModal initialValue batchCloths={rolls} />, '普通打印');
   await waitFor(() => expect(hooks.count('command')).toBeGreaterThan(0), { timeout: 3000 });
