@@ -118,8 +118,8 @@ export const DevicesLinkManager = withData(
           if (!updateWifi.wifi) throw new Error('连接 Wi-Fi 失败');
         }
         const { connectWifi } = await send.connectWifi({ variables: { input: { id, wifiId } } });
-        await carriedOut(connectWifi.command, ['pending', 'ack'], '连接 Wi-Fi 失败');
-        void found.refetch();
+        if (await carriedOut(connectWifi.command, ['pending', 'ack'], '连接 Wi-Fi 失败'))
+          void found.refetch();
       });
 
     function choose(wifi: WifiFragment, changesPassword = false) {

@@ -102,11 +102,9 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
                   busy={isChosen && !chosen.connected}
                   onPress={() => connect(printer)}
                 >
-                  {!!printer.name && (
-                    <Text numberOfLines={1} style={styles.mac}>
-                      {printer.mac}
-                    </Text>
-                  )}
+                  <Text numberOfLines={1} style={styles.mac}>
+                    {printer.mac}
+                  </Text>
                 </DeviceRow>
               );
             })}

@@ -17,6 +17,8 @@ import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 import java.io.IOException
 import java.util.UUID
+import kotlinx.coroutines.CoroutineScope
+import kotlinx.coroutines.Dispatchers
 
 /** Bluetooth printers that the phone is paired with, and the pixels of a picture for them. */
 // The app asks for the permission before its first call.
@@ -28,7 +30,11 @@ class PrinterModule : Module() {
   private val adapter: BluetoothAdapter?
     get() = (context.getSystemService(Context.BLUETOOTH_SERVICE) as BluetoothManager?)?.adapter
 
+  @Volatile
   private var socket: BluetoothSocket? = null
+
+  /** A printer that is off or out of paper keeps its caller waiting, and Expo's own queue serves all modules. */
+  private val waiting = CoroutineScope(Dispatchers.IO)
 
   private val pairing = object : BroadcastReceiver() {
     override fun onReceive(context: Context, intent: Intent) {
@@ -61,13 +67,13 @@ class PrinterModule : Module() {
         throw error
       }
       socket = next
-    }
+    }.runOnQueue(waiting)
 
     AsyncFunction("write") { bytes: ByteArray ->
       val output = socket?.outputStream ?: throw IOException("Not connected")
       output.write(bytes)
       output.flush()
-    }
+    }.runOnQueue(waiting)
 
     /** A byte for each pixel, from black to white. */
     AsyncFunction("greys") { path: String, width: Int, height: Int ->
