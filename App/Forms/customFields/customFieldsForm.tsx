@@ -19,4 +19,4 @@ export const customFieldsForm = defineForm<Record<string, any>>()({
   ),
 });
 
-const styles = StyleSheet.create({ group: { marginVertical: 10, backgroundColor: Colors.snow } });
+const styles = StyleSheet.create({ group: { marginBottom: 10, backgroundColor: Colors.snow } });

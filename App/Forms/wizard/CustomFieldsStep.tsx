@@ -1,14 +1,9 @@
 import { useEffect, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { HeaderButton } from '@/Components/HeaderButton';
-import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
-import { NavBar } from '@/Components/NavBar';
 import type { SelectOption } from '@/Components/Pickers/options';
 import { updateOptionalColumn } from '@/Data/recordQueries';
 import { props, withData } from '@/Data/withData';
 import type { Values } from '@/Store/draftRules';
 import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
-import { Colors } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { createFormElement } from '../createFormElement';
@@ -18,6 +13,7 @@ import type { CustomField } from '../customFields/values';
 import { useSubmit } from '../useSubmit';
 import { inFields, useDraftForm } from '../useDraftForm';
 import { openNextStep, type WizardParams } from './openNextStep';
+import { StepScreen } from './StepScreen';
 
 type Deleted = { columnId: string; type: CustomField['type']; value: SelectOption['value'] };
 type Source = { optionalColumns?: readonly CustomField[]; deletedOptions?: readonly Deleted[] };
@@ -36,7 +32,7 @@ const none: readonly any[] = [];
 /** The step `dynamic` of a create flow: the fields that the company has added to the chosen type of record. */
 export const CustomFieldsStep = withData(
   [updateOptionalColumn, props<Props>()],
-  function CustomFieldsStep({ title, draft, save, saveSource, updateOptionalColumn, navigation, route }) {
+  function CustomFieldsStep({ title, draft, save, saveSource, updateOptionalColumn, route }) {
     const params: WizardParams = route.params ?? {};
     const dispatch = useAppDispatch();
     const columns = useAppSelector((state) => draft(state).source?.optionalColumns ?? none);
@@ -86,23 +82,13 @@ export const CustomFieldsStep = withData(
     });
 
     return (
-      <View style={styles.screen}>
-        <NavBar
-          title={params.goBackAfterSubmit ? '编辑基础信息' : title}
-          leftClick={navigation.goBack}
-          rightElement={
-            <HeaderButton
-              title={params.skipAddProduct ? '提交' : params.goBackAfterSubmit ? '保存' : '下一步'}
-              onPress={submit}
-            />
-          }
-        />
-        <KeyboardScrollView>
-          <Fields fields={fields} />
-        </KeyboardScrollView>
-      </View>
+      <StepScreen
+        title={params.goBackAfterSubmit ? '编辑基础信息' : title}
+        next={params.skipAddProduct ? '提交' : params.goBackAfterSubmit ? '保存' : '下一步'}
+        onNext={submit}
+      >
+        <Fields fields={fields} />
+      </StepScreen>
     );
   },
 );
-
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: Colors.background } });

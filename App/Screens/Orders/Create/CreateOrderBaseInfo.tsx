@@ -1,8 +1,4 @@
 import { useEffect, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { HeaderButton } from '@/Components/HeaderButton';
-import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
-import { NavBar } from '@/Components/NavBar';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { fetchCurrentStaffSettingVisibility } from '@/Data/staffQueries';
 import { props, withData } from '@/Data/withData';
@@ -12,10 +8,10 @@ import { useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
 import { openNextStep } from '@/Forms/wizard/openNextStep';
+import { StepScreen } from '@/Forms/wizard/StepScreen';
 import orderDraft from '@/Store/orderDraft';
 import orderFormDraft from '@/Store/orderFormDraft';
 import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
-import { Colors } from '@/Theme/Themes';
 import { getHiddenFields } from '@/Utilities/fields';
 import { orderVisibility } from '@/Utilities/optionConstants';
 import type { OrderValue } from '../orderValue';
@@ -33,7 +29,7 @@ const BaseInfo = withData(
     fetchCurrentStaffSettingVisibility,
     props<{ brought: Brought; clear: () => void }>(),
   ],
-  function BaseInfo({ currencySetting, orderTypes, viewerVisibility, brought, clear, navigation }) {
+  function BaseInfo({ currencySetting, orderTypes, viewerVisibility, brought, clear }) {
     const dispatch = useAppDispatch();
     const isEdit = !!brought.goBackAfterSubmit;
     const form = useDraftForm<OrderValue>({
@@ -87,19 +83,14 @@ const BaseInfo = withData(
 
     const Fields = createFormElement(form, orderBaseFormDefinition);
     return (
-      <View style={styles.screen}>
-        <NavBar
-          title="创建订单"
-          leftClick={navigation.goBack}
-          rightElement={
-            <HeaderButton title={isEdit && !ownFields.length ? '保存' : '下一步'} onPress={submit} />
-          }
-        />
-        <KeyboardScrollView contentContainerStyle={styles.form}>
-          <Fields hidden={hidden} multiCurrency={!!currencySetting.multiCurrency?.flag} />
-        </KeyboardScrollView>
-        <ClearDraftButton record="订单" onClear={clear} />
-      </View>
+      <StepScreen
+        title="创建订单"
+        next={isEdit && !ownFields.length ? '保存' : '下一步'}
+        onNext={submit}
+        floating={<ClearDraftButton record="订单" onClear={clear} />}
+      >
+        <Fields hidden={hidden} multiCurrency={!!currencySetting.multiCurrency?.flag} />
+      </StepScreen>
     );
   },
 );
@@ -120,10 +111,4 @@ export const CreateOrderBaseInfo = withData([], function CreateOrderBaseInfo({ r
       }}
     />
   );
-});
-
-const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: Colors.background },
-  /** The last fields can be scrolled clear of the floating button. */
-  form: { paddingTop: 10, paddingBottom: 130 },
 });

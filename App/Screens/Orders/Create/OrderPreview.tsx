@@ -50,6 +50,7 @@ export const OrderPreview = withData(
     const order = draft.orderValue ?? {};
     const lines = Object.values(draft.products);
     const { callback, offerId, route: openedFrom } = route.params ?? {};
+    const { multiCurrency, mainCurrencyUnit } = senders.currencySetting;
     // When the answer comes the user may have gone back a step: the whole flow has ended all the same.
     const store = useStore<RootState>();
     const [flow] = useState(() => getParentRouteKey(store.getState().nav));
@@ -62,7 +63,10 @@ export const OrderPreview = withData(
 
     const { submit, submitting } = useSubmit({
       draft: 'orderFormDraft',
-      check: () => problemOf(lines),
+      check: () =>
+        multiCurrency?.flag && !order.currencyUnitAndExchangeRate?.picker
+          ? '请填写货币信息和汇率信息'
+          : problemOf(lines),
       send: () => sendOrder(draft, senders, offerId, forget),
       success: '创建订单成功',
       callback,
@@ -85,7 +89,6 @@ export const OrderPreview = withData(
         dispatch(orderFormDraft.orderFormRemoveProductItem(id));
     };
 
-    const { multiCurrency, mainCurrencyUnit } = senders.currencySetting;
     const currency = multiCurrency?.flag
       ? order.currencyUnitAndExchangeRate?.picker?.label
       : getCurrencyUnit(mainCurrencyUnit?.val, currencyUnits.__type?.enumValues);

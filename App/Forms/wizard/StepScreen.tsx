@@ -1,0 +1,38 @@
+import type { PropsWithChildren, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { HeaderButton } from '@/Components/HeaderButton';
+import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
+import { NavBar } from '@/Components/NavBar';
+import { goBack } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+
+type Props = PropsWithChildren<{
+  title: string;
+  /** What the way on is called, such as "下一步". */
+  next: string;
+  onNext: () => unknown;
+  /** Floats over the form, as a `ClearDraftButton` does. */
+  floating?: ReactNode;
+}>;
+
+/** A step of a create flow that is a form: with the ways back and on above it. */
+export const StepScreen = ({ title, next, onNext, floating, children }: Props) => (
+  <View style={styles.screen}>
+    <NavBar
+      title={title}
+      leftClick={() => goBack()}
+      rightElement={<HeaderButton title={next} onPress={onNext} />}
+    />
+    <KeyboardScrollView contentContainerStyle={[styles.form, !!floating && styles.clear]}>
+      {children}
+    </KeyboardScrollView>
+    {floating}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.background },
+  form: { paddingVertical: 10 },
+  /** The last fields can be scrolled clear of what floats. */
+  clear: { paddingBottom: 130 },
+});
