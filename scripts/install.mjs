@@ -1,6 +1,7 @@
 // Installs the packages when the lock file and what is installed differ. Runs on any Node, before the project's own is there.
-import { execFileSync } from 'node:child_process';
-import { closeSync, existsSync, mkdirSync, openSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { setTimeout } from 'node:timers/promises';
 
 const root = new URL('../', import.meta.url);
@@ -20,33 +21,42 @@ function installed() {
   );
 }
 
-async function alone(work) {
-  mkdirSync(at('.cache'), { recursive: true });
-  for (;;) {
-    try {
-      closeSync(openSync(lock, 'wx'));
-      break;
-    } catch {
-      const age = Date.now() - (statSync(lock, { throwIfNoEntry: false })?.mtimeMs ?? 0);
-      if (age > 10 * 60_000) rmSync(lock, { force: true });
-      else await setTimeout(500);
-    }
-  }
+/** An install that was broken off leaves its lock behind. */
+function isHeld() {
   try {
-    work();
-  } finally {
-    rmSync(lock, { force: true });
+    return process.kill(Number(readFileSync(lock, 'utf8')), 0);
+  } catch (error) {
+    return error.code === 'EPERM';
   }
 }
 
-if (!installed()) {
-  await alone(() => {
-    if (installed()) return;
-    console.log('Installing packages…');
-    execFileSync('npm', ['ci', '--loglevel=error', '--ignore-scripts'], {
-      cwd: root,
-      stdio: ['ignore', 'inherit', 'inherit'],
-      shell: process.platform === 'win32',
-    });
+async function takeLock() {
+  mkdirSync(at('.cache'), { recursive: true });
+  for (;;) {
+    try {
+      return writeFileSync(lock, String(process.pid), { flag: 'wx' });
+    } catch {
+      if (isHeld()) await setTimeout(500);
+      else rmSync(lock, { force: true });
+    }
+  }
+}
+
+async function install() {
+  console.log('Installing packages…');
+  const npm = spawn('npm', ['ci', '--loglevel=error', '--ignore-scripts'], {
+    cwd: root,
+    stdio: ['ignore', 'inherit', 'inherit'],
+    shell: process.platform === 'win32',
   });
+  // It may outlive this process.
+  writeFileSync(lock, String(npm.pid));
+  const [code] = await once(npm, 'exit');
+  process.exitCode = code ?? 1;
+}
+
+if (!installed()) {
+  await takeLock();
+  if (!installed()) await install();
+  rmSync(lock, { force: true });
 }
