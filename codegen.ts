@@ -20,6 +20,7 @@ const config: CodegenConfig = {
           Json: 'unknown',
           Secret: { input: 'string', output: 'boolean' },
           Names: 'readonly string[] | string',
+          TextOrChoice: 'string | { id: string; name: string }',
           DateTime: 'string',
           Date: 'string',
         },

@@ -40,6 +40,8 @@ events.on('sessionChanged', () => underWay.clear());
 /** As `ask`, but screens that want the same at the same time share one request, unless something changed since. */
 export function askTogether<R, V>(...request: Parameters<typeof ask<R, V>>): Promise<R> {
   const [document, variables] = request;
+  // A photo to search by is too large for a key, and nobody else takes the same one.
+  if (variables.image) return ask(...request);
   const key = JSON.stringify([document, variables]);
   const answer = underWay.get(key) ?? ask(...request);
   underWay.set(key, answer);

@@ -4,14 +4,24 @@ import type { Rules } from '../engine/rules.ts';
 
 type Value = { name: string; value?: string; values?: string[]; files?: object[] };
 
+type Choice = { value: string; label: string };
+
+/** One of the company's own choices, as records hold it. */
+const choice = (choices: readonly Choice[] | null, id: string) => ({
+  id,
+  name: choices?.find(({ value }) => value === id)?.label ?? id,
+});
+
 /** Keeps what was filled in for the fields that a company defined itself, and gives the ids of the inputs. */
 export function keepInputs(company: Company, columns: readonly Row[], values: readonly Value[] = []) {
   return values.flatMap(({ name, files, ...value }) => {
     const column = columns.find((each) => each.name === name);
     if (!column) return [];
     const urls = files?.map((file) => company.keep(file as never).url as string);
+    const isChoice = column.type === 'multiple_select_field';
+    const kept = isChoice ? value.values?.map((id) => choice(column.collectionForUi, id)) : urls;
     return [
-      company.create('OptionalInput', { columnId: column.id, ...value, ...(urls && { values: urls }) }).id,
+      company.create('OptionalInput', { columnId: column.id, ...value, ...(kept && { values: kept }) }).id,
     ];
   });
 }

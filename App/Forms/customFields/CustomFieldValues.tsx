@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { FieldItem } from '@/Components/Display/FieldItem';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { isJson } from '@/Utilities/labels';
-import { type CustomValue, getOptionalInputsFieldValue } from './values';
+import { type CustomValue, getOptionalInputsFieldValue, textsOf } from './values';
 
 /** What a record holds in the company's own fields. */
 export function CustomFieldValues({ values }: { values: readonly CustomValue[] }) {
@@ -11,12 +11,12 @@ export function CustomFieldValues({ values }: { values: readonly CustomValue[] }
     switch (column.type) {
       case 'attachments_field':
         return (
-          <FieldItem key={id} extra={<ImageGallery images={field.values ?? []} />}>
+          <FieldItem key={id} extra={<ImageGallery images={textsOf(field)} />}>
             {`${column.label}：`}
           </FieldItem>
         );
       case 'table_field':
-        return <Table key={id} lines={field.values ?? []} />;
+        return <Table key={id} lines={textsOf(field)} />;
       default:
         return (
           <FieldItem key={id} extra={getOptionalInputsFieldValue(field)}>

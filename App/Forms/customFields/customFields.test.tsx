@@ -31,7 +31,7 @@ type Kind = [type: CustomField['type'], value: unknown, details: string, inField
 
 const plain: Kind[] = [
   ['select_field', option('卷装'), '卷装'],
-  ['multiple_select_field', [option('卷装'), option('匹装')], '卷装, 匹装', '卷装/匹装'],
+  ['multiple_select_field', [{ value: 'roll', label: '卷装' }, option('匹装')], '卷装, 匹装', '卷装/匹装'],
   ['radio_field', option('折叠'), '折叠'],
   ['date_field', new Date(2026, 2, 9), '2026-03-09'],
   ['datetime_field', new Date(2026, 2, 9, 14, 5), '2026-03-09 14:05'],
@@ -87,8 +87,9 @@ test('every kind is drawn, required, sent, and shown again with the same value',
     const describe = { type, name: `our_${type}`, label: `本公司 ${type}`, hint: null, defaultVal: null };
     const validations = { presence: true, acceptance: null, length: null };
     const collection = type === 'radio_field' ? ['卷装', '折叠'] : null;
-    const { id } = company.create('OptionalColumn', { ...describe, validations, collection });
-    return { ...describe, id, validations, collection, collectionForUi: null };
+    const collectionForUi = type === 'multiple_select_field' ? [{ value: 'roll', label: '卷装' }] : null;
+    const column = { ...describe, validations, collection, collectionForUi };
+    return { ...column, id: company.create('OptionalColumn', column).id };
   });
   const type = company.create('OrderType', { optionalColumnIds: columns.map(({ id }) => id) });
   const order = company.create('Order', { orderTypeId: type.id });

@@ -44,6 +44,11 @@ const recordsOf = (saved: CustomValue): Chosen[] => {
 
 const nameOf = ({ name, sn, orderNumber }: Chosen) => name ?? sn ?? orderNumber ?? '';
 const option = (text: string) => ({ value: text, label: text });
+
+/** The plain texts of a saved value, such as the addresses of its pictures. */
+export const textsOf = ({ values }: CustomValue) =>
+  (values ?? []).map((each) => (typeof each === 'string' ? each : each.name));
+
 export const isTrue = (text: string | null) => text === 't' || text === 'true';
 const unlessEmpty = <T>(list: T[]) => (list.length ? list : undefined);
 
@@ -55,12 +60,16 @@ function formValue(saved: CustomValue): unknown {
   }
   switch (column.type) {
     case 'multiple_select_field':
-      return unlessEmpty((values ?? []).map(option));
+      return unlessEmpty(
+        (values ?? []).map((each) =>
+          typeof each === 'string' ? option(each) : { value: each.id, label: each.name },
+        ),
+      );
     case 'select_field':
     case 'radio_field':
       return value ? option(value) : undefined;
     case 'date_range_field':
-      return values && values.length >= 2 ? values.slice(0, 2).map(toDate) : undefined;
+      return values && values.length >= 2 ? textsOf(saved).slice(0, 2).map(toDate) : undefined;
     case 'date_field':
     case 'datetime_field':
       return toDate(value);
@@ -128,16 +137,16 @@ export function getEntryText({ type, value, defaultVal }: Entry, joint: string):
 
 /** A saved value as the details of a record show it. */
 export function getOptionalInputsFieldValue(saved: CustomValue): string {
-  const { column, value, values } = saved;
+  const { column, value } = saved;
   const names = recordsOf(saved).map(nameOf);
-  const texts = names.length ? names : value ? [value] : (values ?? []);
+  const texts = names.length ? names : value ? [value] : textsOf(saved);
   switch (column.type) {
     case 'boolean_field':
       return value ? (isTrue(value) ? '是' : '否') : '暂无';
     case 'datetime_field':
       return value?.replace(/(\d\d:\d\d):\d\d$/, '$1') || '暂无';
     case 'date_range_field':
-      return values?.join(' ~ ') || '暂无';
+      return texts.join(' ~ ') || '暂无';
     case 'customer_multiple_select_field':
     case 'logistics_company_multiple_select_field':
       return texts.join(' , ') || '暂无';
