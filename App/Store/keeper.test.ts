@@ -108,6 +108,22 @@ it('shows nobody the work of another user or company, and everybody the settings
   expect(next.getState().shoppingCart).toEqual(app.getState().shoppingCart);
 });
 
+it('finds all of the last work when somebody signs out and in again at once', async () => {
+  const app = await start();
+  await app.openFor(seller);
+  const { set } = storage;
+  jest.spyOn(storage, 'set').mockImplementation(async (...entry) => {
+    await new Promise((written) => setTimeout(written, 50));
+    return set(...entry);
+  });
+  app.dispatch(orderForm.orderFormValuesDraft({ note: '急' }));
+  void app.openFor();
+  const back = app.openFor(seller);
+  await jest.advanceTimersByTimeAsync(1000);
+  await back;
+  expect(app.draft().orderValue).toEqual({ note: '急' });
+});
+
 it('starts afresh when the shape of the state has changed', async () => {
   const app = await start();
   await app.openFor(seller);

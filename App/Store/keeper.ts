@@ -78,6 +78,8 @@ export function createKeeper(store: Store, empty: object) {
 
   async function read() {
     const reader = owner;
+    // Who comes back at once must find what is still being written.
+    await writing;
     const found: Slices = {};
     const readEntry = async (key: string) => {
       const [slice = '', field = ''] = key.slice(key.lastIndexOf('/') + 1).split('.');
