@@ -46,6 +46,7 @@ test.each<[string, Partial<Submission<Values, unknown>> & { typed?: string }, st
   ['a failing rule', { typed: ' ' }, ['error 请填写名称']],
   ['a failing check', { check: ({ name }) => `${name}已存在` }, ['error 甲已存在']],
   ['a question answered with no', { check: async () => false }, []],
+  ['a check that the server refuses', { check: () => Promise.reject(refusal) }, ['error 库存不足']],
   ['a refusal by the server', { send: () => Promise.reject(refusal) }, ['error 库存不足']],
   [
     'a refusal that the screen deals with',

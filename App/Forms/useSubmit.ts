@@ -71,7 +71,7 @@ class Runner<V, A> {
     const values = (checked ? checked.values : given) as V;
     const verdict = check?.(values);
     if (refuses(verdict)) return;
-    return this.#once(async () => !refuses(await verdict) && (await this.#send(values)));
+    return this.#once(() => this.#send(values, verdict));
   };
 
   async #once(work: () => Promise<boolean>) {
@@ -89,10 +89,11 @@ class Runner<V, A> {
     }
   }
 
-  async #send(values: V) {
+  async #send(values: V, verdict: Verdict | Promise<Verdict>) {
     const { send, success, callback, leave, refused } = this.#submission;
     let answer: A;
     try {
+      if (refuses(await verdict)) return false;
       answer = await send(values, this.#step);
     } catch (error) {
       if (refused?.(error, values) || toldRefusals.includes(getErrorMessageCode(error))) return false;

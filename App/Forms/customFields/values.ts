@@ -115,13 +115,6 @@ export const getOptionalValues = (
     .filter(({ type, value }) => type !== 'attachments_field' || !isEmpty(value))
     .map(getDynamicFormItemValue);
 
-/** The values of another record for those fields here that have the same label and type. */
-export const carryOver = (saved: readonly CustomValue[], columns: readonly CustomField[]): CustomValue[] =>
-  saved.flatMap((one) => {
-    const column = columns.find(({ label, type }) => label === one.column.label && type === one.column.type);
-    return column ? [{ ...one, column }] : [];
-  });
-
 /** What a draft holds for a field, as previews show it. The labels of several choices are joined. */
 export function getEntryText({ type, value, defaultVal }: Entry, joint: string): string {
   if (typeof value === 'boolean') return value ? '是' : '否';
