@@ -219,6 +219,7 @@ export const activityFragment = graphql(`
     routableType
     routable {
       id
+      deleted
       customerName
     }
     recipientImages {
