@@ -26,7 +26,8 @@ const styles = StyleSheet.create({
     borderTopWidth: top,
     // The clock above is white on Android and black on an iPhone.
     borderTopColor: isAndroid ? Colors.black : Colors.snow,
-    paddingBottom: bottom,
+    // The padding is the keyboard's.
+    marginBottom: bottom,
     backgroundColor: Colors.snow,
   },
 });
