@@ -2,6 +2,7 @@ import { act, screen, waitFor, within } from '@testing-library/react-native';
 import { setBadgeCountAsync } from 'expo-notifications/build/setBadgeCountAsync';
 import { Text } from 'react-native';
 import { changeSession, readSession } from '@/Data/session';
+import { EventTrackerIdentity } from '@/Data/tracker';
 import { storage } from '@/Platform/storage';
 import { linkDevice, readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
 import { goBack, navigate } from '@/Store/navigation';
@@ -164,7 +165,8 @@ test('the icon counts unread notifications and open to-dos', async () => {
   await screen.findByText('3');
 });
 
-test('tokens are renewed once at every opening but the first after a sign-in', async () => {
+test('every opening but the first after a sign-in renews the tokens; only the first is counted', async () => {
+  EventTrackerIdentity.ShareInstance().clearXET();
   await open();
   await waitFor(async () => expect((await readSession()).needRefreshToken).toBe('true'));
   expect(hooks.count('refreshToken')).toBe(0);
@@ -175,6 +177,7 @@ test('tokens are renewed once at every opening but the first after a sign-in', a
   await waitFor(async () => expect((await readSession()).refreshToken).not.toBe(before.refreshToken));
   expect((await readSession()).token).not.toBe(before.token);
   expect(hooks.count('refreshToken')).toBe(1);
+  expect(company.events).toEqual([{ event: 'open', payload: {} }]);
   await changeSession({ needRefreshToken: '' });
 });
 
