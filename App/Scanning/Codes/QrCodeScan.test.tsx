@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import * as ImagePicker from 'expo-image-picker';
 import { SITE_URL } from '@/Platform/settings';
 import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
 import { goBack } from '@/Store/navigation';
@@ -116,6 +117,20 @@ test('a record whose screen is still to come leaves the scanner as it is', async
   await see(`${SITE_URL}?Reception$${id}`);
   await waitFor(() => expect(reports).toEqual(['short 这个功能还在准备中，敬请期待']));
   expect(shown()[0]).toBe('QrCodeScan');
+});
+
+test('the camera has a torch, and says so when it may not be used', async () => {
+  await openScanner();
+  expect((await screen.findByTestId('camera')).props.enableTorch).toBe(false);
+  await tap('手电筒');
+  expect(screen.getByTestId('camera').props.enableTorch).toBe(true);
+
+  jest.spyOn(ImagePicker, 'requestCameraPermissionsAsync').mockResolvedValueOnce({ granted: false } as never);
+  await tap('码枪模式');
+  await tap('普通模式');
+  await screen.findByText(/未获得相机权限/);
+  expect(screen.getByText('去设置')).toBeVisible();
+  expect(screen.queryByTestId('camera')).toBeNull();
 });
 
 test('codes that the gun reads while another is looked up open one after another', async () => {

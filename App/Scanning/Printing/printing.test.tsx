@@ -109,6 +109,20 @@ test.each([true, false])('a Bluetooth printer prints each roll in each size; twi
   expect(mockFiles.size).toBe(0);
 });
 
+test('a printer inside the phone is told of the label as its maker wants it', async () => {
+  const images: unknown[][] = [];
+  const { modules } = (globalThis as any).expo;
+  modules.BuiltInPrinter = { printImage: async (...image: unknown[]) => images.push(image) };
+  const { connect } = modules.Printer;
+  modules.Printer.connect = () => Promise.reject(new Error('read failed'));
+  await NativeBlePrint.connectBle('{"mac":"66:22:3C:0A:51:7E"}').catch(() => {});
+  modules.Printer.connect = connect;
+  await print(() => <PrintBatchClothModal initialValue batchCloth={rolls[0]} />, '蓝牙打印');
+  await told('success 打印成功');
+  delete modules.BuiltInPrinter;
+  expect(images).toEqual([[0, 0, 600, 400, expect.stringMatching(/\.jpg$/), 1.25, 59, 39, '2']]);
+});
+
 test('a new package is printed in its own style, an older one in that of the settings', async () => {
   const [own, set] = [styleNamed('布匹大标签'), styleNamed('包装标签')];
   const pack = { ...company.create('Package', { number: 7 }), labelStyles: [{ id: own.value }] } as any;
