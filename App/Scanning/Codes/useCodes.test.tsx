@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { fetchSimpleBatchCloth } from '@/Screens/BatchCloths/queries';
@@ -70,6 +70,14 @@ test('a terminal that puts each code in the place of the last one is heard as we
   for (const [turn, text] of ['2603090001', '2603090002'].entries())
     await fireEvent(gun, 'change', { nativeEvent: { text }, timeStamp: turn * 100 });
   await waitFor(() => expect(rolls()).toHaveTextContent('2603090001,2603090002'));
+});
+
+test('who has gone on to other codes is told which one failed', async () => {
+  hooks.next({ delay: 200, message: '服务器忙' }, 'simpleBatchCloth');
+  await shoot('2603090001', '2603090002');
+  await waitFor(() => expect(reports).toEqual(['error 服务器忙']));
+  expect(within(screen.getByRole('alert')).getByText('2603090001')).toBeVisible();
+  await waitFor(() => expect(rolls()).toHaveTextContent('2603090002'));
 });
 
 test('a typed code is taken with its tenth letter, a shorter one stays', async () => {

@@ -33,8 +33,8 @@ type Options<Mode> = {
   mode?: Mode;
   /** How long a code must not have been read to count as a new one, in milliseconds. */
   repeat?: number;
-  /** Shows the message of a failure. */
-  report?: (message: string) => void;
+  /** Shows the message of a failure, and whose it is where the user has gone on to other codes. */
+  report?: (message: string, code?: string) => void;
 };
 
 export type Codes = ReturnType<typeof useCodes>;
@@ -81,12 +81,15 @@ export function useCodes<
 
   const handlerOf = useNewest((kind: CodeKind) => handlers[kind] as Handler<unknown, unknown> | undefined);
 
+  const newest = useRef('');
   const answered = (code: string, state: 'done' | 'failed') =>
-    setLast((newest) => (newest?.code === code ? { code, state } : newest));
+    setLast((last) => (last?.code === code ? { code, state } : last));
   const failed = useNewest((code: string, error: unknown) => {
     answered(code, 'failed');
     scanSound.failure();
-    if (!toldRefusals.includes(getErrorMessageCode(error))) report(getErrorMessage(error));
+    const isNewest = newest.current === code;
+    if (isNewest && toldRefusals.includes(getErrorMessageCode(error))) return;
+    report(getErrorMessage(error), isNewest ? undefined : code);
   });
   const [queue] = useState(
     () =>
@@ -120,7 +123,9 @@ export function useCodes<
         return handlerOf(kind)?.take(found, { code, mode });
       },
     });
-    if (isNew) setLast({ code, state: 'waiting' });
+    if (!isNew) return;
+    newest.current = code;
+    setLast({ code, state: 'waiting' });
   });
 
   return {
