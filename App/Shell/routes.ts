@@ -1,3 +1,4 @@
+import productLine from '@/Forms/productLine/routes';
 import codes from '@/Scanning/Codes/routes';
 import devices from '@/Scanning/Devices/routes';
 import printing from '@/Scanning/Printing/routes';
@@ -37,4 +38,4 @@ const own = defineRoutes({
 });
 
 /** Every screen of the app by route name. The first one is shown at the start. */
-export const routes = joinRoutes(own, work, codes, devices, printing, orders);
+export const routes = joinRoutes(own, work, codes, devices, printing, productLine, orders);

@@ -17,6 +17,9 @@ export function round(value: number, decimals: number): number {
   return Math.sign(value) * Number(`${whole}e${-decimals}`);
 }
 
+/** What of a typed text is a number. Some keyboards offer more for it, and "1,000" or "6%" would count as nothing. */
+export const numberTyped = (text = '') => /^-?\d*\.?\d*/.exec(text.replace(/[^\d.-]/g, ''))![0];
+
 /** The rounded number, to show, add and compare; 0 for nothing or for a text that is no number. */
 export function floatNumberToFixed(value: Numeric, decimals = 2): number {
   return round(Number(value) || 0, decimals);

@@ -4,6 +4,7 @@ import { type ModalInput, ModalInputField } from '@/Components/Inputs/ModalInput
 import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
+import { numberTyped } from '@/Utilities/numbers';
 import { getTextWithMark } from '@/Utilities/texts';
 import type { LineValues } from './ProductLine';
 
@@ -30,7 +31,7 @@ export function AllowanceField(props: Props) {
             <TextInput
               aria-label={props.label}
               value={value}
-              onChangeText={(text) => setValue({ value: text, mark })}
+              onChangeText={(text) => setValue({ value: numberTyped(text), mark })}
               keyboardType="numeric"
               autoFocus
               selectTextOnFocus

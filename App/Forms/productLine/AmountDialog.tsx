@@ -3,6 +3,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
 import { Touchable } from '@/Components/Touchable';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { numberTyped } from '@/Utilities/numbers';
 import { amountOf } from './lines';
 import type { Amount, ChosenVariant } from './ProductLine';
 
@@ -18,9 +19,6 @@ type Props = {
   /** The keyboard's own way to save. */
   onDone: () => void;
 };
-
-/** Some keyboards offer more than a number can hold, such as "1,000". */
-const onlyNumber = (text: string) => text.replace(/[^\d.-]/g, '');
 
 export function AmountDialog({ label, value, onChange, aside, onTurn, patterns, unit, onDone }: Props) {
   const inputs = useRef<(ComponentRef<typeof TextInput> | null)[]>([]);
@@ -56,7 +54,7 @@ export function AmountDialog({ label, value, onChange, aside, onTurn, patterns, 
             }}
             aria-label={name ?? label}
             value={text}
-            onChangeText={(typed) => change(onlyNumber(typed))}
+            onChangeText={(typed) => change(numberTyped(typed))}
             keyboardType="numeric"
             autoFocus={index === 0}
             selectTextOnFocus

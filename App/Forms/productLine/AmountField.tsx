@@ -36,6 +36,8 @@ export function AmountField({ value, onChange, patterns, unit, stock, ...row }: 
         const numbers = patterns.map((pattern) => amountOf(amount, pattern.value) || '—');
         return `${typeof amount === 'object' ? numbers.join(', ') : amount} ${unit}`;
       }}
+      // Beside the label there is no room for the numbers of many patterns.
+      filedStyle={isSeveral && typeof value === 'object' ? 'vertical' : 'horizontal'}
       extraLabel={!!stock && <Text style={styles.stock}>{stock}</Text>}
       width={350}
       needKeyboardAware

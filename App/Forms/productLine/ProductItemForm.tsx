@@ -5,6 +5,7 @@ import { Button } from '@/Components/Button';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { orderCustomAttrs } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
+import { hasScreen } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import { createFormElement } from '../createFormElement';
 import { getSimpleInputFormField } from '../customFields/getSimpleInputFormField';
@@ -60,13 +61,12 @@ export const ProductItemForm = withData(
       }
       setCreated(created + 1);
     };
+    const creator = isRaw ? 'CreateRawClothProductVariant' : 'CreateNewProduct';
     const create = () =>
-      isRaw
-        ? navigation.navigate('CreateRawClothProductVariant', { createNewProduct })
-        : navigation.navigate('CreateNewProduct', {
-            createNewProduct,
-            orderTypeId: formType === 'Order' ? orderTypeId : null,
-          });
+      navigation.navigate(creator, {
+        createNewProduct,
+        ...(!isRaw && { orderTypeId: formType === 'Order' ? orderTypeId : null }),
+      });
 
     const Fields = createFormElement(form, productItemFields);
     const kind = isRaw ? '坯布' : '产品';
@@ -93,7 +93,7 @@ export const ProductItemForm = withData(
                 style={styles.button}
               />
             )}
-            <Button title={`创建${kind}`} onPress={create} style={styles.button} />
+            {hasScreen(creator) && <Button title={`创建${kind}`} onPress={create} style={styles.button} />}
           </View>
         )}
       </>

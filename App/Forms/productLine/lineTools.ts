@@ -108,9 +108,9 @@ export function priceText(reads: Reads) {
 const metres: Record<string, number | undefined> = { meter: 1, yard: 0.9144 };
 
 /** A stock in the unit in which the line is sold: nothing where one is a length and the other a weight. */
-function inUnit(value: number, own: string | undefined, sold: string | undefined) {
-  if (!own || !sold || own === sold) return value;
-  return (value * (metres[own] ?? 0)) / (metres[sold] ?? Infinity);
+function inUnit(value: number, counted: string | undefined, sold: string | undefined) {
+  if (!counted || !sold || counted === sold) return value;
+  return (value * (metres[counted] ?? 0)) / (metres[sold] ?? Infinity);
 }
 
 /** What can still be allotted of a pattern. */
@@ -118,14 +118,15 @@ function stockOf({ data }: ChosenVariant, reads: Reads) {
   const byWarehouse = isOn(reads.getProps('batchClothWarehouseStockMode'));
   const own = data.quantityUnitLabel;
   const { format = '', arrayData = [] } = data.batchCloths2?.totalUnifieldQuantitySummary ?? {};
-  const inOwnUnit = arrayData.find(({ type }) => type === own?.name) ?? arrayData[0];
-  const quantity = (byWarehouse ? data.quantityInWarehouseStock : inOwnUnit?.value) ?? 0;
+  const kept = data.quantityInWarehouseStock;
+  const { type, value = 0 } = byWarehouse
+    ? { type: own?.name, value: kept }
+    : (arrayData.find((each) => each.type === own?.name) ?? arrayData[0] ?? {});
   const rolls = byWarehouse ? data.batchCountInWarehouseStock : data.countInStockStatus;
   return {
-    text: byWarehouse ? `${floatNumberToFixed(quantity)} ${typeToLabel(own)}` : format,
-    quantity: String(
-      floatNumberToFixed(inUnit(quantity, own?.name, reads.form.getFieldValue('unit')?.value)),
-    ),
+    // Carts bring lines whose stock was never asked for.
+    text: !byWarehouse ? format : kept == null ? '' : `${floatNumberToFixed(kept)} ${typeToLabel(own)}`,
+    quantity: String(floatNumberToFixed(inUnit(value, type, reads.form.getFieldValue('unit')?.value))),
     rolls: String(floatNumberToFixed(rolls)),
   };
 }

@@ -67,7 +67,8 @@ function priceRefusal({ price }: ProductLine, formType: FormType) {
   return Number(price) > 0 ? undefined : '价格应为正数！';
 }
 
-function limitRefusal({ yard_count, price }: ProductLine) {
+function limitRefusal({ yard_count, batch_count, price }: ProductLine) {
+  if (Number(batch_count) > OutOfCount) return '输入的匹数不能超过 1 亿';
   const quantity = Math.trunc(Number(yard_count));
   if (quantity > OutOfCount) return '需求数量不能大于1亿';
   if (Number(price) > OutOfCount) return '价格不能超过1亿元！';

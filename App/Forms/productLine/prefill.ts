@@ -6,10 +6,10 @@ import type { ChosenVariant, LineValues } from './ProductLine';
 
 const textOf = (number: number | null | undefined) => (number == null ? undefined : String(number));
 
-/** The defaults of the phone and the company, for fields that are still empty. */
+/** Defaults, for fields that hold nothing yet: what somebody has emptied stays so. */
 export function fillEmpty(form: Form<LineValues>, values: Partial<LineValues>) {
   const empty = Object.entries(values).filter(
-    ([name, value]) => value && isEmpty(form.getFieldValue(name as keyof LineValues)),
+    ([name, value]) => value && form.getFieldValue(name as keyof LineValues) == null,
   );
   form.setFieldsValue(Object.fromEntries(empty));
 }

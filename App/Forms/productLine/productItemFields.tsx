@@ -10,6 +10,7 @@ import printSetting from '@/Store/printSetting';
 import { getErrorMessage } from '@/Utilities/errors';
 import { selectFiledsByName, selectFiledsByTag } from '@/Utilities/fields';
 import { getSettingDefaultValue } from '@/Utilities/labels';
+import { numberTyped } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { Toast } from '@/Utilities/Toast';
 import { defineForm, type Field } from '../defineForm';
@@ -245,6 +246,7 @@ export const productItemFields = defineForm<LineValues>()({
           <TextInputField
             {...input}
             value={amountOf(input.value, patterns[0]?.value ?? '')}
+            onChange={(text) => input.onChange(numberTyped(text))}
             keyboardType="numeric"
             extraLabel={stock && <Text style={styles.stock}>{stock}</Text>}
             rightButton={rightButton}
@@ -290,6 +292,7 @@ export const productItemFields = defineForm<LineValues>()({
       label: '税点',
       placeholder: '请填写税点',
       initialValue: '0',
+      normalize: numberTyped,
       rules: [{ check: isUpTo100, message: '税点不允许超过 100%' }],
       render: ({ input, getProps }) => (
         <TextInputField
@@ -317,6 +320,7 @@ export const productItemFields = defineForm<LineValues>()({
       name: 'preCost',
       label: '预估成本价',
       placeholder: '请填写预估成本价',
+      normalize: numberTyped,
       // Who may not see it still hands it on with the line.
       render: (tools) => showsCost(tools) && <TextInputField {...tools.input} keyboardType="numeric" />,
     },

@@ -1,7 +1,8 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { Button } from '@/Components/Button';
 import { company, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
+import { navigate } from '@/Store/navigation';
 import orderFormDraft from '@/Store/orderFormDraft';
 import { pack, unpack } from '@/Store/packing';
 import printSetting from '@/Store/printSetting';
@@ -196,8 +197,32 @@ test('a dialog opens with what the line holds, and saving it untouched changes n
   expect(linesOf()).toMatchObject([{ yard_count: '7', moreOrLessWithMark: { value: '3' } }]);
 });
 
-test('all that is left is counted in the unit of the line, and a weight has no length', async () => {
+test("the company's own texts are kept with the line, and shown when it is edited", async () => {
   goods(120);
+  const orderType = company.create('OrderType', { name: '大货' });
+  const own = { attachableType: 'OrderType', attachableId: orderType.id };
+  const { id } = company.create('CustomAttr', { ...own, name: '客户色号' });
+  const params = { formType: 'Order', orderType: { value: orderType.id, label: '大货' } };
+  await open(params);
+  await choose('C1');
+  await tap('需求数量全发');
+  await type('税点', '6%');
+  await type('客户色号', 'PANTONE 19-4024');
+  await tap('提交');
+  await screen.findByText('预览');
+  expect(linesOf()).toMatchObject([{ [id]: 'PANTONE 19-4024', tax_rate: '6' }]);
+
+  await act(async () => navigate('product', { ...params, goBackAfterSubmit: true, data: linesOf()[0] }));
+  expect((await screen.findByLabelText('客户色号')).props.value).toBe('PANTONE 19-4024');
+  await tap('保存');
+  await waitFor(() => expect(screen.queryByText('编辑产品')).toBeNull());
+  expect(linesOf()).toMatchObject([{ [id]: 'PANTONE 19-4024', yard_count: '120' }]);
+});
+
+test('all that is left is counted in the unit of the line, and a weight has no length', async () => {
+  const [red] = goods(120);
+  // It is sold by weight, yet its rolls were measured.
+  company.update('ProductVariant', red!, { quantityUnit: 'kg' });
   await open({ formType: 'Order' });
   await choose('C1');
   await tap('码');
@@ -239,9 +264,8 @@ test('one key redraws one field', async () => {
 test('a line for a shipment or a cart goes to whoever asked for it', async () => {
   const [red, blue] = goods(120, 80);
   const entries: object[] = [];
-  const CreateProduct = { getComponent: () => require('./CreateProduct').CreateProduct };
   const callback = (entry: object) => entries.push(entry);
-  await openScreen('CreateProduct', { formType: 'Shipment', callback }, { CreateProduct });
+  await openScreen('CreateProduct', { formType: 'Shipment', callback });
   await choose('C1', 'C2');
   await tap('提交');
   expect(reports).toEqual(['error 请填写需求数量或者匹数']);

@@ -1,0 +1,8 @@
+import { defineRoutes } from '@/Store/routes';
+
+export default defineRoutes({
+  CreateProduct: {
+    getComponent: () => require('./CreateProduct').CreateProduct,
+    options: { headerShown: false },
+  },
+});
