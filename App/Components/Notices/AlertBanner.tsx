@@ -2,17 +2,18 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import type { IconName } from '@/Images/icons';
+import type { Events } from '@/Utilities/events';
 import { Icon } from '../Icon';
-import { type Banner, banner } from './banner';
+import { banner } from './banner';
 
-const looks: Record<Exclude<Banner['type'], 'short'>, { color: string; icon: IconName }> = {
+const looks: Record<Events['showDropdownAlert']['type'], { color: string; icon: IconName }> = {
   success: { color: '#2FA86A', icon: 'tickCircle' },
   error: { color: '#E04F45', icon: 'closeCircle' },
   warn: { color: '#E58A1F', icon: 'alert' },
   info: { color: '#2C7BE5', icon: 'info' },
 };
 
-/** Short reports: a coloured banner that drops from the top, or a plain text near the bottom. */
+/** A coloured report that drops from the top. */
 export function AlertBanner() {
   const shown = useSyncExternalStore(banner.watch, banner.get);
   const [drop] = useState(() => new Animated.Value(0));
@@ -23,20 +24,10 @@ export function AlertBanner() {
   }, [shown]);
 
   if (!shown) return null;
-  if (shown.type === 'short') {
-    return (
-      <View pointerEvents="none" style={[styles.place, styles.bottom]}>
-        <Text role="alert" style={styles.short}>
-          {shown.message}
-        </Text>
-      </View>
-    );
-  }
-
   const { color, icon } = looks[shown.type];
   const translateY = drop.interpolate({ inputRange: [0, 1], outputRange: [-80, 0] });
   return (
-    <Animated.View style={[styles.place, styles.top, { transform: [{ translateY }] }]}>
+    <Animated.View style={[styles.place, { transform: [{ translateY }] }]}>
       <Pressable
         role="alert"
         onPress={() => banner.set(undefined)}
@@ -53,9 +44,7 @@ export function AlertBanner() {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: 0, right: 0, zIndex: 1000 },
-  top: { top: 0 },
-  bottom: { bottom: 100, alignItems: 'center', paddingHorizontal: 30 },
+  place: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1000 },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -69,13 +58,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   title: { color: 'white', fontSize: 16, fontWeight: 'bold' },
   message: { color: 'white', fontSize: 15, lineHeight: 21 },
-  short: {
-    overflow: 'hidden',
-    paddingVertical: 10,
-    paddingHorizontal: 18,
-    borderRadius: 20,
-    fontSize: 14,
-    color: 'white',
-    backgroundColor: 'rgba(20, 24, 32, 0.85)',
-  },
 });

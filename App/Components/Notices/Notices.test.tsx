@@ -30,6 +30,13 @@ test('a toast shows above the open modal, outlives it, and goes by itself', asyn
   jest.useRealTimers();
 });
 
+test('a report and a plain text stand side by side', async () => {
+  await render(<App />);
+  await act(async () => Toast.fail('您暂无权限进行操作'));
+  await act(async () => Toast.short('请求次数太多'));
+  expect(screen.getAllByRole('alert')).toHaveLength(2);
+});
+
 test('a question is answered by its buttons', async () => {
   await render(<App />);
   let answer: Promise<boolean> | undefined;

@@ -2,6 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { dialogs } from '@/Utilities/dialog';
 import { AlertBanner } from './AlertBanner';
 import { DialogWindow } from './DialogWindow';
+import { ShortToast } from './ShortToast';
 import { useTopmost } from './useTopmost';
 
 /**
@@ -11,11 +12,17 @@ import { useTopmost } from './useTopmost';
 export function Notices({ inModal = false }) {
   const dialog = useSyncExternalStore(dialogs.watch, dialogs.shown);
   if (!useTopmost(inModal)) return null;
-  if (!dialog) return <AlertBanner />;
+  const toasts = (
+    <>
+      <AlertBanner />
+      <ShortToast />
+    </>
+  );
+  if (!dialog) return toasts;
   const { Window = DialogWindow } = dialog;
   return (
     <Window key={dialog.id} dialog={dialog}>
-      <AlertBanner />
+      {toasts}
     </Window>
   );
 }

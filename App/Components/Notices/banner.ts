@@ -1,21 +1,21 @@
 import { type Events, events } from '@/Utilities/events';
-import { watched } from '@/Utilities/watched';
+import { type Watched, watched } from '@/Utilities/watched';
 
 /** How long a notice stays. */
 const stay = 1500;
 
-export type Banner = Events['showDropdownAlert'] | { type: 'short'; title?: undefined; message: string };
+/** The notices on screen. They are kept here, so that they outlive the modal over which they appeared. */
+export const banner = watched<Events['showDropdownAlert'] | undefined>(undefined);
+export const shortToast = watched<string | undefined>(undefined);
 
-/** The one notice on screen. It is kept here, so that it outlives the modal over which it appeared. */
-export const banner = watched<Banner | undefined>(undefined);
-
-let timer: ReturnType<typeof setTimeout> | undefined;
-
-function show(next: Banner) {
-  clearTimeout(timer);
-  timer = setTimeout(() => banner.set(undefined), stay);
-  banner.set(next);
+function showIn<T>(place: Watched<T | undefined>) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return (next: T) => {
+    clearTimeout(timer);
+    timer = setTimeout(() => place.set(undefined), stay);
+    place.set(next);
+  };
 }
 
-events.on('showDropdownAlert', show);
-events.on('showShortToast', (message) => show({ type: 'short', message }));
+events.on('showDropdownAlert', showIn(banner));
+events.on('showShortToast', showIn(shortToast));

@@ -37,6 +37,8 @@ jest.mock('expo-file-system', () => ({
 }));
 
 beforeAll(() => {
+  // Failed downloads are reported.
+  jest.spyOn(console, 'error').mockImplementation();
   (globalThis as any).expo.modules.Installer = installer;
 });
 

@@ -1,0 +1,38 @@
+import { useSyncExternalStore } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { shortToast } from './banner';
+
+/** A plain text near the bottom. */
+export function ShortToast() {
+  const text = useSyncExternalStore(shortToast.watch, shortToast.get);
+  if (!text) return null;
+  return (
+    <View style={styles.place}>
+      <Text role="alert" style={styles.text}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 100,
+    zIndex: 1000,
+    alignItems: 'center',
+    paddingHorizontal: 30,
+    pointerEvents: 'none',
+  },
+  text: {
+    overflow: 'hidden',
+    paddingVertical: 10,
+    paddingHorizontal: 18,
+    borderRadius: 20,
+    fontSize: 14,
+    color: 'white',
+    backgroundColor: 'rgba(20, 24, 32, 0.85)',
+  },
+});
