@@ -5,7 +5,10 @@ import { ActionSheetModal } from './ActionSheetModal';
 import { BottomSheetModal, type Sheet } from './BottomSheetModal';
 
 const tap = (name: string) => fireEvent.press(screen.getByText(name));
-const wait = (time: number) => act(() => new Promise((resolve) => setTimeout(resolve, time)));
+const wait = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
 
 test('a button of a sheet acts once the sheet has left, and only the first one pressed', async () => {
   const heard: string[] = [];
