@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import type { Member } from '@/Utilities/memberGroups';
+import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 
@@ -26,13 +27,7 @@ export function MemberRow({ member, first, checked, multiple, onPress, children 
       onPress={onPress}
       style={[styles.row, multiple && styles.tall, !first && styles.parted]}
     >
-      {multiple && (
-        <Icon
-          name={checked ? 'tickDisc' : 'circle'}
-          size={20}
-          color={checked ? Colors.primary : Colors.steel}
-        />
-      )}
+      {multiple && <CheckMark checked={checked} />}
       <Text numberOfLines={2} style={[styles.name, !multiple && styles.bold]}>
         {number && !multiple ? `${name} - ${number}` : name}
       </Text>

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
 import { IconButton } from '../IconButton';
 import { ImageGallery } from '../Pictures/ImageGallery';
@@ -30,11 +31,7 @@ export function PickerOption({ option, mark, place, onPress, onDelete, action }:
       {checked && mark === 'number' ? (
         <Text style={styles.number}>{place}</Text>
       ) : (
-        <Icon
-          name={checked ? 'tickDisc' : 'circle'}
-          size={20}
-          color={checked ? Colors.primary : Colors.steel}
-        />
+        <CheckMark checked={checked} />
       )}
     </View>
   );

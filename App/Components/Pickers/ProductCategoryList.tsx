@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 import type { SelectOption } from './options';
@@ -29,11 +30,7 @@ export function ProductCategoryList({ data, selectedItem, everyLevelSelection, o
           onPress={selectItem}
           hitSlop={12}
         >
-          <Icon
-            name={chosen ? 'tickDisc' : 'circle'}
-            size={20}
-            color={chosen ? Colors.primary : Colors.steel}
-          />
+          <CheckMark checked={chosen} />
         </Touchable>
       )}
       <Touchable

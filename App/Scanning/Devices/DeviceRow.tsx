@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { Icon } from '@/Components/Icon';
+import { CheckMark } from '@/Components/CheckMark';
 import { Touchable } from '@/Components/Touchable';
 import { listRow } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -29,11 +29,7 @@ export function DeviceRow({ name, mark, children, checked, busy = false, onPress
       {busy ? (
         <ActivityIndicator size="small" color={Colors.primary} />
       ) : (
-        <Icon
-          name={checked ? 'tickDisc' : 'circle'}
-          size={22}
-          color={checked ? Colors.primary : Colors.steel}
-        />
+        <CheckMark checked={checked} size={22} />
       )}
     </Touchable>
   );

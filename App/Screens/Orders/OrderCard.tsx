@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { CheckMark } from '@/Components/CheckMark';
 import { Icon } from '@/Components/Icon';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
@@ -54,13 +55,7 @@ export function OrderCard(props: Props) {
       }
       style={styles.card}
     >
-      {batchOperate && (
-        <Icon
-          name={checked ? 'tickCircle' : 'circle'}
-          size={24}
-          color={checked ? Colors.primary : Colors.steel}
-        />
-      )}
+      {batchOperate && <CheckMark checked={checked} size={24} />}
       <View style={[styles.body, items.length === 0 && styles.last]}>
         <View style={styles.top}>
           <View style={styles.texts}>

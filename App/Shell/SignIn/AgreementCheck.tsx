@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
-import { Icon } from '@/Components/Icon';
+import { CheckMark } from '@/Components/CheckMark';
 import { Touchable } from '@/Components/Touchable';
 import { displayName } from '@/Platform/displayName';
 import { AGREEMENT_URL, PRIVACY_URL } from '@/Platform/settings';
@@ -34,11 +34,7 @@ export function AgreementCheck({ checked, onChange, navigation, configs, flexSta
       hitSlop={8}
       style={[styles.row, flexStart && styles.start, style]}
     >
-      <Icon
-        name={checked ? 'tickDisc' : 'circle'}
-        size={14}
-        color={checked ? Colors.primary : Colors.label}
-      />
+      <CheckMark checked={checked} size={14} />
       <Text style={styles.text}>阅读并同意</Text>
       {links.map(({ text, onPress }) => (
         <Text key={text} role="link" style={styles.link} onPress={onPress}>

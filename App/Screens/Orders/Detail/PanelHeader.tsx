@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
+import { CheckMark } from '@/Components/CheckMark';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -27,11 +28,7 @@ export function PanelHeader({ id, values, onCheckBoxChanged, name, status, open,
         onPress={() => onCheckBoxChanged(!checked, id)}
         style={styles.box}
       >
-        <Icon
-          name={checked ? 'tickDisc' : 'circle'}
-          size={22}
-          color={checked ? Colors.primary : Colors.steel}
-        />
+        <CheckMark checked={checked} size={22} />
       </Touchable>
       <Touchable expanded={open} onPress={onPress} style={styles.step}>
         <Badge
