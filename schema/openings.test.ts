@@ -1,7 +1,7 @@
 import type { QueryWrapper, Source } from '@/Data/query';
+import { findCloth } from '@/Screens/BatchCloths/queries';
 import { fetchOrderItemForCustomerDetail, fetchQcReport } from '@/Screens/Orders/orderItemQueries';
 import { fetchOrders, fetchOrderWithBatchCloths } from '@/Screens/Orders/queries';
-import { findCloth } from '@/Screens/BatchCloths/queries';
 import {
   fetchAllProductsPaginationWithoutVariants,
   fetchAllProductsSimple,

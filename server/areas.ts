@@ -1,6 +1,6 @@
 import type { Rules } from './engine/rules.ts';
-import { customFields } from './rules/customFields.ts';
 import { customers } from './rules/customers.ts';
+import { customFields } from './rules/customFields.ts';
 import { devices } from './rules/devices.ts';
 import { factories } from './rules/factories.ts';
 import { orders } from './rules/orders.ts';

@@ -9,8 +9,8 @@ import { type Rules, strayRules } from './engine/rules.ts';
 import { withFiles } from './engine/StoredFile.ts';
 import { Hooks } from './Hooks.ts';
 import { drawCloth } from './pictures.ts';
-import { services } from './services.ts';
 import { Sessions } from './Sessions.ts';
+import { services } from './services.ts';
 
 type Context = { company: Company };
 

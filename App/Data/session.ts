@@ -1,4 +1,4 @@
-import { secureStorage, type SecretName } from '@/Platform/secureStorage';
+import { type SecretName, secureStorage } from '@/Platform/secureStorage';
 import { storage } from '@/Platform/storage';
 import { events } from '@/Utilities/events';
 

@@ -2,9 +2,9 @@ import { useLayoutEffect, useState } from 'react';
 import { afterSuccess } from '@/Data/mutation';
 import { toldRefusals } from '@/Data/refusals';
 import { noticeIn } from '@/Data/request';
+import { goBack } from '@/Store/navigation';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
-import { goBack } from '@/Store/navigation';
 import type { Form } from './form';
 
 /** Sends one request of several under a name: a retry skips those that have succeeded, and gives their answer. */

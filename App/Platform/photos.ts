@@ -1,4 +1,4 @@
-import { ImageManipulator, type ImageLoadOptions, SaveFormat } from 'expo-image-manipulator';
+import { type ImageLoadOptions, ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { type ImagePickerResult, launchImageLibraryAsync } from 'expo-image-picker';
 
 /** A picture as the phone holds it. */

@@ -1,6 +1,6 @@
 import { Provider } from 'react-redux';
-import { productItemFields } from '@/Forms/productLine/productItemFields';
 import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
+import { productItemFields } from '@/Forms/productLine/productItemFields';
 import { StoreNavigator } from '@/Shell/Navigator';
 import orderFormDraft from '@/Store/orderFormDraft';
 import store, { keeper } from '@/Store/store';

@@ -1,8 +1,8 @@
 import type { Company } from './company.ts';
 import { singular } from './names.ts';
 import type { Row } from './records.ts';
-import type { Shape } from './shape.ts';
 import { StoredFile } from './StoredFile.ts';
+import type { Shape } from './shape.ts';
 
 type Values = Record<string, any>;
 /** What an input writes into the record itself, and what else it does once the record is there. */

@@ -1,13 +1,13 @@
 import { type GraphQLObjectType, type GraphQLSchema, isAbstractType } from 'graphql';
+import type { Claims, Sessions } from '../Sessions.ts';
 import { chance } from './chance.ts';
 import { type Slot, slotFor } from './changes.ts';
 import { selector } from './filters.ts';
-import { Records, type Row } from './records.ts';
 import { Refusal } from './Refusal.ts';
+import { Records, type Row } from './records.ts';
 import type { Rules } from './rules.ts';
-import { Shape } from './shape.ts';
 import type { StoredFile } from './StoredFile.ts';
-import type { Claims, Sessions } from '../Sessions.ts';
+import { Shape } from './shape.ts';
 
 type Values = Record<string, any>;
 

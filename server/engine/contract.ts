@@ -1,15 +1,15 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import {
   buildSchema,
-  getNamedType,
-  getNullableType,
-  GraphQLError,
   type GraphQLArgument,
+  GraphQLError,
   type GraphQLField,
   type GraphQLInputField,
   type GraphQLNamedType,
   type GraphQLOutputType,
   type GraphQLScalarType,
+  getNamedType,
+  getNullableType,
   isInterfaceType,
   isListType,
   isObjectType,

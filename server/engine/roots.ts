@@ -1,7 +1,7 @@
 import {
-  getNamedType,
   type GraphQLField,
   type GraphQLInputType,
+  getNamedType,
   isInputObjectType,
   isObjectType,
 } from 'graphql';
@@ -10,8 +10,8 @@ import type { Company } from './company.ts';
 import { isList, isRecord, nodesOf, pathOf } from './contract.ts';
 import { isSet, page, selector } from './filters.ts';
 import { singular } from './names.ts';
-import type { Row } from './records.ts';
 import { Refusal } from './Refusal.ts';
+import type { Row } from './records.ts';
 import type { Shape } from './shape.ts';
 
 type Args = Record<string, any>;

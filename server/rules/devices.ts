@@ -1,6 +1,6 @@
 import type { Company } from '../engine/company.ts';
-import type { Row } from '../engine/records.ts';
 import { Refusal } from '../engine/Refusal.ts';
+import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 
 /** Milliseconds until a device has taken a command, has done it, or counts as gone. */

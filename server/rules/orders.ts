@@ -1,10 +1,10 @@
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
-import type { Row } from '../engine/records.ts';
 import { Refusal } from '../engine/Refusal.ts';
+import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { keepInputs } from './customFields.ts';
 import { openApproval, tell } from './approvals.ts';
+import { keepInputs } from './customFields.ts';
 import {
   asLine,
   asText,
@@ -17,7 +17,7 @@ import {
   totalIn,
   totals,
 } from './quantities.ts';
-import { label, measured, isShipped, isStored } from './rolls.ts';
+import { isShipped, isStored, label, measured } from './rolls.ts';
 
 const lines = (row: Row, company: Company): Row[] =>
   row.__typename === 'Order' ? company.list(row, 'items') : [row];

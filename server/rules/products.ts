@@ -1,8 +1,8 @@
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { Refusal } from '../engine/Refusal.ts';
 import { type Amount, asLine, balance, sum, totalIn, type Unit } from './quantities.ts';
 
 const rollsOf = (company: Company, variant: Row) =>

@@ -1,8 +1,8 @@
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import { lowerFirst } from '../engine/names.ts';
-import type { Row } from '../engine/records.ts';
 import { Refusal } from '../engine/Refusal.ts';
+import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 

@@ -1,6 +1,6 @@
 import { act, render, screen, userEvent, waitFor, within } from '@testing-library/react-native';
-import { events } from '@/Utilities/events';
 import { formatDate } from '@/Utilities/dates';
+import { events } from '@/Utilities/events';
 import { DateField } from './DateField';
 import { DateInputField } from './DateInputField';
 import { DateRangeField } from './DateRangeField';

@@ -1,5 +1,5 @@
-import { confirmation } from './confirmation';
 import { HeaderButton } from '../HeaderButton';
+import { confirmation } from './confirmation';
 import { OptionPicker } from './OptionPicker';
 import type { SelectOption } from './options';
 import type { MultiPickerProps } from './useMultiField';

@@ -1,11 +1,11 @@
 import { Fragment, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { HeaderButton } from '../HeaderButton';
 import { Icon } from '../Icon';
 import { PaginatedList } from '../Lists/PaginatedList';
 import { SearchBar } from '../SearchBar';
 import { Touchable } from '../Touchable';
-import { HeaderButton } from '../HeaderButton';
 import type { OptionSource } from './options';
 import { PickerHeader } from './PickerHeader';
 import { PickerWindow } from './PickerWindow';

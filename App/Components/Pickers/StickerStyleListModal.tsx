@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { Colors, Metrics } from '@/Theme/Themes';
+import { HeaderButton } from '../HeaderButton';
 import { Touchable } from '../Touchable';
 import { confirmation } from './confirmation';
-import { HeaderButton } from '../HeaderButton';
 import { OptionPicker } from './OptionPicker';
 import type { SelectOption } from './options';
 import type { MultiPickerProps } from './useMultiField';

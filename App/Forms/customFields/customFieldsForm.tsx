@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { defineForm } from '../defineForm';
 import { Colors } from '@/Theme/Themes';
+import { defineForm } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
 import { dynamicGPLCompose } from './dynamicGPLCompose';
 

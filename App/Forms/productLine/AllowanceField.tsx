@@ -3,8 +3,8 @@ import { Text, TextInput, View } from 'react-native';
 import { type ModalInput, ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
-import { moreOrLessMark } from '@/Utilities/optionConstants';
 import { numberTyped } from '@/Utilities/numbers';
+import { moreOrLessMark } from '@/Utilities/optionConstants';
 import { getTextWithMark } from '@/Utilities/texts';
 import type { LineValues } from './ProductLine';
 

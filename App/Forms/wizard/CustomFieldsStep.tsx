@@ -10,8 +10,8 @@ import { createFormElement } from '../createFormElement';
 import { customFieldsForm } from '../customFields/customFieldsForm';
 import { getDynamicFormFields } from '../customFields/getDynamicFormField';
 import type { CustomField } from '../customFields/values';
-import { useSubmit } from '../useSubmit';
 import { inFields, useDraftForm } from '../useDraftForm';
+import { useSubmit } from '../useSubmit';
 import { openNextStep, type WizardParams } from './openNextStep';
 import { StepScreen } from './StepScreen';
 

@@ -1,5 +1,5 @@
-import { useRef } from 'react';
 import { useIsFocused } from '@react-navigation/native';
+import { useRef } from 'react';
 import { View } from 'react-native';
 import type { Screen } from '@/Store/nav';
 import { CodeCamera } from './CodeCamera';

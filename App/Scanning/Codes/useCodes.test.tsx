@@ -1,8 +1,8 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { fetchSimpleBatchCloth } from '@/Screens/BatchCloths/queries';
 import { withData } from '@/Data/withData';
+import { fetchSimpleBatchCloth } from '@/Screens/BatchCloths/queries';
 import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';

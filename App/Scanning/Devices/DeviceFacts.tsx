@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
+import type { DeviceFragment } from '@/Data/generated/graphql';
 import { listRow } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import type { DeviceFragment } from '@/Data/generated/graphql';
 import { StatusDot } from './StatusDot';
 
 type Props = { device?: DeviceFragment | null };

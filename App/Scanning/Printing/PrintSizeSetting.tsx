@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { Icon } from '@/Components/Icon';
 import { HeaderButton } from '@/Components/HeaderButton';
+import { Icon } from '@/Components/Icon';
 import { PickerModal } from '@/Components/Sheets/PickerModal';
 import { Touchable } from '@/Components/Touchable';
 import { fetchLabelStyles } from '@/Data/staffQueries';

@@ -1,15 +1,15 @@
 import { hash } from 'node:crypto';
 import { act, waitFor } from '@testing-library/react-native';
+import { signOut } from '@/Data/session';
 import { NativeBlePrint } from '@/Platform/NativeBlePrint';
 import { storage } from '@/Platform/storage';
-import { signOut } from '@/Data/session';
 import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
 import printSetting, { INITIAL_STATE, type PrintSetting } from '@/Store/printSetting';
 import store from '@/Store/store';
 import { linkDevice, unlinkDevice } from '../Devices/linkedDevice';
 import { BatchPrintBatchClothModal } from './BatchPrintBatchClothModal';
-import { packageLabelStyles } from './packageLabelStyles';
 import { PrintBatchClothModal } from './PrintBatchClothModal';
+import { packageLabelStyles } from './packageLabelStyles';
 
 jest.mock('@/Platform/platform', () => ({ isAndroid: true }));
 

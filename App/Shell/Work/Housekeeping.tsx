@@ -1,16 +1,16 @@
 import { useEffect } from 'react';
+import { changeSession, readSession, renewSession } from '@/Data/session';
 import {
   fetchCurrencySetting,
   gramWeightUnitSetting,
   productionPlushMode,
   widthUnitSetting,
 } from '@/Data/settingQueries';
-import { changeSession, readSession, renewSession } from '@/Data/session';
 import { refreshToken } from '@/Data/signInQueries';
 import { EventTrackerIdentity, trackerRequest } from '@/Data/tracker';
 import { props, withData } from '@/Data/withData';
-import { devices } from '@/Scanning/deviceQueries';
 import { updateLinkedDevice } from '@/Scanning/Devices/linkedDevice';
+import { devices } from '@/Scanning/deviceQueries';
 
 type Viewer = { id: string; currentCompany?: { id: string } | null };
 

@@ -3,7 +3,7 @@ import { type Animated, StyleSheet, Text } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
 import { storage } from '@/Platform/storage';
 import { navigate } from '@/Store/navigation';
-import { Colors, ColorSet } from '@/Theme/Themes';
+import { ColorSet, Colors } from '@/Theme/Themes';
 import type { MenuEntry } from '@/Utilities/workTab';
 import type { useWorkMenu } from './useWorkMenu';
 import { WorkGridSection } from './WorkGridSection';

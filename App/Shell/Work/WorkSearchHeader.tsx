@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { PickerWindow } from '@/Components/Pickers/PickerWindow';
 import { SearchBar } from '@/Components/SearchBar';
 import { Touchable } from '@/Components/Touchable';
-import { Colors, ColorSet } from '@/Theme/Themes';
+import { ColorSet, Colors } from '@/Theme/Themes';
 
 type Choice = { label: string; onPress: () => void };
 

@@ -6,8 +6,8 @@ import { Touchable } from '@/Components/Touchable';
 import type { Screen } from '@/Store/nav';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { type OrderDraft, ownFields } from './orderInput';
 import { OrderPreviewCustomValues } from './OrderPreviewCustomValues';
+import { type OrderDraft, ownFields } from './orderInput';
 
 type Props = {
   orderDetail: OrderDraft;

@@ -14,8 +14,8 @@ import { TagField } from '@/Forms/TagField';
 import orderFormDraft from '@/Store/orderFormDraft';
 import { getErrorMessage } from '@/Utilities/errors';
 import { billingTypes } from '@/Utilities/optionConstants';
-import { getAddressText } from '@/Utilities/texts';
 import { Toast } from '@/Utilities/Toast';
+import { getAddressText } from '@/Utilities/texts';
 import {
   type Address,
   type Choice,

@@ -1,10 +1,10 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
-import { take } from '../../../../__mocks__/expo-image-picker';
 import { getLongitudeAndLatitude } from '@/Platform/position';
+import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
 import { type Params, setParams } from '@/Store/navigation';
 import store from '@/Store/store';
-import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
+import { take } from '../../../../__mocks__/expo-image-picker';
 
 jest.mock('@/Platform/position', () => ({ getLongitudeAndLatitude: jest.fn() }));
 

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Badge } from '@/Components/Display/Badge';
 import { CheckMark } from '@/Components/CheckMark';
+import { Badge } from '@/Components/Display/Badge';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import { Colors, Fonts } from '@/Theme/Themes';
