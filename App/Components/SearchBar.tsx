@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { Icon } from './Icon';
 import { IconButton } from './IconButton';
-import { Touchable } from './Touchable';
+import { TextButton } from './TextButton';
 
 type Props = {
   value: string;
@@ -46,9 +46,7 @@ export function SearchBar(props: Props) {
         )}
       </View>
       {onCancel && (alwaysCancel || focused || value !== '') && (
-        <Touchable onPress={onCancel} hitSlop={10}>
-          <Text style={styles.cancel}>取消</Text>
-        </Touchable>
+        <TextButton title="取消" onPress={onCancel} />
       )}
     </View>
   );
@@ -80,5 +78,4 @@ const styles = StyleSheet.create({
     fontSize: Fonts.size.small,
     color: Colors.content,
   },
-  cancel: { fontSize: Fonts.size.regular, color: Colors.primary },
 });

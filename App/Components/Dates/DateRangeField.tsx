@@ -5,9 +5,9 @@ import { formatDate, type Time, toDate } from '@/Utilities/dates';
 import { sameValue } from '@/Utilities/sameValue';
 import { Toast } from '@/Utilities/Toast';
 import { FieldRow } from '../FieldRow';
-import { NavBar } from '../NavBar';
-import { PickerWindow } from '../Pickers/PickerWindow';
-import { Touchable } from '../Touchable';
+import { FullScreenModal } from '../Sheets/FullScreenModal';
+import { ModalHeader } from '../Sheets/ModalHeader';
+import { TextButton } from '../TextButton';
 import { withPress } from '../withPress';
 import { DateWheel } from './DateWheel';
 
@@ -69,20 +69,12 @@ export function DateRangeField(props: Props) {
           onPress={show}
         />
       )}
-      <PickerWindow visible={open} onLeave={hide}>
-        <NavBar
+      <FullScreenModal visible={open} onLeave={hide}>
+        <ModalHeader
           title={title}
-          headerStyle={styles.header}
-          leftElement={
-            <Touchable onPress={hide} hitSlop={12}>
-              <Text style={styles.button}>取消</Text>
-            </Touchable>
-          }
-          rightElement={
-            <Touchable onPress={confirm} hitSlop={12}>
-              <Text style={styles.button}>确定</Text>
-            </Touchable>
-          }
+          onLeave={hide}
+          left={<TextButton title="取消" onPress={hide} />}
+          right={<TextButton title="确定" onPress={confirm} />}
         />
         {['起始日期', '结束日期'].map((name, side) => (
           <View key={name}>
@@ -98,15 +90,12 @@ export function DateRangeField(props: Props) {
             />
           </View>
         ))}
-      </PickerWindow>
+      </FullScreenModal>
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  // The window has left room for the clock already.
-  header: { height: 45, paddingTop: 0 },
-  button: { fontSize: Fonts.size.medium, color: Colors.primary },
   section: {
     paddingVertical: 10,
     paddingHorizontal: Metrics.marginHorizontal,

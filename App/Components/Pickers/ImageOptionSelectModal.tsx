@@ -1,4 +1,4 @@
-import { HeaderButton } from '../HeaderButton';
+import { TextButton } from '../TextButton';
 import { confirmation } from './confirmation';
 import { OptionPicker } from './OptionPicker';
 import type { SelectOption } from './options';
@@ -16,7 +16,7 @@ export function ImageOptionSelectModal<Option extends SelectOption>(props: Props
       mark="tick"
       leaveIcon="close"
       onLeave={props.onClose}
-      right={<HeaderButton {...confirmation(picking, props)} />}
+      right={<TextButton {...confirmation(picking, props)} />}
     />
   );
 }

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { HeaderButton } from '../HeaderButton';
+import { FullScreenModal } from '../Sheets/FullScreenModal';
+import { ModalHeader } from '../Sheets/ModalHeader';
+import { TextButton } from '../TextButton';
 import { MemberList, type MemberSource } from './MemberList';
 import type { SelectOption } from './options';
-import { PickerHeader } from './PickerHeader';
-import { PickerWindow } from './PickerWindow';
 
 export type MemberOption = Pick<SelectOption, 'label' | 'data'> & { value: string };
 
@@ -43,12 +43,12 @@ export function MemberSelectModal(props: Props) {
   };
 
   return (
-    <PickerWindow visible={modalVisible} onLeave={leave}>
-      <PickerHeader
+    <FullScreenModal visible={modalVisible} onLeave={leave}>
+      <ModalHeader
         title={props.title || '搜索列表'}
         onLeave={leave}
         right={
-          checkMode && <HeaderButton title="完成" onPress={submit} disabled={notEmpty && ids.length === 0} />
+          checkMode && <TextButton title="完成" onPress={submit} disabled={notEmpty && ids.length === 0} />
         }
       />
       <MemberList
@@ -67,6 +67,6 @@ export function MemberSelectModal(props: Props) {
           onChange?.(nextIds, nextNames);
         }}
       />
-    </PickerWindow>
+    </FullScreenModal>
   );
 }

@@ -1,4 +1,4 @@
-import { HeaderButton } from '../HeaderButton';
+import { TextButton } from '../TextButton';
 import { confirmation } from './confirmation';
 import { OptionPicker } from './OptionPicker';
 import type { SelectOption } from './options';
@@ -32,7 +32,7 @@ export function OptionListModal<Option extends OrderedOption>(props: MultiPicker
             }
           : undefined
       }
-      right={<HeaderButton {...confirmation(picking, props)} />}
+      right={<TextButton {...confirmation(picking, props)} />}
     />
   );
 }

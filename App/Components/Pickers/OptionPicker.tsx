@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { SearchBar } from '../SearchBar';
+import { FullScreenModal } from '../Sheets/FullScreenModal';
+import { ModalHeader } from '../Sheets/ModalHeader';
 import { OptionList, type OptionListProps } from './OptionList';
 import type { SearchCalls, SelectOption } from './options';
-import { PickerHeader } from './PickerHeader';
-import { PickerWindow } from './PickerWindow';
 
 type Props<Option extends SelectOption> = OptionListProps<Option> &
   SearchCalls & {
@@ -31,8 +31,8 @@ export function OptionPicker<Option extends SelectOption>(props: Props<Option>) 
   const { text, setText } = picking;
   const word = onChangeText ? '' : text.toLowerCase();
   return (
-    <PickerWindow visible={visible} onLeave={onLeave}>
-      {!props.bare && <PickerHeader {...props} />}
+    <FullScreenModal visible={visible} onLeave={onLeave}>
+      {!props.bare && <ModalHeader {...props} />}
       {props.search && (
         <SearchBar
           value={text}
@@ -65,6 +65,6 @@ export function OptionPicker<Option extends SelectOption>(props: Props<Option>) 
           }
         />
       )}
-    </PickerWindow>
+    </FullScreenModal>
   );
 }

@@ -1,4 +1,4 @@
-import { HeaderButton } from '../HeaderButton';
+import { TextButton } from '../TextButton';
 import { OptionPicker } from './OptionPicker';
 import { newOption, type SelectOption } from './options';
 import type { SearchListProps } from './SearchListModal';
@@ -27,7 +27,7 @@ export function PagedSelectModal<Option extends SelectOption>(props: Props<Optio
         props.onCancel?.();
       }}
       right={
-        <HeaderButton
+        <TextButton
           title={creates ? '创建' : '完成'}
           onPress={() => props.onSelect(creates ? newOption(text) : (chosen ?? {}))}
         />

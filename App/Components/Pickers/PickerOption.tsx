@@ -4,6 +4,7 @@ import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
 import { IconButton } from '../IconButton';
 import { ImageGallery } from '../Pictures/ImageGallery';
+import { TextButton } from '../TextButton';
 import { Touchable } from '../Touchable';
 import type { SelectOption } from './options';
 
@@ -63,11 +64,7 @@ export function PickerOption({ option, mark, place, onPress, onDelete, action }:
         </View>
         {checked && mark === 'radio' && <Icon name="tick" size={20} color={Colors.primary} />}
       </Touchable>
-      {action && (
-        <Touchable onPress={action.onPress} hitSlop={8} style={styles.action}>
-          <Text style={styles.actionText}>{action.title}</Text>
-        </Touchable>
-      )}
+      {action && <TextButton title={action.title} onPress={action.onPress} fontSize={Fonts.size.small} />}
       {onDelete && (
         <IconButton
           name="ios-close-circle-outline"
@@ -117,7 +114,5 @@ const styles = StyleSheet.create({
   label: { fontSize: Fonts.size.medium, color: Colors.content },
   checkedLabel: { color: Colors.primary },
   small: { fontSize: 12, color: Colors.description },
-  action: { minHeight: 44, justifyContent: 'center' },
-  actionText: { fontSize: Fonts.size.small, color: Colors.primary },
   delete: { width: 40, height: 40, marginRight: -10 },
 });

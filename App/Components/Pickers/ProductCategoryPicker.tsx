@@ -1,14 +1,14 @@
 import { Fragment, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { HeaderButton } from '../HeaderButton';
 import { Icon } from '../Icon';
 import { PaginatedList } from '../Lists/PaginatedList';
 import { SearchBar } from '../SearchBar';
+import { FullScreenModal } from '../Sheets/FullScreenModal';
+import { ModalHeader } from '../Sheets/ModalHeader';
+import { TextButton } from '../TextButton';
 import { Touchable } from '../Touchable';
 import type { OptionSource } from './options';
-import { PickerHeader } from './PickerHeader';
-import { PickerWindow } from './PickerWindow';
 import { type CategoryOption, ProductCategoryList } from './ProductCategoryList';
 import { usePicking } from './usePicking';
 
@@ -108,11 +108,11 @@ export function ProductCategoryPicker(props: Props) {
   };
 
   return (
-    <PickerWindow visible={visible} onLeave={leave}>
-      <PickerHeader
+    <FullScreenModal visible={visible} onLeave={leave}>
+      <ModalHeader
         title={label ? `选择${label}` : '搜索列表'}
         onLeave={leave}
-        right={<HeaderButton title={creates ? '创建' : '完成'} onPress={confirm} />}
+        right={<TextButton title={creates ? '创建' : '完成'} onPress={confirm} />}
       />
       <SearchBar
         value={text}
@@ -141,7 +141,7 @@ export function ProductCategoryPicker(props: Props) {
         {...(pagination && { currentPage: props.currentPage, totalPage: props.totalPage })}
         noRefresh={!pagination}
       />
-    </PickerWindow>
+    </FullScreenModal>
   );
 }
 

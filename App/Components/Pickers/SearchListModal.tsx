@@ -1,4 +1,4 @@
-import { HeaderButton } from '../HeaderButton';
+import { TextButton } from '../TextButton';
 import { OptionPicker } from './OptionPicker';
 import type { OptionSource, SearchCalls, SelectOption } from './options';
 import { usePicking } from './usePicking';
@@ -33,7 +33,7 @@ export function SearchListModal<Option extends SelectOption>(props: Props<Option
       mark="radio"
       onPress={(option) => setTicked(isTicked(option) ? [] : [option])}
       onLeave={() => props.onCancel?.()}
-      right={<HeaderButton title="完成" onPress={() => props.onSelect(ticked[0])} />}
+      right={<TextButton title="完成" onPress={() => props.onSelect(ticked[0])} />}
     />
   );
 }

@@ -1,4 +1,4 @@
-import { HeaderButton } from '../HeaderButton';
+import { TextButton } from '../TextButton';
 import { OptionPicker } from './OptionPicker';
 import type { SelectOption } from './options';
 import type { MultiPickerProps } from './useMultiField';
@@ -30,8 +30,8 @@ export function SearchSelectModal<Option extends SelectOption>(props: Props<Opti
       }}
       right={
         <>
-          {creates && <HeaderButton title="创建" onPress={create} />}
-          <HeaderButton title="完成" onPress={() => onChange?.(ticked)} />
+          {creates && <TextButton title="创建" onPress={create} />}
+          <TextButton title="完成" onPress={() => onChange?.(ticked)} />
         </>
       }
     />

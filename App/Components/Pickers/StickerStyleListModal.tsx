@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { Colors, Metrics } from '@/Theme/Themes';
-import { HeaderButton } from '../HeaderButton';
+import { TextButton } from '../TextButton';
 import { Touchable } from '../Touchable';
 import { confirmation } from './confirmation';
 import { OptionPicker } from './OptionPicker';
@@ -34,7 +34,7 @@ export function StickerStyleListModal<Option extends SelectOption>(props: Props<
       onPress={multiple ? toggle : (option) => setTicked([option])}
       leaveIcon="close"
       onLeave={props.onClose}
-      left={multiple && <HeaderButton title="取消" onPress={beSingle} />}
+      left={multiple && <TextButton title="取消" onPress={beSingle} />}
       right={
         <>
           {!multiple && (
@@ -43,7 +43,7 @@ export function StickerStyleListModal<Option extends SelectOption>(props: Props<
             </Touchable>
           )}
           {creates ? (
-            <HeaderButton title={title} {...confirm} />
+            <TextButton title={title} {...confirm} />
           ) : (
             <Touchable {...confirm} style={[styles.button, confirm.disabled ? styles.off : styles.primary]}>
               <Text style={styles.done}>{multiple ? `${title} (${ticked.length})` : title}</Text>

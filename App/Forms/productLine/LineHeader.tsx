@@ -1,5 +1,5 @@
-import { HeaderButton } from '@/Components/HeaderButton';
 import { NavBar } from '@/Components/NavBar';
+import { TextButton } from '@/Components/TextButton';
 import type { Screen } from '@/Store/nav';
 
 type Props = Screen & { onSubmit: () => unknown };
@@ -10,7 +10,7 @@ export function LineHeader({ navigation, route, onSubmit }: Props) {
     <NavBar
       title={edits ? '编辑产品' : '添加产品'}
       leftClick={() => navigation.goBack()}
-      rightElement={<HeaderButton title={edits ? '保存' : '提交'} onPress={onSubmit} />}
+      rightElement={<TextButton title={edits ? '保存' : '提交'} onPress={onSubmit} />}
     />
   );
 }

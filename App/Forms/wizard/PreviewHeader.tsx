@@ -1,5 +1,5 @@
-import { HeaderButton } from '@/Components/HeaderButton';
 import { NavBar } from '@/Components/NavBar';
+import { TextButton } from '@/Components/TextButton';
 import { goBack } from '@/Store/navigation';
 import store from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
@@ -27,9 +27,9 @@ export function PreviewHeader({ title, record, submit, submitting }: Props) {
       title={title}
       headerStyle={{ backgroundColor: Colors.primary, borderBottomWidth: 0 }}
       titleStyle={{ color: Colors.snow }}
-      leftElement={<HeaderButton title="放弃创建" color={Colors.snow} onPress={() => void giveUp(record)} />}
+      leftElement={<TextButton title="放弃创建" color={Colors.snow} onPress={() => void giveUp(record)} />}
       rightElement={
-        <HeaderButton
+        <TextButton
           title={submitting ? '创建中...' : '完成'}
           color={Colors.snow}
           disabled={submitting}

@@ -1,8 +1,8 @@
 import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { HeaderButton } from '@/Components/HeaderButton';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { NavBar } from '@/Components/NavBar';
+import { TextButton } from '@/Components/TextButton';
 import { goBack } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 
@@ -21,7 +21,7 @@ export const StepScreen = ({ title, next, onNext, floating, children }: Props) =
     <NavBar
       title={title}
       leftClick={() => goBack()}
-      rightElement={<HeaderButton title={next} onPress={onNext} />}
+      rightElement={<TextButton title={next} onPress={onNext} />}
     />
     <KeyboardScrollView contentContainerStyle={[styles.form, !!floating && styles.clear]}>
       {children}

@@ -1,12 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Icon } from '@/Components/Icon';
-import { Modal } from '@/Components/Modal';
-import { Touchable } from '@/Components/Touchable';
+import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
+import { ModalHeader } from '@/Components/Sheets/ModalHeader';
+import { TextButton } from '@/Components/TextButton';
 import { signInQR } from '@/Data/signInQueries';
 import { props, withData } from '@/Data/withData';
 import { reset } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Fonts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
 
@@ -35,50 +36,23 @@ export const DesktopSignIn = withData(
     }
 
     return (
-      <Modal visible={!!qrToken} transparent={false} animationType="slide" onClose={onClose}>
-        <View style={styles.page}>
-          <View style={styles.header}>
-            <View style={styles.side}>
-              <Touchable onPress={onClose} hitSlop={12}>
-                <Text style={styles.link}>关闭</Text>
-              </Touchable>
-            </View>
-            <Text role="heading" style={styles.title}>
-              登录
-            </Text>
-            <View style={styles.side} />
-          </View>
-          <View style={styles.question}>
-            <Icon name="desktop" size={150} color={Colors.steel} />
-            <Text style={styles.text}>梭澜 PC 版登录确认</Text>
-          </View>
-          <View style={styles.answers}>
-            <Button title="确认登录" onPress={signIn} />
-            <Touchable onPress={onClose} hitSlop={12} style={styles.cancel}>
-              <Text style={styles.link}>取消登录</Text>
-            </Touchable>
-          </View>
+      <FullScreenModal visible={!!qrToken} onLeave={onClose}>
+        <ModalHeader title="登录" onLeave={onClose} left={<TextButton title="关闭" onPress={onClose} />} />
+        <View style={styles.question}>
+          <Icon name="desktop" size={150} color={Colors.steel} />
+          <Text style={styles.text}>梭澜 PC 版登录确认</Text>
         </View>
-      </Modal>
+        <View style={styles.answers}>
+          <Button title="确认登录" onPress={signIn} />
+          <TextButton title="取消登录" onPress={onClose} />
+        </View>
+      </FullScreenModal>
     );
   },
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.snow },
-  header: {
-    height: Metrics.navBarHeight,
-    paddingHorizontal: 15,
-    flexDirection: 'row',
-    alignItems: 'center',
-    borderBottomWidth: Metrics.hairlineWidth,
-    borderBottomColor: Colors.steel,
-  },
-  side: { flex: 1, alignItems: 'flex-start' },
-  title: { fontSize: Fonts.size.medium, color: Colors.black },
-  link: { fontSize: Fonts.size.regular, color: Colors.primary },
   question: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
   text: { fontSize: Fonts.size.h6, color: Colors.content },
   answers: { paddingHorizontal: 40, paddingBottom: 60, gap: 20 },
-  cancel: { alignSelf: 'center' },
 });

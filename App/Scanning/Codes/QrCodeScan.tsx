@@ -3,6 +3,7 @@ import { ActivityIndicator, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { LoadingOverlay } from '@/Components/LoadingOverlay';
 import { NavBar } from '@/Components/NavBar';
+import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import { fetchQrcodeUrl } from '@/Data/shortLinks';
 import { withData } from '@/Data/withData';
@@ -77,11 +78,11 @@ export const QrCodeScan = withData(lookUps, function QrCodeScan({ navigation, ..
         leftClick={() => navigation.goBack()}
         leftIconColor={byGun ? Colors.snow : Colors.primary}
         rightElement={
-          <Touchable onPress={() => setByGun(!byGun)} hitSlop={12}>
-            <Text style={[styles.hint, !byGun && { color: Colors.primary }]}>
-              {byGun ? '普通模式' : '码枪模式'}
-            </Text>
-          </Touchable>
+          <TextButton
+            title={byGun ? '普通模式' : '码枪模式'}
+            color={byGun ? Colors.snow : Colors.primary}
+            onPress={() => setByGun(!byGun)}
+          />
         }
       />
       <View style={styles.content}>

@@ -4,7 +4,7 @@ import { Icon } from '@/Components/Icon';
 import { RefreshControl } from '@/Components/Lists/RefreshControl';
 import { NavBar } from '@/Components/NavBar';
 import { SettingRow } from '@/Components/SettingRow';
-import { Touchable } from '@/Components/Touchable';
+import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import type { IconName } from '@/Images/icons';
 import { isAndroid } from '@/Platform/platform';
@@ -48,13 +48,7 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
       <NavBar
         title="设备管理"
         leftClick={navigation.goBack}
-        rightElement={
-          isAndroid && (
-            <Touchable onPress={scan} hitSlop={12}>
-              <Text style={styles.scan}>{scanning ? '扫描中…' : '扫描蓝牙'}</Text>
-            </Touchable>
-          )
-        }
+        rightElement={isAndroid && <TextButton title={scanning ? '扫描中…' : '扫描蓝牙'} onPress={scan} />}
       />
       <ScrollView refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}>
         {!!printDeviceId && (
@@ -117,7 +111,6 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
-  scan: { fontSize: Fonts.size.small, color: Colors.primary },
   linked: { marginTop: 10, backgroundColor: Colors.snow },
   caption: { paddingHorizontal: 15, paddingTop: 18, fontSize: Fonts.size.small, color: Colors.label },
   mac: { fontSize: 12, color: Colors.label },

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
-import { HeaderButton } from '@/Components/HeaderButton';
-import { PickerHeader } from '@/Components/Pickers/PickerHeader';
-import { PickerWindow } from '@/Components/Pickers/PickerWindow';
+import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
+import { ModalHeader } from '@/Components/Sheets/ModalHeader';
+import { TextButton } from '@/Components/TextButton';
 import { listRow } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
 
@@ -12,12 +12,12 @@ export function WifiPasswordWindow({ visible, ssid, onClose, onJoin }: Props) {
   const [password, setPassword] = useState('');
   const join = () => password && onJoin(password);
   return (
-    <PickerWindow visible={visible} onLeave={onClose}>
-      <PickerHeader
+    <FullScreenModal visible={visible} onLeave={onClose}>
+      <ModalHeader
         title={ssid}
         onLeave={onClose}
-        left={<HeaderButton title="取消" onPress={onClose} />}
-        right={<HeaderButton title="加入网络" onPress={join} />}
+        left={<TextButton title="取消" onPress={onClose} />}
+        right={<TextButton title="加入网络" onPress={join} />}
       />
       <View style={styles.field}>
         <Text style={styles.label}>密码</Text>
@@ -35,7 +35,7 @@ export function WifiPasswordWindow({ visible, ssid, onClose, onJoin }: Props) {
           style={styles.input}
         />
       </View>
-    </PickerWindow>
+    </FullScreenModal>
   );
 }
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { HeaderButton } from '@/Components/HeaderButton';
 import { Icon } from '@/Components/Icon';
 import { PickerModal } from '@/Components/Sheets/PickerModal';
+import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import { fetchLabelStyles } from '@/Data/staffQueries';
 import { withData } from '@/Data/withData';
@@ -73,7 +73,7 @@ export const PrintSizeSetting = withData(
           chosen={chosen}
           mark="tick"
           onPress={press}
-          action={<HeaderButton title={multiple ? '单选' : '多选'} onPress={switchMode} />}
+          action={<TextButton title={multiple ? '单选' : '多选'} onPress={switchMode} />}
         >
           <Touchable onPress={() => picker.current?.show()} style={styles.sticker}>
             <Text style={styles.title}>打印尺寸设置</Text>

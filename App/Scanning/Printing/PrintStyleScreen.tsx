@@ -1,7 +1,7 @@
 import { type ReactElement, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
-import { HeaderButton } from '@/Components/HeaderButton';
+import { TextButton } from '@/Components/TextButton';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
@@ -33,7 +33,7 @@ export function PrintStyleScreen({ labelStyles, setting, printer, buttonTitle }:
         labelStyles={labelStyles}
         chosen={chosen ? [chosen] : []}
         onPress={(size) => dispatch(printSetting.printSettingSuccess({ [setting]: size }))}
-        action={buttonTitle ? null : <HeaderButton title="打印不干胶" onPress={open} />}
+        action={buttonTitle ? null : <TextButton title="打印不干胶" onPress={open} />}
       >
         <SectionTitle>打印尺寸设置</SectionTitle>
       </LabelStyleList>

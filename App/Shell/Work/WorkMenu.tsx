@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
 import { type Animated, StyleSheet, Text } from 'react-native';
-import { Touchable } from '@/Components/Touchable';
+import { TextButton } from '@/Components/TextButton';
 import { storage } from '@/Platform/storage';
 import { navigate } from '@/Store/navigation';
-import { ColorSet, Colors } from '@/Theme/Themes';
+import { Colors, Fonts } from '@/Theme/Themes';
 import type { MenuEntry } from '@/Utilities/workTab';
 import type { useWorkMenu } from './useWorkMenu';
 import { WorkGridSection } from './WorkGridSection';
@@ -33,9 +33,7 @@ export function WorkMenu({ sections, favourites, fetching, onPull, offset }: Pro
         data: favourites,
         emptyItem: <Text style={styles.noFavourites}>点击右上角“编辑”添加常用功能</Text>,
         titleRightView: (
-          <Touchable hitSlop={14} onPress={() => navigate('WorkTabSetting')}>
-            <Text style={styles.edit}>编辑</Text>
-          </Touchable>
+          <TextButton title="编辑" onPress={() => navigate('WorkTabSetting')} fontSize={Fonts.size.small} />
         ),
       },
       ...sections,
@@ -63,5 +61,4 @@ const styles = StyleSheet.create({
     color: Colors.label,
     textAlign: 'center',
   },
-  edit: { fontSize: 14, color: ColorSet.primary },
 });

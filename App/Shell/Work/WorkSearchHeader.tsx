@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { PickerWindow } from '@/Components/Pickers/PickerWindow';
 import { SearchBar } from '@/Components/SearchBar';
+import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
 import { Touchable } from '@/Components/Touchable';
 import { ColorSet, Colors } from '@/Theme/Themes';
 
@@ -30,7 +30,7 @@ export function WorkSearchHeader({ visible, onClose, searchText, onSearchText, d
   }
 
   return (
-    <PickerWindow visible={visible} onLeave={onClose}>
+    <FullScreenModal visible={visible} onLeave={onClose}>
       <SearchBar
         value={searchText}
         onChange={onSearchText}
@@ -62,7 +62,7 @@ export function WorkSearchHeader({ visible, onClose, searchText, onSearchText, d
         {data.length === 0 && <Text style={styles.nothing}>没有找到相关功能</Text>}
         <Pressable aria-hidden onPress={onClose} style={styles.beside} />
       </ScrollView>
-    </PickerWindow>
+    </FullScreenModal>
   );
 }
 

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
 import { InfoRow } from '@/Components/Display/InfoRow';
-import { Touchable } from '@/Components/Touchable';
+import { TextButton } from '@/Components/TextButton';
 import type { Screen } from '@/Store/nav';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -38,13 +38,12 @@ export function OrderPreviewInfoCard({ orderDetail, navigation, lineParams, para
           <Text role="heading" style={styles.title}>
             订单信息
           </Text>
-          <Touchable
+          <TextButton
+            title="编辑"
             label="编辑订单信息"
-            hitSlop={12}
             onPress={() => navigation.navigate('index', { ...params, goBackAfterSubmit: true })}
-          >
-            <Text style={styles.link}>编辑</Text>
-          </Touchable>
+            fontSize={Fonts.size.small}
+          />
         </View>
         <InfoRow wrap extra={order.order_type?.label}>
           订单类型
@@ -103,5 +102,4 @@ const styles = StyleSheet.create({
     fontWeight: 'bold',
     color: Colors.content,
   },
-  link: { fontSize: Fonts.size.small, color: Colors.primary },
 });

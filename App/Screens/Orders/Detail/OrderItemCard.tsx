@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
 import { Tag } from '@/Components/Display/Tag';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { Touchable } from '@/Components/Touchable';
+import { TextButton } from '@/Components/TextButton';
 import type { OrderItemFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/useVoid';
@@ -101,9 +101,7 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
       {Object.keys(actions).length > 0 && (
         <View style={styles.actions}>
           {Object.entries(actions).map(([name, act]) => (
-            <Touchable key={name} hitSlop={8} onPress={act}>
-              <Text style={styles.action}>{name}</Text>
-            </Touchable>
+            <TextButton key={name} title={name} onPress={act} fontSize={Fonts.size.small} />
           ))}
         </View>
       )}
@@ -131,5 +129,4 @@ const styles = StyleSheet.create({
     borderTopWidth: Metrics.hairlineWidth,
     borderTopColor: Colors.darkBorder,
   },
-  action: { fontSize: Fonts.size.small, color: Colors.primary },
 });

@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { HeaderButton } from '@/Components/HeaderButton';
-import { PickerHeader } from '@/Components/Pickers/PickerHeader';
-import { PickerWindow } from '@/Components/Pickers/PickerWindow';
+import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
+import { ModalHeader } from '@/Components/Sheets/ModalHeader';
+import { TextButton } from '@/Components/TextButton';
 import type { SubStatusHistoryFragment } from '@/Data/generated/graphql';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -34,12 +34,12 @@ export function ProcedurePanel({ data, onClose, startBatchUpdate, onSetSubStatus
   };
 
   return (
-    <PickerWindow visible onLeave={onClose}>
-      <PickerHeader
+    <FullScreenModal visible onLeave={onClose}>
+      <ModalHeader
         title="流程管理"
         leaveIcon="close"
         onLeave={onClose}
-        right={<HeaderButton title="批量分配" onPress={allocate} />}
+        right={<TextButton title="批量分配" onPress={allocate} />}
       />
       <ScrollView style={styles.steps}>
         {data.map((step) => (
@@ -60,7 +60,7 @@ export function ProcedurePanel({ data, onClose, startBatchUpdate, onSetSubStatus
         ))}
       </ScrollView>
       {children}
-    </PickerWindow>
+    </FullScreenModal>
   );
 }
 

@@ -8,7 +8,7 @@ import { Modal } from '../Modal';
 type Props = { visible: boolean; onLeave: () => void; children: ReactNode };
 
 /** The whole screen, slid up for a choice. The back key leaves it. */
-export function PickerWindow({ visible, onLeave, children }: Props) {
+export function FullScreenModal({ visible, onLeave, children }: Props) {
   return (
     <Modal visible={visible} transparent={false} animationType="slide" onClose={onLeave}>
       <KeyboardAvoidingView behavior="padding" style={styles.window}>

@@ -12,7 +12,7 @@ type Props = {
   right?: ReactNode;
 };
 
-export function PickerHeader({ title, onLeave, leaveIcon = 'back', left, right }: Props) {
+export function ModalHeader({ title, onLeave, leaveIcon = 'back', left, right }: Props) {
   return (
     <View style={styles.header}>
       <View style={styles.side}>

@@ -1,0 +1,25 @@
+import { StyleSheet, Text } from 'react-native';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { Touchable } from './Touchable';
+
+type Props = {
+  title: string;
+  onPress: () => unknown;
+  /** Where the word alone doesn't tell a screen reader enough. */
+  label?: string;
+  disabled?: boolean;
+  color?: string;
+  fontSize?: number;
+};
+
+/** A word to touch, as at the end of a header. */
+export function TextButton(props: Props) {
+  const { title, onPress, label, disabled, color = Colors.primary, fontSize = Fonts.size.regular } = props;
+  return (
+    <Touchable label={label} onPress={onPress} disabled={disabled} hitSlop={10}>
+      <Text style={[styles.text, { color, fontSize }, disabled && styles.off]}>{title}</Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({ text: { textAlign: 'center' }, off: { opacity: 0.4 } });
