@@ -12,7 +12,7 @@ import { selectFiledsByName, selectFiledsByTag } from '@/Utilities/fields';
 import { getSettingDefaultValue } from '@/Utilities/labels';
 import { numberTyped } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
-import { getTextWithPrefix, getTextWithPrefix } from '@/Utilities/texts';
+import { getTextWithPrefix } from '@/Utilities/texts';
 import { defineForm, type Field } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
 import { pagedOptions } from '../options';
