@@ -496,3 +496,21 @@ test('a cart brings its lines, their customer and the currency of its offer', as
     { id, yard_count: '20', price: '3', product: { label: 'JC0001' }, specification: { value: id } },
   ]);
 });
+
+test('a raw cloth that is ordered again can be edited', async () => {
+  fillDraft(setup(), { variantCategory: { value: 'raw', label: '坯布' } });
+  const cloth = company.create('ProductVariant', { name: '32 支汗布坯', variantCategory: 'raw' });
+  const unit = { value: 'kg', label: '公斤' };
+  const { id, name, variantCategory } = cloth;
+  await open({ skipAddProduct: true, data: { [id]: { id, name, variantCategory, quantity: 20, unit } } });
+  await screen.findByText('大货订单');
+  await tap('下一步');
+  await tap('编辑32 支汗布坯');
+  await type('税点', '13');
+  await tap('价格');
+  await type('价格', '28');
+  await tap('保存');
+  await tap('保存');
+  await screen.findByText('数量总计 20 公斤');
+  expect(Object.values(draft().products)).toMatchObject([{ id, price: '28', tax_rate: '13' }]);
+});

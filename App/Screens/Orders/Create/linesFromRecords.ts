@@ -11,6 +11,7 @@ import type { Numeric } from '@/Utilities/numbers';
 export type GivenLine = LineVariant & {
   quantity?: Numeric;
   unit?: UnitOption | null;
+  variantCategory?: string;
   customValues?: readonly { customAttr: { id: string }; value?: string | null }[] | null;
   [field: string]: any;
 };
@@ -20,6 +21,8 @@ const textOf = (number: Numeric) => (number == null ? undefined : String(number)
 function lineOf({ customValues, ...given }: GivenLine): ProductLine {
   const { id, quantity, price, product, unit, quantityUnit, quantityUnitLabel } = given;
   const kept = Object.fromEntries(keptOfVariant.map((name) => [name, given[name]]));
+  const isRaw = given.variantCategory === 'raw';
+  const variant = { value: id, label: isRaw ? given.name! : variantText(given), data: { ...kept, id } };
   return {
     ...given,
     ...Object.fromEntries(customValues?.map(({ customAttr, value }) => [customAttr.id, value]) ?? []),
@@ -28,8 +31,8 @@ function lineOf({ customValues, ...given }: GivenLine): ProductLine {
     price: textOf(price),
     unit: unit ?? (quantityUnit?.value ? quantityUnit : quantityUnitLabel && unitOption(quantityUnitLabel)),
     product: product ? { value: product.id, label: product.name } : undefined,
-    specification: { value: id, label: variantText(given), data: { ...kept, id } },
-    productVariant: undefined,
+    specification: isRaw ? undefined : variant,
+    productVariant: isRaw ? variant : undefined,
   };
 }
 

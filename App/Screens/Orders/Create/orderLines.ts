@@ -8,7 +8,7 @@ import { floatNumberToFixed } from '@/Utilities/numbers';
 export const variantOf = ({ specification, productVariant }: ProductLine) => specification ?? productVariant;
 
 export const picturesOf = (line: ProductLine): readonly string[] =>
-  line.specification?.data?.availableImages?.map(({ url }) => url) ?? variantOf(line)?.images ?? [];
+  variantOf(line)?.data.availableImages?.map(({ url }) => url) ?? [];
 
 export const unitOf = (line: ProductLine) =>
   line.unit?.label || typeToLabel(variantOf(line)?.data?.quantityUnitLabel);

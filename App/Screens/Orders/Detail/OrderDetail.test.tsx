@@ -271,6 +271,9 @@ test('a copy starts with what was agreed and ordered', async () => {
   const [line] = company.all('OrderItem');
   const { orderId, productVariantId } = line!;
   company.create('OrderItem', { orderId, productVariantId, quantity: 20.5, quantityUnit: 'meter' });
+  const other = company.create('ProductVariant', { name: 'JC02', quantityUnit: 'meter' }).id;
+  for (const quantityUnit of ['meter', 'kg', 'meter'])
+    company.create('OrderItem', { orderId, productVariantId: other, quantity: 30, quantityUnit });
   let params: Params | undefined;
   const Wizard = ({ route }: Screen) => {
     params = route.params;
@@ -291,6 +294,7 @@ test('a copy starts with what was agreed and ordered', async () => {
   expect(params).toMatchObject({ skipAddProduct: true, route: 'OrderDetail' });
   expect(params!.data).toEqual({
     [productVariantId]: expect.objectContaining({ name: 'JC01', quantity: 120.5 }),
+    [other]: expect.objectContaining({ name: 'JC02', quantity: 0 }),
   });
 });
 

@@ -54,12 +54,17 @@ const lineOf = ({
   customValues,
 });
 
-/** The lines that the new order starts with, by variant: several of one variant become one. */
-export function linesToCopy({ items }: OrderFragment) {
-  const lines: Record<string, ReturnType<typeof lineOf>> = {};
-  for (const line of items.map(lineOf)) {
-    const before = lines[line.id]?.quantity ?? 0;
-    lines[line.id] = { ...line, quantity: floatNumberToFixed(before + line.quantity) };
-  }
-  return lines;
-}
+/**
+ * The lines that the new order starts with, by variant: several of one variant become one. Metres and kilograms have no
+ * sum: that quantity is left to the user.
+ */
+export const linesToCopy = ({ items }: OrderFragment) =>
+  Object.fromEntries(
+    items.map((item) => {
+      const { id } = item.productVariant;
+      const same = items.filter(({ productVariant }) => productVariant.id === id);
+      const hasSum = same.every(({ quantityUnit }) => quantityUnit === item.quantityUnit);
+      const sum = same.reduce((total, { quantity }) => total + quantity, 0);
+      return [id, { ...lineOf(item), quantity: hasSum ? floatNumberToFixed(sum) : 0 }];
+    }),
+  );
