@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { TabPicture, type TabPictureName } from '@/Images/TabPicture';
 import { Colors } from '@/Theme/Themes';
 import { ComingTab } from './ComingTab';
+import { guarded } from './ScreenGuard';
 
 type Tab = { title: string; getComponent: () => ComponentType<any> };
 
@@ -27,6 +28,7 @@ export function MainTabs() {
     <Navigator
       initialRouteName="Work"
       backBehavior="none"
+      screenLayout={guarded}
       screenOptions={{
         headerShown: false,
         animation: 'none',

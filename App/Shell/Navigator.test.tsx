@@ -312,3 +312,19 @@ it('follows its rule for the Android back key', async () => {
   end();
   jest.restoreAllMocks();
 });
+
+test('a screen that fails while it is drawn leaves the others standing', async () => {
+  const quiet = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const Broken = () => {
+    throw new Error('no such field');
+  };
+  await render(
+    <Provider store={store}>
+      <StoreNavigator routes={{ Root: page('Root'), Broken: { getComponent: () => Broken } }} />
+    </Provider>,
+  );
+  await act(async () => navigate('Broken'));
+  await fireEvent.press(screen.getByText('返回'));
+  expect(open()).toBe('Root');
+  quiet.mockRestore();
+});

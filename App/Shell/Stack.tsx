@@ -4,6 +4,7 @@ import type { Screen } from '@/Store/nav';
 import { stackRules } from '@/Store/navigationRules';
 import type { Route, Routes, Wizard } from '@/Store/routes';
 import ApplicationStyles from '@/Theme/ApplicationStyles';
+import { guarded } from './ScreenGuard';
 import { StackHeader } from './StackHeader';
 
 /** Makes the navigator of some routes: the root's, and one for the steps of each flow. */
@@ -14,7 +15,7 @@ export function makeStack(routes: Routes): ComponentType<Partial<Screen>> {
 
   return function Stack({ route }) {
     return (
-      <Navigator UNSTABLE_router={stackRules} screenOptions={screenOptions}>
+      <Navigator UNSTABLE_router={stackRules} screenOptions={screenOptions} screenLayout={guarded}>
         {screens.map((screen) => (
           <Screen
             key={screen.name}
