@@ -39,6 +39,7 @@ export default {
       ...common,
       displayName: 'app',
       setupFiles: [...preset.setupFiles, '@shopify/flash-list/jestSetup'],
+      setupFilesAfterEnv: ['<rootDir>/scripts/lettingGo.js'],
       // Sound files keep their names, so that a test can tell which one was heard.
       transform: {
         '\\.mp3$': '@react-native/jest-preset/jest/assetFileTransformer.js',
