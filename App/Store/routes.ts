@@ -7,6 +7,12 @@ type Options = NativeStackNavigationOptions | ((screen: Screen) => NativeStackNa
 /** `getComponent: () => require('./OrderList').OrderList`, so that a screen's code loads when it is first opened. */
 export type Route = { getComponent: () => ComponentType<any>; options?: Options };
 
+/** A screen that draws its header itself, as most do. */
+export const page = (getComponent: Route['getComponent'], options?: NativeStackNavigationOptions): Route => ({
+  getComponent,
+  options: { headerShown: false, ...options },
+});
+
 /** A flow of several steps is one route that holds a stack of its own; the first step is shown first. */
 export type Wizard = { steps: Record<string, Route>; options?: NativeStackNavigationOptions };
 

@@ -1,8 +1,5 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 
 export default defineRoutes({
-  CreateProduct: {
-    getComponent: () => require('./CreateProduct').CreateProduct,
-    options: { headerShown: false },
-  },
+  CreateProduct: page(() => require('./CreateProduct').CreateProduct),
 });

@@ -1,11 +1,8 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 import { Colors } from '@/Theme/Themes';
 
 export default defineRoutes({
-  QrCodeScan: {
-    getComponent: () => require('./QrCodeScan').QrCodeScan,
-    options: { headerShown: false },
-  },
+  QrCodeScan: page(() => require('./QrCodeScan').QrCodeScan),
   QrCodeScanWithCallback: {
     getComponent: () => require('./QrCodeScanWithCallback').QrCodeScanWithCallback,
     options: {

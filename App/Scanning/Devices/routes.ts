@@ -1,10 +1,7 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 
 export default defineRoutes({
-  DevicesManager: {
-    getComponent: () => require('./DevicesManager').DevicesManager,
-    options: { headerShown: false },
-  },
+  DevicesManager: page(() => require('./DevicesManager').DevicesManager),
   DevicesLinkManager: {
     getComponent: () => require('./DevicesLinkManager').DevicesLinkManager,
     options: ({ route }) => ({ title: route.params?.title ?? '' }),

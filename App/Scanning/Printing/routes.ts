@@ -1,23 +1,11 @@
-import { defineRoutes } from '@/Store/routes';
-
-const options = { headerShown: false };
+import { defineRoutes, page } from '@/Store/routes';
 
 export default defineRoutes({
-  PrintSizeSetting: { getComponent: () => require('./PrintSizeSetting').PrintSizeSetting, options },
-  VoiceBroadcastSetting: {
-    getComponent: () => require('./VoiceBroadcastSetting').VoiceBroadcastSetting,
-    options,
-  },
-  ProductPrintSettingSubmit: {
-    getComponent: () => require('./ProductPrintSettingSubmit').ProductPrintSettingSubmit,
-    options,
-  },
-  ProductVariantPrintSettingSubmit: {
-    getComponent: () => require('./ProductVariantPrintSettingSubmit').ProductVariantPrintSettingSubmit,
-    options,
-  },
-  PrintProductionLabel: {
-    getComponent: () => require('./PrintProductionLabel').PrintProductionLabel,
-    options,
-  },
+  PrintSizeSetting: page(() => require('./PrintSizeSetting').PrintSizeSetting),
+  VoiceBroadcastSetting: page(() => require('./VoiceBroadcastSetting').VoiceBroadcastSetting),
+  ProductPrintSettingSubmit: page(() => require('./ProductPrintSettingSubmit').ProductPrintSettingSubmit),
+  ProductVariantPrintSettingSubmit: page(
+    () => require('./ProductVariantPrintSettingSubmit').ProductVariantPrintSettingSubmit,
+  ),
+  PrintProductionLabel: page(() => require('./PrintProductionLabel').PrintProductionLabel),
 });

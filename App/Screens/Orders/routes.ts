@@ -1,10 +1,4 @@
-import { defineRoutes, type Route } from '@/Store/routes';
-
-/** These screens draw their headers themselves. */
-const page = (getComponent: Route['getComponent']): Route => ({
-  getComponent,
-  options: { headerShown: false },
-});
+import { defineRoutes, page } from '@/Store/routes';
 
 const orderList = page(() => require('./OrderList').OrderList);
 const orderDetail = page(() => require('./Detail/OrderDetail').OrderDetail);

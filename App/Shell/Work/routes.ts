@@ -1,10 +1,7 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 
 export default defineRoutes({
-  WorkTabSetting: {
-    getComponent: () => require('./WorkTabSetting').WorkTabSetting,
-    options: { headerShown: false },
-  },
+  WorkTabSetting: page(() => require('./WorkTabSetting').WorkTabSetting),
   SwitchCompany: {
     getComponent: () => require('./SwitchCompany').SwitchCompany,
     options: { title: '切换公司' },
