@@ -4,6 +4,7 @@ import type { tagOptions } from '@/Data/tagOptions';
 import type { Data } from '@/Data/withData';
 import type { Input } from './defineForm';
 import { pagedOptions } from './options';
+import { namedOption } from './recordOptions';
 
 type Tags = Data<[ReturnType<typeof tagOptions<'tags'>>]>['tags'];
 type Tag = { value: string; label: string };
@@ -15,7 +16,7 @@ export function TagField({ tags, ...input }: Props) {
   const [created, setCreated] = useState<readonly Tag[]>([]);
   const [search, setSearch] = useState('');
   const justCreated = useRef<readonly Tag[]>([]);
-  const list = pagedOptions(tags, 'tags', ({ id, name }) => ({ value: id, label: name }), 'pyNameCont');
+  const list = pagedOptions(tags, 'tags', namedOption, 'pyNameCont');
   const found = created.filter(({ label }) => label.includes(search));
 
   return (

@@ -29,7 +29,7 @@ test('records are named the same wherever they are chosen', () => {
     'C1 ( JC0001 - 暂无坯布 )',
     'JC0001 - 斜纹',
     '小标 - 100mm x 50mm',
-    '小标',
+    '小标 - 0mm x 0mm',
   ]);
 });
 

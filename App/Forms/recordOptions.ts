@@ -11,10 +11,13 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 
 // How pickers and drafts name the records that are chosen in many places. Each option carries its record.
 
-type Named = Partial<Pick<ProductVariantFragment, 'variantCode' | 'variantTypeLabel'>>;
+/** A record of any kind by its name alone. */
+export const namedOption = ({ id, name }: { id: string; name: string }) => ({ value: id, label: name });
+
+type Coded = Partial<Pick<ProductVariantFragment, 'variantCode' | 'variantTypeLabel'>>;
 
 /** "颜色: C0012"; the code alone for a variant of no kind. */
-export const variantText = ({ variantTypeLabel, variantCode }: Named) =>
+export const variantText = ({ variantTypeLabel, variantCode }: Coded) =>
   [typeToLabel(variantTypeLabel), variantCode].filter(Boolean).join(': ');
 
 type Pictured = { availableImages: readonly AttachmentSimpleFragment[] };
@@ -76,13 +79,13 @@ export const cartEntries = (
     }),
   );
 
-/** A label style with its size, as far as it has one. */
+/** A label style with its size. */
 export function labelStyleOption(style: LabelStyleFragment) {
   const { width, height, dpi } = style.labelSize ?? {};
-  const size = width && height && dpi && ` - ${handlePxToMM(width, dpi)}mm x ${handlePxToMM(height, dpi)}mm`;
+  const millimetres = (dots?: number | null) => handlePxToMM(dots ?? 0, dpi || 1);
   return {
     value: style.id,
-    label: style.name + (size || ''),
+    label: `${style.name} - ${millimetres(width)}mm x ${millimetres(height)}mm`,
     data: style,
     images: style.previewUrl ? [style.previewUrl] : undefined,
   };

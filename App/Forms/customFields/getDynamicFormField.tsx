@@ -12,6 +12,7 @@ import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
 import type { Field, Input } from '../defineForm';
 import type { Rule } from '../form';
 import { groupedPeople, pagedOptions } from '../options';
+import { namedOption } from '../recordOptions';
 import type { Lists } from './dynamicGPLCompose';
 import { type CustomField, isTrue } from './values';
 
@@ -49,17 +50,12 @@ const orders = ({ list }: Drawing) =>
   );
 
 const carriers = ({ list }: Drawing) =>
-  pagedOptions(
-    list('logisticsCompanies'),
-    'logisticsCompanies',
-    ({ id, name }) => ({ value: id, label: name }),
-    'pyNameCont',
-  );
+  pagedOptions(list('logisticsCompanies'), 'logisticsCompanies', namedOption, 'pyNameCont');
 
 function materials({ list, onDelete }: Drawing) {
   const { materials: all, refetch } = list('materials');
   return {
-    optionsData: all?.map(({ id, name }) => ({ value: id, label: name })),
+    optionsData: all?.map(namedOption),
     onOpen: () => void (all || refetch()),
     onDelete,
   };

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { RefreshControl } from '@/Components/Lists/RefreshControl';
+import { usePull } from '@/Components/Lists/usePull';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { WifiFragment } from '@/Data/generated/graphql';
 import { hasRole } from '@/Data/permits';
@@ -53,7 +54,7 @@ export const DevicesLinkManager = withData(
     const [running, setRunning] = useState<Partial<Record<Task, boolean>>>({});
     const [network, setNetwork] = useState<WifiFragment>();
     const [asksPassword, setAsksPassword] = useState(false);
-    const [refreshing, setRefreshing] = useState(false);
+    const pull = usePull(found.refetch);
 
     useEffect(() => {
       if (device) updateLinkedDevice([device]).catch(console.warn);
@@ -73,12 +74,6 @@ export const DevicesLinkManager = withData(
         setRunning((all) => ({ ...all, [task]: false }));
       }
     }
-
-    const refresh = () => {
-      setRefreshing(true);
-      const end = () => setRefreshing(false);
-      found.refetch().then(end, end);
-    };
 
     const ask = (message: string) => dialog.confirm({ title: '提示', message, confirm: '确定' });
 
@@ -133,10 +128,7 @@ export const DevicesLinkManager = withData(
     const current = device?.currentWifi;
     const others = device?.freshWifis.filter((wifi) => wifi.id !== current?.id) ?? [];
     return (
-      <ScrollView
-        style={styles.page}
-        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
-      >
+      <ScrollView refreshControl={<RefreshControl {...pull} />} style={styles.page}>
         <SectionTitle>设备信息</SectionTitle>
         <DeviceFacts device={device} />
 

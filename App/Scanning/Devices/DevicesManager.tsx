@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { RefreshControl } from '@/Components/Lists/RefreshControl';
+import { usePull } from '@/Components/Lists/usePull';
 import { NavBar } from '@/Components/NavBar';
 import { SettingRow } from '@/Components/SettingRow';
 import { TextButton } from '@/Components/TextButton';
@@ -30,18 +31,12 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
   const { printDeviceId, printDeviceName } = useLinkedDevice();
   const linkedName = printDeviceName || '梭澜';
   const { printers, scanning, chosen, scan, connect } = usePairedPrinters();
-  const [refreshing, setRefreshing] = useState(false);
+  const pull = usePull(devices.refetch);
 
   useEffect(() => {
     if (!nodes) return;
     updateLinkedDevice(nodes).then((isNew) => isNew && Toast.short('连接设备状态已更新'), console.warn);
   }, [nodes, printDeviceId]);
-
-  const refresh = () => {
-    setRefreshing(true);
-    const end = () => setRefreshing(false);
-    devices.refetch().then(end, end);
-  };
 
   return (
     <View style={styles.page}>
@@ -50,7 +45,7 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
         leftClick={navigation.goBack}
         rightElement={isAndroid && <TextButton title={scanning ? '扫描中…' : '扫描蓝牙'} onPress={scan} />}
       />
-      <ScrollView refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}>
+      <ScrollView refreshControl={<RefreshControl {...pull} />}>
         {!!printDeviceId && (
           <View style={styles.linked}>
             <SettingRow

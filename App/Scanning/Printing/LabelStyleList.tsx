@@ -3,11 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/PaginatedList';
 import { type Mark, PickerOption } from '@/Components/Pickers/PickerOption';
-import type { LabelStyleFragment } from '@/Data/generated/graphql';
 import type { fetchLabelStyles } from '@/Data/staffQueries';
+import { labelStyleOption } from '@/Forms/recordOptions';
 import { goBack } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
-import { handlePxToMM } from '@/Utilities/numbers';
 import type { Size } from './packageLabelStyles';
 
 const nameFilter = [
@@ -18,13 +17,6 @@ const nameFilter = [
     filterValue: 'nameCont',
   },
 ] as const;
-
-function toSize(style: LabelStyleFragment): Size {
-  const { width, height, dpi } = style.labelSize ?? {};
-  const millimetres = (dots?: number | null) => handlePxToMM(dots ?? 0, dpi || 1);
-  const label = `${style.name} - ${millimetres(width)}mm x ${millimetres(height)}mm`;
-  return { value: style.id, label, data: style };
-}
 
 export type LabelStyles = NonNullable<ReturnType<typeof fetchLabelStyles>['gives']>;
 
@@ -47,7 +39,7 @@ export function LabelStyleList(props: Props) {
   const list = useRef<PaginatedListRef>(null);
   const { nodes, pageInfo } = labelStyles.labelStyles ?? {};
   const first = labelStyles.variables.nameCont ? [] : presets;
-  const sizes = [...first, ...(nodes ?? []).map(toSize)];
+  const sizes = [...first, ...(nodes ?? []).map(labelStyleOption)];
 
   return (
     <View style={styles.page}>
@@ -71,7 +63,7 @@ export function LabelStyleList(props: Props) {
         onFetch={(page) => (page === 1 ? labelStyles.refetch() : labelStyles.loadMoreEntries(page))}
         renderItem={(size) => (
           <PickerOption
-            option={{ ...size, images: size.data?.previewUrl ? [size.data.previewUrl] : undefined }}
+            option={size}
             mark={mark}
             place={chosen.some(({ value }) => value === size.value) ? 1 : 0}
             onPress={() => onPress(size)}

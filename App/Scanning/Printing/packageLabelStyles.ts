@@ -4,7 +4,7 @@ import { storage } from '@/Platform/storage';
 const KEY = 'labelStyleIds';
 
 /** A label size: a preset one, or a label style of the company with its id as `value`. */
-export type Size = { value: string; label: string; data?: LabelStyleFragment };
+export type Size = { value: string; label: string; images?: string[]; data?: LabelStyleFragment };
 
 /** The styles in which this phone prints the labels of packages. */
 export const packageLabelStyles = {

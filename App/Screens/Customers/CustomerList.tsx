@@ -11,6 +11,7 @@ import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
 import { useNewest } from '@/Components/useNewest';
 import { withData } from '@/Data/withData';
 import { groupedPeople, pagedFilter } from '@/Forms/options';
+import { namedOption } from '@/Forms/recordOptions';
 import { hasScreen } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
@@ -18,8 +19,6 @@ import { Toast } from '@/Utilities/Toast';
 import { CustomerRow } from './CustomerRow';
 import { DirectoryMenu } from './DirectoryMenu';
 import { customersGroupedWithMeta, departments, employeesGrouped, fetchCustomerTags } from './queries';
-
-const optionOf = ({ id, name }: { id: string; name: string }) => ({ value: id, label: name });
 
 /** The customers that the user may see: by initial, with what they owe. */
 export const CustomerList = withData(
@@ -51,13 +50,13 @@ export const CustomerList = withData(
         dropDownTitle: '部门',
         inputType: 'searchMultipleView',
         filterValue: 'departmentIds',
-        optionsData: options.departments.departments?.map(optionOf),
+        optionsData: options.departments.departments?.map(namedOption),
       },
       {
         dropDownTitle: '标签',
         inputType: 'searchMultipleViewPagination',
         filterValue: 'tagIds',
-        ...pagedFilter(options.tags, 'tags', optionOf, 'pyNameCont'),
+        ...pagedFilter(options.tags, 'tags', namedOption, 'pyNameCont'),
       },
       {
         dropDownTitle: '联系人姓名',

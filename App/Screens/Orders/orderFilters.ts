@@ -2,6 +2,7 @@ import type { FilterEntry } from '@/Components/Filters/filterEntries';
 import type { OrdersQueryVariables } from '@/Data/generated/graphql';
 import type { Data } from '@/Data/withData';
 import { groupedPeople, pagedFilter } from '@/Forms/options';
+import { namedOption } from '@/Forms/recordOptions';
 import { customersGrouped, departments, employeesGrouped } from '@/Screens/Customers/queries';
 import {
   fetchAllColors,
@@ -30,7 +31,6 @@ export const orderFilterQueries = [
 
 type Options = Data<typeof orderFilterQueries>;
 
-const byName = ({ id, name }: { id: string; name: string }) => ({ value: id, label: name });
 const urls = (images: readonly { url: string }[]) => images.map(({ url }) => url);
 
 export const orderFilters = (options: Options): FilterEntry<keyof OrdersQueryVariables>[] => [
@@ -125,13 +125,13 @@ export const orderFilters = (options: Options): FilterEntry<keyof OrdersQueryVar
     dropDownTitle: '标签',
     inputType: 'searchMultipleViewPagination',
     filterValue: 'tagIds',
-    ...pagedFilter(options.orderTags, 'tags', byName, 'pyNameCont'),
+    ...pagedFilter(options.orderTags, 'tags', namedOption, 'pyNameCont'),
   },
   {
     dropDownTitle: '部门',
     inputType: 'searchView',
     filterValue: 'departmentId',
-    optionsData: options.departments.departments?.map(byName),
+    optionsData: options.departments.departments?.map(namedOption),
   },
   { dropDownTitle: '下单时间', inputType: 'dateRange', filterValue: ['orderedAtGteq', 'orderedAtLteq'] },
   { dropDownTitle: '交付日期', inputType: 'dateRange', filterValue: ['dueAtStart', 'dueAtEnd'] },

@@ -1,4 +1,5 @@
 import type { AddressFragment, OrderTypesQuery } from '@/Data/generated/graphql';
+import { namedOption } from '@/Forms/recordOptions';
 import { floatToPercent, type Numeric } from '@/Utilities/numbers';
 import { billingTypes } from '@/Utilities/optionConstants';
 import { getAddressText } from '@/Utilities/texts';
@@ -85,16 +86,13 @@ export function valuesOfCustomer(
 > {
   const address = customer?.addresses?.[0];
   return {
-    organization_connector: contact && { value: contact.id, label: contact.name },
+    organization_connector: contact && namedOption(contact),
     connector_phone: contact?.mobile ? { value: contact.mobile, label: contact.mobile } : undefined,
     receiver_address: address && { value: address.id!, label: getAddressText(address, ' ') },
     billingType: customer && (['debit', 'month'].includes(customer.customerType!) ? cash : arrears),
     ...(customer && { taxInclusive: !!customer.taxInclusive }),
   };
 }
-
-const options = (people: readonly { id: string; name: string }[] = []) =>
-  people.map(({ id, name }) => ({ value: id, label: name }));
 
 const shares = (type: OrderType | undefined) =>
   depositShares.map((share) => [share, floatToPercent(type?.depositRecipe?.[share])] as const);
@@ -104,10 +102,10 @@ export function valuesOfType(type: OrderType | undefined, { depositSwitch }: Ord
   const status = type?.orderStatuses.find(({ isInit }) => isInit);
   const hasDeposit = depositSwitch && type?.depositRecipe?.enabled;
   return {
-    order_type: type && { value: type.id, label: type.name, data: type },
-    custom_init_status: status && { value: status.id, label: status.name },
-    approver_ids: options(status?.approvers),
-    noticer_ids: options(status?.noticers),
+    order_type: type && { ...namedOption(type), data: type },
+    custom_init_status: status && namedOption(status),
+    approver_ids: status?.approvers.map(namedOption) ?? [],
+    noticer_ids: status?.noticers.map(namedOption) ?? [],
     ...Object.fromEntries(shares(hasDeposit ? type : undefined)),
   };
 }

@@ -9,7 +9,7 @@ import { CurrencyField, currencyRules } from '@/Forms/CurrencyField';
 import { defineForm } from '@/Forms/defineForm';
 import type { Rule } from '@/Forms/form';
 import { groupedPeople, pagedOptions } from '@/Forms/options';
-import { enumOptions } from '@/Forms/recordOptions';
+import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { TagField } from '@/Forms/TagField';
 import orderFormDraft from '@/Store/orderFormDraft';
 import { getErrorMessage } from '@/Utilities/errors';
@@ -100,7 +100,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
           {...groupedPeople(body.getProps('customersGrouped'), 'customersGrouped', 'nameOrContactNameCont')}
           needClear
           extraLabel={add<Customer>('CreateCustomer', '新建客户', (customer) => {
-            input.onChange({ value: customer.id, label: customer.name, data: customer });
+            input.onChange({ ...namedOption(customer), data: customer });
             reloadCustomers(body);
           })}
         />
@@ -125,7 +125,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       render: ({ input, ...body }) => {
         const { form, getProps } = body;
         const ofCustomer = form.getFieldValue('organization_id') && !isPicked(form);
-        const option = (contact: Contact) => ({ value: contact.id, label: contact.name, data: contact });
+        const option = (contact: Contact) => ({ ...namedOption(contact), data: contact });
         const offered = ofCustomer
           ? { optionsData: getProps('ofCustomer')?.contacts?.map(option) ?? [] }
           : pagedOptions(getProps('contacts'), 'contacts', option, 'pyNameCont');
@@ -198,8 +198,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
           {...input}
           rightIcon={false}
           optionsData={getProps('orderTypes').orderTypes?.map((type) => ({
-            value: type.id,
-            label: type.name,
+            ...namedOption(type),
             data: type,
           }))}
         />
@@ -213,12 +212,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       render: ({ input, form, getProps }) => (
         <SelectField
           {...input}
-          optionsData={
-            chosenType(form, getProps('orderTypes'))?.orderStatuses.map(({ id, name }) => ({
-              value: id,
-              label: name,
-            })) ?? []
-          }
+          optionsData={chosenType(form, getProps('orderTypes'))?.orderStatuses.map(namedOption) ?? []}
         />
       ),
     },
@@ -344,7 +338,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       onChange: ({ value, ...body }) => {
         const { customer, item } = value?.data ?? {};
         if (customer) {
-          body.form.setFieldsValue({ organization_id: { value: customer.id, label: customer.name } });
+          body.form.setFieldsValue({ organization_id: namedOption(customer) });
           takeCustomer(body, customer);
         }
         if (item?.productVariant) {

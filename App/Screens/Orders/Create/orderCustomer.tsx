@@ -1,5 +1,6 @@
 import { IconButton } from '@/Components/IconButton';
 import type { Form } from '@/Forms/form';
+import { namedOption } from '@/Forms/recordOptions';
 import { hasScreen, navigate } from '@/Store/navigation';
 import orderDraft from '@/Store/orderDraft';
 import { type Contact, type Customer, type OrderValue, valuesOfCustomer } from '../orderValue';
@@ -31,7 +32,7 @@ export function takeCustomer(
 
 /** For a customer who comes with a contact or a sample: any other contact may still take their place. */
 export const picked = (customer: Customer | null | undefined) =>
-  customer && { value: customer.id, label: customer.name, data: { type: 'picked' } };
+  customer && { ...namedOption(customer), data: { type: 'picked' } };
 
 export const isPicked = (form: Form<OrderValue>) =>
   form.getFieldValue('organization_id')?.data?.type === 'picked';

@@ -1,5 +1,5 @@
 import type { Form } from '@/Forms/form';
-import { enumOptions } from '@/Forms/recordOptions';
+import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { type OrderValue, valuesOfType } from '../orderValue';
 import { type Body, chosenType, type Properties } from './orderBody';
 
@@ -16,8 +16,7 @@ export function fillOffered(form: Form<OrderValue>, offered: Offered) {
   const isEmpty = (name: keyof OrderValue) => !form.getFieldValue(name);
 
   const { viewer } = offered.currentStaffSimple;
-  if (viewer && isEmpty('seller'))
-    form.setFieldsValue({ seller: [{ value: viewer.id, label: viewer.name }] });
+  if (viewer && isEmpty('seller')) form.setFieldsValue({ seller: [namedOption(viewer)] });
 
   const category = categories(offered.productVariantCategory)?.[0];
   if (category && isEmpty('variantCategory')) form.setFieldsValue({ variantCategory: category });

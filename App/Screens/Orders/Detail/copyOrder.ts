@@ -1,13 +1,13 @@
 import type { OrderFragment } from '@/Data/generated/graphql';
+import { namedOption } from '@/Forms/recordOptions';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
 import { depositShares, type OrderType, type OrderValue } from '../orderValue';
 
-type Named = { id: string; name: string };
+type Named = Parameters<typeof namedOption>[0];
 
-const choice = (record: Named | null | undefined) => record && { value: record.id, label: record.name };
-const choices = (records: readonly Named[] = []) =>
-  records.map(({ id, name }) => ({ value: id, label: name }));
+const choice = (record: Named | null | undefined) => record && namedOption(record);
+const choices = (records: readonly Named[] = []) => records.map(namedOption);
 const labelled = (label: Label | null) =>
   label?.name ? { value: label.name, label: typeToLabel(label) } : undefined;
 
@@ -16,7 +16,7 @@ export function valuesToCopy(order: OrderFragment): OrderValue {
   const { orderType, receiver, address, addressText, invoiceTitle, lastStatusHistory, depositRecipe } = order;
   const { exchangeRate, currencyUnitLabel } = order;
   return {
-    order_type: { value: orderType.id, label: orderType.name, data: orderType as Partial<OrderType> },
+    order_type: { ...namedOption(orderType), data: orderType as Partial<OrderType> },
     custom_init_status: choice(orderType.orderStatuses.find(({ isInit }) => isInit)),
     variantCategory: labelled(order.variantCategoryLabel),
     billingType: labelled(order.billingTypeLabel),
