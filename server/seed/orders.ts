@@ -118,9 +118,8 @@ export function seedOrders(company: Company, customers: readonly Row[], variants
   });
 
   let rollNumber = 0;
-  function roll(variant: Row, offset: number, more: object) {
+  function roll(variant: Row, offset: number, value: number, more: object) {
     const weight = variant.quantityUnit === 'kg';
-    const value = weight ? chance.between(180, 260) / 10 : chance.between(450, 820) / 10;
     const defects = chance.chance(0.08) ? chance.between(1, 3) : 0;
     const made = add(company, 'BatchCloth', {
       code: rollCode(date(offset), ++rollNumber),
@@ -237,7 +236,9 @@ export function seedOrders(company: Company, customers: readonly Row[], variants
         const stored = gone
           ? { stockStatus: 'shipped' }
           : { stockStatus: 'in_stock', stockPositionId: chance.one(finished) };
-        roll(variant, made, { ...own, ...stored, dyeVat: dyeVat(made, (index % 40) + 1, each) });
+        // Within what may be delivered in excess.
+        const size = Math.round(((quantity / count) * chance.between(100, 103)) / 10) / 10;
+        roll(variant, made, size, { ...own, ...stored, dyeVat: dyeVat(made, (index % 40) + 1, each) });
       }
       if (!kind.samples && progress > 0 && chance.chance(0.25)) {
         const status =
@@ -268,7 +269,8 @@ export function seedOrders(company: Company, customers: readonly Row[], variants
       const offset = -chance.between(0, 200);
       const variant = chance.one(variants);
       const stockPositionId = chance.one(variant.sample ? samples : finished);
-      roll(variant, offset, {
+      const size = variant.quantityUnit === 'kg' ? chance.between(180, 260) : chance.between(450, 820);
+      roll(variant, offset, size / 10, {
         stockStatus: 'in_stock',
         stockPositionId,
         dyeVat: dyeVat(offset, count % 60, (count % 9) + 1),
