@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
 import { ClearDraftPicture } from '@/Images/ClearDraftPicture';
-import FloatingCartStyles from '@/Theme/FloatingCartStyles';
 import { dialog } from '@/Utilities/dialog';
 
 type Props = {
@@ -11,9 +10,9 @@ type Props = {
   onClear: () => void;
 };
 
-/** Floats over the first step of a flow, and starts it anew. */
+/** Stands below the first step of a flow, where it covers no field, and starts the flow anew. */
 export function ClearDraftButton({ record, onClear }: Props) {
-  // The keyboard would lift it over the field that is typed in.
+  // The keyboard leaves little room: that is for the fields.
   const [covered, setCovered] = useState(false);
   useEffect(() => {
     const listeners = [
@@ -31,9 +30,11 @@ export function ClearDraftButton({ record, onClear }: Props) {
   };
   return (
     !covered && (
-      <Touchable label="清空草稿" onPress={ask} style={FloatingCartStyles.shoppingCartContainer}>
+      <Touchable label="清空草稿" onPress={ask} style={styles.button}>
         <ClearDraftPicture />
       </Touchable>
     )
   );
 }
+
+const styles = StyleSheet.create({ button: { alignSelf: 'flex-end', marginVertical: 6, marginRight: 15 } });

@@ -11,28 +11,24 @@ type Props = PropsWithChildren<{
   /** What the way on is called, such as "下一步". */
   next: string;
   onNext: () => unknown;
-  /** Floats over the form, as a `ClearDraftButton` does. */
-  floating?: ReactNode;
+  /** Stays in sight below the form, as a `ClearDraftButton` does. */
+  below?: ReactNode;
 }>;
 
 /** A step of a create flow that is a form: with the ways back and on above it. */
-export const StepScreen = ({ title, next, onNext, floating, children }: Props) => (
+export const StepScreen = ({ title, next, onNext, below, children }: Props) => (
   <View style={styles.screen}>
     <NavBar
       title={title}
       leftClick={() => goBack()}
       rightElement={<TextButton title={next} onPress={onNext} />}
     />
-    <KeyboardScrollView contentContainerStyle={[styles.form, !!floating && styles.clear]}>
-      {children}
-    </KeyboardScrollView>
-    {floating}
+    <KeyboardScrollView contentContainerStyle={styles.form}>{children}</KeyboardScrollView>
+    {below}
   </View>
 );
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
   form: { paddingVertical: 10 },
-  /** The last fields can be scrolled clear of what floats. */
-  clear: { paddingBottom: 130 },
 });

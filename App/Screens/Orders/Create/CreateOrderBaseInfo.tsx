@@ -87,7 +87,7 @@ const BaseInfo = withData(
         title="创建订单"
         next={isEdit && !ownFields.length ? '保存' : '下一步'}
         onNext={submit}
-        floating={<ClearDraftButton record="订单" onClear={clear} />}
+        below={<ClearDraftButton record="订单" onClear={clear} />}
       >
         <Fields hidden={hidden} multiCurrency={!!currencySetting.multiCurrency?.flag} />
       </StepScreen>
