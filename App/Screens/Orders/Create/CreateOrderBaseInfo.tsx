@@ -89,7 +89,11 @@ const BaseInfo = withData(
         onNext={submit}
         below={<ClearDraftButton record="订单" onClear={clear} />}
       >
-        <Fields hidden={hidden} multiCurrency={!!currencySetting.multiCurrency?.flag} />
+        <Fields
+          hidden={hidden}
+          multiCurrency={!!currencySetting.multiCurrency?.flag}
+          orderTypeId={brought.orderTypeId}
+        />
       </StepScreen>
     );
   },
@@ -99,11 +103,11 @@ export const CreateOrderBaseInfo = withData([], function CreateOrderBaseInfo({ r
   const dispatch = useAppDispatch();
   const [cleared, setCleared] = useState(0);
   const brought: Brought = route.params ?? {};
-  const { goBackAfterSubmit, callback, offerId, route: from } = brought;
+  const { goBackAfterSubmit, callback, offerId, route: from, orderTypeId } = brought;
   return (
     <BaseInfo
       key={cleared}
-      brought={cleared ? { goBackAfterSubmit, callback, offerId, route: from } : brought}
+      brought={cleared ? { goBackAfterSubmit, callback, offerId, route: from, orderTypeId } : brought}
       clear={() => {
         dispatch(orderFormDraft.orderFormClearDraft());
         dispatch(orderDraft.orderClearDraft());

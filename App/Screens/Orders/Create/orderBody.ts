@@ -37,6 +37,8 @@ export const composeGpl = [
     /** The fields that this member of staff doesn't use. */
     hidden: readonly string[];
     multiCurrency: boolean;
+    /** The type that an order starts with, else the company's first one. */
+    orderTypeId?: string;
   }>(),
 ] as const;
 

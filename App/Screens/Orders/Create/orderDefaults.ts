@@ -9,7 +9,10 @@ import { type Body, chosenType, type Properties } from './orderBody';
 export const categories = (enumeration: Properties['productVariantCategory']) =>
   enumOptions(enumeration)?.filter(({ value }) => value !== 'intermediary' && value !== 'material');
 
-type Offered = Pick<Properties, 'orderTypes' | 'productVariantCategory' | 'currentStaffSimple'>;
+type Offered = Pick<
+  Properties,
+  'orderTypes' | 'orderTypeId' | 'productVariantCategory' | 'currentStaffSimple'
+>;
 
 /** Fills what is still empty as soon as its options are there. */
 export function fillOffered(form: Form<OrderValue>, offered: Offered) {
@@ -21,8 +24,9 @@ export function fillOffered(form: Form<OrderValue>, offered: Offered) {
   const category = categories(offered.productVariantCategory)?.[0];
   if (category && isEmpty('variantCategory')) form.setFieldsValue({ variantCategory: category });
 
-  const [first] = offered.orderTypes.orderTypes ?? [];
-  if (first && isEmpty('order_type')) form.setFieldsValue(valuesOfType(first, form.getFieldsValue()));
+  const types = offered.orderTypes.orderTypes ?? [];
+  const start = types.find(({ id }) => id === offered.orderTypeId) ?? types[0];
+  if (start && isEmpty('order_type')) form.setFieldsValue(valuesOfType(start, form.getFieldsValue()));
 
   // A copied order brings its type along, and begins anew in it.
   const type = chosenType(form, offered.orderTypes);
@@ -41,6 +45,7 @@ export function fillStart({ form, getProps }: Pick<Body, 'form' | 'getProps'>) {
   });
   fillOffered(form, {
     orderTypes: getProps('orderTypes'),
+    orderTypeId: getProps('orderTypeId'),
     productVariantCategory: getProps('productVariantCategory'),
     currentStaffSimple: getProps('currentStaffSimple'),
   });

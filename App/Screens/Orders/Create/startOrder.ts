@@ -11,6 +11,8 @@ import { offer, picked } from './orderCustomer';
 
 /** What the wizard can be opened with: the lines of a cart or of a copied order, and whom they are for. */
 export type Brought = WizardParams & {
+  /** That of the list in which the order will stand. */
+  orderTypeId?: string;
   data?: Readonly<Record<string, GivenLine>>;
   /** The company's own fields of a copied order. */
   optionalInputs?: readonly CustomValue[];
