@@ -18,6 +18,7 @@ import { productItemFields } from './productItemFields';
 type Props = {
   form: Form<LineValues>;
   formType: ProductItemData['formType'];
+  hidesPrice?: boolean;
   /** Writes the line and starts a fresh one. Without it this line is all there is to enter. */
   onCreateNextProduct?: () => unknown;
 };
@@ -25,7 +26,8 @@ type Props = {
 /** The fields of a product line, and under them the ways to go on. The rest it reads from the route. */
 export const ProductItemForm = withData(
   [orderCustomAttrs, props<Props>()],
-  function ProductItemForm({ form, formType, onCreateNextProduct, customAttrs, navigation, route }) {
+  function ProductItemForm({ form, formType, hidesPrice, onCreateNextProduct, customAttrs, ...screen }) {
+    const { navigation, route } = screen;
     const { variantCategory = 'finished', batchCategory, hiddenAddBtn } = route.params ?? {};
     const isItem = formType === 'Item';
     const isRaw = variantCategory === 'raw';
@@ -78,6 +80,7 @@ export const ProductItemForm = withData(
             warehouseId={route.params?.warehouseId}
             customerId={route.params?.customerId}
             currency={currency}
+            hidesPrice={hidesPrice}
             priceUnit={isItem ? (route.params?.priceUnit ?? '元') : undefined}
             fields={customFields}
           />

@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { Screen } from '@/Store/nav';
+import { isPermitted } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { orderItemPermission } from '@/Screens/Orders/queries';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Form } from '../form';
 import { useSubmit } from '../useSubmit';
@@ -11,8 +13,10 @@ import { ProductItemForm } from './ProductItemForm';
 import type { LineValues, ProductLine } from './ProductLine';
 
 /** The step of a create flow that adds lines to its draft, or changes one. */
-export function ProductItemFormScreen({ navigation, route }: Screen) {
+export const ProductItemFormScreen = withData([orderItemPermission], function ProductItemFormScreen(screen) {
+  const { orderItemPermission, navigation, route } = screen;
   const { formType, goBackAfterSubmit, onSubmit, data } = route.params ?? {};
+  const hidesPrice = formType === 'Order' && !isPermitted(orderItemPermission, 'view_price');
   const draft = lineDraft(formType);
   const dispatch = useAppDispatch();
   const count = useAppSelector((state) => Object.keys(draft.read(state).products).length);
@@ -31,7 +35,7 @@ export function ProductItemFormScreen({ navigation, route }: Screen) {
     form,
     check: (values: LineValues) =>
       linesOf(values)
-        .map((line) => refusalOf(line, formType))
+        .map((line) => refusalOf(line, formType, hidesPrice))
         .find(Boolean),
     send: (values: LineValues) => (onSubmit ? onSubmit(values, navigation) : write(values)),
   };
@@ -46,10 +50,15 @@ export function ProductItemFormScreen({ navigation, route }: Screen) {
     <View style={styles.screen}>
       <LineHeader navigation={navigation} route={route} onSubmit={submit} />
       <Text style={styles.banner}>{`当前已选择${count}个产品`}</Text>
-      <ProductItemForm form={form} formType={formType} onCreateNextProduct={submitAndContinue} />
+      <ProductItemForm
+        form={form}
+        formType={formType}
+        hidesPrice={hidesPrice}
+        onCreateNextProduct={submitAndContinue}
+      />
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#F0F4F9' },

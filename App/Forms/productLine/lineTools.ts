@@ -63,6 +63,7 @@ export const composeGpl = [
     currency?: UnitOption;
     /** Names the currency where no flow has one. */
     priceUnit?: string;
+    hidesPrice?: boolean;
   }>(),
 ] as const;
 

@@ -75,6 +75,8 @@ function limitRefusal({ yard_count, batch_count, price }: ProductLine) {
   return Number(price) * quantity > OutOfCount ? '金额不能超过1亿元！' : undefined;
 }
 
-/** Why a flow doesn't take a line, if so. */
-export const refusalOf = (line: ProductLine, formType: FormType) =>
-  quantityRefusal(line, formType) ?? priceRefusal(line, formType) ?? limitRefusal(line);
+/** Why a flow doesn't take a line, if so. Nobody has to fill in a price that is hidden from them. */
+export const refusalOf = (line: ProductLine, formType: FormType, hidesPrice = false) =>
+  quantityRefusal(line, formType) ??
+  (hidesPrice ? undefined : priceRefusal(line, formType)) ??
+  limitRefusal(line);

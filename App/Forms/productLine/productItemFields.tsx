@@ -115,21 +115,21 @@ export const productItemFields = defineForm<LineValues>()({
 
   render: (fields, renderField, _setState, _getState, _form, getProps) => {
     const data = getProps('initialData');
-    const hidesCost = !showsCost({ getProps });
-    const block = (chosen: readonly Field<LineValues>[]) =>
-      chosen.length > 0 && (
-        <View style={styles.block}>
-          {chosen.map((field, index) =>
-            field.name === 'preCost' && hidesCost ? (
-              renderField(field as never)
-            ) : (
-              <FormItemWrapper key={field.name} index={index}>
-                {renderField(field as never)}
-              </FormItemWrapper>
-            ),
-          )}
-        </View>
+    /** Who may not see a price still hands it on with the line. */
+    const isHidden = ({ name }: Field<LineValues>) =>
+      name === 'preCost' ? !showsCost({ getProps }) : name === 'price' && !!getProps('hidesPrice');
+    const block = (chosen: readonly Field<LineValues>[]) => {
+      const rows = chosen.map((field, index) =>
+        isHidden(field) ? (
+          renderField(field as never)
+        ) : (
+          <FormItemWrapper key={field.name} index={index}>
+            {renderField(field as never)}
+          </FormItemWrapper>
+        ),
       );
+      return chosen.every(isHidden) ? rows : <View style={styles.block}>{rows}</View>;
+    };
     const named = (...names: string[]) => block(selectFiledsByName(names)(fields) as never);
     const title = (text: string) => <Text style={styles.title}>{text}</Text>;
     return (
@@ -259,6 +259,7 @@ export const productItemFields = defineForm<LineValues>()({
       label: '价格',
       placeholder: '请填写价格',
       render: (tools) => {
+        if (tools.getProps('hidesPrice')) return null;
         const formType = tools.getProps(['initialData', 'formType']);
         return (
           <AmountField
@@ -321,7 +322,6 @@ export const productItemFields = defineForm<LineValues>()({
       label: '预估成本价',
       placeholder: '请填写预估成本价',
       normalize: numberTyped,
-      // Who may not see it still hands it on with the line.
       render: (tools) => showsCost(tools) && <TextInputField {...tools.input} keyboardType="numeric" />,
     },
     {

@@ -12,15 +12,15 @@ import { typeToLabel } from '@/Utilities/labels';
 import { getPercentage } from '@/Utilities/numbers';
 import { OrderBadges } from './OrderBadges';
 import { OrderCardItem } from './OrderCardItem';
+import { OrderTitle } from './OrderTitle';
+import type { OrderSight } from './orderSight';
 
 type Order = OrderCardFragment & { refetch?: () => unknown };
 
-type Props = {
+type Props = Partial<Pick<OrderSight, 'hideCustomer' | 'showCost'>> & {
   /** Its `refetch` is called when the order has changed on the screen that the card opens. */
   data: Order;
   route?: string;
-  /** Whether the staff member may see prices. */
-  isViewPrice?: boolean;
   /** Orders are being selected: a touch selects this one, or takes it out. */
   batchOperate?: boolean;
   checkedValues?: readonly { id: string }[];
@@ -29,7 +29,8 @@ type Props = {
 
 /** An order among others: whose it is, where it stands, how far it is shipped, and what was ordered. */
 export function OrderCard(props: Props) {
-  const { data: order, route = 'OrderDetail', isViewPrice = false, batchOperate = false } = props;
+  const { data: order, route = 'OrderDetail', batchOperate = false } = props;
+  const { hideCustomer = true, showCost = false } = props;
   const { id, refetch, items } = order;
   const [showProduct, setShowProduct] = useState(false);
   const checked = !!props.checkedValues?.some((other) => other.id === id);
@@ -37,7 +38,7 @@ export function OrderCard(props: Props) {
   const unit = typeToLabel(order.totalQuantityUnitLabel);
   const shipped = getPercentage(order.shippedQuantity, order.totalQuantity, 1, 100);
   const rows = [
-    ['订单号', order.orderNumber],
+    !hideCustomer && ['订单号', order.orderNumber],
     unit && ['合计', `${order.totalQuantity} ${unit}`],
     ['销售', order.sellers.map(({ name }) => name).join(', ')],
     ['下单时间', formatDate(order.orderedAt)],
@@ -60,12 +61,9 @@ export function OrderCard(props: Props) {
         <View style={styles.top}>
           <View style={styles.texts}>
             <View style={styles.title}>
-              {order.colorTag && <View style={[styles.dot, { backgroundColor: order.colorTag }]} />}
-              <Text numberOfLines={1} style={styles.customer}>
-                {order.customerName}
-              </Text>
+              <OrderTitle order={order} hideCustomer={hideCustomer} />
+              <OrderBadges order={order} />
             </View>
-            <OrderBadges order={order} />
             {rows.map(([label, value]) => (
               <View key={label} style={styles.row}>
                 <Text style={styles.label}>{label}</Text>
@@ -100,7 +98,7 @@ export function OrderCard(props: Props) {
         )}
         {showProduct &&
           items.map((item, index) => (
-            <OrderCardItem key={item.id} item={item} index={index} isViewPrice={isViewPrice} />
+            <OrderCardItem key={item.id} item={item} index={index} showCost={showCost} />
           ))}
       </View>
     </Touchable>
@@ -122,9 +120,7 @@ const styles = StyleSheet.create({
   last: { paddingBottom: 15 },
   top: { flexDirection: 'row', gap: 10 },
   texts: { flex: 1 },
-  title: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 6 },
-  dot: { width: 18, height: 18, borderRadius: 9 },
-  customer: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F' },
+  title: { gap: 6 },
   row: { flexDirection: 'row', alignItems: 'center', marginTop: 8 },
   label: { width: 92, fontSize: Fonts.size.regular, color: '#A0A2A5' },
   value: { flex: 1, fontSize: Fonts.size.regular, color: '#12161F' },

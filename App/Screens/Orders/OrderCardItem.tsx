@@ -7,12 +7,12 @@ import { hasScreen, navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
-type Props = { item: OrderCardFragment['items'][number]; index: number; isViewPrice: boolean };
+type Props = { item: OrderCardFragment['items'][number]; index: number; showCost: boolean };
 
 /** A line of an order on its card, with the way to the quality report on the rolls made for it. */
-export function OrderCardItem({ item, index, isViewPrice }: Props) {
+export function OrderCardItem({ item, index, showCost }: Props) {
   const { productVariant: variant } = item;
-  const cost = isViewPrice && floatNumberToFixed(item.cost, 1);
+  const cost = showCost && floatNumberToFixed(item.cost, 1);
   const rows = [
     ['品名', variant.title || '-'],
     ['数量', `${item.quantity} ${typeToLabel(item.quantityUnitLabel)}`],

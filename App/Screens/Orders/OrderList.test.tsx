@@ -1,6 +1,6 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Button } from '@/Components/Button';
-import { company, hooks, openScreen, signInAs, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
 import { goBack } from '@/Store/navigation';
 
@@ -188,15 +188,44 @@ test('a tab that fails to load can be loaded again, or left for another one', as
 });
 
 test.each([
-  ['王建国', 1],
-  ['林海燕', 0],
-])(
-  '%s unfolds the lines of an order, with their cost as far as the role sees prices',
-  async (name, costs) => {
-    await signInAs(name);
-    await openType(setup('待确认'));
-    await tap('展开 ( 1 )');
-    await waitFor(() => expect(screen.getByText('数量 100 米')).toBeOnTheScreen());
-    await waitFor(() => expect(screen.queryAllByText('成本 12.5 元/米')).toHaveLength(costs));
-  },
-);
+  ['王建国', { 成本: 1, 客户1: 1, 客户: 1, 新建订单: 1 }],
+  ['陈思远', { 成本: 0, 客户1: 1, 客户: 1, 新建订单: 1 }],
+  ['马小军', { 成本: 0, 客户1: 0, 客户: 0, 新建订单: 0 }],
+])('%s sees costs and customers as the role permits', async (name, expected) => {
+  await signInAs(name);
+  await openType(setup('待确认'));
+  await tap('展开 ( 1 )');
+  await screen.findByText('数量 100 米');
+  const count = (found: unknown[]) => found.length;
+  await waitFor(() =>
+    expect({
+      成本: count(screen.queryAllByText('成本 12.5 元/米')),
+      客户1: count(screen.queryAllByText('客户1')),
+      客户: count(screen.queryAllByLabelText(/^客户：/)),
+      新建订单: count(screen.queryAllByLabelText('新建订单')),
+    }).toEqual(expected),
+  );
+  expect(listed()).toEqual(['XS-1']);
+});
+
+test('several orders are completed at once, also after one of them was refused', async () => {
+  const { orders } = setup('待确认', '待确认', '待确认');
+  await openScreen('Order');
+  await lists('XS-1', 'XS-2', 'XS-3');
+  await tap('更多');
+  await tap('批量操作');
+  for (const number of ['XS-1', 'XS-2', 'XS-3', 'XS-3']) await tap(number);
+  expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(2);
+  // The newer one is completed, the other isn't.
+  hooks.next({}, 'updateOrder');
+  hooks.next({ message: '订单已锁定' }, 'updateOrder');
+  await tap('置为已完成 ( 2 )');
+  await tap('确认更新');
+  await waitFor(() => expect(reports).toEqual(['error 订单已锁定']));
+  await lists('XS-1', 'XS-3');
+  await tap('置为已完成 ( 1 )');
+  await tap('确认更新');
+  await lists('XS-3');
+  expect(orders.map(({ id }) => !!company.find('Order', id)!.completedAt)).toEqual([true, true, false]);
+  expect(screen.queryByRole('checkbox')).toBeNull();
+});

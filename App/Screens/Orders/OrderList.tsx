@@ -6,21 +6,24 @@ import type { FilterHeaderRef } from '@/Components/Filters/useHeldFilters';
 import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
 import { IconButton } from '@/Components/IconButton';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useBatch } from '@/Components/Lists/useBatch';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { Switch } from '@/Components/Switch';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
 import { useNewest } from '@/Components/useNewest';
 import type { OrderCardFragment } from '@/Data/generated/graphql';
 import { newestFirst } from '@/Data/newestFirst';
-import { isPermitted } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { storage } from '@/Platform/storage';
 import { hasScreen } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { OrderBatchBar } from './OrderBatchBar';
 import { OrderCard } from './OrderCard';
 import { orderFilterMenu, orderFilterQueries, orderFilters } from './orderFilters';
-import { fetchOrders, fetchTotalOrdersNum, orderItemPermission } from './queries';
+import { orderSight, orderSightQueries } from './orderSight';
+import { fetchOrders, fetchTotalOrdersNum } from './queries';
 import { type OrderScope, useOrderTabs } from './useOrderTabs';
 
 type Narrowing = {
@@ -38,11 +41,12 @@ const sorts = [
 
 /** Sales orders of one type by status, or those that need attention by what is wrong with them. */
 export const OrderList = withData(
-  [fetchOrders, fetchTotalOrdersNum, orderItemPermission, ...orderFilterQueries],
-  function OrderList({ orders, totalOrdersNum, orderItemPermission, navigation, route, ...options }) {
+  [fetchOrders, fetchTotalOrdersNum, ...orderSightQueries, ...orderFilterQueries],
+  function OrderList({ orders, totalOrdersNum, navigation, route, ...options }) {
     const scope: OrderScope = route.params?.defaultFilterValue ?? {};
     const { completed = false, issue = false } = scope;
     const { title, tabs } = useOrderTabs(orders.ordersMeta, scope);
+    const { hideCustomer, showCost } = orderSight(options);
     const filters = orderFilters(options);
 
     const start: Narrowing = { tab: (!issue && scope.orderStatusId) || 'all', overdue: false };
@@ -79,10 +83,12 @@ export const OrderList = withData(
     /** For the screens above, which change orders. */
     const refetch = useNewest(() => Promise.all([orders.refetch(), totalOrdersNum.refetch()]));
 
-    const isViewPrice = isPermitted(orderItemPermission, 'view_price');
+    const { startBatch, endBatch, ...batch } = useBatch(list.rows.data);
     const drawOrder = useCallback(
-      (order: OrderCardFragment) => <OrderCard data={{ ...order, refetch }} isViewPrice={isViewPrice} />,
-      [isViewPrice],
+      (order: OrderCardFragment) => (
+        <OrderCard data={{ ...order, refetch }} hideCustomer={hideCustomer} showCost={showCost} {...batch} />
+      ),
+      [hideCustomer, showCost, batch.batchOperate, batch.checkedValues],
     );
 
     return (
@@ -94,6 +100,7 @@ export const OrderList = withData(
           </Text>
           <Text style={styles.overdue}>逾期</Text>
           <Switch label="只看逾期订单" value={list.state.overdue} onChange={turnOverdue} />
+          <PopoverMenu data={[{ label: '批量操作', onPress: startBatch }]} />
         </View>
         <FilterHeader
           ref={header}
@@ -122,13 +129,19 @@ export const OrderList = withData(
           onScroll={onScroll}
           endSpace={130}
         />
-        {hasScreen('CreateOrder') && (
+        {batch.batchOperate && (
+          <OrderBatchBar checkedValues={batch.checkedValues} onClose={endBatch} refetch={refetch} />
+        )}
+        {/* A new order needs a customer. */}
+        {!batch.batchOperate && !hideCustomer && hasScreen('CreateOrder') && (
           <IconButton
             name="plus"
             label="新建订单"
             size={26}
             color={Colors.snow}
-            onPress={() => navigation.navigate('CreateOrder', { callback: refetch })}
+            onPress={() =>
+              navigation.navigate('CreateOrder', { orderTypeId: scope.orderTypeId, callback: refetch })
+            }
             style={orderListStyles.floatingButton}
           />
         )}

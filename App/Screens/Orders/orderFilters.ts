@@ -1,5 +1,7 @@
 import type { FilterEntry } from '@/Components/Filters/filterEntries';
+import type { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { OrdersQueryVariables } from '@/Data/generated/graphql';
+import { isDenied } from '@/Data/permits';
 import type { Data } from '@/Data/withData';
 import { groupedPeople, pagedFilter } from '@/Forms/options';
 import { namedOption } from '@/Forms/recordOptions';
@@ -29,17 +31,19 @@ export const orderFilterQueries = [
   departments,
 ] as const;
 
-type Options = Data<typeof orderFilterQueries>;
+type Options = Data<typeof orderFilterQueries> & Data<[typeof fetchCurrentStaffWithRole]>;
 
 const urls = (images: readonly { url: string }[]) => images.map(({ url }) => url);
 
+const customerFilter = (options: Options): FilterEntry<keyof OrdersQueryVariables> => ({
+  dropDownTitle: '客户',
+  inputType: 'searchAlphabetView',
+  filterValue: 'customerId',
+  ...groupedPeople(options.customersGrouped, 'customersGrouped'),
+});
+
 export const orderFilters = (options: Options): FilterEntry<keyof OrdersQueryVariables>[] => [
-  {
-    dropDownTitle: '客户',
-    inputType: 'searchAlphabetView',
-    filterValue: 'customerId',
-    ...groupedPeople(options.customersGrouped, 'customersGrouped'),
-  },
+  ...(isDenied(options.currentStaffWithRole.viewer, 'Customers') ? [] : [customerFilter(options)]),
   {
     dropDownTitle: '销售',
     inputType: 'searchAlphabetView',

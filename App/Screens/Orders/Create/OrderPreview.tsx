@@ -18,6 +18,7 @@ import { dialog } from '@/Utilities/dialog';
 import { getCurrencyUnit } from '@/Utilities/labels';
 import { getParentRouteKey } from '@/Utilities/routes';
 import type { OrderValue } from '../orderValue';
+import { orderItemPermission } from '../queries';
 import { OrderPreviewHead } from './OrderPreviewHead';
 import { OrderPreviewInfoCard } from './OrderPreviewInfoCard';
 import { OrderPreviewProductCard } from './OrderPreviewProductCard';
@@ -43,14 +44,16 @@ const listOf = ({ variantCategory, order_type: type }: OrderValue) => ({
 
 /** The last step of a new order: shows all that was taken down, and creates the order. */
 export const OrderPreview = withData(
-  [...orderSenders, currencyUnits, productVariantPermission],
-  function OrderPreview({ currencyUnits, productVariantPermission, navigation, route, ...senders }) {
+  [...orderSenders, currencyUnits, orderItemPermission, productVariantPermission],
+  function OrderPreview({ currencyUnits, navigation, route, ...senders }) {
     const dispatch = useAppDispatch();
     const draft = useAppSelector((state) => state.orderFormDraft as unknown as OrderDraft);
     const order = draft.orderValue ?? {};
     const lines = Object.values(draft.products);
     const { callback, offerId, route: openedFrom } = route.params ?? {};
     const { multiCurrency, mainCurrencyUnit } = senders.currencySetting;
+    const showPrice = isPermitted(senders.orderItemPermission, 'view_price');
+    const showCost = isPermitted(senders.productVariantPermission, 'view_cost');
     // When the answer comes the user may have gone back a step: the whole flow has ended all the same.
     const store = useStore<RootState>();
     const [flow] = useState(() => getParentRouteKey(store.getState().nav));
@@ -79,7 +82,8 @@ export const OrderPreview = withData(
           'OrderDetail',
         ];
         const detail = made.orders.length === 1 && details.find((name) => name && hasScreen(name));
-        if (detail) replace(flow, detail, { data: made.orders[0] });
+        // What is done to the order there, its caller hears of, too.
+        if (detail) replace(flow, detail, { data: { ...made.orders[0], refetch: callback } });
         else replace(flow, 'Order', { defaultFilterValue: listOf(order) });
       },
     });
@@ -104,7 +108,7 @@ export const OrderPreview = withData(
     return (
       <View style={styles.screen}>
         <PreviewHeader title="订单预览" record="订单" submit={submit} submitting={submitting} />
-        <OrderPreviewHead order={draft} currency={currency ?? ''} />
+        <OrderPreviewHead order={draft} currency={currency ?? ''} showPrice={showPrice} />
         <ScrollView contentContainerStyle={styles.body}>
           <OrderPreviewInfoCard
             orderDetail={draft}
@@ -123,7 +127,8 @@ export const OrderPreview = withData(
                 index={index}
                 taxInclusive={!!order.taxInclusive}
                 currencyUnit={currency ?? ''}
-                showsCost={isPermitted(productVariantPermission, 'view_cost')}
+                showPrice={showPrice}
+                showCost={showCost}
                 onRemove={remove}
                 onPress={(data) => navigation.navigate('product', { ...lineParams, data })}
               />

@@ -6,10 +6,10 @@ import { Colors, Fonts } from '@/Theme/Themes';
 import type { OrderDraft } from './orderInput';
 import { orderTotals, picturesOf, quantityTotals } from './orderLines';
 
-type Props = { order: OrderDraft; currency: string };
+type Props = { order: OrderDraft; currency: string; showPrice: boolean };
 
 /** Whose order it will be, how much it holds and what it comes to. */
-export function OrderPreviewHead({ order, currency }: Props) {
+export function OrderPreviewHead({ order, currency, showPrice }: Props) {
   const base = order.orderValue ?? {};
   const lines = Object.values(order.products);
   const { beforeTax, tax, total } = orderTotals(lines, !!base.taxInclusive);
@@ -42,14 +42,16 @@ export function OrderPreviewHead({ order, currency }: Props) {
         </View>
       </View>
       <Text style={styles.quantity}>{`数量总计 ${quantityTotals(lines)}`}</Text>
-      <View style={styles.figures}>
-        {figures.map(([name, value]) => (
-          <View key={name} style={styles.figure}>
-            <Text style={styles.name}>{`${name}(${currency})`}</Text>
-            <Text style={styles.value}>{value}</Text>
-          </View>
-        ))}
-      </View>
+      {showPrice && (
+        <View style={styles.figures}>
+          {figures.map(([name, value]) => (
+            <View key={name} style={styles.figure}>
+              <Text style={styles.name}>{`${name}(${currency})`}</Text>
+              <Text style={styles.value}>{value}</Text>
+            </View>
+          ))}
+        </View>
+      )}
     </View>
   );
 }

@@ -14,14 +14,15 @@ type Props = {
   index: number;
   taxInclusive: boolean;
   currencyUnit: string;
-  showsCost: boolean;
+  showPrice: boolean;
+  showCost: boolean;
   onRemove: (line: ProductLine) => void;
   /** Makes the whole card answer a touch. */
   onPress?: (line: ProductLine) => void;
 };
 
 export function OrderPreviewProductCard(props: Props) {
-  const { data: line, index, taxInclusive, currencyUnit, showsCost, onRemove, onPress } = props;
+  const { data: line, index, taxInclusive, currencyUnit, showPrice, showCost, onRemove, onPress } = props;
   const { tax, total } = lineTotals(line, taxInclusive);
   const unit = unitOf(line);
   const variant = variantOf(line)?.data;
@@ -32,7 +33,7 @@ export function OrderPreviewProductCard(props: Props) {
   const details = [
     [kind && `${kind}：`, variant?.variantCode],
     ['客户款号：', line.aliasName],
-    ['预估成本价：', showsCost ? line.preCost : undefined],
+    ['预估成本价：', showCost ? line.preCost : undefined],
     ['门幅：', line.width && `${line.width} ${line.widthUnit?.label ?? ''}`],
     ['克重：', line.gramWeight && `${line.gramWeight} ${line.gramWeightUnit?.label ?? ''}`],
     ['底布：', variant?.rawCloth?.name],
@@ -85,13 +86,21 @@ export function OrderPreviewProductCard(props: Props) {
               </Text>
             ))}
           </View>
-          <Text style={styles.detail}>{`税额小计：${tax} ${currencyUnit}`}</Text>
-          <Text style={styles.total}>{`价税合计：${total} ${currencyUnit}`}</Text>
+          {showPrice && (
+            <>
+              <Text style={styles.detail}>{`税额小计：${tax} ${currencyUnit}`}</Text>
+              <Text style={styles.total}>{`价税合计：${total} ${currencyUnit}`}</Text>
+            </>
+          )}
         </View>
         <View style={styles.side}>
           <ImageGallery images={picturesOf(line)} />
-          <Text style={styles.price}>{priceOf(line)}</Text>
-          <Text style={styles.unit}>{`${currencyUnit} / ${unit}`}</Text>
+          {showPrice && (
+            <>
+              <Text style={styles.price}>{priceOf(line)}</Text>
+              <Text style={styles.unit}>{`${currencyUnit} / ${unit}`}</Text>
+            </>
+          )}
         </View>
       </View>
     </Pressable>

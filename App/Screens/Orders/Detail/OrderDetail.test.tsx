@@ -279,9 +279,10 @@ test('a copy starts with what was agreed and ordered', async () => {
     params = route.params;
     return null;
   };
+  const refetch = jest.fn();
   await openScreen(
     'OrderDetail',
-    { data: { id: order.id } },
+    { data: { id: order.id, refetch } },
     { CreateOrder: { getComponent: () => Wizard } },
   );
   await tap('更多');
@@ -291,7 +292,7 @@ test('a copy starts with what was agreed and ordered', async () => {
     organization_id: { label: '云裳服饰' },
     connector_phone: { value: '13992933845' },
   });
-  expect(params).toMatchObject({ skipAddProduct: true, route: 'OrderDetail' });
+  expect(params).toMatchObject({ skipAddProduct: true, route: 'OrderDetail', callback: refetch });
   expect(params!.data).toEqual({
     [productVariantId]: expect.objectContaining({ name: 'JC01', quantity: 120.5 }),
     [other]: expect.objectContaining({ name: 'JC02', quantity: 0 }),

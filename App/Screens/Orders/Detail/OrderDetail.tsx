@@ -2,11 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
-import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Metrics } from '@/Theme/Themes';
+import { orderSight, orderSightQueries } from '../orderSight';
 import { fetchOrder } from '../queries';
 import { NextStatus } from './NextStatus';
 import { OrderDetailTabs } from './OrderDetailTabs';
@@ -16,10 +15,11 @@ import { Procedures } from './Procedures';
 
 /** One order: what was agreed, how far it is, and what can be done with it. */
 export const OrderDetail = withData(
-  [fetchOrder, fetchCurrentStaffWithRole],
-  function OrderDetail({ order: query, currentStaffWithRole: { viewer }, navigation, route }) {
+  [fetchOrder, ...orderSightQueries],
+  function OrderDetail({ order: query, navigation, route, ...answers }) {
     const { data, withoutAction = false } = route.params!;
-    const hideCustomer = !!route.params!.hideCustomer || !seesCustomers(viewer);
+    const sight = orderSight(answers);
+    const hideCustomer = sight.hideCustomer || !!route.params!.hideCustomer;
     const { order } = query;
     /** The list that the order was opened from shows it, and counts it. */
     const onRefetch = () => Promise.all([query.refetch(), data.refetch?.()]);
@@ -41,15 +41,22 @@ export const OrderDetail = withData(
           title="订单详情"
           leftClick={navigation.goBack}
           rightElement={
-            !withoutAction && <OrderMenu order={order} onRefetch={onRefetch} onVoided={data.refetch} />
+            !withoutAction && (
+              <OrderMenu
+                order={order}
+                canCopy={!hideCustomer}
+                onRefetch={onRefetch}
+                refetchList={data.refetch}
+              />
+            )
           }
         />
         <OrderHead order={order} hideCustomer={hideCustomer} />
         {isWaiting && <NoticeBar content="订单正在等待审核，审核通过后才能切换状态" fontSize={13} />}
         <OrderDetailTabs
           order={order}
+          sight={{ ...sight, hideCustomer }}
           withoutAction={withoutAction}
-          hideCustomer={hideCustomer}
           onRefetch={onRefetch}
         />
         {!withoutAction && (canMoveOn || steps.length > 0) && (

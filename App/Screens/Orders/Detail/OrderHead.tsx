@@ -3,6 +3,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import type { OrderFragment } from '@/Data/generated/graphql';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { OrderBadges } from '../OrderBadges';
+import { OrderTitle } from '../OrderTitle';
 
 type Props = { order: OrderFragment; hideCustomer: boolean };
 
@@ -11,12 +12,7 @@ export function OrderHead({ order, hideCustomer }: Props) {
   return (
     <View style={styles.head}>
       <View style={styles.texts}>
-        <View style={styles.title}>
-          {order.colorTag && <View style={[styles.dot, { backgroundColor: order.colorTag }]} />}
-          <Text numberOfLines={1} style={styles.name}>
-            {hideCustomer ? order.orderNumber : order.customerName}
-          </Text>
-        </View>
+        <OrderTitle order={order} hideCustomer={hideCustomer} />
         {!hideCustomer && <Text style={styles.number}>{order.orderNumber}</Text>}
         <OrderBadges order={order} />
       </View>
@@ -37,8 +33,5 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   texts: { flex: 1, gap: 6 },
-  title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  dot: { width: 18, height: 18, borderRadius: 9 },
-  name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: Colors.content },
   number: { fontSize: Fonts.size.small, color: Colors.description },
 });

@@ -11,8 +11,9 @@ import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatToPercent } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
+import type { OrderSight } from '../orderSight';
 
-type Props = { order: OrderFragment; hideCustomer: boolean; showMoney: boolean };
+type Props = { order: OrderFragment; sight: OrderSight };
 
 const namesOf = (records: readonly { name: string }[]) => records.map(({ name }) => name).join('、');
 
@@ -25,7 +26,7 @@ function termsOf({ depositPercentage, purchasePercentage, balancePercentage }: D
 }
 
 /** What was agreed on the order as a whole: first what everybody asks for, the rest unfolds. */
-export function OrderInformation({ order, hideCustomer, showMoney }: Props) {
+export function OrderInformation({ order, sight: { hideCustomer, showMoney } }: Props) {
   const { receiver, depositRecipe, exchangeRate } = order;
   const [open, setOpen] = useState(false);
   const main = {

@@ -13,19 +13,19 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithMark } from '@/Utilities/texts';
 import { deleteOrderItem } from '../orderItemQueries';
+import type { OrderSight } from '../orderSight';
 
 type Props = {
   item: OrderItemFragment;
+  sight: OrderSight;
   withoutAction: boolean;
-  showPrice: boolean;
-  showCost: boolean;
   /** Loads the order anew after a change. */
   onRefetch: () => unknown;
 };
 
 /** One line of an order, and what can be done with it. */
 export const OrderItemCard = withData([deleteOrderItem, props<Props>()], function OrderItemCard(card) {
-  const { item, withoutAction, showPrice, showCost, onRefetch } = card;
+  const { item, sight, withoutAction, onRefetch } = card;
   const { productVariant: variant } = item;
   const customValues = item.customValues.filter(({ value }) => value);
   const [showCustomerAttr, setShowCustomerAttr] = useState(false);
@@ -44,8 +44,8 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
     匹数: item.batchCount && `${item.batchCount} 匹`,
     已发: `${floatNumberToFixed(item.shippedQuantity)} ${unit}`,
     溢短装: item.moreOrLess && getTextWithMark(item.moreOrLess, item.moreOrLessMark, '%'),
-    单价: showPrice && item.price != null && `${floatNumberToFixed(item.price, 4)} ${priceUnit}`,
-    成本: showCost && !!item.cost && `${floatNumberToFixed(item.cost)} ${priceUnit}`,
+    单价: sight.showPrice && item.price != null && `${floatNumberToFixed(item.price, 4)} ${priceUnit}`,
+    成本: sight.showCost && !!item.cost && `${floatNumberToFixed(item.cost)} ${priceUnit}`,
     门幅: item.width && `${item.width} ${typeToLabel(item.widthUnitLabel)}`,
     克重: item.gramWeight && `${item.gramWeight} ${typeToLabel(item.gramWeightUnitLabel)}`,
     客户款号: item.aliasName,

@@ -18,9 +18,11 @@ import { linesToCopy, valuesToCopy } from './copyOrder';
 
 type Props = {
   order: OrderFragment;
+  /** A new order needs a customer, whom not everybody may see. */
+  canCopy: boolean;
   onRefetch: () => unknown;
-  /** The order is gone: only the list behind can follow. */
-  onVoided?: () => unknown;
+  /** Once the order is voided or copied, it is the list behind that has changed. */
+  refetchList?: () => unknown;
 };
 
 type Action = {
@@ -33,7 +35,7 @@ type Action = {
 /** What can be done with the order as a whole, beside moving it on. */
 export const OrderMenu = withData(
   [followOrder, unfollowOrder, updateOrder, createShipmentFromOrderAuto, deleteOrder, props<Props>()],
-  function OrderMenu({ order, onRefetch, onVoided, route, ...change }) {
+  function OrderMenu({ order, canCopy, onRefetch, refetchList, route, ...change }) {
     const dispatch = useAppDispatch();
     const { id, orderNumber, followed, urgent, completedAt } = order;
 
@@ -54,19 +56,19 @@ export const OrderMenu = withData(
       },
       send: () => change.deleteOrder({ variables: { input: { id } } }),
       success: '删除订单成功',
-      callback: onVoided,
+      callback: refetchList,
       leave: route.key,
       blocked: { destroyingType: 'Order', key: route.key },
     });
 
     const copy = () => {
       dispatch(orderFormDraft.orderFormValuesDraft(valuesToCopy(order)));
-      const { optionalInputs } = order;
       navigate('CreateOrder', {
         skipAddProduct: true,
         route: route.name,
         data: linesToCopy(order),
-        optionalInputs,
+        optionalInputs: order.optionalInputs,
+        callback: refetchList,
       });
     };
 
@@ -107,7 +109,7 @@ export const OrderMenu = withData(
       <PopoverMenu
         data={[
           ...actions.map((action) => ({ label: action.label, onPress: () => void submit(action) })),
-          ...(hasScreen('CreateOrder') ? [{ label: '复制订单', onPress: copy }] : []),
+          ...(canCopy && hasScreen('CreateOrder') ? [{ label: '复制订单', onPress: copy }] : []),
           { label: '作废订单', onPress: () => void destroy(id) },
         ]}
       />

@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { props, withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import orderListStyles from '@/Theme/orderListStyles';
+import { dialog } from '@/Utilities/dialog';
+import { updateOrder } from './queries';
+
+type Props = {
+  checkedValues: readonly { id: string }[];
+  /** Ends the selection. */
+  onClose: () => void;
+  refetch: () => unknown;
+};
+
+/** Below a list in which orders are being selected: completes them all. */
+export const OrderBatchBar = withData(
+  [updateOrder, props<Props>()],
+  function OrderBatchBar({ checkedValues, onClose, refetch, updateOrder }) {
+    const count = checkedValues.length;
+    const { submit, submitting } = useSubmit({
+      check: () =>
+        dialog.confirm({
+          title: '更新订单',
+          message: `您确认要将选中的 ${count} 个订单置为已完成吗？`,
+          confirm: '确认更新',
+        }),
+      send: async (_: void, step) => {
+        try {
+          for (const { id } of checkedValues) await step(id, updateOrder, { input: { id, completed: true } });
+        } finally {
+          // Of several, some may have been completed before one was refused.
+          void refetch();
+        }
+      },
+      success: '更新订单成功',
+      leave: onClose,
+    });
+    return (
+      <View style={orderListStyles.bottomBar}>
+        <Button title="取消" look="ghost" disabled={submitting} onPress={onClose} style={styles.button} />
+        <Button
+          title={`置为已完成 ( ${count} )`}
+          busy={submitting}
+          disabled={!count}
+          onPress={() => submit()}
+          style={styles.button}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ button: { flex: 1 } });
