@@ -1,5 +1,6 @@
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
-import { Keyboard, Platform, ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { Keyboard, ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { isAndroid } from '@/Platform/platform';
 
 /** What a form scrolls in: its focused field stays above the keyboard, and a button answers the first touch. */
 export function KeyboardScrollView(props: ScrollViewProps) {
@@ -8,7 +9,7 @@ export function KeyboardScrollView(props: ScrollViewProps) {
 
   useEffect(() => {
     // iPhones see to it themselves; Android does once the area ends where the keyboard begins.
-    if (Platform.OS !== 'android') return;
+    if (!isAndroid) return;
     const listeners = [
       Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) =>
         area.current?.measureInWindow((_x, y, _width, height) =>

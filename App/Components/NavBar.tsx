@@ -1,15 +1,8 @@
 import type { ReactElement } from 'react';
-import {
-  Platform,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { IconName } from '@/Images/icons';
 import { ifIphoneX } from '@/Platform/notch';
+import { isIos } from '@/Platform/platform';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { IconButton } from './IconButton';
 
@@ -69,7 +62,7 @@ export function NavBar({
   );
 }
 
-const statusBar = Platform.OS === 'ios' ? ifIphoneX(45, 20) : 0;
+const statusBar = isIos ? ifIphoneX(45, 20) : 0;
 
 const styles = StyleSheet.create({
   bar: {

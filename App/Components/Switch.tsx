@@ -1,17 +1,12 @@
-import { useEffect, useState } from 'react';
-import { Animated, Platform, StyleSheet } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 import { Colors } from '@/Theme/Themes';
 import { Touchable } from './Touchable';
+import { useGlide } from './useGlide';
 
 type Props = { value: boolean; onChange: (value: boolean) => void; label?: string; color?: string };
 
 export function Switch({ value, onChange, label, color = Colors.primary }: Props) {
-  const toValue = value ? 1 : 0;
-  const [slide] = useState(() => new Animated.Value(toValue));
-  useEffect(() => {
-    Animated.timing(slide, { toValue, duration: 120, useNativeDriver: Platform.OS !== 'web' }).start();
-  }, [slide, toValue]);
-  const translateX = slide.interpolate({ inputRange: [0, 1], outputRange: [0, 20] });
+  const translateX = useGlide(value, 120).interpolate({ inputRange: [0, 1], outputRange: [0, 20] });
 
   return (
     <Touchable

@@ -1,4 +1,5 @@
-import { Dimensions, Platform, StyleSheet } from 'react-native';
+import { Dimensions, StyleSheet } from 'react-native';
+import { isIos } from '@/Platform/platform';
 
 const { width, height } = Dimensions.get('window');
 
@@ -16,8 +17,8 @@ const Metrics = {
   screenWidth: Math.min(width, height),
   screenHeight: Math.max(width, height),
   scannerRectWidth: Math.trunc(0.9 * width),
-  navBarHeight: Platform.OS === 'ios' ? 64 : 54,
-  searchBarHeight: Platform.OS === 'ios' ? 44 : 34,
+  navBarHeight: isIos ? 64 : 54,
+  searchBarHeight: isIos ? 44 : 34,
   buttonRadius: 4,
   workSubtitlePaddingTop: 22,
   workSubtitlePaddingLeft: 27,

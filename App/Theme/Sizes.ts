@@ -1,5 +1,6 @@
-import { Dimensions, PixelRatio, Platform, StyleSheet } from 'react-native';
+import { Dimensions, PixelRatio, StyleSheet } from 'react-native';
 import { ifIphoneX } from '@/Platform/notch';
+import { isAndroid } from '@/Platform/platform';
 
 const { width, height } = Dimensions.get('window');
 
@@ -15,10 +16,9 @@ const Sizes = {
   pixelRatio: PixelRatio.get(),
   borderWidth: StyleSheet.hairlineWidth,
   ifIphoneX,
-  headHeight:
-    Platform.OS === 'android'
-      ? { height: 45 }
-      : ifIphoneX({ height: 98, paddingTop: 44 }, { height: 74, paddingTop: 20 }),
+  headHeight: isAndroid
+    ? { height: 45 }
+    : ifIphoneX({ height: 98, paddingTop: 44 }, { height: 74, paddingTop: 20 }),
 };
 
 export default Sizes;

@@ -1,12 +1,13 @@
-import { Platform, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { ifIphoneX } from '@/Platform/notch';
+import { isIos } from '@/Platform/platform';
 import Colors from './Colors';
 import Fonts from './Fonts';
 import Metrics from './Metrics';
 
 /** What the style sheets of screens have in common. */
 
-const [height, paddingTop] = Platform.OS === 'ios' ? ifIphoneX([90, 40], [75, 25]) : [55, 10];
+const [height, paddingTop] = isIos ? ifIphoneX([90, 40], [75, 25]) : [55, 10];
 
 const hairline = {
   borderBottomWidth: StyleSheet.hairlineWidth,

@@ -1,13 +1,6 @@
 import type { ReactNode } from 'react';
-import {
-  Platform,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { isAndroid } from '@/Platform/platform';
 import { Colors, Fonts } from '@/Theme/Themes';
 
 type Props = {
@@ -38,6 +31,6 @@ const styles = StyleSheet.create({
   text: {
     color: Colors.snow,
     fontSize: Fonts.size.little,
-    fontFamily: Platform.OS === 'android' ? 'Roboto' : undefined,
+    fontFamily: isAndroid ? 'Roboto' : undefined,
   },
 });

@@ -1,5 +1,6 @@
-import { Platform, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { inks } from '@/Images/inks';
+import { isAndroid } from '@/Platform/platform';
 import { Colors } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 
@@ -30,6 +31,6 @@ const styles = StyleSheet.create({
     marginLeft: 5,
     fontSize: 13,
     color: '#444',
-    ...(Platform.OS === 'android' && { lineHeight: 12.35, paddingBottom: 10 }),
+    ...(isAndroid && { lineHeight: 12.35, paddingBottom: 10 }),
   },
 });

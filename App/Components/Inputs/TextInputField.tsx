@@ -1,7 +1,6 @@
 import { type ComponentRef, type ReactNode, useEffect, useRef, useState } from 'react';
 import {
   type KeyboardTypeOptions,
-  Platform,
   Pressable,
   StyleSheet,
   Text,
@@ -9,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { isAndroid } from '@/Platform/platform';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
@@ -53,7 +53,7 @@ export function TextInputField(props: TextInputFieldProps) {
   const text = toText('value' in props ? props.value : own);
 
   const [digitsOnly] = useState(keyboardType === 'number-pad');
-  const [keyboard] = useState(digitsOnly && Platform.OS === 'android' ? 'numeric' : keyboardType);
+  const [keyboard] = useState(digitsOnly && isAndroid ? 'numeric' : keyboardType);
 
   const change = (next: string) => {
     setOwn(next);

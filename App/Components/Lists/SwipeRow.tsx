@@ -1,5 +1,6 @@
 import { type Dispatch, type ReactNode, type SetStateAction, useEffect, useState } from 'react';
-import { Animated, PanResponder, Platform, StyleSheet, View } from 'react-native';
+import { Animated, PanResponder, StyleSheet, View } from 'react-native';
+import { isBrowser } from '@/Platform/platform';
 
 /** How far a row slides left. */
 const width = 150;
@@ -41,7 +42,7 @@ export function SwipeRow({ rowKey, openKey, setOpenKey, hint, actions, children 
 function makeSlide(rowKey: string, setOpenKey: Props['setOpenKey']) {
   const x = new Animated.Value(0);
   const slide = (toValue: number) =>
-    Animated.spring(x, { toValue, bounciness: 0, useNativeDriver: Platform.OS !== 'web' });
+    Animated.spring(x, { toValue, bounciness: 0, useNativeDriver: !isBrowser });
 
   let start = 0;
   const settle = (way: number) => {

@@ -1,7 +1,5 @@
-import { useEffect, useState } from 'react';
 import {
   Animated,
-  Platform,
   type StyleProp,
   StyleSheet,
   Text,
@@ -10,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { Icon } from '../Icon';
+import { useGlide } from '../useGlide';
 
 /** How the row that opens a menu looks. */
 export type MenuTitleProps = {
@@ -23,16 +22,7 @@ export type MenuTitleProps = {
 /** A title with an arrow that turns over while its menu is open. */
 export function MenuTitle(props: MenuTitleProps & { title?: string; open: boolean }) {
   const { title, open, tintColor = 'white', bgColor = 'grey' } = props;
-  const [turn] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    Animated.timing(turn, {
-      toValue: open ? 1 : 0,
-      duration: 300,
-      easing: (time) => time,
-      useNativeDriver: Platform.OS !== 'web',
-    }).start();
-  }, [open]);
-  const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
+  const rotate = useGlide(open, 300).interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
 
   return (
     <View style={[styles.row, { backgroundColor: bgColor }, props.sectionStyle]}>

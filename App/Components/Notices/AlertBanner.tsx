@@ -1,7 +1,8 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { Animated, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import type { IconName } from '@/Images/icons';
+import { isBrowser } from '@/Platform/platform';
 import type { Events } from '@/Utilities/events';
 import { Icon } from '../Icon';
 import { banner } from './banner';
@@ -20,7 +21,7 @@ export function AlertBanner() {
 
   useEffect(() => {
     drop.setValue(0);
-    Animated.timing(drop, { toValue: 1, duration: 180, useNativeDriver: Platform.OS !== 'web' }).start();
+    Animated.timing(drop, { toValue: 1, duration: 180, useNativeDriver: !isBrowser }).start();
   }, [shown]);
 
   if (!shown) return null;

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { Modal, Platform, StyleSheet, Text, View } from 'react-native';
+import { Modal, StyleSheet, Text, View } from 'react-native';
+import { isIos } from '@/Platform/platform';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { type Dialog, dialogs } from '@/Utilities/dialog';
 import { Touchable } from '../Touchable';
@@ -16,7 +17,7 @@ export function DialogWindow({ dialog, children }: Props) {
       statusBarTranslucent
       navigationBarTranslucent
       // iOS opens nothing while a modal fades away, and a button may well open one.
-      animationType={Platform.OS === 'ios' ? 'none' : 'fade'}
+      animationType={isIos ? 'none' : 'fade'}
       onRequestClose={() => {
         if (buttons.some(({ cancel }) => cancel)) dialogs.close(dialog);
       }}

@@ -2,7 +2,6 @@ import { type ReactNode, useEffect, useState } from 'react';
 import {
   Animated,
   Easing,
-  Platform,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -11,7 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
-import { isAndroid } from '@/Platform/platform';
+import { isAndroid, isBrowser } from '@/Platform/platform';
 import { Colors } from '@/Theme/Themes';
 import { Modal } from '../Modal';
 import { useNewest } from '../useNewest';
@@ -56,7 +55,7 @@ export function SlidingSheet(props: Props) {
       toValue: visible ? 1 : 0,
       duration: 191,
       easing: easeOut,
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver: !isBrowser,
     }).start(({ finished }) => finished && arrive());
   }, [visible]);
   useEffect(() => {

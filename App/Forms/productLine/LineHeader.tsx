@@ -9,7 +9,7 @@ export function LineHeader({ navigation, route, onSubmit }: Props) {
   return (
     <NavBar
       title={edits ? '编辑产品' : '添加产品'}
-      leftClick={() => navigation.goBack()}
+      leftClick={navigation.goBack}
       rightElement={<TextButton title={edits ? '保存' : '提交'} onPress={onSubmit} />}
     />
   );

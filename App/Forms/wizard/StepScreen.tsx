@@ -18,11 +18,7 @@ type Props = PropsWithChildren<{
 /** A step of a create flow that is a form: with the ways back and on above it. */
 export const StepScreen = ({ title, next, onNext, below, children }: Props) => (
   <View style={styles.screen}>
-    <NavBar
-      title={title}
-      leftClick={() => goBack()}
-      rightElement={<TextButton title={next} onPress={onNext} />}
-    />
+    <NavBar title={title} leftClick={goBack} rightElement={<TextButton title={next} onPress={onNext} />} />
     <KeyboardScrollView contentContainerStyle={styles.form}>{children}</KeyboardScrollView>
     {below}
   </View>

@@ -1,6 +1,7 @@
-import { Platform, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
 import { ifIphoneX } from '@/Platform/notch';
+import { isIos } from '@/Platform/platform';
 import { Colors } from '@/Theme/Themes';
 import type { ContactSegment } from './contactSegments';
 
@@ -33,7 +34,7 @@ export function ContactsTabHeader({ menuData, active, onChange }: Props) {
   );
 }
 
-const [height, paddingTop] = Platform.OS === 'ios' ? ifIphoneX([105, 45], [80, 20]) : [80, 0];
+const [height, paddingTop] = isIos ? ifIphoneX([105, 45], [80, 20]) : [80, 0];
 
 const styles = StyleSheet.create({
   header: {

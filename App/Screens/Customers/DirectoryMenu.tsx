@@ -1,6 +1,7 @@
-import { Platform, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { ifIphoneX } from '@/Platform/notch';
+import { isIos } from '@/Platform/platform';
 
 type Props = { actions: Parameters<typeof PopoverMenu>[0]['data'] };
 
@@ -9,7 +10,7 @@ export function DirectoryMenu({ actions }: Props) {
   return <View style={styles.row}>{actions.length > 0 && <PopoverMenu data={actions} />}</View>;
 }
 
-const [height, paddingTop] = Platform.OS === 'ios' ? ifIphoneX([109, 65], [84, 40]) : [80, 28];
+const [height, paddingTop] = isIos ? ifIphoneX([109, 65], [84, 40]) : [80, 28];
 
 const styles = StyleSheet.create({
   row: {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { Pager } from '@/Components/Pager';
@@ -10,6 +10,7 @@ import { withData } from '@/Data/withData';
 import { IntroPicture } from '@/Images/Intro/IntroPicture';
 import { displayName } from '@/Platform/displayName';
 import { ifIphoneX } from '@/Platform/notch';
+import { isIos } from '@/Platform/platform';
 import { storage } from '@/Platform/storage';
 import { reset } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
@@ -58,7 +59,7 @@ export const Swiper = withData([fetchCurrentStaffSimple], function Swiper({ curr
   );
 });
 
-const notch = Platform.OS === 'ios' ? ifIphoneX(80, 20) : 0;
+const notch = isIos ? ifIphoneX(80, 20) : 0;
 
 const styles = StyleSheet.create({
   page: { alignItems: 'center', paddingTop: 60 + notch },

@@ -1,5 +1,6 @@
-import { Platform, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { ifIphoneX } from '@/Platform/notch';
+import { isIos } from '@/Platform/platform';
 import { Colors } from '@/Theme/Themes';
 
 /** What the screens before the main tabs have in common. */
@@ -8,7 +9,7 @@ export const startStyles = StyleSheet.create({
   skipView: {
     position: 'absolute',
     right: 30,
-    top: Platform.OS === 'ios' ? ifIphoneX(50, 35) : 20,
+    top: isIos ? ifIphoneX(50, 35) : 20,
     minWidth: 68,
     minHeight: 32,
     paddingHorizontal: 14,

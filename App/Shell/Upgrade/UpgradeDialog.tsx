@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { AppState, Linking, StyleSheet, Text, View } from 'react-native';
+import { Linking, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Modal } from '@/Components/Modal';
 import { UpgradePicture } from '@/Images/UpgradePicture';
@@ -7,6 +7,7 @@ import { AppInstallPermission, DownLoad, DownLoadFailed } from '@/Platform/DownL
 import { displayName } from '@/Platform/displayName';
 import { isAndroid } from '@/Platform/platform';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { useComingBack } from '../useComingBack';
 import type { Upgrade } from './findUpgrade';
 
 type Status = 'normal' | 'downloading' | 'downloaded' | 'permission';
@@ -33,14 +34,10 @@ export function UpgradeDialog({ version, url }: Upgrade) {
     [],
   );
 
-  useEffect(() => {
+  useComingBack(() => {
     if (status !== 'permission') return;
-    // Back from the system's settings.
-    const listener = AppState.addEventListener('change', (now) => {
-      if (now === 'active') DownLoad.checkUnknowInstall((permitted) => permitted && setStatus('downloaded'));
-    });
-    return () => listener.remove();
-  }, [status]);
+    DownLoad.checkUnknowInstall((permitted) => permitted && setStatus('downloaded'));
+  });
 
   function press() {
     if (!isAndroid) return Linking.openURL(url);

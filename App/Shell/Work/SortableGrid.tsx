@@ -1,12 +1,6 @@
 import { type ComponentRef, type ReactElement, type ReactNode, useEffect, useRef, useState } from 'react';
-import {
-  Animated,
-  type GestureResponderEvent,
-  Platform,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { Animated, type GestureResponderEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { isBrowser } from '@/Platform/platform';
 
 type Point = { x: number; y: number };
 
@@ -129,7 +123,7 @@ function Block({ width, place, inHand, children }: BlockProps) {
       toValue: place,
       // From then on it sticks to the finger.
       duration: inHand ? Math.max(0, pickedUp.current + 200 - Date.now()) : 400,
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver: !isBrowser,
     }).start();
   }, [place.x, place.y, inHand]);
   return (

@@ -1,8 +1,9 @@
-import { Platform, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
 import { Touchable } from '@/Components/Touchable';
 import { ifIphoneX } from '@/Platform/notch';
+import { isIos } from '@/Platform/platform';
 import { Colors } from '@/Theme/Themes';
 import { searchHint } from './WorkSearchHeader';
 
@@ -30,12 +31,11 @@ export function WorkHeader({ onScan, onSearch, onMore, news }: Props) {
   );
 }
 
-const ios = Platform.OS === 'ios';
-const paddingTop = ios ? ifIphoneX(60, 35) : 0;
+const paddingTop = isIos ? ifIphoneX(60, 35) : 0;
 
 const styles = StyleSheet.create({
   header: {
-    height: paddingTop + (ios ? 55 : 65),
+    height: paddingTop + (isIos ? 55 : 65),
     paddingTop,
     paddingHorizontal: 14,
     flexDirection: 'row',

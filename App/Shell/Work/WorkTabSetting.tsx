@@ -40,7 +40,7 @@ export const WorkTabSetting = withData(
 
     return (
       <View style={styles.page}>
-        <NavBar title="我的工作编辑" leftClick={() => navigation.goBack()} />
+        <NavBar title="我的工作编辑" leftClick={navigation.goBack} />
         <ScrollView scrollEnabled={!sorting} contentContainerStyle={styles.content}>
           <View style={styles.section}>
             <Text role="heading" style={styles.title}>

@@ -1,8 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { AppState } from 'react-native';
 import { useNewest } from '@/Components/useNewest';
 import { events } from '@/Utilities/events';
+import { useComingBack } from '../useComingBack';
 
 type Loaded = { loading: boolean; error?: unknown; refetch: () => Promise<unknown> };
 
@@ -34,11 +34,7 @@ export function useRefreshing(counters: Loaded[], menu: Loaded[]) {
   );
 
   // The phone may have come back from a corner without reception.
-  const wakeUp = useNewest(() => reload(failed([...counters, ...menu])));
-  useEffect(() => {
-    const listener = AppState.addEventListener('change', (now) => now === 'active' && void wakeUp());
-    return () => listener.remove();
-  }, []);
+  useComingBack(() => reload(failed([...counters, ...menu])));
 
   async function pull() {
     setPulled(true);
