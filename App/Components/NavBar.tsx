@@ -1,13 +1,8 @@
-import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
-import type { IconName } from '@/Images/icons';
 import { ifIphoneX } from '@/Platform/notch';
 import { isIos } from '@/Platform/platform';
 import { Colors, Metrics } from '@/Theme/Themes';
-import { IconButton } from './IconButton';
-
-/** The name of an icon to press, an element that does its own, or nothing. */
-type Side = IconName | '' | ReactElement | null | false;
+import { HeaderSide, type Side } from './HeaderSide';
 
 type Props = {
   title: string;
@@ -26,37 +21,29 @@ export function NavBar({
   title,
   leftElement = 'ios-arrow-back-outline',
   leftClick,
-  leftIconColor = Colors.primary,
+  leftIconColor,
   rightElement,
   rightClick,
-  rightIconColor = Colors.primary,
+  rightIconColor,
   titleStyle,
   headerStyle,
 }: Props) {
   return (
     <View style={[styles.bar, headerStyle]}>
       <View style={styles.left}>
-        {typeof leftElement === 'string' && leftElement ? (
-          <IconButton
-            name={leftElement}
-            size={35}
-            color={leftIconColor}
-            onPress={leftClick}
-            style={styles.back}
-          />
-        ) : (
-          leftElement
-        )}
+        <HeaderSide
+          element={leftElement}
+          size={35}
+          color={leftIconColor}
+          onPress={leftClick}
+          style={styles.back}
+        />
       </View>
       <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, titleStyle]}>
         {title}
       </Text>
       <View style={styles.right}>
-        {typeof rightElement === 'string' && rightElement ? (
-          <IconButton name={rightElement} size={30} color={rightIconColor} onPress={rightClick} />
-        ) : (
-          rightElement
-        )}
+        <HeaderSide element={rightElement} color={rightIconColor} onPress={rightClick} />
       </View>
     </View>
   );

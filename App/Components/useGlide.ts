@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing } from 'react-native';
+import { Animated } from 'react-native';
 import { isBrowser } from '@/Platform/platform';
 
 /** A value that glides to 1 when something is switched on, and back to 0. */
@@ -10,7 +10,7 @@ export function useGlide(on: boolean, duration: number) {
     Animated.timing(value, {
       toValue,
       duration,
-      easing: Easing.linear,
+      easing: (time) => time,
       useNativeDriver: !isBrowser,
     }).start();
   }, [value, toValue, duration]);

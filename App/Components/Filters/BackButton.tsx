@@ -1,5 +1,5 @@
+import { HeaderSide, type Side } from '../HeaderSide';
 import { IconButton } from '../IconButton';
-import { HeaderSide, type Side } from './HeaderSide';
 
 export type BackButtonProps = {
   /** Stands in the place of the way back. */

@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import FilterHeaderStyles from '@/Theme/FilterHeaderStyles';
+import { HeaderSide, type Side } from '../HeaderSide';
 import { BackButton, type BackButtonProps } from './BackButton';
 import { FilterSearchBar, type FilterSearchBarProps } from './FilterSearchBar';
-import { HeaderSide, type Side } from './HeaderSide';
 
 type Props = BackButtonProps &
   FilterSearchBarProps & {

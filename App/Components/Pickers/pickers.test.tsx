@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentType, useState } from 'react';
-import { TabsView } from '../Display/TabsView';
 import { PagedOptionList } from '../Lists/PagedOptionList';
+import { TabsView } from '../Tabs/TabsView';
 import { ImageOptionSelectField } from './ImageOptionSelectField';
 import { ImageSelectField } from './ImageSelectField';
 import { MemberSelectField } from './MemberSelectField';

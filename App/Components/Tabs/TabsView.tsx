@@ -1,8 +1,8 @@
 import { Children, cloneElement, type ReactElement, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/Theme/Themes';
 import { Pager } from '../Pager';
-import { Touchable } from '../Touchable';
+import { Tab } from './Tab';
 
 /** A page and the label of its tab. */
 type Page = ReactElement<{ tabLabel?: string; onChange?: (value: any) => void }>;
@@ -34,15 +34,15 @@ export function TabsView<Value>({
     <View style={styles.area}>
       <View role="tablist" style={styles.tabs}>
         {pages.map(({ key, props }, index) => (
-          <Touchable
+          <Tab
             key={key}
-            role="tab"
-            selected={index === active}
+            title={props.tabLabel ?? ''}
+            active={index === active}
             onPress={() => setActive(index)}
-            style={[styles.tab, index === active && { borderBottomColor: activeColor }]}
-          >
-            <Text style={[styles.label, index === active && { color: activeColor }]}>{props.tabLabel}</Text>
-          </Touchable>
+            buttonStyle={styles.tab}
+            buttonActiveStyle={{ borderBottomColor: activeColor }}
+            activeTextStyle={{ color: activeColor }}
+          />
         ))}
       </View>
       <Pager index={active} onChange={setActive}>
@@ -60,13 +60,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: Colors.border,
   },
-  tab: {
-    flex: 1,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderBottomWidth: 2,
-    borderBottomColor: 'transparent',
-  },
-  label: { fontSize: 15, color: Colors.content },
+  tab: { flex: 1 },
 });
