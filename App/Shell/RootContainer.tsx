@@ -1,17 +1,17 @@
 import { useEffect, useRef } from 'react';
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useNewest } from '@/Components/useNewest';
 import { fetchCurrentStaffWithMobile } from '@/Data/currentStaffQueries';
 import { readSession } from '@/Data/session';
 import { createTrace, fetchSplashScreens } from '@/Data/staffQueries';
 import { withData } from '@/Data/withData';
 import { crashReports } from '@/Platform/crashReports';
-import { isIos } from '@/Platform/platform';
 import { storage } from '@/Platform/storage';
 import { navigate, reset } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
+import { BarText } from './BarText';
 import { StoreNavigator } from './Navigator';
 import { ShoppingCartButton } from './Overlays/ShoppingCartButton';
 import { TodoBadge } from './Overlays/TodoBadge';
@@ -51,7 +51,7 @@ export const RootContainer = withData(
 
     return (
       <View style={styles.container}>
-        <StatusBar barStyle={isIos ? 'dark-content' : 'light-content'} />
+        <BarText />
         <StoreNavigator routes={routes} />
         <ShoppingCartButton onPress={() => navigate('ShoppingCart')} />
         {first === 'Root' && <TodoBadge />}

@@ -351,6 +351,23 @@ export const orders: Rules = {
       totalInspectionPiece: totalIn('piece', found.map(balance)),
     };
   },
+  'Query.receptionsMeta': ({ orderId }, company) => {
+    const order = company.find('Order', orderId);
+    const expected = order ? rolls(order, company) : [];
+    const remaining = expected.filter(({ stockStatus }) => stockStatus === 'pending');
+    const inUnits = (found: Row[], ...units: string[]) =>
+      asLine(found.map(balance).filter(({ unit }) => units.includes(unit)));
+    return {
+      totalExpectedBatchCount: expected.length,
+      totalQuantityLength: inUnits(expected, 'meter', 'yard'),
+      totalQuantityWeight: inUnits(expected, 'kg'),
+      totalQuantityPiece: inUnits(expected, 'piece'),
+      totalRemainBatchCount: remaining.length,
+      totalRemainQuantityLength: inUnits(remaining, 'meter', 'yard'),
+      totalRemainQuantityWeight: inUnits(remaining, 'kg'),
+      totalRemainQuantityPiece: inUnits(remaining, 'piece'),
+    };
+  },
 
   'OrderStatus.uncompletedOrderCount': (status, company) =>
     company.records.leadingTo('Order', 'statusId', status.id).filter(({ completedAt }) => !completedAt)

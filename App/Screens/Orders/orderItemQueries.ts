@@ -30,6 +30,7 @@ const orderItemsDocument = graphql(`
       }
       pageInfo { ...pageInfo }
       totalQuantitySummary { ...quantitySummary }
+      totalReceptionBalanceQuantities totalReceptionAmount
     }
   }
 `);

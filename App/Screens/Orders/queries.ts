@@ -289,11 +289,16 @@ export const fetchOrderPriceChanges = query({
   fetchPolicy: 'network-only',
 });
 
+/** With the rolls that are received for it. */
 export const fetchOrderForAuditing = query({
   property: 'order',
   document: graphql(`
     query orderForAuditing($id: ID, $orderNumber: String) {
       order(id: $id, orderNumber: $orderNumber) { ...order }
+      receptionsMeta(orderId: $id, noRawClothsReception: true) {
+        totalExpectedBatchCount totalQuantityLength totalQuantityWeight totalQuantityPiece
+        totalRemainBatchCount totalRemainQuantityLength totalRemainQuantityWeight totalRemainQuantityPiece
+      }
     }
   `),
   variables: orderOfRoute,
