@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { MemberSelectModal } from '@/Components/Pickers/MemberSelectModal';
+import { MemberSelectModal } from '@/Components/Members/MemberSelectModal';
 import { useData } from '@/Data/withData';
 import { windowHasLeft } from '@/Platform/windowHasLeft';
 import { employeesGrouped } from '@/Screens/Customers/queries';

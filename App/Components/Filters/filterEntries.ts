@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import type { KeyboardTypeOptions } from 'react-native';
 import type { Time } from '@/Utilities/dates';
-import type { MemberSource } from '../Pickers/MemberList';
+import type { MemberSource } from '../Members/MemberList';
 import type { SelectOption } from '../Pickers/options';
 import type { CategoryPickerProps } from '../Pickers/ProductCategoryPicker';
 

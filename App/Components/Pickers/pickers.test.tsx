@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentType, useState } from 'react';
 import { PagedOptionList } from '../Lists/PagedOptionList';
+import { MemberSelectField } from '../Members/MemberSelectField';
 import { TabsView } from '../Tabs/TabsView';
 import { ImageOptionSelectField } from './ImageOptionSelectField';
 import { ImageSelectField } from './ImageSelectField';
-import { MemberSelectField } from './MemberSelectField';
 import { OrderedMultiSelectField } from './OrderedMultiSelectField';
 import { PagedSelectField } from './PagedSelectField';
 import { ProductCategoryField } from './ProductCategoryField';

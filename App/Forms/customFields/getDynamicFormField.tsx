@@ -4,7 +4,7 @@ import { DateRangeField } from '@/Components/Dates/DateRangeField';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
-import { MemberSelectField } from '@/Components/Pickers/MemberSelectField';
+import { MemberSelectField } from '@/Components/Members/MemberSelectField';
 import type { SelectOption } from '@/Components/Pickers/options';
 import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';

@@ -5,8 +5,8 @@ import { type FilterEntry, type FilterVariables, noFilters } from '@/Components/
 import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
 import { IconButton } from '@/Components/IconButton';
 import { LoadingOverlay } from '@/Components/LoadingOverlay';
-import { MemberList } from '@/Components/Pickers/MemberList';
-import { type MemberOption, MemberSelectModal } from '@/Components/Pickers/MemberSelectModal';
+import { MemberList } from '@/Components/Members/MemberList';
+import { type MemberOption, MemberSelectModal } from '@/Components/Members/MemberSelectModal';
 import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
 import { useNewest } from '@/Components/useNewest';
 import { withData } from '@/Data/withData';

@@ -2,7 +2,7 @@ import { DatePickerField } from '@/Components/Dates/DatePickerField';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
-import { MemberSelectField } from '@/Components/Pickers/MemberSelectField';
+import { MemberSelectField } from '@/Components/Members/MemberSelectField';
 import { PagedSelectField } from '@/Components/Pickers/PagedSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { CurrencyField, currencyRules } from '@/Forms/CurrencyField';

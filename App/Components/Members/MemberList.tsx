@@ -6,12 +6,12 @@ import { type Member, type MemberGroups, parseGroups } from '@/Utilities/memberG
 import { ListEmptyView } from '../Lists/ListEmptyView';
 import { ListFailedView } from '../Lists/ListFailedView';
 import { ListPlaceholder } from '../Lists/ListPlaceholder';
+import { usePicking } from '../Pickers/usePicking';
 import { SearchBar } from '../SearchBar';
 import { useDebounced } from '../useDebounced';
 import { CheckedMembers } from './CheckedMembers';
 import { LetterIndex } from './LetterIndex';
 import { MemberRow } from './MemberRow';
-import { usePicking } from './usePicking';
 
 /** A grouped list as the server answers it, or parsed. */
 export type Groups = MemberGroups | string | null;

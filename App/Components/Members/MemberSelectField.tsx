@@ -1,9 +1,9 @@
 import { type ReactNode, useRef, useState } from 'react';
+import { ClearButton } from '../Pickers/ClearButton';
+import { PickerRow, type PickerRowProps } from '../Pickers/PickerRow';
 import { useDebounced } from '../useDebounced';
-import { ClearButton } from './ClearButton';
 import type { MemberSource } from './MemberList';
 import { type MemberOption, MemberSelectModal } from './MemberSelectModal';
-import { PickerRow, type PickerRowProps } from './PickerRow';
 
 type Props = PickerRowProps &
   Omit<MemberSource, 'onRetry'> & {

@@ -1,9 +1,9 @@
 import { useState } from 'react';
+import type { SelectOption } from '../Pickers/options';
 import { FullScreenModal } from '../Sheets/FullScreenModal';
 import { ModalHeader } from '../Sheets/ModalHeader';
 import { TextButton } from '../TextButton';
 import { MemberList, type MemberSource } from './MemberList';
-import type { SelectOption } from './options';
 
 export type MemberOption = Pick<SelectOption, 'label' | 'data'> & { value: string };
 
