@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
-import orderDraft from '@/Store/orderDraft';
+import orderDraft from '@/Store/Drafts/orderDraft';
 import { pack, unpack } from '@/Store/packing';
 import store, { type RootState } from '@/Store/store';
 import { inFields, useDraftForm } from './useDraftForm';

@@ -3,9 +3,9 @@ import { authenticateAsync, hasHardwareAsync, isEnrolledAsync } from 'expo-local
 import * as location from 'expo-location';
 import { changeSession, readSession, signOut } from '@/Data/session';
 import { storage } from '@/Platform/storage';
+import orderForm from '@/Store/Drafts/orderFormDraft';
 import type { NavState } from '@/Store/nav';
 import { navigate, reset } from '@/Store/navigation';
-import orderForm from '@/Store/orderFormDraft';
 import { startup } from '@/Store/startup';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';

@@ -1,10 +1,10 @@
 import type { Dispatch } from '@reduxjs/toolkit';
-import orderDraft from '@/Store/orderDraft';
-import orderFormDraft from '@/Store/orderFormDraft';
-import productionFormDraft from '@/Store/productionFormDraft';
-import rawClothsReceptionFormDraft from '@/Store/rawClothsReceptionFormDraft';
-import shipmentFormDraft from '@/Store/shipmentFormDraft';
-import strikeOffFormDraft from '@/Store/strikeOffFormDraft';
+import orderDraft from '@/Store/Drafts/orderDraft';
+import orderFormDraft from '@/Store/Drafts/orderFormDraft';
+import productionFormDraft from '@/Store/Drafts/productionFormDraft';
+import rawClothsReceptionFormDraft from '@/Store/Drafts/rawClothsReceptionFormDraft';
+import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
+import strikeOffFormDraft from '@/Store/Drafts/strikeOffFormDraft';
 
 type Request = Partial<ReturnType<typeof orderDraft.orderDraftOrgRelatedRequest>>;
 

@@ -1,5 +1,5 @@
 import type { Api, Reply } from '@/Data/Api';
-import outStorageOrderDraft from '@/Store/outStorageOrderDraft';
+import outStorageOrderDraft from '@/Store/Drafts/outStorageOrderDraft';
 
 type Request = ReturnType<typeof outStorageOrderDraft.outStorageOrderDraftOrgRelatedRequest>;
 type Rest = Pick<typeof Api, 'getAddressesByOrgId' | 'getContactsByOrgId'>;

@@ -1,6 +1,6 @@
 import { changeSession } from '@/Data/session';
-import orderDraft from '@/Store/orderDraft';
-import outStorage from '@/Store/outStorageOrderDraft';
+import orderDraft from '@/Store/Drafts/orderDraft';
+import outStorage from '@/Store/Drafts/outStorageOrderDraft';
 import store from '@/Store/store';
 import { startTasks } from './tasks';
 

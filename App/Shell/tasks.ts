@@ -1,8 +1,8 @@
 import { isAnyOf } from '@reduxjs/toolkit';
 import { Api } from '@/Data/Api';
 import { takesHotUpdates } from '@/Platform/hotUpdate';
-import orderDraft from '@/Store/orderDraft';
-import outStorageOrderDraft from '@/Store/outStorageOrderDraft';
+import orderDraft from '@/Store/Drafts/orderDraft';
+import outStorageOrderDraft from '@/Store/Drafts/outStorageOrderDraft';
 import { startup } from '@/Store/startup';
 import store, { keeper, startListening } from '@/Store/store';
 import { events } from '@/Utilities/events';

@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import { storage } from '@/Platform/storage';
+import orderForm from './Drafts/orderFormDraft';
 import { navChanged } from './nav';
-import orderForm from './orderFormDraft';
 import printSetting from './printSetting';
 import shoppingCart from './shoppingCart';
 import { createStore } from './store';

@@ -1,5 +1,5 @@
 import * as options from '@/Utilities/optionConstants';
-import { failure, mergeSuccess, noRequest, type Request, request } from './draftRules';
+import { failure, mergeSuccess, noRequest, type Request, request } from './Drafts/draftRules';
 import { defineSlice } from './slice';
 
 type Choice<Value = string> = { label: string; value: Value; data?: any };

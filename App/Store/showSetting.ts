@@ -1,4 +1,4 @@
-import { failure, mergeSuccess, noRequest, type Request, request } from './draftRules';
+import { failure, mergeSuccess, noRequest, type Request, request } from './Drafts/draftRules';
 import { defineSlice } from './slice';
 
 /** Which amounts of the finance panel are shown; the others are masked. */

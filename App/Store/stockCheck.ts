@@ -1,4 +1,4 @@
-import { failure, noRequest, type Request, request, success } from './draftRules';
+import { failure, noRequest, type Request, request, success } from './Drafts/draftRules';
 import { defineSlice, merge } from './slice';
 
 type Position = { id: string; [field: string]: any };

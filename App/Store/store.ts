@@ -2,29 +2,29 @@ import { combineReducers, configureStore, createListenerMiddleware } from '@redu
 import { useDispatch, useSelector } from 'react-redux';
 import { crashReports } from '@/Platform/crashReports';
 import { reducer as codepush } from './codepush';
-import { reducer as commonDraft } from './commonDraft';
-import { reducer as customerFormDraft } from './customerFormDraft';
-import { reducer as factoryPatternFormDraft } from './factoryPatternFormDraft';
-import { reducer as incomingOrderDraft } from './incomingOrderDraft';
+import { reducer as commonDraft } from './Drafts/commonDraft';
+import { reducer as customerFormDraft } from './Drafts/customerFormDraft';
+import { reducer as factoryPatternFormDraft } from './Drafts/factoryPatternFormDraft';
+import { reducer as incomingOrderDraft } from './Drafts/incomingOrderDraft';
+import { reducer as orderDraft } from './Drafts/orderDraft';
+import { reducer as orderFormDraft } from './Drafts/orderFormDraft';
+import { reducer as outStorageOrderDraft } from './Drafts/outStorageOrderDraft';
+import { reducer as preOrderFormDraft } from './Drafts/preOrderFormDraft';
+import { reducer as productionFormDraft } from './Drafts/productionFormDraft';
+import { reducer as purchaseRefundFormDraft } from './Drafts/purchaseRefundFormDraft';
+import { reducer as rawClothsReceptionFormDraft } from './Drafts/rawClothsReceptionFormDraft';
+import { reducer as receptionFormDraft } from './Drafts/receptionFormDraft';
+import { reducer as refundDirectlyFormDraft } from './Drafts/refundDirectlyFormDraft';
+import { reducer as refundFormDraft } from './Drafts/refundFormDraft';
+import { reducer as shipmentFormDraft } from './Drafts/shipmentFormDraft';
+import { reducer as strikeOffFormDraft } from './Drafts/strikeOffFormDraft';
 import { createKeeper, restorable } from './keeper';
 import { reducer as nav } from './nav';
-import { reducer as orderDraft } from './orderDraft';
-import { reducer as orderFormDraft } from './orderFormDraft';
-import { reducer as outStorageOrderDraft } from './outStorageOrderDraft';
-import { reducer as preOrderFormDraft } from './preOrderFormDraft';
 import { reducer as printSetting } from './printSetting';
-import { reducer as productionFormDraft } from './productionFormDraft';
-import { reducer as purchaseRefundFormDraft } from './purchaseRefundFormDraft';
-import { reducer as rawClothsReceptionFormDraft } from './rawClothsReceptionFormDraft';
 import { reducer as rawClothTransfer } from './rawClothTransfer';
-import { reducer as receptionFormDraft } from './receptionFormDraft';
-import { reducer as refundDirectlyFormDraft } from './refundDirectlyFormDraft';
-import { reducer as refundFormDraft } from './refundFormDraft';
-import { reducer as shipmentFormDraft } from './shipmentFormDraft';
 import { reducer as shoppingCart } from './shoppingCart';
 import { reducer as showSetting } from './showSetting';
 import { reducer as stockCheck } from './stockCheck';
-import { reducer as strikeOffFormDraft } from './strikeOffFormDraft';
 
 export const reducers = combineReducers({
   nav,

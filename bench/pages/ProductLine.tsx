@@ -2,7 +2,7 @@ import { Provider } from 'react-redux';
 import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
 import { productItemFields } from '@/Forms/productLine/productItemFields';
 import { StoreNavigator } from '@/Shell/Navigator';
-import orderFormDraft from '@/Store/orderFormDraft';
+import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import store, { keeper } from '@/Store/store';
 
 const variant = {

@@ -1,7 +1,7 @@
-import orderDraft from '@/Store/orderDraft';
-import orderFormDraft from '@/Store/orderFormDraft';
-import refundDirectlyFormDraft from '@/Store/refundDirectlyFormDraft';
-import shipmentFormDraft from '@/Store/shipmentFormDraft';
+import orderDraft from '@/Store/Drafts/orderDraft';
+import orderFormDraft from '@/Store/Drafts/orderFormDraft';
+import refundDirectlyFormDraft from '@/Store/Drafts/refundDirectlyFormDraft';
+import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
 import type { RootState } from '@/Store/store';
 import type { FormType } from './lines';
 import type { UnitOption } from './ProductLine';

@@ -1,13 +1,13 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { Button } from '@/Components/Button';
 import { company, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import orderFormDraft from '@/Store/Drafts/orderFormDraft';
+import refundDirectlyFormDraft from '@/Store/Drafts/refundDirectlyFormDraft';
+import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
 import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
-import orderFormDraft from '@/Store/orderFormDraft';
 import { pack, unpack } from '@/Store/packing';
 import printSetting from '@/Store/printSetting';
-import refundDirectlyFormDraft from '@/Store/refundDirectlyFormDraft';
-import shipmentFormDraft from '@/Store/shipmentFormDraft';
 import store from '@/Store/store';
 import { ProductItemFormScreen } from './ProductItemFormScreen';
 import type { LineValues, ProductLine, VariantOption } from './ProductLine';

@@ -2,7 +2,7 @@ import { useEffect, useMemo } from 'react';
 import type { SelectOption } from '@/Components/Pickers/options';
 import { updateOptionalColumn } from '@/Data/recordQueries';
 import { props, withData } from '@/Data/withData';
-import type { Values } from '@/Store/draftRules';
+import type { Values } from '@/Store/Drafts/draftRules';
 import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';

@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react-native';
 import { changeSession, readSession } from '@/Data/session';
 import { storage } from '@/Platform/storage';
-import orderFormDraft from '@/Store/orderFormDraft';
+import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';

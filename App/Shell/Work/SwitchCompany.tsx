@@ -8,7 +8,7 @@ import { roleTypeQuery } from '@/Data/enumQueries';
 import { readSession, switchCompany } from '@/Data/session';
 import { withData } from '@/Data/withData';
 import { unlinkDevice } from '@/Scanning/Devices/linkedDevice';
-import { clearDrafts } from '@/Store/clearDrafts';
+import { clearDrafts } from '@/Store/Drafts/clearDrafts';
 import { goBack } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';

@@ -1,5 +1,5 @@
 import { CustomFieldsStep } from '@/Forms/wizard/CustomFieldsStep';
-import orderFormDraft from '@/Store/orderFormDraft';
+import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 
 /** The fields that the company has added to the chosen type of order. */
 export const CreateOrderCustomFields = () => (

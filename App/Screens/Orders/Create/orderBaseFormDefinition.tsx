@@ -11,7 +11,7 @@ import type { Rule } from '@/Forms/form';
 import { groupedPeople, pagedOptions } from '@/Forms/options';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { TagField } from '@/Forms/TagField';
-import orderFormDraft from '@/Store/orderFormDraft';
+import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { getErrorMessage } from '@/Utilities/errors';
 import { billingTypes } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';

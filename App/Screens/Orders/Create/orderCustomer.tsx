@@ -1,8 +1,8 @@
 import { IconButton } from '@/Components/IconButton';
 import type { Form } from '@/Forms/form';
 import { namedOption } from '@/Forms/recordOptions';
+import orderDraft from '@/Store/Drafts/orderDraft';
 import { hasScreen, navigate } from '@/Store/navigation';
-import orderDraft from '@/Store/orderDraft';
 import { type Contact, type Customer, type OrderValue, valuesOfCustomer } from '../orderValue';
 import type { Body } from './orderBody';
 

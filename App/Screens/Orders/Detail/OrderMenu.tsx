@@ -3,8 +3,8 @@ import type { OrderFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { useVoid } from '@/Forms/useVoid';
+import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { hasScreen, navigate } from '@/Store/navigation';
-import orderFormDraft from '@/Store/orderFormDraft';
 import { useAppDispatch } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import {

@@ -1,6 +1,6 @@
+import { defineSlice } from '../slice';
 import { type Draft, defineDraft } from './draft';
 import { editProduct, type Line, type Lines } from './draftRules';
-import { defineSlice } from './slice';
 
 const draft = defineDraft('refundForm', 'refundValue');
 

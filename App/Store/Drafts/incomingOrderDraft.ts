@@ -1,3 +1,4 @@
+import { defineSlice } from '../slice';
 import {
   editProduct,
   failure,
@@ -8,7 +9,6 @@ import {
   request,
   success,
 } from './draftRules';
-import { defineSlice } from './slice';
 
 type State = Request & {
   /** The lines of an existing record as their edit screens saved them, by line id. */

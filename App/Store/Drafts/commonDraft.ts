@@ -1,5 +1,5 @@
+import { defineSlice } from '../slice';
 import { failure, mergeSuccess, noRequest, type Request, request, type Values } from './draftRules';
-import { defineSlice } from './slice';
 
 export const INITIAL_STATE: Request<Values> = Object.freeze({ ...noRequest, payload: {} });
 

@@ -1,6 +1,6 @@
+import { defineSlice, merge } from '../slice';
 import { type Draft, defineDraft } from './draft';
 import type { Lines } from './draftRules';
-import { defineSlice, merge } from './slice';
 
 const draft = defineDraft('factoryPatternForm', 'orderValue');
 

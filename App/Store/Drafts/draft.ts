@@ -1,3 +1,4 @@
+import { defineSlice, merge } from '../slice';
 import {
   dynamicSuccess,
   failure,
@@ -14,7 +15,6 @@ import {
   success,
   type Values,
 } from './draftRules';
-import { defineSlice, merge } from './slice';
 
 type DynamicKey<Key extends string> = `dynamic${Capitalize<Key>}`;
 

@@ -1,3 +1,4 @@
+import { defineSlice } from '../slice';
 import type { OrgCallback } from './draft';
 import {
   dynamicSuccess,
@@ -12,7 +13,6 @@ import {
   success,
   type Values,
 } from './draftRules';
-import { defineSlice } from './slice';
 
 type State = Request & {
   /** The lines of an existing record as their edit screens saved them, by line id. */

@@ -1,4 +1,4 @@
-import { merge } from './slice';
+import { merge } from '../slice';
 
 /** A draft's request, and what the form of its first step holds. */
 export type Request<Payload = any> = {

@@ -1,9 +1,9 @@
+import printSetting, { INITIAL_STATE as printSettingStart } from '../printSetting';
+import shoppingCart from '../shoppingCart';
+import store, { type RootState, reducers } from '../store';
 import { clearDrafts } from './clearDrafts';
 import incoming from './incomingOrderDraft';
 import outStorage from './outStorageOrderDraft';
-import printSetting, { INITIAL_STATE as printSettingStart } from './printSetting';
-import shoppingCart from './shoppingCart';
-import store, { type RootState, reducers } from './store';
 
 const start = store.getState();
 
