@@ -97,3 +97,39 @@ export const fetchCurrentStaff = query({
   `),
   fetchPolicy: 'cache-and-network',
 });
+
+export const fetchCurrentStaffSettingVisibility = query({
+  property: 'viewerVisibility',
+  document: graphql(`
+    query viewerVisibility {
+      viewer {
+        id
+        setting {
+          visibility {
+            name
+            value
+          }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchCurrentStaffNoticationSetting = query({
+  property: 'viewer',
+  document: graphql(`
+    query viewerNotification {
+      viewer {
+        id
+        setting {
+          notification {
+            name
+            value
+          }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+});

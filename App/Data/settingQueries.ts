@@ -169,3 +169,23 @@ export const fetchRawClothsReceptionTypes = query({
   `),
   fetchPolicy: 'cache-and-network',
 });
+
+/** The pictures with which the company greets its staff. */
+export const fetchSplashScreens = query({
+  property: 'splashScreens',
+  document: graphql(`
+    query splashScreens {
+      splashScreens {
+        nodes {
+          id
+          image {
+            ...attachmentSimple
+          }
+          routeType
+          route
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'cache-first',
+});

@@ -1,5 +1,5 @@
-import type { createTrace } from '@/Data/staffQueries';
 import { getLongitudeAndLatitude } from '@/Platform/position';
+import type { createTrace } from '@/Screens/Staff/queries';
 
 type CreateTrace = NonNullable<(typeof createTrace)['gives']>;
 

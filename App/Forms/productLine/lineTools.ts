@@ -1,5 +1,6 @@
 import { currencyUnits, fetchQuantityUnitTypes, gramWeightUnits, widthUnits } from '@/Data/enumQueries';
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
+import { fetchLabelStylesForForm } from '@/Data/labelStyleQueries';
 import { currencyToSend, isOn, isPermitted } from '@/Data/permits';
 import { createAttachment } from '@/Data/recordQueries';
 import {
@@ -9,7 +10,6 @@ import {
   productVariantPermission,
   widthUnitSetting,
 } from '@/Data/settingQueries';
-import { fetchLabelStylesForForm } from '@/Data/staffQueries';
 import { type Data, props } from '@/Data/withData';
 import { fetchAllProductsPagination } from '@/Screens/Products/queries';
 import {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/PaginatedList';
 import { type Mark, PickerOption } from '@/Components/Pickers/PickerOption';
-import type { fetchLabelStyles } from '@/Data/staffQueries';
+import type { fetchLabelStyles } from '@/Data/labelStyleQueries';
 import { labelStyleOption } from '@/Forms/recordOptions';
 import { goBack } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';

@@ -4,7 +4,7 @@ import { Icon } from '@/Components/Icon';
 import { PickerModal } from '@/Components/Sheets/PickerModal';
 import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
-import { fetchLabelStyles } from '@/Data/staffQueries';
+import { fetchLabelStyles } from '@/Data/labelStyleQueries';
 import { withData } from '@/Data/withData';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';

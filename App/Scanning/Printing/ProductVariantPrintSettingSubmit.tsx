@@ -1,4 +1,4 @@
-import { fetchLabelStyles } from '@/Data/staffQueries';
+import { fetchLabelStyles } from '@/Data/labelStyleQueries';
 import { withData } from '@/Data/withData';
 import { PrintStyleScreen } from './PrintStyleScreen';
 import { ProductVariantLabelPrinter } from './ProductVariantLabelPrinter';

@@ -1,6 +1,6 @@
 import { useWindowDimensions, View } from 'react-native';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
-import { fetchSplashScreens } from '@/Data/staffQueries';
+import { fetchSplashScreens } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { Logo } from '@/Images/Logo';
 import { SplashPicture } from '@/Images/SplashPicture';

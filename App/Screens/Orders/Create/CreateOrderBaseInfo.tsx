@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
+import { fetchCurrentStaffSettingVisibility } from '@/Data/currentStaffQueries';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
-import { fetchCurrentStaffSettingVisibility } from '@/Data/staffQueries';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { useDraftForm } from '@/Forms/useDraftForm';

@@ -1,29 +1,9 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
 import { formatDate } from '@/Utilities/dates';
-import type { LabelModel } from './generated/graphql';
-import { graphql } from './graphql';
-import { mutation } from './mutation';
-import { query } from './query';
 
-// Staff members, their roles and what is kept for them.
-
-export const fetchSplashScreens = query({
-  property: 'splashScreens',
-  document: graphql(`
-    query splashScreens {
-      splashScreens {
-        nodes {
-          id
-          image {
-            ...attachmentSimple
-          }
-          routeType
-          route
-        }
-      }
-    }
-  `),
-  fetchPolicy: 'cache-first',
-});
+// Staff members, their roles, what they did and where they were.
 
 export const fetchLatestTraces = query({
   property: 'latestTraces',
@@ -351,92 +331,3 @@ export const updateEmployeeLeft = mutation({
     }
   `),
 });
-
-export const fetchCurrentStaffSettingVisibility = query({
-  property: 'viewerVisibility',
-  document: graphql(`
-    query viewerVisibility {
-      viewer {
-        id
-        setting {
-          visibility {
-            name
-            value
-          }
-        }
-      }
-    }
-  `),
-  fetchPolicy: 'cache-and-network',
-});
-
-export const fetchCurrentStaffNoticationSetting = query({
-  property: 'viewer',
-  document: graphql(`
-    query viewerNotification {
-      viewer {
-        id
-        setting {
-          notification {
-            name
-            value
-          }
-        }
-      }
-    }
-  `),
-  fetchPolicy: 'network-only',
-});
-
-export const labelStyleFragment = graphql(`
-  fragment labelStyle on LabelStyle {
-    id
-    name
-    labelSize {
-      width
-      height
-      dpi
-    }
-    previewUrl
-  }
-`);
-
-const labelStylesDocument = graphql(`
-  query labelStyles($page: Int, $perPage: Int, $attachedModel: LabelModel, $nameCont: String) {
-    labelStyles(page: $page, perPage: $perPage, attachedModel: $attachedModel, nameCont: $nameCont) {
-      nodes {
-        ...labelStyle
-      }
-      pageInfo {
-        ...pageInfo
-      }
-    }
-  }
-`);
-
-/** The styles for what the route's `attachedModel` names, else for the usual one. */
-export const fetchLabelStyles = (usual?: LabelModel) =>
-  query({
-    property: 'labelStyles',
-    document: labelStylesDocument,
-    variables: ({ route }) => ({
-      page: 1,
-      perPage: 20,
-      attachedModel: (route.params?.attachedModel as LabelModel | undefined) ?? usual,
-    }),
-    fetchPolicy: 'network-only',
-    pages: 'labelStyles',
-  });
-
-const labelStylesFor = (attachedModel: LabelModel) =>
-  query({
-    property: 'labelStyles',
-    document: labelStylesDocument,
-    variables: () => ({ page: 1, perPage: 20, attachedModel }),
-    fetchPolicy: 'network-only',
-    pages: 'labelStyles',
-    start: 'onDemand',
-  });
-
-export const fetchLabelStylesForForm = labelStylesFor('BatchCloth');
-export const fetchLabelStylesForPackageForm = labelStylesFor('Package');
