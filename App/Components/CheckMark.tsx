@@ -4,6 +4,12 @@ import { Icon } from './Icon';
 type Props = { checked: boolean; size?: number };
 
 /** The round mark of something that can be chosen, filled once it is. */
-export const CheckMark = ({ checked, size = 20 }: Props) => (
-  <Icon name={checked ? 'tickDisc' : 'circle'} size={size} color={checked ? Colors.primary : Colors.steel} />
-);
+export function CheckMark({ checked, size = 20 }: Props) {
+  return (
+    <Icon
+      name={checked ? 'tickDisc' : 'circle'}
+      size={size}
+      color={checked ? Colors.primary : Colors.steel}
+    />
+  );
+}

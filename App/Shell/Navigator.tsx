@@ -30,13 +30,13 @@ export function StoreNavigator({ routes }: { routes: Routes }) {
   const last = useRef<NavigationState>(undefined);
   useBackKey();
 
-  function follow(state = navigator.getRootState() as NavigationState) {
+  const follow = (state = navigator.getRootState() as NavigationState) => {
     const before = last.current;
     last.current = state;
     dispatch(navChanged(state));
     crashReports.setContext('currentNav', shownRoutes(state).at(-1)?.name);
     if (before && cameBackTo('Work', before, state)) events.emit('backWork');
-  }
+  };
 
   return (
     <NavigationContainer

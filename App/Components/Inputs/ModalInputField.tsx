@@ -45,7 +45,9 @@ type Props<Value> = FieldLabelProps & {
 };
 
 /** Content that is drawn only where it is shown. */
-const Drawn = ({ draw }: { draw: () => ReactNode }) => draw();
+function Drawn({ draw }: { draw: () => ReactNode }) {
+  return draw();
+}
 
 /** A field whose value is edited in a dialog that the screen fills. */
 export function ModalInputField<Value>(props: Props<Value>) {

@@ -3,6 +3,6 @@ import { IconButton } from '../IconButton';
 type Props = { onPress: () => void };
 
 /** Takes a field's choice away without opening its picker. */
-export const ClearButton = ({ onPress }: Props) => (
-  <IconButton name="closeDisc" size={20} color="#C7C7CC" onPress={onPress} />
-);
+export function ClearButton({ onPress }: Props) {
+  return <IconButton name="closeDisc" size={20} color="#C7C7CC" onPress={onPress} />;
+}

@@ -2,11 +2,13 @@ import { StyleSheet, Text } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
 
 /** Beside a field's label: takes all that is left. */
-export const FillButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
-  <Touchable label={`${label}全发`} onPress={onPress} hitSlop={8} style={styles.button}>
-    <Text style={styles.text}>全发</Text>
-  </Touchable>
-);
+export function FillButton({ label, onPress }: { label: string; onPress: () => void }) {
+  return (
+    <Touchable label={`${label}全发`} onPress={onPress} hitSlop={8} style={styles.button}>
+      <Text style={styles.text}>全发</Text>
+    </Touchable>
+  );
+}
 
 const styles = StyleSheet.create({
   button: {

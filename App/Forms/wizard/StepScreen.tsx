@@ -16,13 +16,15 @@ type Props = PropsWithChildren<{
 }>;
 
 /** A step of a create flow that is a form: with the ways back and on above it. */
-export const StepScreen = ({ title, next, onNext, below, children }: Props) => (
-  <View style={styles.screen}>
-    <NavBar title={title} leftClick={goBack} rightElement={<TextButton title={next} onPress={onNext} />} />
-    <KeyboardScrollView contentContainerStyle={styles.form}>{children}</KeyboardScrollView>
-    {below}
-  </View>
-);
+export function StepScreen({ title, next, onNext, below, children }: Props) {
+  return (
+    <View style={styles.screen}>
+      <NavBar title={title} leftClick={goBack} rightElement={<TextButton title={next} onPress={onNext} />} />
+      <KeyboardScrollView contentContainerStyle={styles.form}>{children}</KeyboardScrollView>
+      {below}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },

@@ -24,7 +24,7 @@ export const DesktopSignIn = withData(
     const refuse = (message: string) =>
       dialog.alert({ title: '扫码登录失败', message, buttons: [{ text: '确定' }] });
 
-    async function signIn() {
+    const signIn = async () => {
       try {
         const { status, message } = (await signInQR({ variables: { input: { qrToken: qrToken! } } }))
           .signInQR;
@@ -33,7 +33,7 @@ export const DesktopSignIn = withData(
       } catch (error) {
         refuse(getErrorMessage(error));
       }
-    }
+    };
 
     return (
       <FullScreenModal visible={!!qrToken} onLeave={onClose}>

@@ -10,7 +10,7 @@ export function QrCodeScanWithCallback({ navigation, route }: Screen) {
   const done = useRef(false);
   const shown = useIsFocused();
 
-  function read(text: string) {
+  const read = (text: string) => {
     if (done.current) return;
     done.current = true;
     try {
@@ -18,7 +18,7 @@ export function QrCodeScanWithCallback({ navigation, route }: Screen) {
     } finally {
       navigation.goBack();
     }
-  }
+  };
 
   return <View style={styles.page}>{shown && <CodeCamera onRead={read} style={styles.camera} />}</View>;
 }

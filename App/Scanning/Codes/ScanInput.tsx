@@ -28,14 +28,14 @@ export function ScanInput({ codes, placeholder, children }: Props) {
   const { cameraOpen, openCamera, last, waiting } = codes;
   const [icon, color] = states[last?.state ?? 'none'];
 
-  function turnCamera() {
+  const turnCamera = () => {
     if (cameraOpen) return openCamera(false);
     checkCameraPermission(() => {
       // The soft keyboard would hide what the camera sees.
       Keyboard.dismiss();
       openCamera(true);
     });
-  }
+  };
 
   return (
     <View>

@@ -32,13 +32,13 @@ export function ScanInputField(props: Props) {
     setOpen(showCamera);
   }
 
-  function read(text: string) {
+  const read = (text: string) => {
     if (!open) return;
     setOpen(false);
     onBarCodeRead(text);
     props.onChange?.(text);
     setDue(text);
-  }
+  };
 
   // Only the next drawing hands over a `beforeChange` that knows what the screen has made of the text.
   const [due, setDue] = useState<string>();
@@ -52,11 +52,11 @@ export function ScanInputField(props: Props) {
     setDue(undefined);
   }, [due]);
 
-  function turn() {
+  const turn = () => {
     if (open) setOpen(false);
     else checkCameraPermission(() => setOpen(true));
     onClickCameraIcon?.(!open);
-  }
+  };
 
   return (
     <View style={style}>

@@ -64,7 +64,7 @@ export const DevicesLinkManager = withData(
     const offersUpgrade = rank(newest?.version) > rank(device?.firmwareVersion);
 
     /** Shows that a task is under way, and why it failed. */
-    async function run(task: Task, steps: () => Promise<unknown>) {
+    const run = async (task: Task, steps: () => Promise<unknown>) => {
       setRunning((all) => ({ ...all, [task]: true }));
       try {
         await steps();
@@ -73,11 +73,11 @@ export const DevicesLinkManager = withData(
       } finally {
         setRunning((all) => ({ ...all, [task]: false }));
       }
-    }
+    };
 
     const ask = (message: string) => dialog.confirm({ title: '提示', message, confirm: '确定' });
 
-    async function restart() {
+    const restart = async () => {
       if (!(await ask('确定重启设备吗?'))) return;
       await run('restart', async () => {
         const { sendDeviceCommand } = await send.sendDeviceCommand({
@@ -87,9 +87,9 @@ export const DevicesLinkManager = withData(
         Toast.short('重启成功');
         void found.refetch();
       });
-    }
+    };
 
-    async function upgrade() {
+    const upgrade = async () => {
       const { version, id: firmwareId } = newest!;
       const question = `\n您确定要升级到 ${version} 固件版本吗？ \n\n注： 升级过程将持续 10 分钟左右。`;
       if (!(await ask(question))) return;
@@ -97,7 +97,7 @@ export const DevicesLinkManager = withData(
         await send.upgradeFirmware({ variables: { input: { id, firmwareId } } });
         Toast.short('升级指令发送成功，设备将在 10分钟左右完成升级工作，请耐心等待');
       });
-    }
+    };
 
     const scan = () =>
       run('scan', async () => {
@@ -117,13 +117,13 @@ export const DevicesLinkManager = withData(
           void found.refetch();
       });
 
-    function choose(wifi: WifiFragment, changesPassword = false) {
+    const choose = (wifi: WifiFragment, changesPassword = false) => {
       if (!hasRole(currentStaffWithRole.viewer, 'root')) return Toast.short('您无权进行此项操作');
       if (running.join) return;
       setNetwork(wifi);
       if (changesPassword || (isLocked(wifi) && !wifi.password)) setAsksPassword(true);
       else void join(wifi.id);
-    }
+    };
 
     const current = device?.currentWifi;
     const others = device?.freshWifis.filter((wifi) => wifi.id !== current?.id) ?? [];

@@ -21,13 +21,13 @@ export function usePairedPrinters() {
     return end;
   }, []);
 
-  function scan() {
+  const scan = () => {
     if (scanning) return;
     setScanning(true);
     void read();
-  }
+  };
 
-  async function connect(printer: PairedPrinter) {
+  const connect = async (printer: PairedPrinter) => {
     if (busy.current) return;
     busy.current = true;
     setChosen({ mac: printer.mac, connected: false });
@@ -41,7 +41,7 @@ export function usePairedPrinters() {
     } finally {
       busy.current = false;
     }
-  }
+  };
 
   return { printers, scanning, chosen, scan, connect };
 }

@@ -41,18 +41,18 @@ export function PrintPanel({ labels, visible, initialValue = false, onSubmit, on
   }, [open]);
 
   // While the panel fades away its buttons are still there, and a second touch would print everything again.
-  function printNormally() {
+  const printNormally = () => {
     if (!open) return;
     if (visible === undefined) close();
     else onSubmit?.();
     void printOnLinkedDevice(labels, printState);
-  }
+  };
 
-  function printByBluetooth() {
+  const printByBluetooth = () => {
     if (!open) return;
     close();
     void printNearby(labels);
-  }
+  };
 
   return (
     <Modal visible={open} onClose={close}>

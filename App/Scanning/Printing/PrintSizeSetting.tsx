@@ -38,32 +38,32 @@ export const PrintSizeSetting = withData(
     const sizesOf = { BatchCloth: printSizes, Package: packageSizes };
     const chosen = sizesOf[sticker];
 
-    function choose(sizes: readonly Size[]) {
+    const choose = (sizes: readonly Size[]) => {
       if (sticker === 'BatchCloth') {
         dispatch(printSetting.printSettingSuccess({ printSizes: [...sizes] }));
       } else {
         setPackageSizes(sizes);
         packageLabelStyles.write(sizes).catch(console.warn);
       }
-    }
+    };
 
-    function press(size: Size) {
+    const press = (size: Size) => {
       const others = chosen.filter(({ value }) => value !== size.value);
       if (!multiple) choose([size]);
       else choose(others.length < chosen.length ? others : [...chosen, size]);
-    }
+    };
 
-    function switchMode() {
+    const switchMode = () => {
       if (multiple) choose(chosen.slice(-1));
       setMultiple(!multiple);
-    }
+    };
 
-    function turnTo(next: Sticker) {
+    const turnTo = (next: Sticker) => {
       if (next === sticker) return;
       setSticker(next);
       setMultiple(sizesOf[next].length > 1);
       navigation.setParams({ attachedModel: next });
-    }
+    };
 
     return (
       <>

@@ -20,7 +20,7 @@ export const ContactsTab = withData(
     // What was touched before the role was known may be denied.
     const active = segments.find(({ value }) => value === chosen) ?? segments[0];
 
-    function drawDirectory() {
+    const drawDirectory = () => {
       if (!viewer) {
         return staff.loading ? (
           <LoadingOverlay loading />
@@ -30,7 +30,7 @@ export const ContactsTab = withData(
       }
       const Directory = active?.getComponent() ?? NoAccess;
       return <Directory key={active?.value} />;
-    }
+    };
 
     return (
       <View style={styles.page}>

@@ -6,14 +6,16 @@ type Props = {
 };
 
 /** Whose order it is. Who sees no customers knows it by its number. */
-export const OrderTitle = ({ order, hideCustomer }: Props) => (
-  <View style={styles.row}>
-    {order.colorTag && <View style={[styles.dot, { backgroundColor: order.colorTag }]} />}
-    <Text numberOfLines={1} style={styles.name}>
-      {hideCustomer ? order.orderNumber : order.customerName}
-    </Text>
-  </View>
-);
+export function OrderTitle({ order, hideCustomer }: Props) {
+  return (
+    <View style={styles.row}>
+      {order.colorTag && <View style={[styles.dot, { backgroundColor: order.colorTag }]} />}
+      <Text numberOfLines={1} style={styles.name}>
+        {hideCustomer ? order.orderNumber : order.customerName}
+      </Text>
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -47,7 +47,7 @@ export const Setting = withData(
       );
     }, []);
 
-    async function changeAvatar(picture: { uri: string }) {
+    const changeAvatar = async (picture: { uri: string }) => {
       setCurrentAvatar(picture);
       const id = viewer?.id ?? '';
       try {
@@ -59,7 +59,7 @@ export const Setting = withData(
         setCurrentAvatar(undefined);
         Toast.fail(getErrorMessage(error));
       }
-    }
+    };
 
     const leads = hasRole(viewer, 'root');
     const entries: Entry[][] = [

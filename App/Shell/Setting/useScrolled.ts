@@ -10,13 +10,13 @@ export function useScrolled() {
   const [dymicHeight, setDymicHeight] = useState(0);
   const [heights, setHeights] = useState({ view: 0, content: 0 });
 
-  function measure(changed: Partial<typeof heights>) {
+  const measure = (changed: Partial<typeof heights>) => {
     const view = Math.max(heights.view, changed.view ?? 0);
     const content = Math.max(heights.content, changed.content ?? 0);
     setHeights({ view, content });
     const overflow = content - view;
     if (view && overflow > 0 && overflow < ENOUGH) setDymicHeight(ENOUGH - overflow);
-  }
+  };
 
   return {
     opacity,

@@ -31,7 +31,7 @@ export const LoginForm = withData(
     const codeInput = useRef<ComponentRef<typeof TextInput>>(null);
     const areaCode = areaCodeOf(mobile);
 
-    async function requestCode() {
+    const requestCode = async () => {
       if (!areaCode) return Toast.fail('请确认手机号输入无误');
       try {
         const { sendSmsCode: reply } = await sendSmsCode({ variables: { input: { mobile } } });
@@ -42,12 +42,12 @@ export const LoginForm = withData(
       } catch (error) {
         Toast.fail(getErrorMessage(error));
       }
-    }
+    };
 
     type Granted = { jwtToken: string; refreshToken: string; user?: { id: string } };
 
     /** Tells whether the user is signed in now. */
-    async function enter(ask: () => Promise<Granted>) {
+    const enter = async (ask: () => Promise<Granted>) => {
       try {
         const { jwtToken: token, refreshToken, user } = await ask();
         await signIn({ token, refreshToken, ...(user && { userId: user.id }) });
@@ -58,9 +58,9 @@ export const LoginForm = withData(
         Toast.fail(getErrorMessage(error));
         return false;
       }
-    }
+    };
 
-    async function submit() {
+    const submit = async () => {
       Keyboard.dismiss();
       if (!agreed) return Toast.fail(`请先阅读并同意《${displayName}用户协议》和《隐私政策》`);
       const input = { mobile, verifyCode };
@@ -69,7 +69,7 @@ export const LoginForm = withData(
         const refused = error.PERMISSION_DENIED === 1;
         Toast.fail(refused ? `请开启定位，以便您更好体验${displayName}` : getErrorMessage(error));
       });
-    }
+    };
 
     useFingerprint(checkRefreshToken, async (held) => {
       const input = { refreshToken: held };

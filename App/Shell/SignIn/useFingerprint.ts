@@ -13,7 +13,7 @@ type Check = NonNullable<(typeof checkRefreshToken)['gives']>;
 export function useFingerprint(checkRefreshToken: Check, recognised: (refreshToken: string) => void) {
   useEffect(() => {
     let waiting = true;
-    async function offer() {
+    const offer = async () => {
       const { refreshToken } = await readSession();
       if (!refreshToken) return;
       const { checkRefreshToken: answer } = await checkRefreshToken({
@@ -22,7 +22,7 @@ export function useFingerprint(checkRefreshToken: Check, recognised: (refreshTok
       if (!answer?.valid || !(await recogniseOwner(`快速登录${displayName}`))) return;
       // Somebody may have signed in by SMS meanwhile.
       if (waiting) recognised(refreshToken);
-    }
+    };
     offer().catch(console.warn);
     return () => {
       waiting = false;

@@ -26,13 +26,13 @@ export function Splash({ splash, staff }: Props) {
   const [count, setCount] = useState(3);
   const over = useRef(false);
 
-  function leave(openTarget?: () => void) {
+  const leave = (openTarget?: () => void) => {
     if (over.current) return;
     over.current = true;
     events.emit('startUp');
     // The target is to lie above the main tabs, which come first.
     if (openTarget) setTimeout(openTarget, 200);
-  }
+  };
 
   useEffect(() => {
     const timer = setTimeout(() => {
@@ -43,13 +43,13 @@ export function Splash({ splash, staff }: Props) {
     return () => clearTimeout(timer);
   }, [count]);
 
-  function openTarget() {
+  const openTarget = () => {
     if (splash.routeType === 'link') navigate('WebView', { url: splash.route });
     if (splash.routeType !== 'app') return;
     const menu = getAllowedMenu({ viewer: staff }).flatMap(({ data }) => data);
     const target = [...menu, ...lists].find(({ route }) => route === splash.route);
     if (target) navigate(target.route, target.params);
-  }
+  };
 
   return (
     <>

@@ -22,7 +22,7 @@ export const Swiper = withData([fetchCurrentStaffSimple], function Swiper({ curr
   const { bottom } = useSafeAreaInsets();
   const [page, setPage] = useState(0);
 
-  async function enter() {
+  const enter = async () => {
     const { token } = await readSession();
     if (token && currentStaffSimple.viewer) reset('Root');
     else {
@@ -30,7 +30,7 @@ export const Swiper = withData([fetchCurrentStaffSimple], function Swiper({ curr
       reset('LoginForm');
     }
     await storage.set('firstLaunch', 'launched');
-  }
+  };
 
   return (
     <View style={startStyles.container}>

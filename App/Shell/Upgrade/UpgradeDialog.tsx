@@ -39,7 +39,7 @@ export function UpgradeDialog({ version, url }: Upgrade) {
     DownLoad.checkUnknowInstall((permitted) => permitted && setStatus('downloaded'));
   });
 
-  function press() {
+  const press = () => {
     if (!isAndroid) return Linking.openURL(url);
     if (status === 'downloaded') return DownLoad.installApk();
     if (status === 'permission') return DownLoad.openUnknowInstall();
@@ -47,7 +47,7 @@ export function UpgradeDialog({ version, url }: Upgrade) {
     setProgress(0);
     setStatus('downloading');
     DownLoad.downLoadAPK(url);
-  }
+  };
 
   const titles = {
     normal: failed ? '下载失败，请检查网络后重试' : '',

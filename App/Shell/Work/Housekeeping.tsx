@@ -30,7 +30,7 @@ export const Housekeeping = withData(
   ],
   function Housekeeping({ refreshToken, devices, viewer }) {
     /** The first opening after a sign-in has fresh tokens; every later one renews them. */
-    async function renewTokens() {
+    const renewTokens = async () => {
       const session = await readSession();
       if (session.needRefreshToken === 'false') return changeSession({ needRefreshToken: 'true' });
       const { refreshToken: renewed } = await refreshToken({
@@ -40,7 +40,7 @@ export const Housekeeping = withData(
         token: renewed.jwtToken,
         refreshToken: renewed.refreshToken,
       });
-    }
+    };
     useEffect(() => {
       // What the user is waiting for goes first.
       const timer = setTimeout(() => renewTokens().catch(console.warn));

@@ -43,25 +43,25 @@ export function SortableGrid<T extends { id: string }>({ items, renderItem, onHo
     return { x: nativeEvent.pageX - corner.x, y: nativeEvent.pageY - corner.y };
   };
 
-  function begin(event: GestureResponderEvent) {
+  const begin = (event: GestureResponderEvent) => {
     const { pageX, pageY } = event.nativeEvent;
     const timer = setTimeout(pickUp, 200);
     touch.current = { ...touch.current, start: { x: pageX, y: pageY }, timer };
     grid.current?.measure((_x, _y, _width, _height, x, y) => {
       touch.current.corner = { x, y };
     });
-  }
+  };
 
-  function pickUp() {
+  const pickUp = () => {
     const { start, corner } = touch.current;
     const finger = { x: start.x - corner.x, y: start.y - corner.y };
     const id = given[indexAt(finger)];
     if (!id) return;
     setHeld({ id, order: given, finger });
     onHold(true);
-  }
+  };
 
-  function move(event: GestureResponderEvent) {
+  const move = (event: GestureResponderEvent) => {
     const { start, timer } = touch.current;
     const { pageX, pageY } = event.nativeEvent;
     if (!held) {
@@ -73,15 +73,15 @@ export function SortableGrid<T extends { id: string }>({ items, renderItem, onHo
     const others = held.order.filter((id) => id !== held.id);
     const index = Math.min(indexAt(finger), others.length);
     setHeld({ ...held, finger, order: [...others.slice(0, index), held.id, ...others.slice(index)] });
-  }
+  };
 
-  function letGo() {
+  const letGo = () => {
     clearTimeout(touch.current.timer);
     if (!held) return;
     setHeld(undefined);
     onHold(false);
     if (order.some((id, index) => id !== given[index])) onOrder(order);
-  }
+  };
 
   return (
     <View

@@ -38,7 +38,7 @@ export const SwitchCompany = withData(
       ),
     ];
 
-    async function choose(companyId: string) {
+    const choose = async (companyId: string) => {
       if (companyId === chosen) return;
       await switchCompany(companyId);
       const answer = await staff.refetch().catch(() => undefined);
@@ -52,7 +52,7 @@ export const SwitchCompany = withData(
         await unlinkDevice();
       }
       goBack(route.key);
-    }
+    };
 
     if (!rows && !staff.loading) return <ListFailedView onRetry={() => staff.refetch()} />;
     return (

@@ -83,7 +83,7 @@ export const Work = withData(
       setApplicationIconBadgeNumber((unread ?? 0) + (openTodos ?? 0));
     }, [unread, openTodos]);
 
-    function drawMenu() {
+    const drawMenu = () => {
       if (menu.sections.length > 0) {
         return <WorkMenu {...menu} fetching={fetching} onPull={pull} offset={offset} />;
       }
@@ -97,7 +97,7 @@ export const Work = withData(
       const failed = !viewer || menuQueries.some(({ error }) => error);
       const Missing = failed ? ListFailedView : NothingPermitted;
       return <Missing onRetry={retry} />;
-    }
+    };
 
     return (
       <View style={styles.page}>

@@ -37,12 +37,12 @@ export function WorkGridSection({ data, isFetching, onRefetch, onScroll, gridOnC
   const [sections, setSections] = useState<readonly Section[]>([]);
   if (!isFetching && sections !== data) setSections(data);
 
-  function follow(event: NativeSyntheticEvent<NativeScrollEvent>) {
+  const follow = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
     onScroll(event);
     const { y } = event.nativeEvent.contentOffset;
     const next = tops.current.slice(0, sections.length).findIndex((top) => top > y);
     setCurrent(next < 0 ? sections.length - 1 : Math.max(0, next - 1));
-  }
+  };
 
   return (
     <View style={styles.columns}>

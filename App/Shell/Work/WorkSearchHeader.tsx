@@ -24,10 +24,10 @@ const atFirst = 10;
 export function WorkSearchHeader({ visible, onClose, searchText, onSearchText, data }: Props) {
   const [expanded, setExpanded] = useState(false);
 
-  function cancel() {
+  const cancel = () => {
     onSearchText('');
     onClose();
-  }
+  };
 
   return (
     <FullScreenModal visible={visible} onLeave={onClose}>

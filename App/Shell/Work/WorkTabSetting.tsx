@@ -33,10 +33,10 @@ export const WorkTabSetting = withData(
     const dispatch = useAppDispatch();
     const save = (items: WorkTabItem[]) => dispatch(shoppingCart.addOftenUsedWorkTabItems(items));
 
-    function add({ route, text }: MenuEntry) {
+    const add = ({ route, text }: MenuEntry) => {
       if (stored.length >= most) return Toast.fail('超过最大限制，请删除部分后重试');
       save([...stored, { id: uuid.v4(), route, text }]);
-    }
+    };
 
     return (
       <View style={styles.page}>

@@ -36,12 +36,12 @@ export function useRefreshing(counters: Loaded[], menu: Loaded[]) {
   // The phone may have come back from a corner without reception.
   useComingBack(() => reload(failed([...counters, ...menu])));
 
-  async function pull() {
+  const pull = async () => {
     setPulled(true);
     events.emit('updateHeaderData');
     await running.current;
     setPulled(false);
-  }
+  };
 
   return {
     fetching: pulled || counters.some(({ loading }) => loading),

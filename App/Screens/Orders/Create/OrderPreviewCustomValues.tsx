@@ -14,8 +14,8 @@ const isList = ({ type, value }: Entry) =>
   Array.isArray(value) && type !== 'date_range_field' && type !== 'attachments_field';
 
 /** What the order will hold in the company's own fields. */
-export const OrderPreviewCustomValues = ({ orderDetail }: { orderDetail: OrderDraft }) =>
-  ownFields(orderDetail).map((entry, index) => (
+export function OrderPreviewCustomValues({ orderDetail }: { orderDetail: OrderDraft }) {
+  return ownFields(orderDetail).map((entry, index) => (
     <InfoRow
       key={entry.name}
       index={index}
@@ -26,3 +26,4 @@ export const OrderPreviewCustomValues = ({ orderDetail }: { orderDetail: OrderDr
       {entry.label ?? ''}
     </InfoRow>
   ));
+}

@@ -41,7 +41,7 @@ export const NextStatus = withData(
       callback: onRefetch,
     });
 
-    async function startNextState(nextState: Status) {
+    const startNextState = async (nextState: Status) => {
       const { needCustomApprove, needCustomNotice } = order.status;
       const step: Step = { nextState };
       if (needCustomApprove && !nextState.approvers.length) {
@@ -53,7 +53,7 @@ export const NextStatus = withData(
         if (!step.noticers) return;
       }
       void submitNextState(step);
-    }
+    };
 
     const choose = () => {
       const choices = order.nextStatuses.map((status) => ({
