@@ -1,24 +1,20 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { NetworkErrorPicture } from '@/Images/NetworkErrorPicture';
-import { Button } from '../Button';
+import { StandIn } from '../StandIn';
 
 type Props = { onRetry: () => unknown };
 
 /** Stands in for rows that could not be loaded. */
 export function ListFailedView({ onRetry }: Props) {
   return (
-    <View style={styles.area}>
-      <NetworkErrorPicture />
-      <Text style={styles.caption}>加载失败</Text>
-      <Text style={styles.text}>请检查网络后重试</Text>
-      <Button title="重试" look="ghost" icon="refresh" onPress={onRetry} style={styles.button} />
-    </View>
+    <StandIn
+      picture={<NetworkErrorPicture />}
+      caption="加载失败"
+      text="请检查网络后重试"
+      action={{ title: '重试', onPress: onRetry }}
+      style={styles.area}
+    />
   );
 }
 
-const styles = StyleSheet.create({
-  area: { flex: 1, alignItems: 'center', paddingVertical: 40, backgroundColor: 'white' },
-  caption: { marginTop: 10, fontSize: 18, color: '#2B2B37' },
-  text: { marginTop: 10, fontSize: 14, color: '#59616F' },
-  button: { marginTop: 20, minWidth: 120 },
-});
+const styles = StyleSheet.create({ area: { flex: 1, paddingVertical: 40 } });

@@ -1,28 +1,24 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
-import { type Entry, getEntryText } from './values';
+import { entryValue } from './entryValue';
+import type { Entry } from './values';
 
 type Props = { orderDetail: { dynamicPayload?: Record<string, Entry> | null } };
-
-const isPhotos = (entry: Entry): entry is Entry & { value: { uri: string }[] } =>
-  entry.type === 'attachments_field' && Array.isArray(entry.value);
 
 /** What an unfinished flow holds in the company's own fields. */
 export function DynamicFieldValues({ orderDetail }: Props) {
   const entries = Object.values(orderDetail.dynamicPayload ?? {});
   return (
     <View style={styles.section}>
-      {entries.map((entry) => (
-        <View key={entry.name} style={styles.row}>
-          <Text style={styles.title}>{entry.label}</Text>
-          {isPhotos(entry) ? (
-            <ImageGallery images={entry.value.map(({ uri }) => uri)} />
-          ) : (
-            <Text style={styles.value}>{getEntryText(entry, '\n')}</Text>
-          )}
-        </View>
-      ))}
+      {entries.map((entry) => {
+        const value = entryValue(entry, '\n');
+        return (
+          <View key={entry.name} style={styles.row}>
+            <Text style={styles.title}>{entry.label}</Text>
+            {typeof value === 'string' ? <Text style={styles.value}>{value}</Text> : value}
+          </View>
+        );
+      })}
     </View>
   );
 }

@@ -43,11 +43,11 @@ export function CreateProduct({ navigation, route }: Screen) {
   });
 
   return (
-    <View style={styles.screen}>
+    <View style={styles.page}>
       <LineHeader navigation={navigation} route={route} onSubmit={submit} />
       <ProductItemForm form={form} formType="Item" />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: '#F0F4F9' } });
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: '#F0F4F9' } });

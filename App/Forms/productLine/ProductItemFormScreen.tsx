@@ -47,7 +47,7 @@ export const ProductItemFormScreen = withData([orderItemPermission], function Pr
   const { submit: submitAndContinue } = useSubmit({ ...submission, leave: () => setForm(new Form()) });
 
   return (
-    <View style={styles.screen}>
+    <View style={styles.page}>
       <LineHeader navigation={navigation} route={route} onSubmit={submit} />
       <Text style={styles.banner}>{`当前已选择${count}个产品`}</Text>
       <ProductItemForm
@@ -61,7 +61,7 @@ export const ProductItemFormScreen = withData([orderItemPermission], function Pr
 });
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: '#F0F4F9' },
+  page: { flex: 1, backgroundColor: '#F0F4F9' },
   banner: {
     paddingVertical: 6,
     fontSize: 11,

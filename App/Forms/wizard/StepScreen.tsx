@@ -18,7 +18,7 @@ type Props = PropsWithChildren<{
 /** A step of a create flow that is a form: with the ways back and on above it. */
 export function StepScreen({ title, next, onNext, below, children }: Props) {
   return (
-    <View style={styles.screen}>
+    <View style={styles.page}>
       <NavBar title={title} leftClick={goBack} rightElement={<TextButton title={next} onPress={onNext} />} />
       <KeyboardScrollView contentContainerStyle={styles.form}>{children}</KeyboardScrollView>
       {below}
@@ -27,6 +27,6 @@ export function StepScreen({ title, next, onNext, below, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: Colors.background },
+  page: { flex: 1, backgroundColor: Colors.background },
   form: { paddingVertical: 10 },
 });

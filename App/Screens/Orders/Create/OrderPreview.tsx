@@ -106,7 +106,7 @@ export const OrderPreview = withData(
       customerId: order.organization_id?.value,
     };
     return (
-      <View style={styles.screen}>
+      <View style={styles.page}>
         <PreviewHeader title="订单预览" record="订单" submit={submit} submitting={submitting} />
         <OrderPreviewHead order={draft} currency={currency ?? ''} showPrice={showPrice} />
         <ScrollView contentContainerStyle={styles.body}>
@@ -141,7 +141,7 @@ export const OrderPreview = withData(
 );
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: Colors.background },
+  page: { flex: 1, backgroundColor: Colors.background },
   body: { padding: 10, paddingBottom: 40 },
   title: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
 });

@@ -1,14 +1,7 @@
 import { InfoRow } from '@/Components/Display/InfoRow';
-import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { type Entry, getEntryText } from '@/Forms/customFields/values';
+import { entryValue } from '@/Forms/customFields/entryValue';
+import type { Entry } from '@/Forms/customFields/values';
 import { type OrderDraft, ownFields } from './orderInput';
-
-const extraOf = (entry: Entry) =>
-  entry.type === 'attachments_field' && Array.isArray(entry.value) ? (
-    <ImageGallery images={entry.value.map(({ uri }) => uri)} />
-  ) : (
-    getEntryText(entry, '/')
-  );
 
 const isList = ({ type, value }: Entry) =>
   Array.isArray(value) && type !== 'date_range_field' && type !== 'attachments_field';
@@ -21,7 +14,7 @@ export function OrderPreviewCustomValues({ orderDetail }: { orderDetail: OrderDr
       index={index}
       wrap
       mode={isList(entry) ? 'vertical' : 'horizontal'}
-      extra={extraOf(entry)}
+      extra={entryValue(entry, '/')}
     >
       {entry.label ?? ''}
     </InfoRow>
