@@ -3,7 +3,7 @@ import type { Plugin } from 'graphql-yoga';
 import { Refusal } from './engine/Refusal.ts';
 
 /** What happens to an operation instead of, or before, its answer. */
-export type Interference = {
+type Interference = {
   /** Waits that many milliseconds first. */
   delay?: number;
   /** Never answers. */

@@ -10,10 +10,10 @@ export type Source = { route: Screen['route']; props: { [name: string]: any }; s
  * Which answer a screen may show. `cache-first` asks the server only once, `cache-and-network` shows the last answer
  * until the new one is there. A refetch always asks the server.
  */
-export type FetchPolicy = 'network-only' | 'cache-and-network' | 'cache-first';
+type FetchPolicy = 'network-only' | 'cache-and-network' | 'cache-first';
 
 /** The fields of an answer that hold one page of a list, also one level down: `order.batchCloths`. */
-export type PageField<R> = {
+type PageField<R> = {
   [K in keyof R & string]: Holds<R[K]> extends true ? K : `${K}.${PageIn<NonNullable<R[K]>>}`;
 }[keyof R & string];
 type Holds<T> = NonNullable<T> extends { nodes: readonly unknown[] } ? true : false;

@@ -15,7 +15,7 @@ import type { Input } from './defineForm';
 import type { Rule } from './form';
 import { enumOptions } from './recordOptions';
 
-export type CurrencyAndRate = {
+type CurrencyAndRate = {
   picker?: { value: string; label: string } | null;
   /** How much of the main currency one is worth. */
   text?: Numeric;

@@ -12,7 +12,7 @@ type At<T, P extends readonly unknown[]> = P extends readonly [infer K, ...infer
   : T;
 
 /** Reads by key, or by a path inside. */
-export type Reader<T> = {
+type Reader<T> = {
   <K extends keyof T & string>(key: K): T[K];
   <const P extends Path>(path: P): At<T, P>;
 };

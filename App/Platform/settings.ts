@@ -9,9 +9,9 @@ export const GRAPHQL_URL = process.env.EXPO_PUBLIC_GRAPHQL_URL || '/graphql';
 export const GRAPHQL_ENDPOINT = process.env.EXPO_PUBLIC_GRAPHQL_ENDPOINT || GRAPHQL_URL;
 export const isProduction = GRAPHQL_URL === process.env.EXPO_PUBLIC_PRODUCTION_GRAPHQL_URL;
 
-export type Environment = 'staging' | 'production' | 'release' | 'pre_staging';
+type Environment = 'staging' | 'production' | 'release' | 'pre_staging';
 
-export function environmentOf(address: string): Environment {
+function environmentOf(address: string): Environment {
   if (address.includes('pre-staging')) return 'pre_staging';
   if (address.includes('staging')) return 'staging';
   if (address.includes('release')) return 'release';

@@ -1,7 +1,7 @@
 import { countries } from './countries';
 import { type Region, regions } from './regions';
 
-export type CustomerInfo = {
+type CustomerInfo = {
   name?: string;
   phone?: string;
   areaType: 'domestic' | 'foreign';

@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import { watched } from './watched';
 
-export type DialogButton = {
+type DialogButton = {
   text: string;
   onPress?: () => void;
   /** The button that leaving the dialog without a choice stands for. */

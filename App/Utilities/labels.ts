@@ -10,7 +10,7 @@ export function typeToLabel(label: Label | null | undefined): string {
 }
 
 /** One value of an enumeration, as the server describes it or as an option of a field. */
-export type EnumValue = { name: string; description?: string | null } | { value: string; label: string };
+type EnumValue = { name: string; description?: string | null } | { value: string; label: string };
 
 const valueOf = (entry: EnumValue) => ('name' in entry ? entry.name : entry.value);
 const textOf = (entry: EnumValue) => ('name' in entry ? entry.description : entry.label) ?? '';

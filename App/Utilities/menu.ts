@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { type MenuEntry, workTab } from './workTab';
 
-export type MenuGroup = { name: string; data: MenuEntry[] };
+type MenuGroup = { name: string; data: MenuEntry[] };
 
 type OrderType = {
   id: string;

@@ -42,8 +42,6 @@ export function pathOf({ astNode }: GraphQLField<unknown, unknown> | GraphQLArgu
 
 export const isList = (type: GraphQLOutputType) => isListType(getNullableType(type));
 
-export const isAbstract = (type: GraphQLNamedType) => isInterfaceType(type) || isUnionType(type);
-
 export const isRecord = (type: GraphQLNamedType) =>
   isUnionType(type) ||
   ((isObjectType(type) || isInterfaceType(type)) && String(type.getFields().id?.type) === 'ID!');

@@ -22,7 +22,7 @@ export type Read = (source: any, company: Company, args?: Record<string, any>) =
 /** Follows a path over lists and relations to everything that lies at its end. */
 export type Path = { values: (source: any, company: Company) => any[]; type: GraphQLOutputType };
 /** A relation that the record keeps itself, or one that leads back to it. */
-export type Relation = {
+type Relation = {
   target: GraphQLNamedType;
   many: boolean;
   key?: string;

@@ -35,7 +35,7 @@ export const rollCode = (date: string, number: number) =>
   date.replaceAll('-', '').slice(2, 6) + String(number).padStart(6, '0');
 
 /** A roll is found by its id or by the code on its label. */
-export function rollOf(company: Company, idOrCode: string | undefined, voided = false) {
+function rollOf(company: Company, idOrCode: string | undefined, voided = false) {
   if (!idOrCode) return undefined;
   const byCode = company.records.leadingTo('BatchCloth', 'code', idOrCode)[0];
   const row = company.records.get('BatchCloth', idOrCode) ?? byCode;

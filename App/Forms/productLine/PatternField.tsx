@@ -16,7 +16,7 @@ import { pagedOptions } from '../options';
 import { variantOption, variantText } from '../recordOptions';
 import type { ChosenVariant, LineValues } from './ProductLine';
 
-export type VariantList = QueryResult<
+type VariantList = QueryResult<
   ProductVariantOptionsQuery,
   ProductVariantOptionsQueryVariables,
   'productVariants'

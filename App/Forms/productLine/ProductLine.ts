@@ -32,7 +32,7 @@ export type UnitOption = { value: string; label: string };
 export type VariantOption<Data = LineVariant> = SelectOption<Data> & { value: string; data: Data };
 /** As the form holds it: as a picker offers it or as a line has kept it. */
 export type ChosenVariant = VariantOption<{ id: string } & Partial<Variant>>;
-export type LabelStyleOption = SelectOption<LabelStyleFragment> & { value: string };
+type LabelStyleOption = SelectOption<LabelStyleFragment> & { value: string };
 
 type ProductOption = {
   value: string;

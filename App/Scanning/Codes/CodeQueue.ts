@@ -1,5 +1,5 @@
 /** What is done about one code. */
-export type Errand = {
+type Errand = {
   /** Only asks, so it may run before its turn. */
   find: () => Promise<unknown>;
   take: (found: unknown) => unknown;

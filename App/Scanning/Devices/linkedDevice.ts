@@ -5,7 +5,7 @@ import { events } from '@/Utilities/events';
 const KEY = 'printLocalSetting';
 
 /** The company's device on which this phone prints. What is missing counts as an empty text. */
-export type LinkedDevice = {
+type LinkedDevice = {
   /** Which device print commands are for. */
   printDeviceAddress?: string;
   printDeviceId?: string;

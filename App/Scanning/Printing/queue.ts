@@ -8,7 +8,7 @@ export type Target<Label> = {
   apart?: number;
 };
 
-export type Outcome = { printed: number; failed: number; dropped: number; error?: unknown };
+type Outcome = { printed: number; failed: number; dropped: number; error?: unknown };
 
 const turns = new Map<string, Promise<void>>();
 let run = { ended: false };

@@ -7,7 +7,7 @@ import { callPhone } from '@/Utilities/callPhone';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
 /** A customer as grouped lists hold it, as far as its row tells of it. */
-export type GroupedCustomer = {
+type GroupedCustomer = {
   id: string;
   name: string;
   number?: string | null;

@@ -57,7 +57,7 @@ export const depositShares = [
   'purchasePercentageRange',
   'balancePercentage',
 ] as const;
-export type DepositShare = (typeof depositShares)[number];
+type DepositShare = (typeof depositShares)[number];
 
 export type Address = Partial<AddressFragment>;
 export type Contact = { id: string; name: string; mobile?: string | null };

@@ -3,7 +3,7 @@ import { Touchable } from '@/Components/Touchable';
 import { CounterPicture } from '@/Images/CounterPicture';
 import { Colors } from '@/Theme/Themes';
 
-export type Counter = {
+type Counter = {
   label: string;
   value?: number;
   picture: 'issue' | 'production' | 'auditing';
