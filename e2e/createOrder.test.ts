@@ -1,21 +1,15 @@
-import { type App, openApp, see, signIn, skipSplash } from './openApp';
+import { appForTests, button, see, signIn, skipSplash } from './openApp';
 
-let app: App;
-beforeAll(async () => {
-  app = await openApp({ width: 360, height: 640 });
-});
-afterAll(() => app.close());
+const app = appForTests({ width: 360, height: 640 });
 
 const tap = (text: string | RegExp) => see(app.page, text).first().click();
-const button = (name: string) =>
-  app.page.getByRole('button', { name, exact: true }).filter({ visible: true });
 const field = (name: string) =>
   app.page.getByRole('textbox', { name, exact: true }).filter({ visible: true });
 const orders = () => app.company.all('Order').length;
 
 async function openWizard() {
   await tap('大货订单');
-  await button('新建订单').click();
+  await button(app.page, '新建订单').click();
 }
 
 async function choose(field: string, ...options: (string | RegExp)[]) {
@@ -50,7 +44,7 @@ test('an order is taken at the desk, survives restarts and a server that is away
   await choose('请选择花色', /C0001/, /C0002/);
   await tap('请填写需求数量');
   await field('需求数量').fill('100.5');
-  await button('保存').click();
+  await button(app.page, '保存').click();
   await tap('米');
   await field('税点').fill('13');
   await tap('提交');

@@ -1,10 +1,6 @@
-import { type App, openApp, see, signIn, skipSplash } from './openApp';
+import { appForTests, see, signIn, skipSplash } from './openApp';
 
-let app: App;
-beforeAll(async () => {
-  app = await openApp();
-});
-afterAll(() => app.close());
+const app = appForTests();
 
 test('a new phone leads through intro and sign-in to Work, and a restart opens Work directly', async () => {
   const { page, hooks, problems } = app;

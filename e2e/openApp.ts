@@ -56,9 +56,22 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
 
 export type App = Awaited<ReturnType<typeof openApp>>;
 
+/** The app for the tests of one file. */
+export function appForTests(options?: Options | (() => Promise<Options>)): App {
+  const app = {} as App;
+  beforeAll(async () => {
+    Object.assign(app, await openApp(typeof options === 'function' ? await options() : options));
+  });
+  afterAll(() => app.close());
+  return app;
+}
+
 /** Covered screens stay in the page, so only what can be seen counts. */
 export const see = (page: Page, text: string | RegExp) =>
   page.getByText(text, { exact: typeof text === 'string' }).filter({ visible: true });
+
+export const button = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
 
 /** The splash leaves by itself, and a busy machine may miss it. */
 export const skipSplash = (page: Page) =>

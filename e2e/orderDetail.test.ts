@@ -1,14 +1,9 @@
-import { type App, openApp, see, signIn } from './openApp';
+import { appForTests, button, see, signIn } from './openApp';
 
-let app: App;
-beforeAll(async () => {
-  app = await openApp({ width: 360 });
-});
-afterAll(() => app.close());
+const app = appForTests({ width: 360 });
 
 test('an order moves on, its first step is done, and the list behind has followed', async () => {
   const { page, company, problems } = app;
-  const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
   await signIn(app);
   await see(page, '大货订单').first().click();
   const tab = async (status: string) => {
@@ -21,25 +16,25 @@ test('an order moves on, its first step is done, and the list behind has followe
     .innerText();
 
   await see(page, number).click();
-  await button('切换状态').click();
+  await button(page, '切换状态').click();
   await see(page, '陈思远').click();
-  await button('完成').click();
-  await button('确认').click();
+  await button(page, '完成').click();
+  await button(page, '确认').click();
   await see(page, '订单状态切换成功').waitFor();
 
-  await button('流程管理').click();
-  await button('标记完成').click();
+  await button(page, '流程管理').click();
+  await button(page, '标记完成').click();
   await see(page, '更新成功').waitFor();
   expect(company.all('Trace').at(-1)).toMatchObject({
     action: 'Order_complete_sub_status',
     longitude: 120.58,
   });
-  await button('关闭').click();
+  await button(page, '关闭').click();
   await see(page, /^备坯 - /)
     .first()
     .waitFor();
 
-  await button('返回').click();
+  await button(page, '返回').click();
   await see(page, number).waitFor({ state: 'detached' });
   expect([await tab('待确认'), await tab('备坯')]).toEqual([before[0]! - 1, before[1]! + 1]);
   expect(problems).toEqual([]);

@@ -1,10 +1,6 @@
-import { type App, openApp, see, signIn } from './openApp';
+import { appForTests, see, signIn } from './openApp';
 
-let app: App;
-beforeAll(async () => {
-  app = await openApp({ width: 360 });
-});
-afterAll(() => app.close());
+const app = appForTests({ width: 360 });
 
 test('orders of a type: a tab, the pages of its list, the lines on a card, and the way back to those in trouble', async () => {
   const { page, hooks, problems } = app;

@@ -1,10 +1,8 @@
-import { type App, openApp, see, signIn } from './openApp';
+import { appForTests, see, signIn } from './openApp';
 
-let app: App;
-afterEach(() => app.close());
+const app = appForTests({ width: 360 });
 
 test('the phone remembers where and how it prints, and looks after its printer', async () => {
-  app = await openApp({ width: 360 });
   const { page } = app;
   const back = () => page.getByLabel('返回', { exact: true }).filter({ visible: true }).last().click();
   await signIn(app);

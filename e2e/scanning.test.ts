@@ -1,25 +1,17 @@
 import { seed } from '../server/seed/company';
 import { cameraSees } from './film';
-import { type App, openApp, see, signIn } from './openApp';
+import { appForTests, see, signIn } from './openApp';
 
-let app: App;
-beforeAll(async () => {
-  const camera = await cameraSees(
-    ['QRCode', 'https://suolan.example/?Order$0007'],
-    ['Code128', 'Order$0008'],
-  );
-  app = await openApp({
-    args: camera,
-    company(company) {
-      seed(company);
-      const [order] = company.all('Order');
-      for (const id of ['0008', '0009', '0010']) {
-        company.records.put({ ...order!, id, orderNumber: `XS${id}` });
-      }
-    },
-  });
-});
-afterAll(() => app.close());
+const app = appForTests(async () => ({
+  args: await cameraSees(['QRCode', 'https://suolan.example/?Order$0007'], ['Code128', 'Order$0008']),
+  company(company) {
+    seed(company);
+    const [order] = company.all('Order');
+    for (const id of ['0008', '0009', '0010']) {
+      company.records.put({ ...order!, id, orderNumber: `XS${id}` });
+    }
+  },
+}));
 
 test('camera and code gun open the record of each code they read, and sign the desktop in after a yes', async () => {
   const { page, hooks, problems } = app;

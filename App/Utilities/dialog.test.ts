@@ -1,15 +1,7 @@
 import { dialog, dialogs } from './dialog';
 import { events } from './events';
 import { Toast } from './Toast';
-
-const choose = (text?: string) => {
-  const shown = dialogs.shown();
-  if (!shown) throw new Error('no dialog is open');
-  dialogs.close(
-    shown,
-    shown.buttons.find((button) => button.text === text),
-  );
-};
+import { choose } from './testing';
 
 test('questions wait for each other, and leaving one counts as its cancel button', async () => {
   const seen: (string | undefined)[] = [];

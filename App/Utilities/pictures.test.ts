@@ -4,6 +4,7 @@ import { Linking } from 'react-native';
 import { dialogs } from './dialog';
 import { events } from './events';
 import { launchCamera, showImagePicker, showMultiplePicker } from './pictures';
+import { choose } from './testing';
 
 jest.mock('expo-image-manipulator', () => ({
   SaveFormat: { JPEG: 'jpeg' },
@@ -35,15 +36,6 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 const settled = () => jest.runAllTimersAsync();
-
-function choose(text: string) {
-  const shown = dialogs.shown();
-  if (!shown) throw new Error('no dialog is open');
-  dialogs.close(
-    shown,
-    shown.buttons.find((button) => button.text === text),
-  );
-}
 
 test('a photo without a name gets one', async () => {
   jest.mocked(launchCameraAsync).mockResolvedValue(found({ uri: 'a', fileName: null }));
