@@ -322,3 +322,11 @@ test('a product created from the form is taken over, and what was typed stays', 
   expect(screen.getByText(red!)).toBeOnTheScreen();
   expect(screen.getByLabelText('客户款号').props.value).toBe('K-7');
 });
+
+test('nobody has to fill in a price that is hidden from them', async () => {
+  await signInAs('林海燕');
+  await edit('Order', { price: undefined });
+  await tap('保存');
+  await waitFor(() => expect(linesOf()).toMatchObject([{ id: 'red', yard_count: '7' }]));
+  expect(reports).toEqual([]);
+});

@@ -294,7 +294,7 @@ test('a copy starts with what was agreed and ordered', async () => {
   });
   expect(params).toMatchObject({ skipAddProduct: true, route: 'OrderDetail', callback: refetch });
   expect(params!.data).toEqual({
-    [productVariantId]: expect.objectContaining({ name: 'JC01', quantity: 120.5 }),
+    [productVariantId]: expect.objectContaining({ name: 'JC01', quantity: 120.5, price: 29.6 }),
     [other]: expect.objectContaining({ name: 'JC02', quantity: 0 }),
   });
 });

@@ -2,6 +2,7 @@ import type { OrderFragment } from '@/Data/generated/graphql';
 import { namedOption } from '@/Forms/recordOptions';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
+import { moreOrLessMark } from '@/Utilities/optionConstants';
 import { depositShares, type OrderType, type OrderValue } from '../orderValue';
 
 type Named = Parameters<typeof namedOption>[0];
@@ -36,22 +37,34 @@ export function valuesToCopy(order: OrderFragment): OrderValue {
     currencyUnitAndExchangeRate: exchangeRate
       ? { picker: labelled(currencyUnitLabel), text: exchangeRate }
       : undefined,
+    taxInclusive: order.items.some((item) => item.taxInclusive),
     depositSwitch: depositRecipe?.enabled,
     ...(depositRecipe?.enabled &&
       Object.fromEntries(depositShares.map((share) => [share, floatToPercent(depositRecipe[share])]))),
   };
 }
 
-const lineOf = ({
-  productVariant,
-  quantity,
-  quantityUnitLabel,
-  customValues,
-}: OrderFragment['items'][0]) => ({
-  ...productVariant,
-  quantity,
-  unit: labelled(quantityUnitLabel),
-  customValues,
+const text = (number: number | null) => (number == null ? undefined : String(number));
+
+/** As the form of a product line holds it. */
+const lineOf = (item: OrderFragment['items'][0]) => ({
+  ...item.productVariant,
+  unit: labelled(item.quantityUnitLabel),
+  price: item.price,
+  tax_rate: text(item.taxRate),
+  moreOrLessWithMark: item.moreOrLess
+    ? {
+        value: text(item.moreOrLess),
+        mark: moreOrLessMark.find(({ value }) => value === item.moreOrLessMark),
+      }
+    : undefined,
+  aliasName: item.aliasName,
+  preCost: text(item.preCost),
+  width: text(item.width),
+  widthUnit: labelled(item.widthUnitLabel),
+  gramWeight: text(item.gramWeight),
+  gramWeightUnit: labelled(item.gramWeightUnitLabel),
+  customValues: item.customValues,
 });
 
 /**
@@ -65,6 +78,6 @@ export const linesToCopy = ({ items }: OrderFragment) =>
       const same = items.filter(({ productVariant }) => productVariant.id === id);
       const hasSum = same.every(({ quantityUnit }) => quantityUnit === item.quantityUnit);
       const sum = same.reduce((total, { quantity }) => total + quantity, 0);
-      return [id, { ...lineOf(item), quantity: hasSum ? floatNumberToFixed(sum) : 0 }];
+      return [id, { ...lineOf(same[0]!), quantity: hasSum ? floatNumberToFixed(sum) : 0 }];
     }),
   );
