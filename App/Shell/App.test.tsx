@@ -203,6 +203,8 @@ describe('above the main tabs', () => {
   });
 
   test('a hot update brings the user back to where it interrupted', async () => {
+    // Only the console is told of a download that fails.
+    jest.spyOn(console, 'warn').mockImplementation();
     await storage.set('firstLaunch', 'launched');
     await render(<App />);
     await screen.findByLabelText('跳过');

@@ -37,6 +37,11 @@ globalThis.fetch = (async (url: string, request?: RequestInit) => {
   return server.fetch(new URL(url, 'http://localhost').href, request);
 }) as typeof fetch;
 
+// The app lives on between the steps of a test, as answers and reports come and go.
+beforeAll(() => {
+  (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
+});
+
 // The library warns of every callback that travels in a route's parameters, as they do all over the app.
 const { warn } = console;
 console.warn = (...said) => String(said[0]).startsWith('Non-serializable values') || warn(...said);
