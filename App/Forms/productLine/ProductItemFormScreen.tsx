@@ -17,6 +17,8 @@ export const ProductItemFormScreen = withData([orderItemPermission], function Pr
   const { orderItemPermission, navigation, route } = screen;
   const { formType, goBackAfterSubmit, onSubmit, data } = route.params ?? {};
   const hidesPrice = formType === 'Order' && !isPermitted(orderItemPermission, 'view_price');
+  // A slow answer mustn't let a line pass without its price.
+  const needsNoPrice = hidesPrice && !!orderItemPermission.permission;
   const draft = lineDraft(formType);
   const dispatch = useAppDispatch();
   const count = useAppSelector((state) => Object.keys(draft.read(state).products).length);
@@ -35,7 +37,7 @@ export const ProductItemFormScreen = withData([orderItemPermission], function Pr
     form,
     check: (values: LineValues) =>
       linesOf(values)
-        .map((line) => refusalOf(line, formType, hidesPrice))
+        .map((line) => refusalOf(line, formType, needsNoPrice))
         .find(Boolean),
     send: (values: LineValues) => (onSubmit ? onSubmit(values, navigation) : write(values)),
   };

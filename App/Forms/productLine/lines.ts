@@ -76,7 +76,7 @@ function limitRefusal({ yard_count, batch_count, price }: ProductLine) {
 }
 
 /** Why a flow doesn't take a line, if so. Nobody has to fill in a price that is hidden from them. */
-export const refusalOf = (line: ProductLine, formType: FormType, hidesPrice = false) =>
+export const refusalOf = (line: ProductLine, formType: FormType, needsNoPrice = false) =>
   quantityRefusal(line, formType) ??
-  (hidesPrice ? undefined : priceRefusal(line, formType)) ??
+  (needsNoPrice ? undefined : priceRefusal(line, formType)) ??
   limitRefusal(line);

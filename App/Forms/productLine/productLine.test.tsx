@@ -1,6 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { Button } from '@/Components/Button';
-import { company, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import refundDirectlyFormDraft from '@/Store/Drafts/refundDirectlyFormDraft';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
@@ -157,6 +157,13 @@ test.each<[Flow, message: string, typed: LineValues, stands?: string]>([
   expect(reports).toEqual([`error ${message}`]);
   expect(store.getState()[drafts[flow]]).toBe(before);
   expect(screen.getByText(stands)).toBeOnTheScreen();
+});
+
+test('a line needs its price as long as nobody knows who may see it', async () => {
+  hooks.next({ hang: true, times: Infinity }, 'permission');
+  await edit('Order', { price: '' });
+  await tap('保存');
+  expect(reports).toEqual(['error 价格应为正数！']);
 });
 
 test.each<[Flow, what: string, typed: LineValues, lines: [quantity?: string, price?: string][]]>([
