@@ -34,8 +34,13 @@ const addHeaders = new SetContextLink(async () => {
   };
 });
 
+let isLost = false;
+
 const reactToErrors = new ErrorLink(({ error, operation }) => {
-  if (!CombinedGraphQLErrors.is(error)) return Toast.short(noConnection);
+  if (!CombinedGraphQLErrors.is(error)) {
+    isLost = true;
+    return Toast.short(noConnection);
+  }
   for (const { code } of error.errors as readonly { code?: number }[]) refused(code, operation.getContext());
 });
 
@@ -54,6 +59,11 @@ async function post({ query, variables, operationName, operationType, getContext
   );
   const answer = JSON.parse(text, text.includes('"password"') ? hidePasswords : undefined);
   if (!answer.data && !answer.errors) throw new Error(noConnection);
+  if (isLost) {
+    isLost = false;
+    // Those that failed a moment ago hear of that first.
+    setTimeout(() => events.emit('connectionBack'));
+  }
   return answer as ApolloLink.Result;
 }
 

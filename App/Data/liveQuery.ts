@@ -190,13 +190,22 @@ export function liveQuery(
   /** Starts loading; gives the function that ends it. */
   function mount() {
     if (wanted && given) open(inForce);
-    return events.on('sessionChanged', ({ signedIn }) => {
-      newest += 1;
-      running = answer = answered = error = undefined;
-      loading = false;
-      show();
-      if (signedIn && wanted && given) void load(inForce);
-    });
+    const ends = [
+      events.on('sessionChanged', ({ signedIn }) => {
+        newest += 1;
+        running = answer = answered = error = undefined;
+        loading = false;
+        show();
+        if (signedIn && wanted && given) void load(inForce);
+      }),
+      // Settings and units have no button to try again, and a form can't do without them.
+      events.on('connectionBack', () => {
+        if (error && !error.code) void refetch();
+      }),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
   }
 
   /** A new value from the source replaces what a refetch had laid over it; the others stay in force. */

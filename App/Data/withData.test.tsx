@@ -334,6 +334,16 @@ test('a change stays a success when the list fails to follow it', async () => {
   expect(said).toEqual(['提交已成功，但页面未能刷新：查询失败']);
 });
 
+test('what a lost connection has cost is loaded as soon as the server answers again', async () => {
+  hooks.down = true;
+  await after(() => filter('b')().catch(() => undefined));
+  expect(shown()).toBe('nothing !');
+  hooks.down = false;
+  await after(() => given.choices.refetch());
+  await waitFor(() => expect(shown()).toBe('b1 b2'));
+  expect(hooks.count('buyers')).toBe(2);
+});
+
 test('nobody sees what was loaded for somebody else', async () => {
   const [old] = await ask(() => given.buyers.refetch());
   await after(signOut);

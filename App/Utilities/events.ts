@@ -7,6 +7,8 @@ export type Events = {
   updateTodoBadge: void;
   /** Somebody else may be signed in, or works for another company: what was loaded before is void. */
   sessionChanged: { signedIn: boolean };
+  /** The server answers again after a request that it didn't. */
+  connectionBack: void;
   /** Whose push notifications this phone takes; an empty id means nobody's. */
   userChanged: { userId: string; before: string };
   /** Counters of the Work tab are out of date. */
