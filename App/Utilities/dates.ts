@@ -28,6 +28,9 @@ export function formatDate(time: Time, pattern = 'YYYY-MM-DD'): string {
 
 export const getFormatDate = formatDate;
 
+/** A moment to the minute. */
+export const formatTime = (time: Time) => formatDate(time, 'YYYY-MM-DD HH:mm');
+
 const midnight = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate()).getTime();
 
 /** When something is due, as its reader counts the days. */

@@ -1,7 +1,7 @@
 import { type ReactElement, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
-import { formatDate, type Time, toDate } from '@/Utilities/dates';
+import { formatDate, formatTime, type Time, toDate } from '@/Utilities/dates';
 import { sameValue } from '@/Utilities/sameValue';
 import { Toast } from '@/Utilities/Toast';
 import { FieldRow } from '../FieldRow';
@@ -9,6 +9,7 @@ import { FullScreenModal } from '../Sheets/FullScreenModal';
 import { ModalHeader } from '../Sheets/ModalHeader';
 import { TextButton } from '../TextButton';
 import { withPress } from '../withPress';
+import { showDate } from './DatePicker';
 import { DateWheel } from './DateWheel';
 
 /** A restored draft gives texts for dates. */
@@ -53,7 +54,6 @@ export function DateRangeField(props: Props) {
     hide();
   };
 
-  const pattern = mode === 'date' ? 'YYYY-MM-DD' : 'YYYY-MM-DD HH:mm';
   const starts = [props.initialStartValue, props.initialEndValue];
   return (
     <>
@@ -64,7 +64,7 @@ export function DateRangeField(props: Props) {
           vertical
           label={title}
           required={props.required}
-          value={value?.map((date) => formatDate(date, pattern)).join(' ~ ')}
+          value={value?.map((date) => showDate(date, mode)).join(' ~ ')}
           placeholder={props.placeholder}
           onPress={show}
         />
@@ -81,7 +81,7 @@ export function DateRangeField(props: Props) {
             <Text style={styles.section}>{`${name}     ${formatDate(range[side])}`}</Text>
             <DateWheel
               // A wheel stands anew where the screen has given another range.
-              key={formatDate(known?.[side], 'YYYY-MM-DD HH:mm')}
+              key={formatTime(known?.[side])}
               label={name}
               mode={mode}
               height={194}

@@ -29,17 +29,14 @@ export function ImageGallery(props: GalleryProps) {
       <Touchable label={`查看图片，共 ${count} 张`} onPress={() => setOpen(0)} hitSlop={3} style={size}>
         {block}
       </Touchable>
-      {open !== undefined && (
-        <ImageViewer
-          images={images}
-          index={open}
-          onIndex={setOpen}
-          onClose={() => setOpen(undefined)}
-          onDelete={onDelete}
-          turns={turns}
-          onTurn={(image) => setTurns({ ...turns, [image]: ((turns[image] ?? 0) + 1) % 4 })}
-        />
-      )}
+      <ImageViewer
+        images={images}
+        index={open}
+        onIndex={setOpen}
+        onDelete={onDelete}
+        turns={turns}
+        onTurn={(image) => setTurns({ ...turns, [image]: ((turns[image] ?? 0) + 1) % 4 })}
+      />
     </>
   );
 }

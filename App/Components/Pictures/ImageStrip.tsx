@@ -20,15 +20,7 @@ export function ImageStrip({ images, photoWidth = 81, photoHeight = 81, border, 
           <Thumbnail image={image} width={photoWidth} height={photoHeight} border={border} />
         </Touchable>
       ))}
-      {open !== undefined && (
-        <ImageViewer
-          images={images}
-          index={open}
-          onIndex={setOpen}
-          onClose={() => setOpen(undefined)}
-          onDelete={onDelete}
-        />
-      )}
+      <ImageViewer images={images} index={open} onIndex={setOpen} onDelete={onDelete} />
     </View>
   );
 }

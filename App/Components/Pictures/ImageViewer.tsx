@@ -14,10 +14,10 @@ export type Images = readonly (string | null | undefined)[];
 
 type Props = {
   images: Images;
-  /** The place in `images` of the picture that is shown. */
-  index: number;
-  onIndex: (index: number) => void;
-  onClose: () => void;
+  /** The place in `images` of the picture that is shown; without it the viewer is closed. */
+  index: number | undefined;
+  /** The user has turned to another picture, or closed the viewer. */
+  onIndex: (index?: number) => void;
   /** Offers to delete the picture that is shown. */
   onDelete?: (index: number) => void;
   /** Quarter turns by address. */
@@ -32,8 +32,12 @@ export const askToDelete = () =>
   dialog.confirm({ title: '请确认', message: '确定删除这张图吗？', confirm: '确定' });
 
 /** Pictures over the whole screen, to page through and to enlarge. */
-export function ImageViewer(props: Props) {
-  const { images, index, onIndex, onClose, onDelete, turns = {}, onTurn, children } = props;
+export function ImageViewer({ index, ...props }: Props) {
+  return index === undefined ? null : <OpenViewer {...props} index={index} />;
+}
+
+function OpenViewer(props: Props & { index: number }) {
+  const { images, index, onIndex, onDelete, turns = {}, onTurn, children } = props;
   const window = useWindowDimensions();
   const [zoomed, setZoomed] = useState(false);
   const [loading, setLoading] = useState(false);
@@ -45,15 +49,16 @@ export function ImageViewer(props: Props) {
     pages.findIndex(({ place }) => place === index),
   );
   const shown = pages[page];
+  const close = () => onIndex();
 
   const remove = async () => {
     if (!(await askToDelete())) return;
-    onClose();
+    close();
     onDelete?.(shown.place);
   };
 
   return (
-    <Modal transparent={false} onClose={onClose}>
+    <Modal transparent={false} onClose={close}>
       <View style={styles.viewer}>
         <Pager index={page} onChange={(next) => onIndex(pages[next].place)} scrollEnabled={!zoomed}>
           {pages.map(({ image, place }, at) => {
@@ -78,7 +83,7 @@ export function ImageViewer(props: Props) {
         </Pager>
         {loading && <Text style={styles.loading}>加载中</Text>}
         <Text style={styles.counter}>{`${page + 1}/${pages.length}`}</Text>
-        <IconButton name="close" size={36} color="white" onPress={onClose} style={styles.close} />
+        <IconButton name="close" size={36} color="white" onPress={close} style={styles.close} />
         <View style={styles.right}>
           {onTurn && <IconButton name="rotate" size={28} color="white" onPress={() => onTurn(shown.image)} />}
           {onDelete && <IconButton name="trash" size={30} color={Colors.grey} onPress={remove} />}
@@ -88,6 +93,7 @@ export function ImageViewer(props: Props) {
     </Modal>
   );
 }
+
 const styles = StyleSheet.create({
   viewer: { flex: 1, backgroundColor: 'black' },
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },

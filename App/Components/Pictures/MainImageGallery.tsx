@@ -52,27 +52,19 @@ export function MainImageGallery(props: Props) {
           style={styles.delete}
         />
       )}
-      {open !== undefined && (
-        <ImageViewer
-          images={images}
-          index={open}
-          onIndex={setOpen}
-          onClose={() => setOpen(undefined)}
-          onDelete={onDelete}
-        >
-          {mainImage && (
-            <Touchable
-              onPress={() => {
-                setOpen(undefined);
-                setCoverImage?.(open);
-              }}
-              style={styles.choose}
-            >
-              <Text style={styles.chooseText}>设为主图</Text>
-            </Touchable>
-          )}
-        </ImageViewer>
-      )}
+      <ImageViewer images={images} index={open} onIndex={setOpen} onDelete={onDelete}>
+        {mainImage && (
+          <Touchable
+            onPress={() => {
+              setOpen(undefined);
+              setCoverImage?.(open!);
+            }}
+            style={styles.choose}
+          >
+            <Text style={styles.chooseText}>设为主图</Text>
+          </Touchable>
+        )}
+      </ImageViewer>
     </View>
   );
 }

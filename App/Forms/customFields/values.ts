@@ -1,6 +1,6 @@
 import type { OptionalColumnFragment, OptionalInputFragment } from '@/Data/generated/graphql';
 import { Upload } from '@/Data/Upload';
-import { formatDate, toDate } from '@/Utilities/dates';
+import { formatDate, formatTime, toDate } from '@/Utilities/dates';
 import { isEmpty } from '../form';
 
 /** A field that a company has added to one of its record types, as the company described it. */
@@ -98,7 +98,7 @@ export function getDynamicFormItemValue({ name, type, value, defaultVal }: Entry
     return { name, files: given.map(({ uri, fileName }) => new Upload(uri, fileName)) };
   }
   if (type === 'date_field') return { name, value: formatDate(given) };
-  if (type === 'datetime_field') return { name, value: formatDate(given, 'YYYY-MM-DD HH:mm') };
+  if (type === 'datetime_field') return { name, value: formatTime(given) };
   return { name, value: typeof given === 'object' ? given.value : given };
 }
 
@@ -124,7 +124,7 @@ export function getEntryText({ type, value, defaultVal }: Entry, joint: string):
   }
   if (Array.isArray(given)) return given.map(({ label }) => label).join(joint);
   if (type === 'date_field') return formatDate(given) || given;
-  if (type === 'datetime_field') return formatDate(given, 'YYYY-MM-DD HH:mm') || given;
+  if (type === 'datetime_field') return formatTime(given) || given;
   return given.label ?? given;
 }
 

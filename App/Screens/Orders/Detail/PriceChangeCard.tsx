@@ -4,7 +4,7 @@ import { Icon } from '@/Components/Icon';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import type { OrderItemPriceChangeFragment } from '@/Data/generated/graphql';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
-import { formatDate } from '@/Utilities/dates';
+import { formatTime } from '@/Utilities/dates';
 import { currencyValueToLabel, typeToLabel, unitValueToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
@@ -42,9 +42,7 @@ export function PriceChangeCard({ change }: Props) {
       <View style={styles.bottom}>
         <View>
           <Text style={styles.quiet}>{operator?.name}</Text>
-          <Text style={styles.quiet}>
-            {formatDate(dataChangeAttributes[0]?.createdAt, 'YYYY-MM-DD HH:mm')}
-          </Text>
+          <Text style={styles.quiet}>{formatTime(dataChangeAttributes[0]?.createdAt)}</Text>
         </View>
         <View style={styles.prices}>
           <Text style={styles.price}>{priceOf(change, 'previousValue')}</Text>

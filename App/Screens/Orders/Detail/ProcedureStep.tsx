@@ -5,7 +5,7 @@ import { ImageViewer } from '@/Components/Pictures/ImageViewer';
 import type { SubStatusHistoryFragment, SubStatusHistoryInput } from '@/Data/generated/graphql';
 import { Upload } from '@/Data/Upload';
 import { useSubmit } from '@/Forms/useSubmit';
-import { formatDate, type Time } from '@/Utilities/dates';
+import { formatDate, formatTime, type Time } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { process } from '@/Utilities/optionConstants';
 import { ProcedureFieldRow } from './ProcedureFieldRow';
@@ -18,7 +18,7 @@ export type SetSubStatus = (
 
 type Props = { step: SubStatusHistoryFragment; onSetSubStatus: SetSubStatus };
 
-const timeOf = (time: Time) => formatDate(time, 'YYYY-MM-DD HH:mm') || '暂无';
+const timeOf = (time: Time) => formatTime(time) || '暂无';
 
 /** What is known of a step of work. Each change goes out at once, and no step waits for another. */
 export function ProcedureStep({ step, onSetSubStatus }: Props) {
@@ -45,14 +45,7 @@ export function ProcedureStep({ step, onSetSubStatus }: Props) {
         rightIcon={images.length ? 'eye' : undefined}
         onRightIconClick={() => setViewed(0)}
       />
-      {viewed !== undefined && (
-        <ImageViewer
-          images={images}
-          index={viewed}
-          onIndex={setViewed}
-          onClose={() => setViewed(undefined)}
-        />
-      )}
+      <ImageViewer images={images} index={viewed} onIndex={setViewed} />
       <ProcedureFieldRow
         title="进度"
         type="picker"
@@ -66,7 +59,7 @@ export function ProcedureStep({ step, onSetSubStatus }: Props) {
         dateMode="datetime"
         minDate={today}
         value={timeOf(step.expectCompletedAt)}
-        onChange={(date) => void change({ expectCompletedAt: formatDate(date, 'YYYY-MM-DD HH:mm') })}
+        onChange={(date) => void change({ expectCompletedAt: formatTime(date) })}
       />
       <ProcedureFieldRow title="操作人" value={step.completeEmployee?.name ?? '暂无'} />
       <ProcedureFieldRow title="完成时间" value={timeOf(step.completeTime)} />
