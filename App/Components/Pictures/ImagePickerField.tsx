@@ -13,8 +13,8 @@ import { Colors, Metrics } from '@/Theme/Themes';
 import { launchCamera, pickPictures } from '@/Utilities/pictures';
 import { FieldLabel } from '../FieldLabel';
 import { Icon } from '../Icon';
+import { HelpTip } from '../Menus/HelpTip';
 import { Touchable } from '../Touchable';
-import { HelpTip } from './HelpTip';
 import { MainImageGallery } from './MainImageGallery';
 import { addressOf, type PictureEntry, type PicturesProps, usePictures } from './usePictures';
 

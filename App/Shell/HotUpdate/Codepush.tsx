@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
-import { UploadPicture } from '@/Components/UploadPicture';
 import { useAppSelector } from '@/Store/store';
 import { startStyles } from '../Start/startStyles';
+import { UploadPicture } from './UploadPicture';
 
 const texts = ['正在采摘棉花', '正在准备染缸', '正在采购胚布', '正在抄码单', '数码印花中', '检测环境安全中'];
 

@@ -1,8 +1,8 @@
 import { StyleSheet, Text } from 'react-native';
 import type { IconName } from '@/Images/icons';
-import { Icon } from '../Icon';
-import { Touchable } from '../Touchable';
-import { usePress } from '../usePress';
+import { Icon } from './Icon';
+import { Touchable } from './Touchable';
+import { usePress } from './usePress';
 
 type Props = {
   title?: string;

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '../Icon';
-import { AnchoredMenu } from '../Menus/AnchoredMenu';
+import { AnchoredMenu } from './AnchoredMenu';
 
 type Props = { label: string; content: string; width?: number; height?: number };
 

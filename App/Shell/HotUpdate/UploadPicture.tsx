@@ -1,8 +1,8 @@
 import { Animated, StyleSheet, View } from 'react-native';
 import { Defs, Path, Rect, Svg } from 'react-native-svg';
+import { Icon } from '@/Components/Icon';
+import { useLoop } from '@/Components/useLoop';
 import { Gradient } from '@/Images/Gradient';
-import { Icon } from './Icon';
-import { useLoop } from './useLoop';
 
 /** A new version on its way into the phone, 200 × 200. */
 export function UploadPicture() {
