@@ -2,7 +2,7 @@ import { useId } from 'react';
 import { Circle, Defs, Path, Svg } from 'react-native-svg';
 import { Gradient } from './Gradient';
 
-/** The floating button that wipes a form, 55 × 55: a sheet and its eraser. */
+/** The button that wipes a form, 55 × 55: a sheet and its eraser. */
 export function ClearDraftPicture() {
   const id = useId();
   const pen = { stroke: 'white', strokeWidth: 2.2, strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
