@@ -4,6 +4,8 @@ import { OrderCard } from './OrderCard';
 
 type Props = ComponentProps<typeof OrderCard>;
 
+const sight = { hideCustomer: false, showCost: false };
+
 const order = {
   id: '1',
   orderNumber: 'XS-1',
@@ -20,16 +22,22 @@ const order = {
 test('tells how far the order is shipped, as long as its lines share a unit', async () => {
   const quantities = ['合计', '200 米', '发货进度', '130%'];
   const shown = () => quantities.filter((text) => screen.queryByText(text));
-  await render(<OrderCard data={order} />);
+  await render(<OrderCard {...sight} data={order} />);
   expect(shown()).toEqual(quantities);
-  await screen.rerender(<OrderCard data={{ ...order, totalQuantityUnitLabel: null }} />);
+  await screen.rerender(<OrderCard {...sight} data={{ ...order, totalQuantityUnitLabel: null }} />);
   expect(shown()).toEqual([]);
 });
 
 test('while orders are being selected, a touch selects', async () => {
   const onChangeChecked = jest.fn();
   const card = (checkedValues: Props['checkedValues']) => (
-    <OrderCard data={order} batchOperate checkedValues={checkedValues} onChangeChecked={onChangeChecked} />
+    <OrderCard
+      {...sight}
+      data={order}
+      batchOperate
+      checkedValues={checkedValues}
+      onChangeChecked={onChangeChecked}
+    />
   );
   await render(card([]));
   await fireEvent.press(screen.getByRole('checkbox', { checked: false }));

@@ -17,7 +17,7 @@ import type { OrderSight } from './orderSight';
 
 type Order = OrderCardFragment & { refetch?: () => unknown };
 
-type Props = Partial<Pick<OrderSight, 'hideCustomer' | 'showCost'>> & {
+type Props = Pick<OrderSight, 'hideCustomer' | 'showCost'> & {
   /** Its `refetch` is called when the order has changed on the screen that the card opens. */
   data: Order;
   route?: string;
@@ -29,8 +29,7 @@ type Props = Partial<Pick<OrderSight, 'hideCustomer' | 'showCost'>> & {
 
 /** An order among others: whose it is, where it stands, how far it is shipped, and what was ordered. */
 export function OrderCard(props: Props) {
-  const { data: order, route = 'OrderDetail', batchOperate = false } = props;
-  const { hideCustomer = true, showCost = false } = props;
+  const { data: order, route = 'OrderDetail', hideCustomer, showCost, batchOperate = false } = props;
   const { id, refetch, items } = order;
   const [showProduct, setShowProduct] = useState(false);
   const checked = !!props.checkedValues?.some((other) => other.id === id);
