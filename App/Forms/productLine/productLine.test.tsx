@@ -41,10 +41,14 @@ beforeEach(() => {
 function goods(...metres: number[]) {
   const price = { price: 16.8, cost: 9, currencyUnit: 'rmb' };
   const product = company.create('Product', { name: 'JC0001', title: '全棉斜纹', defaultPrice: price });
+  return colours(product.id, metres);
+}
+
+function colours(productId: string, metres: number[]) {
   return metres.map((length, index) => {
     const color = company.create('Color', { code: `C${index + 1}` });
     const variant = company.create('ProductVariant', {
-      productId: product.id,
+      productId,
       colorId: color.id,
       skuCost: 9,
     });
@@ -110,6 +114,38 @@ test('a further line starts fresh once the last one is written, and not before',
   expect(screen.getByText('请选择花色')).toBeOnTheScreen();
   await tap('需求数量');
   expect(screen.getAllByLabelText('需求数量').at(-1)!.props.value).toBe('');
+});
+
+test('colours are offered of the product chosen last', async () => {
+  goods(120);
+  colours(company.create('Product', { name: 'JC0002', width: 150 }).id, [40, 40]);
+  await open({ formType: 'Order' });
+  await choose('C1');
+  await tap('货号或品名');
+  await tap('JC0002');
+  await tap('完成');
+  expect(await screen.findByText('请选择花色')).toBeOnTheScreen();
+  expect(screen.getByLabelText('门幅').props.value).toBe('150');
+  await tap('花色');
+  expect(await screen.findAllByText(/^色号: C\d \( JC0002 /)).toHaveLength(2);
+  expect(screen.queryByText(label('C1'))).toBeNull();
+});
+
+const common = ['需求数量', '匹数', '价格'];
+const terms = ['税点', '溢短装'];
+const ofOrder = ['预估成本价', '门幅', '门幅单位', '克重', '克重单位', '不干胶样式'];
+
+test.each<[Flow, variantCategory: string, fields: string[]]>([
+  ['Order', 'finished', ['货号或品名', '花色', ...common, ...terms, '客户款号', ...ofOrder]],
+  ['Order', 'raw', ['坯布', ...common, ...terms, ...ofOrder]],
+  ['Shipment', 'finished', ['货号或品名', '花色', ...common, ...terms, '客户款号']],
+  ['Shipment', 'raw', ['坯布', ...common, ...terms]],
+  ['Refund', 'finished', ['货号或品名', '花色', ...common]],
+])('%s asks of %s goods no more than it needs', async (formType, variantCategory, fields) => {
+  await open({ formType, variantCategory });
+  await screen.findByText('米');
+  const labels = productItemFields.fields.map((field) => field.label!);
+  expect(labels.filter((text) => text !== '单位' && screen.queryByText(text))).toEqual(fields);
 });
 
 const pattern = (id: string): VariantOption => ({ value: id, label: id, data: { id, variantCode: id } });
