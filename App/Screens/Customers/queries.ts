@@ -1,10 +1,10 @@
 import { customProperties } from '@/Data/customProperties';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
-import { newestFirst } from '@/Data/newestFirst';
 import { query } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
 import { tagOptions } from '@/Data/tagOptions';
+import { newestFirst } from '@/Data/variables';
 import { formatDate } from '@/Utilities/dates';
 
 // Customers, and the people around them: their contact persons, and the staff that every picker offers.

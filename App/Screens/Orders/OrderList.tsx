@@ -13,7 +13,7 @@ import { Switch } from '@/Components/Switch';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
 import { useNewest } from '@/Components/useNewest';
 import type { OrderCardFragment } from '@/Data/generated/graphql';
-import { newestFirst } from '@/Data/newestFirst';
+import { newestFirst } from '@/Data/variables';
 import { withData } from '@/Data/withData';
 import { storage } from '@/Platform/storage';
 import { hasScreen } from '@/Store/navigation';

@@ -1,8 +1,8 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
-import { newestFirst } from '@/Data/newestFirst';
 import { query } from '@/Data/query';
 import { setting } from '@/Data/settingQueries';
+import { newestFirst, withId } from '@/Data/variables';
 import { formatDate } from '@/Utilities/dates';
 import { getColumns, getItemColumns } from '@/Utilities/optionConstants';
 
@@ -94,10 +94,7 @@ export const fetchOrderItemsInWorkTab = query({
 export const fetchOrderItemWithPreorder = query({
   property: 'orderItem',
   document: graphql(`query orderItemWithPreorder($id: ID) { orderItem(id: $id) { ...orderItem } }`),
-  variables: ({ route }) => {
-    const id: string | undefined = route.params?.product?.id;
-    return id ? { id } : undefined;
-  },
+  variables: ({ route }) => withId(route.params?.product?.id),
   fetchPolicy: 'network-only',
 });
 

@@ -1,10 +1,10 @@
 import type { OrderEvent } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
-import { newestFirst } from '@/Data/newestFirst';
 import { query, type Source } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
 import { tagOptions } from '@/Data/tagOptions';
+import { newestFirst, withId } from '@/Data/variables';
 
 // Sales orders: their lists, one order, and what changes it. Beside this file: `orderItemQueries` for their lines,
 // and `orderLookupQueries` for flows that start from an order.
@@ -259,10 +259,7 @@ export const orderItemPermission = permission('orderItemPermission', 'OrderItem'
 
 // One order
 
-const orderOfRoute = ({ route }: Source) => {
-  const id: string | undefined = route.params?.data?.id;
-  return id ? { id } : undefined;
-};
+const orderOfRoute = ({ route }: Source) => withId(route.params?.data?.id);
 
 export const fetchOrder = query({
   property: 'order',

@@ -1,6 +1,6 @@
 import { graphql } from '@/Data/graphql';
-import { newestFirst } from '@/Data/newestFirst';
 import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
 
 export const fetchProductionCategories = query({
   property: 'productionCategories',

@@ -1,8 +1,8 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
-import { newestFirst } from '@/Data/newestFirst';
 import { query } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
+import { newestFirst, withId } from '@/Data/variables';
 
 // Colour codes (色号) and patterns (花型) with their colourways (花号), and the codes under which factories know them.
 
@@ -39,7 +39,7 @@ export const fetchColorById = query({
       }
     }
   `),
-  variables: ({ route }) => (route.params?.colorId ? { id: route.params.colorId as string } : undefined),
+  variables: ({ route }) => withId(route.params?.colorId),
   fetchPolicy: 'network-only',
 });
 
@@ -150,7 +150,7 @@ export const fetchPattern = query({
       }
     }
   `),
-  variables: ({ route }) => (route.params?.patternId ? { id: route.params.patternId as string } : undefined),
+  variables: ({ route }) => withId(route.params?.patternId),
   fetchPolicy: 'network-only',
 });
 

@@ -2,9 +2,9 @@ import { customProperties } from '@/Data/customProperties';
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
-import { newestFirst } from '@/Data/newestFirst';
 import { query, type Source } from '@/Data/query';
 import { tagOptions } from '@/Data/tagOptions';
+import { newestFirst, withId } from '@/Data/variables';
 
 // Products, their categories and tags. Beside this file: `variantQueries`, and `colorQueries` with the patterns.
 
@@ -183,8 +183,7 @@ const productOfRoute = {
       }
     }
   `),
-  variables: ({ route }: Source) =>
-    route.params?.productId ? { id: route.params.productId as string } : undefined,
+  variables: ({ route }: Source) => withId(route.params?.productId),
   fetchPolicy: 'network-only',
 } as const;
 
@@ -263,8 +262,7 @@ const categoryOfRoute = {
       productCategory(id: $id) { id name code children { id name code childrenCount } }
     }
   `),
-  variables: ({ route }: Source) =>
-    route.params?.categoryId ? { id: route.params.categoryId as string } : undefined,
+  variables: ({ route }: Source) => withId(route.params?.categoryId),
   fetchPolicy: 'network-only',
 } as const;
 

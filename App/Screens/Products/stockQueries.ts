@@ -1,6 +1,6 @@
 import { graphql } from '@/Data/graphql';
-import { newestFirst } from '@/Data/newestFirst';
 import { query, type Source } from '@/Data/query';
+import { newestFirst, withId } from '@/Data/variables';
 
 // Variants and products as they are made, lie in the warehouses and lie at factories.
 
@@ -137,10 +137,7 @@ export const fetchProductVariantsInRawClothsStock = query({
   fetchPolicy: 'network-only',
 });
 
-const recordOfRoute = ({ route }: Source) => {
-  const id: string | undefined = route.params?.data?.id;
-  return id ? { id } : undefined;
-};
+const recordOfRoute = ({ route }: Source) => withId(route.params?.data?.id);
 
 export const fetchProductVariantWithStock = query({
   property: 'productVariant',

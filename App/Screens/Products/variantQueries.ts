@@ -1,8 +1,8 @@
 import type { BatchClothStockStatus, OrderBy, ShipperType } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
-import { newestFirst } from '@/Data/newestFirst';
 import { query, type Source } from '@/Data/query';
+import { newestFirst, withId } from '@/Data/variables';
 import { goods } from './queries';
 
 // The variants of products (规格): one SKU each.
@@ -319,10 +319,7 @@ export const fetchProductVariantWithProps = query({
   document: graphql(`
     query productVariant($id: ID) { productVariant(id: $id) { ...productVariantDetail } }
   `),
-  variables: ({ route }) => {
-    const id: string | undefined = route.params?.data?.productVariantId;
-    return id ? { id } : undefined;
-  },
+  variables: ({ route }) => withId(route.params?.data?.productVariantId),
   fetchPolicy: 'network-only',
 });
 
@@ -348,10 +345,7 @@ export const fetchRawClothProduct = query({
       rawClothsUsagesMeta(productVariantId: $id, rawNum: $rawNum) { totalCount totalQuantity }
     }
   `),
-  variables: ({ route }) => {
-    const id: string | undefined = route.params?.data?.id;
-    return id ? { id } : undefined;
-  },
+  variables: ({ route }) => withId(route.params?.data?.id),
   fetchPolicy: 'network-only',
 });
 

@@ -1,7 +1,7 @@
 import { graphql } from '@/Data/graphql';
-import { newestFirst } from '@/Data/newestFirst';
 import { query } from '@/Data/query';
 import { tagOptions } from '@/Data/tagOptions';
+import { newestFirst } from '@/Data/variables';
 
 // Raw cloths and materials.
 

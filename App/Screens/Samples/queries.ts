@@ -1,6 +1,6 @@
 import { graphql } from '@/Data/graphql';
-import { newestFirst } from '@/Data/newestFirst';
 import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
 
 /** Finished samples, for the orders that follow them. */
 export const strikeOffGrouped = query({

@@ -1,2 +1,0 @@
-/** The order in which most lists open. */
-export const newestFirst = { field: 'CreatedAt', direction: 'DESC' } as const;
