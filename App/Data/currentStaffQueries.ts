@@ -6,36 +6,14 @@ import { query } from './query';
 
 export const currentStaffFragment = graphql(`
   fragment currentStaff on Employee {
-    id
-    name
-    mobile
-    role {
-      id
-      name
-      appMenu
-      appMenuAllowed
-    }
-    company {
-      id
-      name
-      defaultFactory {
-        id
-      }
-    }
-    currentCompany {
-      id
-    }
+    id name mobile
+    role { id name appMenu appMenuAllowed }
+    company { id name defaultFactory { id } }
+    currentCompany { id }
   }
 `);
 
-const document = graphql(`
-  query currentStaff {
-    viewer {
-      ...currentStaff
-      pendingRepayPayablesCount
-    }
-  }
-`);
+const document = graphql(`query currentStaff { viewer { ...currentStaff pendingRepayPayablesCount } }`);
 
 const currentStaff = <const P extends string>(property: P) =>
   query({ property, document, fetchPolicy: 'cache-first' });
@@ -54,19 +32,7 @@ export const fetchCurrentStaffForCompanySetting = query({
   property: 'currentStaffForCompanySetting',
   document: graphql(`
     query currentStaffForCompanySetting {
-      viewer {
-        ...currentStaff
-        otherRoles {
-          id
-          company {
-            id
-            name
-          }
-          builtInNameLabel {
-            ...label
-          }
-        }
-      }
+      viewer { ...currentStaff otherRoles { id company { id name } builtInNameLabel { ...label } } }
     }
   `),
   fetchPolicy: 'network-only',
@@ -79,19 +45,9 @@ export const fetchCurrentStaff = query({
       viewer {
         ...currentStaff
         avatar
-        positionLabel {
-          ...label
-        }
-        department {
-          id
-          name
-        }
-        role {
-          id
-          builtInNameLabel {
-            ...label
-          }
-        }
+        positionLabel { ...label }
+        department { id name }
+        role { id builtInNameLabel { ...label } }
       }
     }
   `),
@@ -100,36 +56,12 @@ export const fetchCurrentStaff = query({
 
 export const fetchCurrentStaffSettingVisibility = query({
   property: 'viewerVisibility',
-  document: graphql(`
-    query viewerVisibility {
-      viewer {
-        id
-        setting {
-          visibility {
-            name
-            value
-          }
-        }
-      }
-    }
-  `),
+  document: graphql(`query viewerVisibility { viewer { id setting { visibility { name value } } } }`),
   fetchPolicy: 'cache-and-network',
 });
 
 export const fetchCurrentStaffNoticationSetting = query({
   property: 'viewer',
-  document: graphql(`
-    query viewerNotification {
-      viewer {
-        id
-        setting {
-          notification {
-            name
-            value
-          }
-        }
-      }
-    }
-  `),
+  document: graphql(`query viewerNotification { viewer { id setting { notification { name value } } } }`),
   fetchPolicy: 'network-only',
 });

@@ -5,14 +5,7 @@ import { query } from './query';
 
 const document = graphql(`
   query enumeration($name: String!) {
-    __type(name: $name) {
-      enumValues {
-        name
-        description
-        value: name
-        label: description
-      }
-    }
+    __type(name: $name) { enumValues { name description value: name label: description } }
   }
 `);
 

@@ -4,227 +4,106 @@ import { graphql } from './graphql';
 
 export const errorFragment = graphql(`
   fragment error on Error {
-    id
-    code
-    message
+    id code message
   }
 `);
 
 export const labelFragment = graphql(`
   fragment label on Label {
-    name
-    zh_CN
+    name zh_CN
   }
 `);
 
 export const pageInfoFragment = graphql(`
   fragment pageInfo on PageInfo {
-    currentPage
-    totalPages
-    totalCount
+    currentPage totalPages totalCount
   }
 `);
 
 export const currencyFragment = graphql(`
   fragment currency on Currency {
-    value
-    currencyUnit
-    currencyUnitLabel {
-      ...label
-    }
+    value currencyUnit
+    currencyUnitLabel { ...label }
   }
 `);
 
 export const quantitySummaryFragment = graphql(`
   fragment quantitySummary on QuantitySummary {
     format
-    arrayData {
-      type
-      value
-    }
-    length {
-      ...unitQuantity
-    }
-    weight {
-      ...unitQuantity
-    }
-    piece {
-      ...unitQuantity
-    }
+    arrayData { type value }
+    length { ...unitQuantity }
+    weight { ...unitQuantity }
+    piece { ...unitQuantity }
   }
 
   fragment unitQuantity on UnitQuantity {
     value
-    typeLabel {
-      ...label
-    }
+    typeLabel { ...label }
   }
 `);
 
 export const attachmentSimpleFragment = graphql(`
   fragment attachmentSimple on Attachment {
-    id
-    url
+    id url
   }
 `);
 
 export const attachmentFragment = graphql(`
   fragment attachment on Attachment {
     ...attachmentSimple
-    fileName
-    createdAt
+    fileName createdAt
   }
 `);
 
 export const addressFragment = graphql(`
   fragment address on Address {
-    id
-    category
-    country
-    province
-    city
-    area
-    street
-    enAddress
+    id category country province city area street enAddress
   }
 `);
 
 export const optionalColumnFragment = graphql(`
   fragment optionalColumn on OptionalColumn {
-    id
-    name
-    label
-    type
-    hint
-    defaultVal
-    validations {
-      presence
-      acceptance
-      length {
-        is
-        maximum
-        minimum
-      }
-    }
+    id name label type hint defaultVal
+    validations { presence acceptance length { is maximum minimum } }
     collection
-    collectionForUi {
-      value
-      label
-    }
+    collectionForUi { value label }
   }
 `);
 
 export const optionalInputFragment = graphql(`
   fragment optionalInput on OptionalInput {
     id
-    column {
-      id
-      name
-      label
-      type
-    }
-    value
-    values
-    valueForCustomer {
-      id
-      name
-    }
-    valueForCustomers {
-      id
-      name
-    }
-    valueForEmployee {
-      id
-      name
-    }
-    valueForEmployees {
-      id
-      name
-    }
-    valueForFactory {
-      id
-      name
-    }
-    valueForFactories {
-      id
-      name
-    }
-    valueForSupplier {
-      id
-      name
-    }
-    valueForSuppliers {
-      id
-      name
-    }
-    valueForLogisticsCompany {
-      id
-      name
-    }
-    valueForLogisticsCompanies {
-      id
-      name
-    }
-    valueForMaterial {
-      id
-      name
-    }
-    valueForMaterials {
-      id
-      name
-    }
-    valueForOrder {
-      id
-      orderNumber
-    }
-    valueForOrders {
-      id
-      orderNumber
-    }
-    valueForProduction {
-      id
-      sn
-    }
-    valueForProductions {
-      id
-      sn
-    }
+    column { id name label type }
+    value values
+    valueForCustomer { id name }
+    valueForCustomers { id name }
+    valueForEmployee { id name }
+    valueForEmployees { id name }
+    valueForFactory { id name }
+    valueForFactories { id name }
+    valueForSupplier { id name }
+    valueForSuppliers { id name }
+    valueForLogisticsCompany { id name }
+    valueForLogisticsCompanies { id name }
+    valueForMaterial { id name }
+    valueForMaterials { id name }
+    valueForOrder { id orderNumber }
+    valueForOrders { id orderNumber }
+    valueForProduction { id sn }
+    valueForProductions { id sn }
   }
 `);
 
 export const activityFragment = graphql(`
   fragment activity on Activity {
-    id
-    key
-    owner {
-      id
-      name
-      avatar
-    }
-    text
-    notificationText
-    trackableType
-    trackableTypeLabel {
-      ...label
-    }
-    trackable {
-      id
-      deleted
-      status
-      receptionId
-      images {
-        ...attachmentSimple
-      }
-    }
+    id key
+    owner { id name avatar }
+    text notificationText trackableType
+    trackableTypeLabel { ...label }
+    trackable { id deleted status receptionId images { ...attachmentSimple } }
     routableType
-    routable {
-      id
-      deleted
-      customerName
-    }
-    recipientImages {
-      ...attachmentSimple
-    }
+    routable { id deleted customerName }
+    recipientImages { ...attachmentSimple }
     createdAt
   }
 `);

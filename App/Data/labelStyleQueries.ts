@@ -6,13 +6,8 @@ import { query } from './query';
 
 export const labelStyleFragment = graphql(`
   fragment labelStyle on LabelStyle {
-    id
-    name
-    labelSize {
-      width
-      height
-      dpi
-    }
+    id name
+    labelSize { width height dpi }
     previewUrl
   }
 `);
@@ -20,12 +15,8 @@ export const labelStyleFragment = graphql(`
 const labelStylesDocument = graphql(`
   query labelStyles($page: Int, $perPage: Int, $attachedModel: LabelModel, $nameCont: String) {
     labelStyles(page: $page, perPage: $perPage, attachedModel: $attachedModel, nameCont: $nameCont) {
-      nodes {
-        ...labelStyle
-      }
-      pageInfo {
-        ...pageInfo
-      }
+      nodes { ...labelStyle }
+      pageInfo { ...pageInfo }
     }
   }
 `);

@@ -5,29 +5,16 @@ import { query } from './query';
 
 // How the company has set up the system, and what the signed-in staff member's role may do. `permits.ts` reads both.
 
-const settingDocument = graphql(`
-  query setting($code: SettingCode!) {
-    setting(code: $code) {
-      id
-      flag
-      val
-    }
-  }
-`);
+const settingDocument = graphql(
+  `query setting($code: SettingCode!) { setting(code: $code) { id flag val } }`,
+);
 
 export const setting = <const P extends string>(property: P, code: SettingCode) =>
   query({ property, document: settingDocument, variables: () => ({ code }), fetchPolicy: 'cache-first' });
 
 const permissionDocument = graphql(`
   query permission($resource: PermissionResource!) {
-    permission(resource: $resource) {
-      id
-      permits {
-        label
-        name
-        value
-      }
-    }
+    permission(resource: $resource) { id permits { label name value } }
   }
 `);
 
@@ -43,14 +30,8 @@ export const fetchCurrencySetting = query({
   property: 'currencySetting',
   document: graphql(`
     query currencySetting {
-      multiCurrency: setting(code: multi_currency) {
-        id
-        flag
-      }
-      mainCurrencyUnit: setting(code: main_currency_unit) {
-        id
-        val
-      }
+      multiCurrency: setting(code: multi_currency) { id flag }
+      mainCurrencyUnit: setting(code: main_currency_unit) { id val }
     }
   `),
   fetchPolicy: 'cache-first',
@@ -91,11 +72,7 @@ export const simpleMode = setting('simpleMode', 'simple_mode');
 export const updateSetting = mutation({
   property: 'updateSetting',
   document: graphql(`
-    mutation updateSetting($input: UpdateSettingInput!) {
-      updateSetting(input: $input) {
-        success
-      }
-    }
+    mutation updateSetting($input: UpdateSettingInput!) { updateSetting(input: $input) { success } }
   `),
 });
 
@@ -119,12 +96,7 @@ export const orderCustomAttrs = query({
   property: 'customAttrs',
   document: graphql(`
     query customAttrs($attachableType: CustomAttrAttachableType!, $attachableId: ID!) {
-      customAttrs(attachableType: $attachableType, attachableId: $attachableId) {
-        nodes {
-          id
-          name
-        }
-      }
+      customAttrs(attachableType: $attachableType, attachableId: $attachableId) { nodes { id name } }
     }
   `),
   variables: ({ route }) => {
@@ -140,32 +112,16 @@ export const orderCustomAttrs = query({
 
 export const fetchShipmentTypes = query({
   property: 'shipmentTypes',
-  document: graphql(`
-    query shipmentTypes {
-      shipmentTypes {
-        id
-        name
-        optionalColumns {
-          ...optionalColumn
-        }
-      }
-    }
-  `),
+  document: graphql(
+    `query shipmentTypes { shipmentTypes { id name optionalColumns { ...optionalColumn } } }`,
+  ),
   fetchPolicy: 'cache-and-network',
 });
 
 export const fetchRawClothsReceptionTypes = query({
   property: 'rawClothsReceptionTypes',
   document: graphql(`
-    query rawClothsReceptionTypes {
-      rawClothsReceptionTypes {
-        id
-        name
-        optionalColumns {
-          ...optionalColumn
-        }
-      }
-    }
+    query rawClothsReceptionTypes { rawClothsReceptionTypes { id name optionalColumns { ...optionalColumn } } }
   `),
   fetchPolicy: 'cache-and-network',
 });
@@ -174,18 +130,7 @@ export const fetchRawClothsReceptionTypes = query({
 export const fetchSplashScreens = query({
   property: 'splashScreens',
   document: graphql(`
-    query splashScreens {
-      splashScreens {
-        nodes {
-          id
-          image {
-            ...attachmentSimple
-          }
-          routeType
-          route
-        }
-      }
-    }
+    query splashScreens { splashScreens { nodes { id image { ...attachmentSimple } routeType route } } }
   `),
   fetchPolicy: 'cache-first',
 });

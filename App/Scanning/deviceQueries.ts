@@ -5,48 +5,23 @@ import { query } from '@/Data/query';
 /** `password` only tells whether the server holds one. */
 export const wifiFragment = graphql(`
   fragment wifi on Wifi {
-    id
-    ssid
-    encryptType
-    password
+    id ssid encryptType password
   }
 `);
 
 export const deviceFragment = graphql(`
   fragment device on Device {
-    id
-    name
-    no
-    status
-    privateIp
-    publicIp
-    firmwareVersion
-    lastStartedAt
-    services {
-      serviceType
-      serviceTypeLabel {
-        ...label
-      }
-    }
-    currentWifi {
-      ...wifi
-    }
-    freshWifis {
-      ...wifi
-    }
+    id name no status privateIp publicIp firmwareVersion lastStartedAt
+    services { serviceType serviceTypeLabel { ...label } }
+    currentWifi { ...wifi }
+    freshWifis { ...wifi }
   }
 `);
 
 export const devices = query({
   property: 'devices',
   document: graphql(`
-    query devices($page: Int, $perPage: Int) {
-      devices(page: $page, perPage: $perPage) {
-        nodes {
-          ...device
-        }
-      }
-    }
+    query devices($page: Int, $perPage: Int) { devices(page: $page, perPage: $perPage) { nodes { ...device } } }
   `),
   variables: () => ({ page: 1, perPage: 100 }),
   fetchPolicy: 'network-only',
@@ -54,13 +29,7 @@ export const devices = query({
 
 export const device = query({
   property: 'device',
-  document: graphql(`
-    query device($id: ID!) {
-      device(id: $id) {
-        ...device
-      }
-    }
-  `),
+  document: graphql(`query device($id: ID!) { device(id: $id) { ...device } }`),
   variables: ({ route }) => ({ id: route.params?.id as string }),
   fetchPolicy: 'network-only',
 });
@@ -69,15 +38,7 @@ export const sendDeviceCommand = mutation({
   property: 'sendDeviceCommand',
   document: graphql(`
     mutation sendDeviceCommand($input: SendDeviceCommandInput!) {
-      sendDeviceCommand(input: $input) {
-        command {
-          id
-          responseStatus
-          device {
-            ...device
-          }
-        }
-      }
+      sendDeviceCommand(input: $input) { command { id responseStatus device { ...device } } }
     }
   `),
 });
@@ -85,17 +46,9 @@ export const sendDeviceCommand = mutation({
 /** Tells how far a command is: `ask({ id })`. */
 export const queryCommand = query({
   property: 'queryCommand',
-  document: graphql(`
-    query command($id: ID!) {
-      command(id: $id) {
-        id
-        responseStatus
-        device {
-          ...device
-        }
-      }
-    }
-  `),
+  document: graphql(
+    `query command($id: ID!) { command(id: $id) { id responseStatus device { ...device } } }`,
+  ),
   start: 'onDemand',
 });
 
@@ -104,12 +57,7 @@ export const firmwares = query({
   property: 'firmwares',
   document: graphql(`
     query firmwares($page: Int, $perPage: Int, $orderBy: FirmwareOrder) {
-      firmwares(page: $page, perPage: $perPage, orderBy: $orderBy) {
-        nodes {
-          id
-          version
-        }
-      }
+      firmwares(page: $page, perPage: $perPage, orderBy: $orderBy) { nodes { id version } }
     }
   `),
   variables: () => ({ page: 1, perPage: 10, orderBy: { direction: 'DESC' as const, field: 'Version' } }),
@@ -120,12 +68,7 @@ export const upgradeFirmware = mutation({
   property: 'upgradeFirmware',
   document: graphql(`
     mutation upgradeFirmware($input: UpgradeFirmwareInput!) {
-      upgradeFirmware(input: $input) {
-        command {
-          id
-          responseStatus
-        }
-      }
+      upgradeFirmware(input: $input) { command { id responseStatus } }
     }
   `),
 });
@@ -133,13 +76,7 @@ export const upgradeFirmware = mutation({
 export const updateWifi = mutation({
   property: 'updateWifi',
   document: graphql(`
-    mutation updateWifi($input: UpdateWifiInput!) {
-      updateWifi(input: $input) {
-        wifi {
-          ...wifi
-        }
-      }
-    }
+    mutation updateWifi($input: UpdateWifiInput!) { updateWifi(input: $input) { wifi { ...wifi } } }
   `),
 });
 
@@ -147,12 +84,7 @@ export const connectWifi = mutation({
   property: 'connectWifi',
   document: graphql(`
     mutation connectWifi($input: ConnectWifiInput!) {
-      connectWifi(input: $input) {
-        command {
-          id
-          responseStatus
-        }
-      }
+      connectWifi(input: $input) { command { id responseStatus } }
     }
   `),
 });

@@ -7,14 +7,8 @@ export const fetchProductionCategories = query({
   document: graphql(`
     query productionCategories($page: Int, $perPage: Int, $pyNameCont: String) {
       productionCategories(page: $page, perPage: $perPage, pyNameCont: $pyNameCont) {
-        nodes {
-          id
-          name
-          batchCategory
-        }
-        pageInfo {
-          ...pageInfo
-        }
+        nodes { id name batchCategory }
+        pageInfo { ...pageInfo }
       }
     }
   `),
@@ -28,16 +22,8 @@ export const fetchHeaderData = query({
   property: 'headerData',
   document: graphql(`
     query headerData($completed: Boolean, $status: ProductionStatus) {
-      orders(page: 1, perPage: 1, completed: $completed) {
-        pageInfo {
-          totalCount
-        }
-      }
-      productions(page: 1, perPage: 1, status: $status) {
-        pageInfo {
-          totalCount
-        }
-      }
+      orders(page: 1, perPage: 1, completed: $completed) { pageInfo { totalCount } }
+      productions(page: 1, perPage: 1, status: $status) { pageInfo { totalCount } }
     }
   `),
   variables: () => ({ completed: false, status: 'pending' as const }),

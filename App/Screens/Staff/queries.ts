@@ -8,22 +8,7 @@ import { formatDate } from '@/Utilities/dates';
 export const fetchLatestTraces = query({
   property: 'latestTraces',
   document: graphql(`
-    query latestTraces {
-      latestTraces {
-        id
-        longitude
-        latitude
-        operator {
-          id
-          name
-          leftAt
-          role {
-            id
-            name
-          }
-        }
-      }
-    }
+    query latestTraces { latestTraces { id longitude latitude operator { id name leftAt role { id name } } } }
   `),
   fetchPolicy: 'network-only',
 });
@@ -31,33 +16,20 @@ export const fetchLatestTraces = query({
 export const createTrace = mutation({
   property: 'createTrace',
   document: graphql(`
-    mutation createTrace($input: CreateTraceInput!) {
-      createTrace(input: $input) {
-        success
-      }
-    }
+    mutation createTrace($input: CreateTraceInput!) { createTrace(input: $input) { success } }
   `),
 });
 
 export const roleFragment = graphql(`
   fragment role on Role {
-    id
-    name
-    builtInNameLabel {
-      ...label
-    }
+    id name
+    builtInNameLabel { ...label }
   }
 `);
 
 export const simpleRoles = query({
   property: 'roles',
-  document: graphql(`
-    query simpleRoles {
-      roles {
-        ...role
-      }
-    }
-  `),
+  document: graphql(`query simpleRoles { roles { ...role } }`),
   fetchPolicy: 'network-only',
 });
 
@@ -67,23 +39,8 @@ export const roles = query({
     query roles {
       roles {
         ...role
-        appRoutes
-        webRoutes
-        appMenuAllowed
-        menuAllowed
-        permissions {
-          id
-          description
-          resource
-          resourceLabel {
-            ...label
-          }
-          permits {
-            name
-            label
-            value
-          }
-        }
+        appRoutes webRoutes appMenuAllowed menuAllowed
+        permissions { id description resource resourceLabel { ...label } permits { name label value } }
         allPermissionsJson
       }
     }
@@ -95,15 +52,7 @@ export const createRole = mutation({
   property: 'createRole',
   document: graphql(`
     mutation createRole($input: CreateRoleInput!) {
-      createRole(input: $input) {
-        role {
-          id
-          name
-        }
-        error {
-          ...error
-        }
-      }
+      createRole(input: $input) { role { id name } error { ...error } }
     }
   `),
 });
@@ -111,13 +60,7 @@ export const createRole = mutation({
 export const updateRole = mutation({
   property: 'updateRole',
   document: graphql(`
-    mutation updateRole($input: UpdateRoleInput!) {
-      updateRole(input: $input) {
-        error {
-          ...error
-        }
-      }
-    }
+    mutation updateRole($input: UpdateRoleInput!) { updateRole(input: $input) { error { ...error } } }
   `),
 });
 
@@ -125,53 +68,25 @@ export const createOrUpdatePermissions = mutation({
   property: 'createOrUpdatePermissions',
   document: graphql(`
     mutation createOrUpdatePermissions($input: CreateOrUpdatePermissionsInput!) {
-      createOrUpdatePermissions(input: $input) {
-        success
-      }
+      createOrUpdatePermissions(input: $input) { success }
     }
   `),
 });
 
 export const repayPayableFragment = graphql(`
   fragment repayPayable on Payable {
-    id
-    number
-    createdAt
-    debtAt
-    amount
-    currencyUnitLabel {
-      ...label
-    }
-    payableType {
-      id
-      name
-    }
-    payeeNumber
-    reason
-    images {
-      ...attachmentSimple
-    }
-    creationAuditing {
-      id
-      statusLabel {
-        ...label
-      }
-    }
+    id number createdAt debtAt amount
+    currencyUnitLabel { ...label }
+    payableType { id name }
+    payeeNumber reason
+    images { ...attachmentSimple }
+    creationAuditing { id statusLabel { ...label } }
   }
 `);
 
 export const fetchRepayPayable = query({
   property: 'repayPayable',
-  document: graphql(`
-    query repayPayables {
-      viewer {
-        id
-        repayPayables {
-          ...repayPayable
-        }
-      }
-    }
-  `),
+  document: graphql(`query repayPayables { viewer { id repayPayables { ...repayPayable } } }`),
   fetchPolicy: 'network-only',
 });
 
@@ -180,32 +95,12 @@ export const fetchEmployeeById = query({
   document: graphql(`
     query employee($id: ID!) {
       employee(id: $id) {
-        id
-        name
-        enName
-        avatar
-        mobile
-        email
-        code
-        gender
-        position
-        positionLabel {
-          ...label
-        }
-        department {
-          id
-          name
-        }
-        role {
-          ...role
-        }
-        birthday
-        confirmedAt
-        leftAt
-        unusedDepositAmount
-        repayPayables {
-          ...repayPayable
-        }
+        id name enName avatar mobile email code gender position
+        positionLabel { ...label }
+        department { id name }
+        role { ...role }
+        birthday confirmedAt leftAt unusedDepositAmount
+        repayPayables { ...repayPayable }
       }
     }
   `),
@@ -218,67 +113,31 @@ export const businessStats = query({
   property: 'businessStats',
   document: graphql(`
     query businessStats(
-      $employeeId: ID!
-      $startDate: Date
-      $endDate: Date
-      $designedAtStart: Date
-      $designedAtEnd: Date
+      $employeeId: ID!, $startDate: Date, $endDate: Date, $designedAtStart: Date, $designedAtEnd: Date
     ) {
       businessStats(
-        employeeId: $employeeId
-        startDate: $startDate
-        endDate: $endDate
-        designedAtStart: $designedAtStart
+        employeeId: $employeeId, startDate: $startDate, endDate: $endDate, designedAtStart: $designedAtStart,
         designedAtEnd: $designedAtEnd
       ) {
-        goodsShipmentCount
-        goodsShipmentQuantities
-        goodsShipmentPrices {
-          ...currency
-        }
-        samplesShipmentCount
-        samplesShipmentQuantities
-        samplesShipmentPrices {
-          ...currency
-        }
+        goodsShipmentCount goodsShipmentQuantities
+        goodsShipmentPrices { ...currency }
+        samplesShipmentCount samplesShipmentQuantities
+        samplesShipmentPrices { ...currency }
         refundsQuantities
-        refundsAmounts {
-          ...currency
-        }
+        refundsAmounts { ...currency }
         salesQuantities
-        salesPrices {
-          ...currency
-        }
-        patternsDesignerCount
-        patternsColorerCount
-        patternsDrafterCount
-        goodsPatternsColorerCount
-        goodsPatternsColorerQuantities
-        samplesPatternsColorerCount
-        samplesPatternsColorerQuantities
-        draftedGoodsPatterensCount
-        draftedGoodsPatterensQuantities
-        draftedSamplesPatterensCount
-        draftedSamplesPatterensQuantities
-        designedGoodsPatterensCount
-        designedGoodsPatterensQuantities
-        designedSamplesPatterensCount
-        designedSamplesPatterensQuantities
-        patternsSales
-        patternsRefunds
-        patternsSalesPrices {
-          ...currency
-        }
-        productionsProducerCount
-        productionsProducerQuantities
-        productionsAssigneeCount
-        productionsAssigneeQuantities
-        productionsProducerAndPasserCount
-        productionsProducerAndPasserQuantities
-        productionsBatchClothsFpsPoint
-        batchClothsCount
-        batchClothsQuantities
-        defectsCount
+        salesPrices { ...currency }
+        patternsDesignerCount patternsColorerCount patternsDrafterCount goodsPatternsColorerCount
+        goodsPatternsColorerQuantities samplesPatternsColorerCount samplesPatternsColorerQuantities
+        draftedGoodsPatterensCount draftedGoodsPatterensQuantities draftedSamplesPatterensCount
+        draftedSamplesPatterensQuantities designedGoodsPatterensCount
+        designedGoodsPatterensQuantities designedSamplesPatterensCount
+        designedSamplesPatterensQuantities patternsSales patternsRefunds
+        patternsSalesPrices { ...currency }
+        productionsProducerCount productionsProducerQuantities productionsAssigneeCount
+        productionsAssigneeQuantities productionsProducerAndPasserCount
+        productionsProducerAndPasserQuantities productionsBatchClothsFpsPoint batchClothsCount
+        batchClothsQuantities defectsCount
       }
     }
   `),
@@ -298,26 +157,14 @@ export const businessStats = query({
 export const createEmployee = mutation({
   property: 'createEmployee',
   document: graphql(`
-    mutation createEmployee($input: CreateEmployeeInput!) {
-      createEmployee(input: $input) {
-        error {
-          ...error
-        }
-      }
-    }
+    mutation createEmployee($input: CreateEmployeeInput!) { createEmployee(input: $input) { error { ...error } } }
   `),
 });
 
 export const updateEmployee = mutation({
   property: 'updateEmployee',
   document: graphql(`
-    mutation updateEmployee($input: UpdateEmployeeInput!) {
-      updateEmployee(input: $input) {
-        error {
-          ...error
-        }
-      }
-    }
+    mutation updateEmployee($input: UpdateEmployeeInput!) { updateEmployee(input: $input) { error { ...error } } }
   `),
 });
 
@@ -325,9 +172,7 @@ export const updateEmployeeLeft = mutation({
   property: 'updateEmployeeLeft',
   document: graphql(`
     mutation updateEmployeeLeft($input: UpdateEmployeeLeftInput!) {
-      updateEmployeeLeft(input: $input) {
-        success
-      }
+      updateEmployeeLeft(input: $input) { success }
     }
   `),
 });

@@ -6,13 +6,7 @@ import { query } from '@/Data/query';
 export const fetchAuditingCount = query({
   property: 'auditingCount',
   document: graphql(`
-    query auditingCount {
-      auditings(page: 1, perPage: 1, status: pending) {
-        pageInfo {
-          totalCount
-        }
-      }
-    }
+    query auditingCount { auditings(page: 1, perPage: 1, status: pending) { pageInfo { totalCount } } }
   `),
   fetchPolicy: 'network-only',
 });
@@ -20,26 +14,14 @@ export const fetchAuditingCount = query({
 /** Whoever changes a to-do emits `updateTodoBadge`, and all who show the number ask for it anew. */
 export const fetchTodoCount = query({
   property: 'todosCount',
-  document: graphql(`
-    query todosCount {
-      todos(page: 1, perPage: 1) {
-        incompletedCount
-      }
-    }
-  `),
+  document: graphql(`query todosCount { todos(page: 1, perPage: 1) { incompletedCount } }`),
   fetchPolicy: 'cache-first',
 });
 
 export const fetchUnreadNotificationNum = query({
   property: 'unReadNotificationNum',
   document: graphql(`
-    query unReadNotificationNum {
-      notifications(page: 1, perPage: 1, read: false) {
-        pageInfo {
-          totalCount
-        }
-      }
-    }
+    query unReadNotificationNum { notifications(page: 1, perPage: 1, read: false) { pageInfo { totalCount } } }
   `),
   fetchPolicy: 'network-only',
 });
@@ -47,10 +29,6 @@ export const fetchUnreadNotificationNum = query({
 export const markNotificationAsRead = mutation({
   property: 'markNotificationAsRead',
   document: graphql(`
-    mutation markNotificationAsRead($input: IdInput!) {
-      markNotificationAsRead(input: $input) {
-        success
-      }
-    }
+    mutation markNotificationAsRead($input: IdInput!) { markNotificationAsRead(input: $input) { success } }
   `),
 });
