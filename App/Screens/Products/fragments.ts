@@ -4,10 +4,7 @@ import { graphql } from '@/Data/graphql';
 
 export const baseProductVariantFragment = graphql(`
   fragment baseProductVariant on ProductVariant {
-    id
-    name
-    title
-    variantCode
+    id name title variantCode
     variantTypeLabel { ...label }
     availableImages { ...attachmentSimple }
   }
@@ -29,21 +26,14 @@ export const productVariantFragment = graphql(`
 export const productVariantOptionFragment = graphql(`
   fragment productVariantOption on ProductVariant {
     ...productVariant
-    reorderCount
-    skuCost
-    lossRate
+    reorderCount skuCost lossRate
     prices { currencyUnit price cost }
     defaultPrice { price cost }
     rawCloth { lossRate }
-    material {
-      id
-      name
-      materialType { id name }
-    }
+    material { id name materialType { id name } }
     factoryPattern { id colorsCount }
     product {
-      title
-      width
+      title width
       widthUnitLabel { ...label }
       gramWeight
       gramWeightUnitLabel { ...label }
@@ -70,9 +60,7 @@ export const allottableFragment = graphql(`
 
 export const productPriceFragment = graphql(`
   fragment productPrice on ProductPrice {
-    price
-    lowestPrice
-    cost
+    price lowestPrice cost
     priceUnitLabel { ...label }
     currencyUnitLabel { ...label }
   }
@@ -80,18 +68,14 @@ export const productPriceFragment = graphql(`
 
 export const colorFragment = graphql(`
   fragment color on Color {
-    id
-    code
+    id code
     images { ...attachmentSimple }
   }
 `);
 
 export const factoryPatternFragment = graphql(`
   fragment factoryPattern on FactoryPattern {
-    id
-    variantCode
-    color
-    fileName
+    id variantCode color fileName
     images { ...attachmentSimple }
   }
 `);
@@ -104,11 +88,7 @@ export const productVariantRowFragment = graphql(`
     factoryPattern { id variantCode }
     rawCloth { id name }
     quantityUnitLabel { ...label }
-    quantityInStock
-    countInStock
-    quantityInOrders
-    quantityInShipments
-    shippedQuantityInShipments
+    quantityInStock countInStock quantityInOrders quantityInShipments shippedQuantityInShipments
     defaultPrice { ...productPrice }
   }
 `);
@@ -117,47 +97,39 @@ export const productVariantRowFragment = graphql(`
 export const productVariantDetailFragment = graphql(`
   fragment productVariantDetail on ProductVariant {
     ...productVariantRow
-    variantCategory
-    draft
+    variantCategory draft
     images { ...attachmentSimple }
     lowestQuantity
     properties { propertyId name value }
     prices { ...productPrice }
-    shippedQuantityLengthInShipments
-    shippedQuantityWeightInShipments
+    shippedQuantityLengthInShipments shippedQuantityWeightInShipments
     rawCloth { density yarnCount spec variantSpec }
     product {
       id name title aliasName enName orderNumberPrefix specification compositionsNote compsNote note
-      width widthUnitLabel { ...label }
-      gramWeight gramWeightUnitLabel { ...label }
+      width
+      widthUnitLabel { ...label }
+      gramWeight
+      gramWeightUnitLabel { ...label }
       category { id name }
       tags { id name }
       properties { propertyId name value }
       creator { id name }
       createdAt
     }
-    lossRate
-    standardProfitRate
-    profitRate
-    factoryCode
-    procedureCurrencyUnit
+    lossRate standardProfitRate profitRate factoryCode procedureCurrencyUnit
     procedureProductVariant { id name }
     rawClothSupplier { id name }
     defaultPrice {
       purchasePrice
       costUnitLabel { ...label }
       purchaseUnitLabel { ...label }
-      exchangeRate
-      toCurrencyPrice
-      toCurrencyLowestPrice
-      toCurrencyCost
+      exchangeRate toCurrencyPrice toCurrencyLowestPrice toCurrencyCost
     }
     productVariantProcedures {
       id
       procedureKind { id name }
       factory { id name }
-      cost
-      fee
+      cost fee
       currencyUnitLabel { ...label }
       quantityUnitLabel { ...label }
       compressionRate
@@ -165,10 +137,7 @@ export const productVariantDetailFragment = graphql(`
     productVariantSuppliers {
       id
       supplier { id name }
-      date
-      productCode
-      productName
-      price
+      date productCode productName price
       priceUnitLabel { ...label }
     }
   }
