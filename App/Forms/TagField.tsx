@@ -3,7 +3,7 @@ import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
 import type { tagOptions } from '@/Data/tagOptions';
 import type { Data } from '@/Data/withData';
 import type { Input } from './defineForm';
-import { pagedOptions } from './options';
+import { pagedOptions } from './queryOptions';
 import { namedOption } from './recordOptions';
 
 type Tags = Data<[ReturnType<typeof tagOptions<'tags'>>]>['tags'];

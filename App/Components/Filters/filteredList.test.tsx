@@ -1,7 +1,7 @@
 import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Text, View } from 'react-native';
 import { withData } from '@/Data/withData';
-import { groupedPeople, pagedFilter } from '@/Forms/options';
+import { groupedPeople, pagedFilter } from '@/Forms/queryOptions';
 import { customersGrouped } from '@/Screens/Customers/queries';
 import { fetchOrders } from '@/Screens/Orders/queries';
 import { fetchAllColors } from '@/Screens/Products/colorQueries';

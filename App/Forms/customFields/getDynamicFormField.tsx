@@ -11,7 +11,7 @@ import { SelectField } from '@/Components/Pickers/SelectField';
 import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
 import type { Field, Input } from '../defineForm';
 import type { Rule } from '../form';
-import { groupedPeople, pagedOptions } from '../options';
+import { groupedPeople, pagedOptions } from '../queryOptions';
 import { namedOption } from '../recordOptions';
 import type { Lists } from './dynamicGPLCompose';
 import { type CustomField, isTrue } from './values';

@@ -12,7 +12,7 @@ import type { QueryResult } from '@/Data/query';
 import { Colors } from '@/Theme/Themes';
 import { showImagePicker } from '@/Utilities/pictures';
 import type { Input } from '../defineForm';
-import { pagedOptions } from '../options';
+import { pagedOptions } from '../queryOptions';
 import { variantOption, variantText } from '../recordOptions';
 import type { ChosenVariant, LineValues } from './ProductLine';
 

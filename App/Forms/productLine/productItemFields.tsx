@@ -15,7 +15,7 @@ import { Toast } from '@/Utilities/Toast';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { defineForm, type Field } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
-import { pagedOptions } from '../options';
+import { pagedOptions } from '../queryOptions';
 import { enumOptions, labelStyleOption, productOption, rawVariantOption } from '../recordOptions';
 import { AllowanceField } from './AllowanceField';
 import { AmountField } from './AmountField';

@@ -10,7 +10,7 @@ import { type MemberOption, MemberSelectModal } from '@/Components/Members/Membe
 import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
 import { useNewest } from '@/Components/useNewest';
 import { withData } from '@/Data/withData';
-import { groupedPeople, pagedFilter } from '@/Forms/options';
+import { groupedPeople, pagedFilter } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { hasScreen } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';

@@ -3,7 +3,7 @@ import type { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { OrdersQueryVariables } from '@/Data/generated/graphql';
 import { isDenied } from '@/Data/permits';
 import type { Data } from '@/Data/withData';
-import { groupedPeople, pagedFilter } from '@/Forms/options';
+import { groupedPeople, pagedFilter } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { customersGrouped, departments, employeesGrouped } from '@/Screens/Customers/queries';
 import {

@@ -8,7 +8,7 @@ import { SelectField } from '@/Components/Pickers/SelectField';
 import { CurrencyField, currencyRules } from '@/Forms/CurrencyField';
 import { defineForm } from '@/Forms/defineForm';
 import type { Rule } from '@/Forms/form';
-import { groupedPeople, pagedOptions } from '@/Forms/options';
+import { groupedPeople, pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { TagField } from '@/Forms/TagField';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
