@@ -14,20 +14,23 @@ type Props = {
   submitting: boolean;
 };
 
-async function giveUp(record: string) {
-  const message = `确认放弃创建${record}吗？`;
+async function giveUp({ record, submitting }: Props) {
+  const message = submitting
+    ? `${record}正在提交，现在离开仍可能创建成功。确认离开吗？`
+    : `确认放弃创建${record}吗？`;
   if (await dialog.confirm({ title: '请确认', message, confirm: '确定' }))
     goBack(getParentRouteKey(store.getState().nav));
 }
 
 /** Stands over the last step of a flow: creates the record, or leaves the flow with its draft kept. */
-export function PreviewHeader({ title, record, submit, submitting }: Props) {
+export function PreviewHeader(props: Props) {
+  const { title, submit, submitting } = props;
   return (
     <NavBar
       title={title}
       headerStyle={{ backgroundColor: Colors.primary, borderBottomWidth: 0 }}
       titleStyle={{ color: Colors.snow }}
-      leftElement={<TextButton title="放弃创建" color={Colors.snow} onPress={() => void giveUp(record)} />}
+      leftElement={<TextButton title="放弃创建" color={Colors.snow} onPress={() => void giveUp(props)} />}
       rightElement={
         <TextButton
           title={submitting ? '创建中...' : '完成'}

@@ -74,8 +74,12 @@ export const OrderPreview = withData(
       success: '创建订单成功',
       callback,
       leave: ({ made }) => {
-        dispatch(shoppingCart.removeSomeItems(Object.keys(draft.products), 'order'));
-        dispatch(orderFormDraft.orderFormClearDraft());
+        const sent = Object.keys(draft.products);
+        dispatch(shoppingCart.removeSomeItems(sent, 'order'));
+        // Who has left, and went on with the next order while the answer was due, keeps its lines.
+        const { products } = store.getState().orderFormDraft;
+        if (products === draft.products) dispatch(orderFormDraft.orderFormClearDraft());
+        else forget(sent.filter((id) => products[id] === draft.products[id]));
         const details = [
           made.error && 'AuditingOrderDetail',
           openedFrom === 'OrderDetail' && 'NestedOrderDetail',

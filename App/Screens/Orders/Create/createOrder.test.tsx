@@ -109,6 +109,22 @@ test('two quick taps make one order, and leave an empty wizard', async () => {
   expect(input()).not.toHaveProperty('depositRecipe');
 });
 
+test('the lines of the next order outlive a late answer to the last one', async () => {
+  const own = setup();
+  await openPreview(own);
+  hooks.next({ delay: 400 }, 'createOrder');
+  await tap('完成');
+  await tap('放弃创建');
+  await screen.findByText('订单正在提交，现在离开仍可能创建成功。确认离开吗？');
+  await tap('确定');
+  await act(async () => {
+    store.dispatch(orderFormDraft.orderFormSaveProduct({ id: 'next', yard_count: '5' }));
+  });
+  await waitFor(() => expect(reports).toEqual(['success 创建订单成功']));
+  expect([company.all('Order').length, Object.keys(draft().products)]).toEqual([1, ['next']]);
+  expect(shown().routeName).toBe('Root');
+});
+
 /** Something else than the server answers the next change of that name. */
 function answerOnce(name: string, answer: () => Response) {
   const { fetch } = globalThis;
