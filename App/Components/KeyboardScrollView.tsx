@@ -1,9 +1,9 @@
-import { type ComponentRef, useEffect, useRef, useState } from 'react';
-import { Keyboard, ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { type ComponentProps, type ComponentRef, useEffect, useRef, useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 import { isAndroid } from '@/Platform/platform';
 
 /** What a form scrolls in: its focused field stays above the keyboard, and a button answers the first touch. */
-export function KeyboardScrollView(props: ScrollViewProps) {
+export function KeyboardScrollView(props: ComponentProps<typeof ScrollView>) {
   const area = useRef<ComponentRef<typeof View>>(null);
   const [covered, setCovered] = useState(0);
 

@@ -1,5 +1,5 @@
-import { useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ComponentRef, useEffect, useMemo, useRef, useState } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
@@ -70,11 +70,15 @@ export const ProductItemForm = withData(
         ...(!isRaw && { orderTypeId: formType === 'Order' ? orderTypeId : null }),
       });
 
+    // A fresh line begins at the top, wherever the last one was left.
+    const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
+    useEffect(() => scroll.current?.scrollTo({ y: 0, animated: false }), [form]);
+
     const Fields = createFormElement(form, productItemFields);
     const kind = isRaw ? '坯布' : '产品';
     return (
       <>
-        <KeyboardScrollView>
+        <KeyboardScrollView ref={scroll}>
           <Fields
             initialData={initialData}
             warehouseId={route.params?.warehouseId}
