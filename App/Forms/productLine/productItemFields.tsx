@@ -277,7 +277,8 @@ export const productItemFields = defineForm<LineValues>()({
       placeholder: '请选择单位',
       onChange: ({ dispatch, value }) => dispatch(printSetting.printSettingSuccess({ selectedUnit: value })),
       render: ({ input: { value, onChange, placeholder }, getProps }) => {
-        const units = enumOptions(getProps('quantityUnitTypes'));
+        // A slow answer mustn't hide the unit that the line will have.
+        const units = enumOptions(getProps('quantityUnitTypes')) ?? (value && [value]);
         return (
           <OptionButtonsField
             data={units}
