@@ -1,5 +1,6 @@
 import { type ImageLoadOptions, ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { type ImagePickerResult, launchImageLibraryAsync } from 'expo-image-picker';
+import { keepPicture } from './keptPictures';
 
 /** A picture as the phone holds it. */
 export type Photo = { uri: string; fileName?: string | null };
@@ -34,5 +35,5 @@ export async function toPicture(
   const image = await ImageManipulator.manipulate(uri, size).renderAsync();
   const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress: quality, base64: withData });
   const name = fileName?.replace(/\.\w+$/, '') || 'image';
-  return { uri: saved.uri, fileName: `${name}.jpg`, data: saved.base64 };
+  return { uri: await keepPicture(saved.uri), fileName: `${name}.jpg`, data: saved.base64 };
 }

@@ -1,10 +1,13 @@
 import { AppState } from 'react-native';
+import { keepPicture } from '@/Platform/keptPictures';
 import { storage } from '@/Platform/storage';
 import orderForm from './Drafts/orderFormDraft';
 import { navChanged } from './nav';
 import printSetting from './printSetting';
 import shoppingCart from './shoppingCart';
 import { createStore } from './store';
+
+const { disk, Paths }: { disk: Set<string>; Paths: { document: string } } = require('expo-file-system');
 
 const seller = { userId: 'u1', companyId: 'c1' };
 
@@ -45,6 +48,25 @@ it('brings a draft back after the app was killed', async () => {
   });
   next.dispatch(orderForm.orderFormRemoveProductItem('p'));
   expect(next.draft().products).toEqual({});
+});
+
+it('keeps the photos of a draft as long as the draft, wherever an update moves them', async () => {
+  const app = await start();
+  await app.openFor(seller);
+  disk.add('file:///cache/wanted.jpg').add('file:///cache/removed.jpg');
+  const uri = await keepPicture('file:///cache/wanted.jpg');
+  await keepPicture('file:///cache/removed.jpg');
+  app.dispatch(orderForm.orderFormValuesDraft({ images: [{ uri }] }));
+  await saved();
+
+  const files = [...disk].map((file) => file.replace('documents', 'updated'));
+  disk.clear();
+  for (const file of files) disk.add(file);
+  Paths.document = 'file:///updated';
+  const next = await start();
+  const kept = 'file:///updated/pictures/wanted.jpg';
+  expect(next.draft().orderValue).toEqual({ images: [{ uri: kept }] });
+  expect([...disk]).toEqual([kept]);
 });
 
 it('keeps a cleared draft cleared, even if the app dies at once', async () => {

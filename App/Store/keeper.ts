@@ -1,6 +1,7 @@
 import type { Reducer, Store } from '@reduxjs/toolkit';
 import { AppState } from 'react-native';
 import { crashReports } from '@/Platform/crashReports';
+import { dropPictures } from '@/Platform/keptPictures';
 import { storage } from '@/Platform/storage';
 import { pack, unpack } from './packing';
 
@@ -108,6 +109,11 @@ export function createKeeper(store: Store, empty: object) {
     const version = await storage.get('reducerVersion').catch(() => VERSION);
     if (version !== VERSION) await Promise.all((await keptKeys()).map((key) => storage.remove(key)));
     await storage.set('reducerVersion', VERSION);
+    // Everybody's drafts count, also of who isn't signed in now.
+    dropPictures(async () => {
+      const texts = await Promise.all((await keptKeys()).map(storage.get));
+      return texts.filter((text) => text !== null);
+    }).catch(crashReports.report);
     owner = (await storage.get('keptFor')) ?? '';
     await read();
   }

@@ -1,4 +1,4 @@
-import { fileExists } from '@/Platform/fileExists';
+import { findPicture } from '@/Platform/keptPictures';
 
 /**
  * Turns a value of the store into text. Dates are marked, so that they come back as dates; the type names that records
@@ -11,15 +11,18 @@ export function pack(value: unknown): string | undefined {
   });
 }
 
-/** Photos whose file the system has thrown away are left out: they can be neither shown nor sent. */
+/** Photos whose file is gone are left out: they can be neither shown nor sent. */
 export async function unpack(text: string): Promise<unknown> {
-  const gone = new Set<string>();
+  const places = new Map<unknown, string | undefined>();
   const uris = [...text.matchAll(/"uri":("(?:[^"\\]|\\.)*")/g)].map(([, uri]) => JSON.parse(uri as string));
-  await Promise.all(uris.map(async (uri) => (await fileExists(uri)) || gone.add(uri)));
+  await Promise.all(uris.map(async (uri) => places.set(uri, await findPicture(uri))));
 
   return JSON.parse(text, (_, value) => {
     if (typeof value?.$date === 'string') return new Date(value.$date);
-    if (gone.has(value?.uri)) return undefined;
+    if (places.has(value?.uri)) {
+      const uri = places.get(value.uri);
+      return uri && { ...value, uri };
+    }
     // Closes the gaps that left-out photos leave in their list.
     return Array.isArray(value) ? value.filter(() => true) : value;
   });
