@@ -4,6 +4,9 @@ import { useNewest } from '@/Components/useNewest';
 import { type GunProps, gun } from './gun';
 import { joinKeys } from './joinKeys';
 
+/** Long enough for another field to take the focus. */
+const GIVES_WAY = 100;
+
 /**
  * Hears the code gun of a scanner terminal, which types into the focused field: this one, unseen and without a soft
  * keyboard. Mount it while its screen is on top.
@@ -17,11 +20,13 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
   const silenceAfter = useNewest((text: string) => (isWhole?.(text) ? gun.pause : gun.longPause));
   const [keys] = useState(() => joinKeys({ silenceAfter, ended }));
 
+  const listenAgain = () => {
+    if (!TextInput.State.currentlyFocusedInput()) field.current?.focus();
+  };
+
   useEffect(() => {
     // Whoever has finished typing elsewhere goes on with the gun.
-    const subscription = Keyboard.addListener('keyboardDidHide', () => {
-      if (!TextInput.State.currentlyFocusedInput()) field.current?.focus();
-    });
+    const subscription = Keyboard.addListener('keyboardDidHide', listenAgain);
     return () => {
       subscription.remove();
       onListening?.(false);
@@ -47,7 +52,11 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
       submitBehavior="submit"
       onSubmitEditing={keys.end}
       onFocus={() => onListening?.(true)}
-      onBlur={() => onListening?.(false)}
+      onBlur={() => {
+        onListening?.(false);
+        // Up to Android 10 a touch beside the fields takes the focus, and no keyboard hides that would bring it back.
+        setTimeout(listenAgain, GIVES_WAY);
+      }}
       autoCorrect={false}
       autoCapitalize="none"
       caretHidden
