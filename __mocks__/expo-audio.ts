@@ -1,6 +1,8 @@
 /** A loudspeaker for tests. It notes the names of the files it plays; each ends after a tenth of a second. */
 export const heard: string[] = [];
 
+export const setAudioModeAsync = async () => {};
+
 type Status = { didJustFinish?: boolean; error?: string };
 
 export function createAudioPlayer({ testUri }: { testUri: string }) {

@@ -1,4 +1,4 @@
-import { type AudioPlayer, createAudioPlayer } from 'expo-audio';
+import { type AudioPlayer, createAudioPlayer, setAudioModeAsync } from 'expo-audio';
 
 const files = {
   '0': require('../Sounds/0.mp3'),
@@ -24,10 +24,18 @@ const players = new Map<string, AudioPlayer>();
 
 function playerOf(key: string) {
   if (!(key in files)) throw new Error(`There is no sound for "${key}".`);
-  const player = players.get(key) ?? createAudioPlayer(files[key as keyof typeof files]);
+  // An iPhone would take a moment to wake its loudspeaker for each sound.
+  const player =
+    players.get(key) ?? createAudioPlayer(files[key as keyof typeof files], { keepAudioSessionActive: true });
   players.set(key, player);
   return player;
 }
+
+// Whoever scans listens instead of looking, also with a muted iPhone, and perhaps to music.
+setAudioModeAsync({ playsInSilentMode: true, interruptionMode: 'mixWithOthers' }).catch(console.warn);
+// The first scan shouldn't wait for its tone to be read.
+playerOf('ok');
+playerOf('bad');
 
 /** Plays a sound from its start to its end. */
 async function play(key: string) {
