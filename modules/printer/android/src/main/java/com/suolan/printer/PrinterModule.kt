@@ -38,9 +38,19 @@ class PrinterModule : Module() {
 
   private val pairing = object : BroadcastReceiver() {
     override fun onReceive(context: Context, intent: Intent) {
-      sendEvent(PAIRED, mapOf("devices" to printers()))
+      val devices = try {
+        printers()
+      } catch (refused: SecurityException) {
+        // Bluetooth can be switched before the user has let the app see its devices.
+        return
+      }
+      sendEvent(PAIRED, mapOf("devices" to devices))
     }
   }
+
+  /** Where the changes are heard while anybody listens. */
+  @Volatile
+  private var heardIn: Context? = null
 
   override fun definition() = ModuleDefinition {
     Name("Printer")
@@ -49,10 +59,14 @@ class PrinterModule : Module() {
     OnStartObserving {
       val changes = IntentFilter(BluetoothAdapter.ACTION_STATE_CHANGED)
       changes.addAction(BluetoothDevice.ACTION_BOND_STATE_CHANGED)
-      context.registerReceiver(pairing, changes)
+      heardIn = context.also { it.registerReceiver(pairing, changes) }
     }
-    OnStopObserving { context.unregisterReceiver(pairing) }
-    OnDestroy { disconnect() }
+    OnStopObserving { stopHearing() }
+    // The app may start anew, after an update, while somebody listens.
+    OnDestroy {
+      stopHearing()
+      disconnect()
+    }
 
     AsyncFunction("printers") { printers() }
 
@@ -84,6 +98,11 @@ class PrinterModule : Module() {
     }
   }
 
+  private fun stopHearing() {
+    heardIn?.unregisterReceiver(pairing)
+    heardIn = null
+  }
+
   private fun disconnect() {
     socket?.close()
     socket = null
@@ -91,7 +110,7 @@ class PrinterModule : Module() {
 
   private fun printers(): List<Map<String, String>> =
     adapter?.bondedDevices.orEmpty()
-      .filter { it.bluetoothClass?.majorDeviceClass in PRINTERS }
+      .filter { (it.bluetoothClass?.majorDeviceClass ?: BluetoothClass.Device.Major.UNCATEGORIZED) in PRINTERS }
       .map { mapOf("name" to it.name.orEmpty(), "mac" to it.address) }
 }
 
