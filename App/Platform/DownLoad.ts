@@ -8,7 +8,7 @@ import { crashReports } from './crashReports';
 /** The app's own native part, `modules/installer`. */
 type Installer = {
   /** Whether a package file is an edition of this very app, signed by its makers. */
-  isThisApp: (path: string) => boolean;
+  isThisApp: (path: string) => Promise<boolean>;
   mayInstall: () => boolean;
 };
 
@@ -39,7 +39,7 @@ async function fetchPackage(url: string) {
     },
   });
   await task.downloadAsync();
-  if (installer().isThisApp(apk().uri.replace('file://', ''))) return;
+  if (await installer().isThisApp(apk().uri.replace('file://', ''))) return;
   apk().delete();
   throw new Error(`A strange installer lies at ${url}`);
 }

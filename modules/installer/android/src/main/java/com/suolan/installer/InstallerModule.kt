@@ -19,7 +19,8 @@ class InstallerModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("Installer")
 
-    Function("isThisApp") { path: String ->
+    // Reads the whole file, which takes a terminal a second or two.
+    AsyncFunction("isThisApp") { path: String ->
       val offered = packages.getPackageArchiveInfo(path, SIGNATURES)
       val running = packages.getPackageInfo(context.packageName, SIGNATURES)
       offered != null &&
