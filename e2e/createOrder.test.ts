@@ -7,9 +7,12 @@ const field = (name: string) =>
   app.page.getByRole('textbox', { name, exact: true }).filter({ visible: true });
 const orders = () => app.company.all('Order').length;
 
+/** A finger in a glove taps twice, and must not press what the first tap has brought under it. */
+const tapInGloves = (text: string) => see(app.page, text).first().dblclick();
+
 async function openWizard() {
   await tap('大货订单');
-  await button(app.page, '新建订单').click();
+  await button(app.page, '新建订单').dblclick();
 }
 
 async function choose(field: string, ...options: (string | RegExp)[]) {
@@ -36,7 +39,7 @@ test('an order is taken at the desk, survives restarts and a server that is away
   await skipSplash(page);
   await openWizard();
   await see(page, /浙江省义乌市/).waitFor();
-  await tap('下一步');
+  await tapInGloves('下一步');
   await tap('匹装');
   await tap('下一步');
 
@@ -65,7 +68,7 @@ test('an order is taken at the desk, survives restarts and a server that is away
   hooks.down = false;
   expect(orders()).toBe(before);
 
-  await see(page, '完成').dblclick();
+  await tapInGloves('完成');
   await see(page, '创建订单成功').waitFor();
   await see(page, '订单详情').first().waitFor();
   expect(orders()).toBe(before + 1);

@@ -26,6 +26,17 @@ test('orders of a type: a tab, the pages of its list, the lines on a card, and t
   }
   expect(pages()).toEqual([1, 1, 2, 3]);
 
+  hooks.down = true;
+  await see(page, /^待发货 \(/)
+    .first()
+    .click();
+  await see(page, '加载失败').waitFor();
+  hooks.down = false;
+  // Nobody touches the phone: it finds the server by itself.
+  await see(page, /^展开 \(/)
+    .first()
+    .waitFor();
+
   await page.getByRole('button', { name: '返回' }).filter({ visible: true }).click();
   await see(page, '异常订单').first().click();
   await see(page, /^回款预警（/).waitFor();

@@ -36,9 +36,22 @@ const addHeaders = new SetContextLink(async () => {
 
 let isLost = false;
 
+function noteLoss() {
+  if (isLost) return;
+  isLost = true;
+  events.emit('connectionLost');
+}
+
+function noteAnswer() {
+  if (!isLost) return;
+  isLost = false;
+  // Those that failed a moment ago hear of that first.
+  setTimeout(() => events.emit('connectionBack'));
+}
+
 const reactToErrors = new ErrorLink(({ error, operation }) => {
   if (!CombinedGraphQLErrors.is(error)) {
-    isLost = true;
+    noteLoss();
     return Toast.short(noConnection);
   }
   for (const { code } of error.errors as readonly { code?: number }[]) refused(code, operation.getContext());
@@ -59,12 +72,20 @@ async function post({ query, variables, operationName, operationType, getContext
   );
   const answer = JSON.parse(text, text.includes('"password"') ? hidePasswords : undefined);
   if (!answer.data && !answer.errors) throw new Error(noConnection);
-  if (isLost) {
-    isLost = false;
-    // Those that failed a moment ago hear of that first.
-    setTimeout(() => events.emit('connectionBack'));
-  }
+  noteAnswer();
   return answer as ApolloLink.Result;
+}
+
+/** Asks the server for nothing, only to learn whether it can be reached again. */
+export async function lookForServer() {
+  const headers = { 'Content-Type': 'application/json' };
+  const request = { method: 'POST', headers, body: '{"query":"{ __typename }"}' };
+  try {
+    await fetchWithin(patience.query, GRAPHQL_ENDPOINT, request, (response) => response.json());
+    noteAnswer();
+  } catch {
+    // The user has been told.
+  }
 }
 
 /** `Production` is the one kind of record that a fragment on `qcable` can meet. */

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { Notices } from '@/Components/Notices/Notices';
+import { TapGuard } from '@/Platform/TapGuard';
 import store from '@/Store/store';
 import { RootContainer } from './RootContainer';
 import { SystemBars } from './SystemBars';
@@ -17,11 +18,13 @@ export function App() {
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <Provider store={store}>
-        {upgrade && <UpgradeDialog {...upgrade} />}
-        <SystemBars>
-          <RootContainer />
-        </SystemBars>
-        <Notices />
+        <TapGuard>
+          {upgrade && <UpgradeDialog {...upgrade} />}
+          <SystemBars>
+            <RootContainer />
+          </SystemBars>
+          <Notices />
+        </TapGuard>
       </Provider>
     </SafeAreaProvider>
   );

@@ -19,6 +19,7 @@ import { TodoBadge } from './Overlays/TodoBadge';
 import { routes } from './routes';
 import { traceOpening } from './traceOpening';
 import { useKeptWork } from './useKeptWork';
+import { useLookout } from './useLookout';
 import { useRetry } from './useRetry';
 
 /** Decides which screen follows the splash, and holds what lies over all screens. */
@@ -28,6 +29,7 @@ export const RootContainer = withData(
     const { viewer } = currentStaffWithMobile;
     const first = useAppSelector(({ nav }) => nav.routes[0]?.routeName);
 
+    useLookout();
     useRetry(currentStaffWithMobile);
     useKeptWork(viewer);
     useEffect(() => crashReports.setUser(viewer ?? undefined), [viewer]);

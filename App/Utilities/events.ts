@@ -7,6 +7,7 @@ export type Events = {
   updateTodoBadge: void;
   /** Somebody else may be signed in, or works for another company: what was loaded before is void. */
   sessionChanged: { signedIn: boolean };
+  connectionLost: void;
   /** The server answers again after a request that it didn't. */
   connectionBack: void;
   /** Whose push notifications this phone takes; an empty id means nobody's. */

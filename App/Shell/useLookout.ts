@@ -1,0 +1,21 @@
+import { useEffect } from 'react';
+import { lookForServer } from '@/Data/client';
+import { events } from '@/Utilities/events';
+
+/** Whoever walks back into reception needn't touch anything: what could not be loaded then comes by itself. */
+export function useLookout() {
+  useEffect(() => {
+    let timer: ReturnType<typeof setInterval> | undefined;
+    const ends = [
+      events.on('connectionLost', () => {
+        clearInterval(timer);
+        timer = setInterval(lookForServer, 5000);
+      }),
+      events.on('connectionBack', () => clearInterval(timer)),
+      () => clearInterval(timer),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
+  }, []);
+}
