@@ -4,12 +4,11 @@ import { Colors, Fonts } from '@/Theme/Themes';
 /** What the rows of all form fields look like. */
 export const FieldStyles = StyleSheet.create({
   container: { backgroundColor: Colors.snow },
-  /** The frame of a form item adds its own space at the right. */
+  /** The frame of a form item adds the space at the right. */
   field: {
     minHeight: 48,
     paddingVertical: 8,
     paddingLeft: 20,
-    paddingRight: 10,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,

@@ -31,13 +31,7 @@ export function NavBar({
   return (
     <View style={[styles.bar, headerStyle]}>
       <View style={styles.left}>
-        <HeaderSide
-          element={leftElement}
-          size={35}
-          color={leftIconColor}
-          onPress={leftClick}
-          style={styles.back}
-        />
+        <HeaderSide left element={leftElement} color={leftIconColor} onPress={leftClick} />
       </View>
       <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, titleStyle]}>
         {title}
@@ -66,7 +60,5 @@ const styles = StyleSheet.create({
   },
   left: { flex: 1, alignItems: 'flex-start' },
   right: { flex: 1, alignItems: 'flex-end' },
-  // The arrow's tip stands in line with the content below.
-  back: { marginLeft: -10 },
   title: { maxWidth: 250, fontSize: 15, color: Colors.black, textAlign: 'center' },
 });

@@ -29,8 +29,8 @@ export function SettingRow({ icon, text, value, onPress }: Props) {
 const styles = StyleSheet.create({
   row: {
     minHeight: 52,
-    marginLeft: 20,
-    paddingRight: 20,
+    marginLeft: 15,
+    paddingRight: 15,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,

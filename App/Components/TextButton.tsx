@@ -16,7 +16,7 @@ type Props = {
 export function TextButton(props: Props) {
   const { title, onPress, label, disabled, color = Colors.primary, fontSize = Fonts.size.regular } = props;
   return (
-    <Touchable label={label} onPress={onPress} disabled={disabled} hitSlop={10}>
+    <Touchable label={label} onPress={onPress} disabled={disabled} hitSlop={13}>
       <Text style={[styles.text, { color, fontSize }, disabled && styles.off]}>{title}</Text>
     </Touchable>
   );

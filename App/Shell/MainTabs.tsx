@@ -51,8 +51,8 @@ export function MainTabs() {
           getComponent={getComponent}
           options={{
             title,
-            // The dashboard's picture stands for itself.
-            tabBarLabel: name === 'DashboardTab' ? '' : title,
+            // The dashboard's picture stands for itself, in the middle of the bar.
+            ...(name === 'DashboardTab' && { tabBarLabel: '', tabBarIconStyle: { marginTop: 10 } }),
             tabBarAccessibilityLabel: title,
             tabBarIcon: ({ focused }) => <TabPicture name={name as TabPictureName} selected={focused} />,
           }}

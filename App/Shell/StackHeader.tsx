@@ -1,9 +1,7 @@
 import type { NativeStackHeaderProps } from '@react-navigation/native-stack';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Icon } from '@/Components/Icon';
-import { Touchable } from '@/Components/Touchable';
-import { Metrics } from '@/Theme/Themes';
+import { HeaderSide } from '@/Components/HeaderSide';
 
 /** The one header of the root's screens and of the steps of a flow, whose first step can also be left. */
 export function StackHeader({ options, navigation }: NativeStackHeaderProps) {
@@ -16,9 +14,12 @@ export function StackHeader({ options, navigation }: NativeStackHeaderProps) {
       <View style={styles.side}>
         {options.headerLeft?.(parts) ??
           (canGoBack && options.headerBackVisible !== false && (
-            <Touchable label="返回" hitSlop={10} onPress={navigation.goBack}>
-              <Icon name="ios-arrow-back-outline" color={parts.tintColor} />
-            </Touchable>
+            <HeaderSide
+              left
+              element="ios-arrow-back-outline"
+              color={parts.tintColor}
+              onPress={navigation.goBack}
+            />
           ))}
       </View>
       {typeof headerTitle === 'string' ? (
@@ -37,7 +38,7 @@ const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
     alignItems: 'center',
-    paddingHorizontal: Metrics.marginHorizontal,
+    paddingHorizontal: 15,
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: '#DDD',
   },

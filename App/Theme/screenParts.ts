@@ -21,7 +21,7 @@ export const headerRow = {
   width: '100%',
   height,
   paddingTop,
-  paddingHorizontal: Metrics.marginHorizontal,
+  paddingHorizontal: 15,
   flexDirection: 'row',
   alignItems: 'center',
   backgroundColor: Colors.snow,

@@ -46,7 +46,7 @@ export function DateWheel({ start, mode = 'date', minDate, onChange, label, heig
         const { first, last, part } = choices[column];
         const options = Array.from({ length: last - first + 1 }, (_, at) => first + at);
         return (
-          <View key={name} style={column === 0 ? styles.year : styles.column}>
+          <View key={name} style={styles.column}>
             <Wheel
               label={name}
               height={height}
@@ -63,6 +63,5 @@ export function DateWheel({ start, mode = 'date', minDate, onChange, label, heig
 
 const styles = StyleSheet.create({
   columns: { flexDirection: 'row', backgroundColor: Colors.snow },
-  year: { flex: 1.4 },
   column: { flex: 1 },
 });

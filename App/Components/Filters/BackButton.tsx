@@ -1,5 +1,4 @@
 import { HeaderSide, type Side } from '../HeaderSide';
-import { IconButton } from '../IconButton';
 
 export type BackButtonProps = {
   /** Stands in the place of the way back. */
@@ -17,7 +16,6 @@ export function BackButton({
   leftIconColor,
   onLeftIconClick,
 }: BackButtonProps) {
-  if (leftElement)
-    return <HeaderSide element={leftElement} color={leftIconColor} onPress={onLeftIconClick} />;
-  return leftIcon && <IconButton name="back" size={20} color="#108EE9" onPress={onLeftIconClick} />;
+  const element = leftElement || (leftIcon && 'ios-arrow-back-outline');
+  return <HeaderSide left element={element} color={leftIconColor} onPress={onLeftIconClick} />;
 }

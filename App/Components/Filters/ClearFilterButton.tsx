@@ -1,20 +1,24 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/Theme/Themes';
 import { IconButton } from '../IconButton';
 
-type Props = { onPress: () => void };
+type Props = { onPress: () => void; isEmpty: boolean };
 
-/** Takes the value of a filter away. */
-export function ClearFilterButton({ onPress }: Props) {
+/** Takes the value of a filter away. Without one its place stays free, so that a typed value doesn't jump. */
+export function ClearFilterButton({ onPress, isEmpty }: Props) {
   return (
-    <IconButton
-      name="ios-close-circle-outline"
-      size={20}
-      color={Colors.steel}
-      onPress={onPress}
-      style={styles.button}
-    />
+    <View style={styles.place}>
+      {!isEmpty && (
+        <IconButton
+          name="ios-close-circle-outline"
+          size={20}
+          color={Colors.steel}
+          onPress={onPress}
+          style={styles.place}
+        />
+      )}
+    </View>
   );
 }
 
-const styles = StyleSheet.create({ button: { width: 40, height: 40 } });
+const styles = StyleSheet.create({ place: { width: 40, height: 40 } });

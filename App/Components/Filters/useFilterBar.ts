@@ -126,7 +126,10 @@ export function useFilterBar(props: FilterBarProps) {
     tell(filterValue, { filterValue: entry!.filterValue });
   };
 
-  return { entries, activeIndex, entry, state, switchTo, choose, type, endTyping: tell.flush };
+  const held = Object.values(state.filterValue).some((value) => value != null && value !== '');
+  const isEmpty = !held && !(state.untouched && entry && 'initialValue' in entry && entry.initialValue);
+
+  return { entries, activeIndex, entry, state, isEmpty, switchTo, choose, type, endTyping: tell.flush };
 }
 
 export type FilterBar = ReturnType<typeof useFilterBar>;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
-import { IconButton } from '../IconButton';
+import { HeaderSide } from '../HeaderSide';
 
 type Props = {
   title?: string;
@@ -15,9 +15,7 @@ type Props = {
 export function ModalHeader({ title, onLeave, leaveIcon = 'back', left, right }: Props) {
   return (
     <View style={styles.header}>
-      <View style={styles.side}>
-        {left || <IconButton name={leaveIcon} size={leaveIcon === 'back' ? 25 : 32} onPress={onLeave} />}
-      </View>
+      <View style={styles.side}>{left || <HeaderSide left element={leaveIcon} onPress={onLeave} />}</View>
       <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
         {title}
       </Text>

@@ -4,6 +4,7 @@ import { FilterHeader } from '@/Components/Filters/FilterHeader';
 import { type FilterVariables, noFilters } from '@/Components/Filters/filterEntries';
 import type { FilterHeaderRef } from '@/Components/Filters/useHeldFilters';
 import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
+import { HeaderSide } from '@/Components/HeaderSide';
 import { IconButton } from '@/Components/IconButton';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useBatch } from '@/Components/Lists/useBatch';
@@ -94,7 +95,7 @@ export const OrderList = withData(
     return (
       <View style={orderListStyles.container}>
         <View style={orderListStyles.header}>
-          <IconButton name="back" size={20} color="#108EE9" onPress={navigation.goBack} />
+          <HeaderSide left element="back" onPress={navigation.goBack} />
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
             {title}
           </Text>

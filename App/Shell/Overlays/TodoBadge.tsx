@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useNewest } from '@/Components/useNewest';
 import { withData } from '@/Data/withData';
-import { ifIphoneX } from '@/Platform/notch';
 import { fetchTodoCount } from '@/Screens/Todos/queries';
 import { useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
@@ -11,9 +11,10 @@ import { getCurrentRoute } from '@/Utilities/routes';
 
 const tabs = ['DashboardTab', 'Customer', 'Work', 'TodoList', 'Setting'];
 
-/** The number of open to-dos, over their tab. */
+/** The number of open to-dos, at the upper right corner of their tab's picture. */
 export const TodoBadge = withData([fetchTodoCount], function TodoBadge({ todosCount }) {
   const { width } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
   const onTabs = useAppSelector(({ nav }) => tabs.includes(getCurrentRoute(nav)));
   const count = useNewest(() => todosCount.refetch());
   useEffect(() => events.on('updateTodoBadge', () => void count()), []);
@@ -21,7 +22,7 @@ export const TodoBadge = withData([fetchTodoCount], function TodoBadge({ todosCo
   const open = todosCount.todos?.incompletedCount;
   if (!onTabs || !open) return null;
   return (
-    <View style={[styles.badge, { right: 20 + width / 5 }]}>
+    <View style={[styles.badge, { left: 0.7 * width + 4, bottom: 38 + bottom }]}>
       <Text aria-label={`${open} 件待办`} style={styles.count}>
         {open}
       </Text>
@@ -32,7 +33,6 @@ export const TodoBadge = withData([fetchTodoCount], function TodoBadge({ todosCo
 const styles = StyleSheet.create({
   badge: {
     position: 'absolute',
-    bottom: ifIphoneX(65, 32),
     minWidth: 21,
     paddingHorizontal: 5,
     alignItems: 'center',

@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 16,
-    paddingHorizontal: 20,
+    paddingHorizontal: 15,
     paddingBottom: 28,
     backgroundColor: Colors.snow,
   },
@@ -176,7 +176,7 @@ const styles = StyleSheet.create({
   name: { fontSize: 22, fontWeight: 'bold', color: Colors.content },
   detail: { fontSize: Fonts.size.small, color: Colors.description },
   group: { marginTop: 10, backgroundColor: Colors.snow },
-  logout: { marginHorizontal: 20, marginVertical: 28 },
+  logout: { marginHorizontal: 15, marginVertical: 28 },
   bar: {
     position: 'absolute',
     top: 0,

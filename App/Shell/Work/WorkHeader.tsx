@@ -18,13 +18,13 @@ type Props = {
 export function WorkHeader({ onScan, onSearch, onMore, news }: Props) {
   return (
     <View style={styles.header}>
-      <IconButton name="scan" size={26} color={Colors.coal} onPress={onScan} />
+      <IconButton name="scan" size={26} color={Colors.coal} onPress={onScan} style={styles.side} />
       <Touchable label="搜索功能" onPress={onSearch} style={styles.search}>
         <Icon name="search" size={18} color={Colors.description} />
         <Text style={styles.hint}>{searchHint}</Text>
       </Touchable>
       <View>
-        <IconButton name="more" size={26} color={Colors.coal} onPress={onMore} />
+        <IconButton name="more" size={26} color={Colors.coal} onPress={onMore} style={styles.side} />
         {news && <View role="img" aria-label="有新消息" style={styles.dot} />}
       </View>
     </View>
@@ -37,12 +37,13 @@ const styles = StyleSheet.create({
   header: {
     height: paddingTop + (isIos ? 55 : 65),
     paddingTop,
-    paddingHorizontal: 14,
+    paddingHorizontal: 5,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 14,
+    gap: 5,
     backgroundColor: Colors.snow,
   },
+  side: { width: 44, height: 44 },
   search: {
     flex: 1,
     height: 45,
@@ -56,8 +57,8 @@ const styles = StyleSheet.create({
   hint: { fontSize: 14, color: Colors.label },
   dot: {
     position: 'absolute',
-    top: 0,
-    right: 0,
+    top: 9,
+    right: 9,
     width: 5,
     height: 5,
     borderRadius: 2.5,
