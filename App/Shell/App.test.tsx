@@ -1,6 +1,5 @@
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { authenticateAsync, hasHardwareAsync, isEnrolledAsync } from 'expo-local-authentication';
-import * as location from 'expo-location';
 import { changeSession, readSession, signOut } from '@/Data/session';
 import { storage } from '@/Platform/storage';
 import orderForm from '@/Store/Drafts/orderFormDraft';
@@ -19,11 +18,6 @@ jest.mock(
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
 jest.mock('expo-local-authentication');
-jest.mock('expo-location');
-jest.mocked(location.requestForegroundPermissionsAsync).mockResolvedValue({ granted: true } as never);
-jest
-  .mocked(location.getLastKnownPositionAsync)
-  .mockResolvedValue({ coords: { longitude: 120.5, latitude: 30.1 } } as never);
 
 const { offer }: typeof import('../../__mocks__/expo-updates') = require('expo-updates');
 const { default: JPush }: typeof import('../../__mocks__/jpush-react-native') = require('jpush-react-native');
