@@ -1,5 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
-import { withAppBuildGradle } from 'expo/config-plugins';
+import { withAndroidStyles, withAppBuildGradle } from 'expo/config-plugins';
 import { displayName } from './App/Platform/displayName.ts';
 import { withLanPrinters } from './modules/printer/withLanPrinters.ts';
 
@@ -9,7 +9,9 @@ if (UPDATES_URL && !(UPDATES_URL.startsWith('https://') && UPDATES_CERTIFICATE))
   throw new Error('Hot updates need an https address and a certificate by which phones check them.');
 }
 
+const androidPackage = 'com.suolan.staff';
 const cameraPermission = `${displayName}需要使用相机，用于扫码和拍摄布匹、单据`;
+const locationPermission = `${displayName}需要获取位置，用于记录登录和工序的地点`;
 
 const config: ExpoConfig = {
   name: displayName,
@@ -30,7 +32,7 @@ const config: ExpoConfig = {
       }
     : { enabled: false },
   android: {
-    package: 'com.suolan.staff',
+    package: androidPackage,
     // The push service asks for more than it needs.
     blockedPermissions: ['ACCESS_BACKGROUND_LOCATION', 'READ_PHONE_STATE', 'GET_TASKS'].map(
       (name) => `android.permission.${name}`,
@@ -45,6 +47,8 @@ const config: ExpoConfig = {
     bundleIdentifier: 'com.suolan.staff',
     supportsTablet: false,
     entitlements: { 'aps-environment': 'production' },
+    // The camera, the photo library and the menus over texts speak the languages that an app names.
+    infoPlist: { CFBundleDevelopmentRegion: 'zh-Hans', CFBundleLocalizations: ['zh-Hans'] },
   },
   plugins: [
     [
@@ -62,19 +66,41 @@ const config: ExpoConfig = {
     ['expo-camera', { cameraPermission, microphonePermission: false, recordAudioAndroid: false }],
     [
       'expo-location',
-      { locationWhenInUsePermission: `${displayName}需要获取位置，用于记录登录和工序的地点` },
+      {
+        locationWhenInUsePermission: locationPermission,
+        // Never asked for, but the App Store wants a reason for whatever the package could ask.
+        locationAlwaysAndWhenInUsePermission: locationPermission,
+        locationAlwaysPermission: locationPermission,
+        locationFullAccuracyPermission: false,
+        motionUsagePermission: false,
+      },
     ],
+    // Keeps secrets out of backups: no other phone could read them.
+    'expo-secure-store',
     ['expo-local-authentication', { faceIDPermission: `${displayName}通过面容识别快速登录` }],
   ],
   web: { favicon: './App/Images/Native/favicon.png', output: 'single', bundler: 'metro', lang: 'zh-CN' },
 };
 
-/** The push service reads its key from the Android manifest. */
-export default withAppBuildGradle(withLanPrinters(config), (gradle) => {
+/** The screens are light. On a dark phone Android would write white on them, wherever a text names no colour. */
+const light = withAndroidStyles(withLanPrinters(config), (styles) => {
+  const theme = styles.modResults.resources.style?.find(({ $ }) => $.name === 'AppTheme');
+  if (!theme) throw new Error('The Android project has no AppTheme.');
+  theme.$.parent = 'Theme.AppCompat.Light.NoActionBar';
+  return styles;
+});
+
+/** The push service reads its settings from the Android manifest. */
+export default withAppBuildGradle(light, (gradle) => {
   gradle.modResults.contents = gradle.modResults.contents.replace(
     'defaultConfig {',
     `defaultConfig {
-        manifestPlaceholders = [JPUSH_APPKEY: '${EXPO_PUBLIC_PUSH_KEY}', JPUSH_CHANNEL: 'app']`,
+        manifestPlaceholders = [
+            JPUSH_PKGNAME: '${androidPackage}',
+            JPUSH_APPKEY: '${EXPO_PUBLIC_PUSH_KEY}',
+            JPUSH_CHANNEL: 'app',
+        ]
+        proguardFile '../../modules/push/proguard-rules.pro'`,
   );
   return gradle;
 });
