@@ -9,6 +9,10 @@ export default class JPush {
   static addNotificationListener(listener: (event: Opened) => void) {
     JPush.#listener = listener;
   }
+  static addConnectEventListener(listener: (event: { connectEnable: boolean }) => void) {
+    JPush.connect = () => listener({ connectEnable: true });
+  }
+  static connect() {}
   static init() {}
   static setAlias({ alias }: { alias: string }) {
     JPush.alias = alias;

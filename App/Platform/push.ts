@@ -21,9 +21,13 @@ function tapThatStartedTheApp(): string | undefined {
 
 /** Push notifications through a service of its own: most phones of the staff come without Google's. */
 export const push = {
-  /** Registers the phone. A tap tells the payload; one that started the app is told right away. */
-  start(tapped: (payload: string) => void) {
+  /**
+   * Registers the phone. A tap tells the payload; one that started the app is told right away. What is asked of the
+   * service without a connection is lost, so it tells of each new one.
+   */
+  start(tapped: (payload: string) => void, connected: () => void) {
     if (!PUSH_KEY) return;
+    JPush.addConnectEventListener(({ connectEnable }) => connectEnable && connected());
     JPush.addNotificationListener(({ notificationEventType, extras }) => {
       const payload = (extras as { payload?: string } | undefined)?.payload;
       if (notificationEventType === 'notificationOpened' && payload) tapped(payload);
@@ -35,9 +39,12 @@ export const push = {
 
   /** From now on the phone gets what is sent to this name, and only that. */
   setAlias(alias: string) {
-    if (!PUSH_KEY) return;
-    JPush.setAlias({ sequence, alias });
-    if (Platform.OS === 'android' && Platform.Version >= 33) {
+    if (PUSH_KEY) JPush.setAlias({ sequence, alias });
+  },
+
+  /** Lets the phone show notifications. An iPhone's user is asked at the start. */
+  askToNotify() {
+    if (PUSH_KEY && Platform.OS === 'android' && Platform.Version >= 33) {
       PermissionsAndroid.request('android.permission.POST_NOTIFICATIONS').catch(console.warn);
     }
   },

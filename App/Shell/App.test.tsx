@@ -168,6 +168,11 @@ test('signs out after a question', async () => {
     refreshToken: expect.stringMatching(/./),
   });
   expect(JPush.alias).toBeUndefined();
+
+  // Somebody else would read them, if the service didn't hear of the sign-out.
+  JPush.alias = 'lost';
+  JPush.connect();
+  await waitFor(() => expect(JPush.alias).toBeUndefined());
 });
 
 describe('above the main tabs', () => {

@@ -1,4 +1,5 @@
 import { sendChange } from '@/Data/mutation';
+import { readSession } from '@/Data/session';
 import { push } from '@/Platform/push';
 import { markNotificationAsRead } from '@/Screens/Todos/queries';
 import { currentRoute, navigate, navigator, type Params, replace } from '@/Store/navigation';
@@ -11,13 +12,21 @@ const markAsRead = sendChange(markNotificationAsRead.document, {});
 /** The push service allows no dashes in a name. */
 const aliasOf = (userId: string) => userId.replaceAll('-', '_');
 
+function takeNotificationsOf({ userId }: { userId: string }) {
+  if (userId) push.setAlias(aliasOf(userId));
+  else push.deleteAlias();
+}
+
 export function startPush() {
-  events.on('userChanged', ({ userId }) => {
-    if (userId) push.setAlias(aliasOf(userId));
-    else push.deleteAlias();
+  events.on('userChanged', (session) => {
+    takeNotificationsOf(session);
+    if (session.userId) push.askToNotify();
   });
   events.on('ClickPush', openNotification);
-  push.start((payload) => events.emit('ClickPush', payload));
+  push.start(
+    (payload) => events.emit('ClickPush', payload),
+    () => void readSession().then(takeNotificationsOf),
+  );
 }
 
 const isHome = () => navigator.isReady() && navigator.getRootState()?.routes[0]?.name === 'Root';
