@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { Notices } from '@/Components/Notices/Notices';
+import { ScreenInsets } from '@/Components/ScreenInsets';
 import { TapGuard } from '@/Platform/TapGuard';
 import store from '@/Store/store';
 import { RootContainer } from './RootContainer';
@@ -17,15 +18,17 @@ export function App() {
 
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-      <Provider store={store}>
-        <TapGuard>
-          {upgrade && <UpgradeDialog {...upgrade} />}
-          <SystemBars>
-            <RootContainer />
-          </SystemBars>
-          <Notices />
-        </TapGuard>
-      </Provider>
+      <ScreenInsets>
+        <Provider store={store}>
+          <TapGuard>
+            {upgrade && <UpgradeDialog {...upgrade} />}
+            <SystemBars>
+              <RootContainer />
+            </SystemBars>
+            <Notices />
+          </TapGuard>
+        </Provider>
+      </ScreenInsets>
     </SafeAreaProvider>
   );
 }

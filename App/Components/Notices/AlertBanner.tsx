@@ -1,10 +1,10 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 import type { IconName } from '@/Images/icons';
 import { isBrowser } from '@/Platform/platform';
 import type { Events } from '@/Utilities/events';
 import { Icon } from '../Icon';
+import { useScreenInsets } from '../ScreenInsets';
 import { banner } from './banner';
 
 const looks: Record<Events['showDropdownAlert']['type'], { color: string; icon: IconName }> = {
@@ -18,6 +18,7 @@ const looks: Record<Events['showDropdownAlert']['type'], { color: string; icon: 
 export function AlertBanner() {
   const shown = useSyncExternalStore(banner.watch, banner.get);
   const [drop] = useState(() => new Animated.Value(0));
+  const { top } = useScreenInsets();
 
   useEffect(() => {
     drop.setValue(0);
@@ -32,7 +33,7 @@ export function AlertBanner() {
       <Pressable
         role="alert"
         onPress={() => banner.set(undefined)}
-        style={[styles.banner, { backgroundColor: color }]}
+        style={[styles.banner, { paddingTop: 12 + top, backgroundColor: color }]}
       >
         <Icon name={icon} size={28} color="white" />
         <View style={styles.texts}>
@@ -51,7 +52,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 12,
     minHeight: 60,
-    paddingTop: 12 + (initialWindowMetrics?.insets.top ?? 0),
     paddingBottom: 12,
     paddingHorizontal: 16,
     boxShadow: '0 4px 12px rgba(0, 0, 0, 0.15)',

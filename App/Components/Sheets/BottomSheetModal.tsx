@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { useScreenInsets } from '../ScreenInsets';
 import { Touchable } from '../Touchable';
 import { SlidingSheet } from './SlidingSheet';
 
@@ -38,12 +38,11 @@ type Props = {
   children?: ReactNode;
 };
 
-const { top, bottom } = initialWindowMetrics?.insets ?? { top: 0, bottom: 0 };
-
 /** A sheet that slides up from the bottom. The back key leaves it open, so that nothing chosen in it is lost. */
 export function BottomSheetModal(props: Props) {
   const { fullScreen = false, topDistance = 100, contentHeight, autoHeight, withoutTitle = false } = props;
   const screen = useWindowDimensions();
+  const { top, bottom } = useScreenInsets();
   const [visible, setVisible] = useState(false);
   const then = useRef<() => void>(undefined);
   const pressed = useRef<() => void>(undefined);
@@ -91,7 +90,12 @@ export function BottomSheetModal(props: Props) {
         pressed.current?.();
       }}
       backdrop={props.modalBackground ?? (fullScreen ? 'white' : 'rgba(0, 0, 0, 0.2)')}
-      style={[styles.sheet, fullScreen && styles.square, props.containerTranslate && styles.bare, place]}
+      style={[
+        { paddingBottom: bottom },
+        fullScreen && styles.square,
+        props.containerTranslate && styles.bare,
+        place,
+      ]}
       below={props.extraView}
     >
       {!withoutTitle && (
@@ -120,7 +124,6 @@ function HeaderButton({ text, onPress }: { text: string; onPress: () => void }) 
 }
 
 const styles = StyleSheet.create({
-  sheet: { paddingBottom: bottom },
   square: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
   bare: { backgroundColor: 'transparent' },
   header: { height: 60, flexDirection: 'row', alignItems: 'center' },

@@ -9,10 +9,10 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { isAndroid, isBrowser } from '@/Platform/platform';
 import { Colors } from '@/Theme/Themes';
 import { Modal } from '../Modal';
+import { useScreenInsets } from '../ScreenInsets';
 import { useNewest } from '../useNewest';
 
 type Props = {
@@ -39,6 +39,7 @@ const easeOut = Easing.out((time) => Easing.cubic(time));
 export function SlidingSheet(props: Props) {
   const { visible, besideLabel, backdrop = Colors.windowTint } = props;
   const screen = useWindowDimensions();
+  const { bottom } = useScreenInsets();
   const [height, setHeight] = useState(screen.height);
   const [risen] = useState(() => new Animated.Value(0));
   /** Unknown until it is shown first. */
@@ -84,7 +85,13 @@ export function SlidingSheet(props: Props) {
         )}
         <Animated.View
           onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-          style={[styles.sheet, props.style, { transform: [{ translateY }] }]}
+          style={[
+            styles.sheet,
+            // Or Android's own buttons would lie over the lowest row.
+            isAndroid && { paddingBottom: bottom },
+            props.style,
+            { transform: [{ translateY }] },
+          ]}
         >
           {props.children}
         </Animated.View>
@@ -101,8 +108,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderTopLeftRadius: 16,
     borderTopRightRadius: 16,
-    // Or Android's own buttons would lie over the lowest row.
-    paddingBottom: isAndroid ? initialWindowMetrics?.insets.bottom : 0,
     backgroundColor: Colors.snow,
   },
 });

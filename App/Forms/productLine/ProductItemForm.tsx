@@ -1,6 +1,6 @@
 import { type ComponentRef, useEffect, useMemo, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { orderCustomAttrs } from '@/Data/settingQueries';
@@ -29,6 +29,7 @@ export const ProductItemForm = withData(
   function ProductItemForm({ form, formType, hidesPrice, onCreateNextProduct, customAttrs, ...screen }) {
     const { navigation, route } = screen;
     const { variantCategory = 'finished', batchCategory, hiddenAddBtn } = route.params ?? {};
+    const { bottom } = useSafeAreaInsets();
     const isItem = formType === 'Item';
     const isRaw = variantCategory === 'raw';
     const [selectedProduct, selectProduct] = useState<string>();
@@ -90,7 +91,7 @@ export const ProductItemForm = withData(
           />
         </KeyboardScrollView>
         {onCreateNextProduct && (
-          <View style={styles.bar}>
+          <View style={[styles.bar, { paddingBottom: bottom }]}>
             {!hiddenAddBtn && (
               <Button
                 look="ghost"
@@ -109,6 +110,6 @@ export const ProductItemForm = withData(
 );
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', paddingBottom: initialWindowMetrics?.insets.bottom, backgroundColor: 'white' },
+  bar: { flexDirection: 'row', backgroundColor: 'white' },
   button: { flex: 1, borderRadius: 0 },
 });
