@@ -35,7 +35,7 @@ export function CustomerRow({ customer, first, onPress }: Props) {
   return (
     <View style={[styles.row, first && styles.first]}>
       <Touchable onPress={onPress} disabled={!onPress} style={styles.customer}>
-        <Text numberOfLines={1} style={styles.name}>
+        <Text numberOfLines={2} style={styles.name}>
           {number ? `${name} - ${number}` : name}
         </Text>
         {latest && (

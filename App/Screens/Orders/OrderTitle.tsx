@@ -10,7 +10,7 @@ export function OrderTitle({ order, hideCustomer }: Props) {
   return (
     <View style={styles.row}>
       {order.colorTag && <View style={[styles.dot, { backgroundColor: order.colorTag }]} />}
-      <Text numberOfLines={1} style={styles.name}>
+      <Text numberOfLines={2} style={styles.name}>
         {hideCustomer ? order.orderNumber : order.customerName}
       </Text>
     </View>
