@@ -37,7 +37,7 @@ test('orders of a type: a tab, the pages of its list, the lines on a card, and t
     .first()
     .waitFor();
 
-  await page.getByRole('button', { name: '返回' }).filter({ visible: true }).click();
+  await page.goBack();
   await see(page, '异常订单').first().click();
   await see(page, /^回款预警（/).waitFor();
   expect(problems).toEqual([]);

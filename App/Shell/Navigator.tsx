@@ -6,6 +6,7 @@ import {
 } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { BackHandler, LogBox } from 'react-native';
+import { onBackKey } from '@/Platform/backKey';
 import { crashReports } from '@/Platform/crashReports';
 import { displayName } from '@/Platform/displayName';
 import { navChanged } from '@/Store/nav';
@@ -63,17 +64,15 @@ function tellWhatIsMissing({ type }: NavigationAction) {
 /** Registered around the navigator, so that it answers before the library's own listener. */
 function useBackKey() {
   const hintAt = useRef(-Infinity);
-  useEffect(() => {
-    const listener = BackHandler.addEventListener('hardwareBackPress', () => {
-      const answer = backKey(navigator.getRootState() as NavigationState, Date.now() - hintAt.current);
-      if (answer === 'back') goBack();
-      if (answer === 'hint') {
-        hintAt.current = Date.now();
-        Toast.short('再按一次退出应用');
-      }
-      if (answer === 'leave') BackHandler.exitApp();
-      return answer !== 'leave' && answer !== 'system';
-    });
-    return () => listener.remove();
-  }, []);
+  const press = () => {
+    const answer = backKey(navigator.getRootState() as NavigationState, Date.now() - hintAt.current);
+    if (answer === 'back') goBack();
+    if (answer === 'hint') {
+      hintAt.current = Date.now();
+      Toast.short('再按一次退出应用');
+    }
+    if (answer === 'leave') BackHandler.exitApp();
+    return answer !== 'leave' && answer !== 'system';
+  };
+  useEffect(() => onBackKey(press), []);
 }

@@ -45,6 +45,11 @@ export const RootContainer = withData(
       if (viewer && (await readSession()).token) traceOpening(createTrace).catch(() => undefined);
     });
     useEffect(() => events.on('startUp', startUp), []);
+    useEffect(() => {
+      // Without reception, the first requests would hold the user on the splash until they are given up.
+      const timer = setTimeout(startUp, 5000);
+      return () => clearTimeout(timer);
+    }, []);
 
     const loading = currentStaffWithMobile.loading || splashScreens.loading;
     const hasSplash = !!splashScreens.splashScreens?.nodes.length;
