@@ -33,10 +33,13 @@ const config: ExpoConfig = {
     : { enabled: false },
   android: {
     package: androidPackage,
-    // The push service asks for more than it needs.
-    blockedPermissions: ['ACCESS_BACKGROUND_LOCATION', 'READ_PHONE_STATE', 'GET_TASKS'].map(
-      (name) => `android.permission.${name}`,
-    ),
+    // The push service asks for more than it needs, and React Native for what only its developer menu does.
+    blockedPermissions: [
+      'ACCESS_BACKGROUND_LOCATION',
+      'READ_PHONE_STATE',
+      'GET_TASKS',
+      'SYSTEM_ALERT_WINDOW',
+    ].map((name) => `android.permission.${name}`),
     adaptiveIcon: {
       foregroundImage: './App/Images/Native/adaptive-front.png',
       monochromeImage: './App/Images/Native/adaptive-single.png',
