@@ -1,5 +1,10 @@
 import type { ExpoConfig } from 'expo/config';
-import { withAndroidStyles, withAppBuildGradle } from 'expo/config-plugins';
+import {
+  AndroidConfig,
+  withAndroidManifest,
+  withAndroidStyles,
+  withAppBuildGradle,
+} from 'expo/config-plugins';
 import { displayName } from './App/Platform/displayName.ts';
 import { withLanPrinters } from './modules/printer/withLanPrinters.ts';
 
@@ -93,8 +98,15 @@ const light = withAndroidStyles(withLanPrinters(config), (styles) => {
   return styles;
 });
 
+/** The code gun types into a focused field, for which Android would open the keyboard whenever the user comes back. */
+const quiet = withAndroidManifest(light, (manifest) => {
+  const activity = AndroidConfig.Manifest.getMainActivityOrThrow(manifest.modResults);
+  activity.$['android:windowSoftInputMode'] = 'stateUnchanged|adjustResize';
+  return manifest;
+});
+
 /** The push service reads its settings from the Android manifest. */
-export default withAppBuildGradle(light, (gradle) => {
+export default withAppBuildGradle(quiet, (gradle) => {
   gradle.modResults.contents = gradle.modResults.contents.replace(
     'defaultConfig {',
     `defaultConfig {
