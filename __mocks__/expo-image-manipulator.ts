@@ -3,7 +3,9 @@ export const SaveFormat = { JPEG: 'jpeg' };
 /** Makes of each photo a file that holds the photo's name. */
 export const ImageManipulator = {
   manipulate: (uri: string) => ({
+    release() {},
     renderAsync: async () => ({
+      release() {},
       saveAsync: async () => ({ uri: `data:image/jpeg;base64,${Buffer.from(uri).toString('base64')}` }),
     }),
   }),

@@ -32,8 +32,12 @@ export async function toPicture(
   { uri, fileName }: Photo,
   { quality, withData, ...size }: Shape,
 ): Promise<Picture> {
-  const image = await ImageManipulator.manipulate(uri, size).renderAsync();
+  const photo = ImageManipulator.manipulate(uri, size);
+  const image = await photo.renderAsync();
   const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress: quality, base64: withData });
+  // The next photo may need the room before the system sees that these are done with.
+  photo.release();
+  image.release();
   const name = fileName?.replace(/\.\w+$/, '') || 'image';
   return { uri: await keepPicture(saved.uri), fileName: `${name}.jpg`, data: saved.base64 };
 }

@@ -10,7 +10,9 @@ jest.mock('expo-image-manipulator', () => ({
   SaveFormat: { JPEG: 'jpeg' },
   ImageManipulator: {
     manipulate: jest.fn((uri: string) => ({
+      release() {},
       renderAsync: async () => ({
+        release() {},
         saveAsync: async ({ base64 }: { base64?: boolean }) => ({
           uri: `${uri}.small`,
           base64: base64 ? 'AAAA' : undefined,
