@@ -13,11 +13,13 @@ export const FieldStyles = StyleSheet.create({
     alignItems: 'center',
     gap: 10,
   },
-  filedLabel: { flexShrink: 1, fontSize: Fonts.size.medium, color: Colors.content },
+  // One line height for all keeps a label, its value and a typed text on one line, whatever font draws them.
+  filedLabel: { flexShrink: 1, fontSize: Fonts.size.medium, lineHeight: 22, color: Colors.content },
   filedValue: { fontSize: Fonts.size.regular, lineHeight: 22, color: Colors.charcoal },
   horizontalFiledValue: {
     flex: 1,
     fontSize: Fonts.size.regular,
+    lineHeight: 22,
     color: Colors.charcoal,
     textAlign: 'right',
   },

@@ -12,6 +12,7 @@ import { latestExchangeRate } from '@/Screens/Receivables/queries';
 import { Colors, Fonts } from '@/Theme/Themes';
 import type { Numeric } from '@/Utilities/numbers';
 import type { Input } from './defineForm';
+import { FormItemWrapper } from './FormItemWrapper';
 import type { Rule } from './form';
 import { enumOptions } from './recordOptions';
 
@@ -76,14 +77,16 @@ export const CurrencyField = withData(
           </Touchable>
         }
         inner={({ value: typed, setValue }) => (
-          <TextInputField
-            label="汇率"
-            placeholder="请填写对主货币汇率"
-            keyboardType="numeric"
-            autoFocus
-            value={typed?.text}
-            onChange={(text) => setValue({ ...typed, text })}
-          />
+          <FormItemWrapper wrapperStyle={styles.window}>
+            <TextInputField
+              label="汇率"
+              placeholder="请填写对主货币汇率"
+              keyboardType="numeric"
+              autoFocus
+              value={typed?.text}
+              onChange={(text) => setValue({ ...typed, text })}
+            />
+          </FormItemWrapper>
         )}
       />
     );
@@ -103,4 +106,5 @@ export const CurrencyField = withData(
 const styles = StyleSheet.create({
   rate: { fontSize: Fonts.size.small, color: Colors.description },
   link: { color: Colors.primary },
+  window: { backgroundColor: Colors.snow },
 });

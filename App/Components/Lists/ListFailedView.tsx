@@ -17,4 +17,4 @@ export function ListFailedView({ onRetry }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ area: { flex: 1, paddingVertical: 40 } });
+const styles = StyleSheet.create({ area: { height: 1000, paddingTop: 40 } });

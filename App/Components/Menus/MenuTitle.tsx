@@ -38,5 +38,5 @@ export function MenuTitle(props: MenuTitleProps & { title?: string; open: boolea
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
-  text: { flexShrink: 1, fontSize: 13 },
+  text: { flexShrink: 1, fontSize: 13, lineHeight: 22 },
 });
