@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { type IconName, icons } from '@/Images/icons';
 import Colors from '@/Theme/Colors';
 import { Icon } from './Icon';
@@ -33,11 +33,15 @@ export function IconButton({
       hitSlop={Math.max(0, (44 - size) / 2)}
       style={[styles.button, style]}
     >
-      <Icon name={name} size={size} color={disabled ? Colors.steel : color} />
+      <View style={styles.icon}>
+        <Icon name={name} size={size} color={disabled ? Colors.steel : color} />
+      </View>
     </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center' },
+  // Or quick presses would hit now the lines of the drawing and now what lies between them, as if those were two buttons.
+  icon: { pointerEvents: 'none' },
 });
