@@ -35,6 +35,12 @@ function problemOf(lines: readonly ProductLine[]) {
   return undefined;
 }
 
+const perhapsMade = {
+  title: '订单可能已经创建',
+  message: '上次提交后应用被关闭，没有收到服务器的答复。请先到订单列表确认，以免重复下单。',
+  confirm: '仍要提交',
+};
+
 /** Where the list shows new orders like this one. */
 const listOf = ({ variantCategory, order_type: type }: OrderValue) => ({
   variantCategory: variantCategory?.value,
@@ -64,13 +70,21 @@ export const OrderPreview = withData(
       dispatch(shoppingCart.removeSomeItems(ids, 'order'));
     };
 
+    const noteUnanswered = (unanswered?: true) =>
+      dispatch(orderFormDraft.orderFormDraftSourceSuccess('unanswered', unanswered));
+
     const { submit, submitting } = useSubmit({
       draft: 'orderFormDraft',
-      check: () =>
-        multiCurrency?.flag && !order.currencyUnitAndExchangeRate?.picker
-          ? '请填写货币信息和汇率信息'
-          : problemOf(lines),
-      send: () => sendOrder(draft, senders, offerId, forget),
+      check: () => {
+        if (multiCurrency?.flag && !order.currencyUnitAndExchangeRate?.picker)
+          return '请填写货币信息和汇率信息';
+        const problem = problemOf(lines);
+        return problem || !draft.source?.unanswered ? problem : dialog.confirm(perhapsMade);
+      },
+      send: () => {
+        noteUnanswered(true);
+        return sendOrder(draft, senders, offerId, forget).finally(() => noteUnanswered());
+      },
       success: '创建订单成功',
       callback,
       leave: ({ made }) => {

@@ -116,6 +116,7 @@ test('the lines of the next order outlive a late answer to the last one', async 
   await tap('完成');
   await tap('放弃创建');
   await screen.findByText('订单正在提交，现在离开仍可能创建成功。确认离开吗？');
+  expect(draft().source).toMatchObject({ unanswered: true });
   await tap('确定');
   await act(async () => {
     store.dispatch(orderFormDraft.orderFormSaveProduct({ id: 'next', yard_count: '5' }));
@@ -123,6 +124,17 @@ test('the lines of the next order outlive a late answer to the last one', async 
   await waitFor(() => expect(reports).toEqual(['success 创建订单成功']));
   expect([company.all('Order').length, Object.keys(draft().products)]).toEqual([1, ['next']]);
   expect(shown().routeName).toBe('Root');
+});
+
+test('a draft that was sent before the app was killed is not sent again unasked', async () => {
+  store.dispatch(orderFormDraft.orderFormDraftSourceSuccess('unanswered', true));
+  await openPreview(setup());
+  await tap('完成');
+  await tap('取消');
+  expect(hooks.count('createOrder')).toBe(0);
+  await tap('完成');
+  await tap('仍要提交');
+  await waitFor(() => expect(reports).toEqual(['success 创建订单成功']));
 });
 
 /** Something else than the server answers the next change of that name. */

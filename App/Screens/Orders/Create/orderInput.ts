@@ -14,7 +14,11 @@ type Input = CreateOrderInput;
 export type OrderDraft = {
   orderValue?: OrderValue | null;
   products: Readonly<Record<string, ProductLine>>;
-  source?: { optionalColumns?: readonly CustomField[] } | null;
+  source?: {
+    optionalColumns?: readonly CustomField[];
+    /** It was sent, and no answer has come. After a restart, nobody knows whether the order was made. */
+    unanswered?: boolean;
+  } | null;
   dynamicPayload?: Readonly<Record<string, Entry>> | null;
 };
 
