@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { showImagePicker } from '@/Utilities/pictures';
 import { Mosaic } from '../Pictures/Mosaic';
 import { Touchable } from '../Touchable';
@@ -10,10 +10,11 @@ type Props = {
   align: 'left' | 'right';
   disabled?: boolean;
   onPicked: (fileName: string, uri: string) => void;
+  style?: StyleProp<ViewStyle>;
 };
 
 /** Pictures that a touch adds to. While there are none it shows the one that was just picked. */
-export function ImageSlot({ label, images, align, disabled, onPicked }: Props) {
+export function ImageSlot({ label, images, align, disabled, onPicked, style }: Props) {
   const [picked, setPicked] = useState('');
   const pick = () =>
     showImagePicker(({ uri, fileName }) => {
@@ -21,7 +22,7 @@ export function ImageSlot({ label, images, align, disabled, onPicked }: Props) {
       onPicked(fileName, uri);
     });
   return (
-    <Touchable label={label} disabled={disabled} onPress={pick} style={[styles.slot, styles[align]]}>
+    <Touchable label={label} disabled={disabled} onPress={pick} style={[styles.slot, styles[align], style]}>
       <Mosaic images={images.length ? images : [picked]} />
     </Touchable>
   );

@@ -1,4 +1,12 @@
-import { type KeyboardTypeOptions, StyleSheet, Text, TextInput, View } from 'react-native';
+import {
+  type KeyboardTypeOptions,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TextInput,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import type { Time } from '@/Utilities/dates';
 import { DatePicker, showDate } from '../Dates/DatePicker';
 import type { DateMode } from '../Dates/DateWheel';
@@ -35,6 +43,8 @@ type Props = Omit<PickerPanelProps, 'onChange' | 'onClick'> & {
   id?: unknown;
   /** A touch on the pictures adds none. */
   disable?: boolean;
+  /** Of what opens a picker: it may reach over the rest of its row. */
+  touchStyle?: StyleProp<ViewStyle>;
 };
 
 const keyboards: Record<string, KeyboardTypeOptions> = {
@@ -100,6 +110,7 @@ export function TypedInput(props: Props) {
           images={props.imageUrls ?? []}
           align={inputTextAlign}
           disabled={props.disable}
+          style={props.touchStyle}
           onPicked={(fileName, uri) => props.onImageChange?.(props.id, fileName, uri)}
         />
       );
@@ -114,7 +125,7 @@ export function TypedInput(props: Props) {
           onChange={(date) => setTimeout(report, 800, date)}
         >
           {(open) => (
-            <Touchable onPress={open} style={TypedInputStyles.inputTextView}>
+            <Touchable onPress={open} style={[TypedInputStyles.inputTextView, props.touchStyle]}>
               {shown}
             </Touchable>
           )}
@@ -128,6 +139,7 @@ export function TypedInput(props: Props) {
           pickerButton={props.pickerButton}
           selectedValue={props.selectedValue || text}
           onChange={report}
+          style={props.touchStyle}
         >
           {shown}
         </PickerSlot>

@@ -42,6 +42,7 @@ export function ProcedureFieldRow(props: Props) {
         <TypedInput
           {...input}
           title={title}
+          touchStyle={styles.wholeRow}
           onChange={(value, result) => {
             setResult(result);
             onChange?.(value, result.error);
@@ -75,7 +76,9 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   mark: { color: 'red' },
   title: { width: 110 },
+  // A touch on the title or the chevron opens the picker, too.
+  wholeRow: { marginLeft: -125, paddingLeft: 125, marginRight: -19, paddingRight: 19 },
   // Without one, too, so that the values stand in line.
-  chevron: { width: 15 },
+  chevron: { width: 15, pointerEvents: 'none' },
   message: { paddingBottom: 6, fontSize: 12, color: 'red', textAlign: 'right' },
 });
