@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { Text, TextInput, View } from 'react-native';
 import { withData } from '@/Data/withData';
 import { fetchSimpleBatchCloth } from '@/Screens/BatchCloths/queries';
 import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
@@ -70,6 +70,12 @@ test('a terminal that puts each code in the place of the last one is heard as we
   for (const [turn, text] of ['2603090001', '2603090002'].entries())
     await fireEvent(gun, 'change', { nativeEvent: { text }, timeStamp: turn * 100 });
   await waitFor(() => expect(rolls()).toHaveTextContent('2603090001,2603090002'));
+});
+
+test('a touch beside the fields leaves the gun heard', async () => {
+  const focus = jest.spyOn(TextInput.prototype as unknown as { focus: () => void }, 'focus');
+  await fireEvent(screen.getByLabelText('码枪'), 'blur');
+  await waitFor(() => expect(focus).toHaveBeenCalled());
 });
 
 test('who has gone on to other codes is told which one failed', async () => {
