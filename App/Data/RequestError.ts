@@ -11,3 +11,6 @@ export class RequestError extends Error {
     this.extensions = extensions;
   }
 }
+
+/** Nobody knows whether the server has done what it was asked. */
+export class NoAnswer extends RequestError {}

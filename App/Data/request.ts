@@ -2,14 +2,14 @@ import { CombinedGraphQLErrors, type TypedDocumentNode } from '@apollo/client';
 import { events } from '@/Utilities/events';
 import { client } from './client';
 import { documentOf } from './graphql';
-import { RequestError } from './RequestError';
+import { NoAnswer, RequestError } from './RequestError';
 import type { Sender } from './refusals';
 
 type Variables = Record<string, unknown>;
 type ServerError = { message: string; code?: number | null; extensions?: Record<string, unknown> };
 
 function failure(error: unknown, withoutAnswer: string) {
-  if (!CombinedGraphQLErrors.is(error)) return new RequestError(withoutAnswer);
+  if (!CombinedGraphQLErrors.is(error)) return new NoAnswer(withoutAnswer);
   const { message, code, extensions } = error.errors[0] as ServerError;
   return new RequestError(message, Number(code) || 0, extensions);
 }

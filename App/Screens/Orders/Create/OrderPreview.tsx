@@ -37,7 +37,7 @@ function problemOf(lines: readonly ProductLine[]) {
 
 const perhapsMade = {
   title: '订单可能已经创建',
-  message: '上次提交后应用被关闭，没有收到服务器的答复。请先到订单列表确认，以免重复下单。',
+  message: '上次提交后没有收到服务器的答复。请先到订单列表确认，以免重复下单。',
   confirm: '仍要提交',
 };
 
@@ -81,10 +81,7 @@ export const OrderPreview = withData(
         const problem = problemOf(lines);
         return problem || !draft.source?.unanswered ? problem : dialog.confirm(perhapsMade);
       },
-      send: () => {
-        noteUnanswered(true);
-        return sendOrder(draft, senders, offerId, forget).finally(() => noteUnanswered());
-      },
+      send: () => sendOrder(draft, senders, offerId, { forget, noteUnanswered }),
       success: '创建订单成功',
       callback,
       leave: ({ made }) => {

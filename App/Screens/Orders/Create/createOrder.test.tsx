@@ -126,17 +126,6 @@ test('the lines of the next order outlive a late answer to the last one', async 
   expect(shown().routeName).toBe('Root');
 });
 
-test('a draft that was sent before the app was killed is not sent again unasked', async () => {
-  store.dispatch(orderFormDraft.orderFormDraftSourceSuccess('unanswered', true));
-  await openPreview(setup());
-  await tap('完成');
-  await tap('取消');
-  expect(hooks.count('createOrder')).toBe(0);
-  await tap('完成');
-  await tap('仍要提交');
-  await waitFor(() => expect(reports).toEqual(['success 创建订单成功']));
-});
-
 /** Something else than the server answers the next change of that name. */
 function answerOnce(name: string, answer: () => Response) {
   const { fetch } = globalThis;
@@ -169,11 +158,6 @@ test.each<[string, prepare: () => void, message: string]>([
     '服务器没有返回新订单，请先到订单列表确认，再重新提交',
   ],
   [
-    'never gets to hear of it',
-    () => answerOnce('createOrder', lost),
-    '没有收到服务器的答复，请先确认是否已经提交成功，再重新操作',
-  ],
-  [
     'is switched off',
     () => {
       hooks.down = true;
@@ -199,6 +183,24 @@ test.each<[string, prepare: () => void, message: string]>([
   await tap('完成');
   await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
   expect(company.all('Order')).toHaveLength(1);
+});
+
+test('an order that may have been made is not sent again unasked', async () => {
+  jest.spyOn(crashReports, 'report').mockImplementation();
+  await openPreview(setup());
+  const { products } = draft();
+  answerOnce('createOrder', lost);
+  await tap('完成');
+  const told = 'error 没有收到服务器的答复，请先确认是否已经提交成功，再重新操作';
+  await waitFor(() => expect(reports).toContain(told));
+  expect([shown().routeName, draft().products]).toEqual(['result', products]);
+
+  await tap('完成');
+  await tap('取消');
+  expect(hooks.count('createOrder')).toBe(0);
+  await tap('完成');
+  await tap('仍要提交');
+  await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
 });
 
 test('an order that waits for approval opens there, and the server says why', async () => {
