@@ -16,10 +16,15 @@ type Props = {
 export function TextButton(props: Props) {
   const { title, onPress, label, disabled, color = Colors.primary, fontSize = Fonts.size.regular } = props;
   return (
-    <Touchable label={label} onPress={onPress} disabled={disabled} hitSlop={13}>
+    <Touchable label={label} onPress={onPress} disabled={disabled} style={styles.area}>
       <Text style={[styles.text, { color, fontSize }, disabled && styles.off]}>{title}</Text>
     </Touchable>
   );
 }
 
-const styles = StyleSheet.create({ text: { textAlign: 'center' }, off: { opacity: 0.4 } });
+const styles = StyleSheet.create({
+  // A finger in a glove needs 44 points; what stands around stays where it is.
+  area: { margin: -12, padding: 12 },
+  text: { textAlign: 'center' },
+  off: { opacity: 0.4 },
+});

@@ -40,7 +40,12 @@ export function PopoverMenu(props: Props) {
     <AnchoredMenu
       label={rightIcon ? props.label : '更多'}
       trigger={() => rightIcon ?? <Icon name="more" size={25} />}
-      triggerStyle={[styles.trigger, { backgroundColor: bgColor }, props.sectionStyle]}
+      triggerStyle={[
+        styles.trigger,
+        !rightIcon && styles.dots,
+        { backgroundColor: bgColor },
+        props.sectionStyle,
+      ]}
     >
       {(close) => (
         <>
@@ -81,6 +86,8 @@ export function PopoverMenu(props: Props) {
 
 const styles = StyleSheet.create({
   trigger: { minHeight: 44, justifyContent: 'center' },
+  // They stand at the end of a header, which keeps 15 free there: a thumb finds the whole corner.
+  dots: { width: 44, marginRight: -15, paddingRight: 12, alignItems: 'flex-end' },
   pointer: {
     position: 'absolute',
     top: 10,
