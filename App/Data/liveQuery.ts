@@ -37,6 +37,9 @@ function addPage(held: Page | null | undefined, next: Page): Page {
   return { ...next, nodes: [...(held?.nodes ?? []), ...added] };
 }
 
+/** Told to a screen that asks for much at once. It passes, and the user can't tell which options are missing. */
+const tooManyRequests = 20050;
+
 /** How many rows a list may ask for at once. */
 const mostRows = 100;
 
@@ -87,6 +90,8 @@ export function liveQuery(
   let newest = 0;
   let running: Promise<Answer> | undefined;
   const runningPages = new Map<string, Promise<Answer>>();
+  let mounted = false;
+  let later: ReturnType<typeof setTimeout> | undefined;
 
   function recall() {
     const kept = keep && remembered(document, inForce);
@@ -128,6 +133,7 @@ export function liveQuery(
         // The answer to other variables would pass for the answer to these.
         if (!same(answered, variables)) answer = answered = undefined;
         error = failure as RequestError;
+        if (error.code === tooManyRequests && mounted) later = setTimeout(refetch, 3000);
       }
       throw failure;
     } finally {
@@ -140,6 +146,7 @@ export function liveQuery(
 
   function load(variables: Variables, place?: Promise<Variables>) {
     wanted = true;
+    clearTimeout(later);
     turnTo(variables);
     running = quietly(send(++newest, variables, place));
     return running;
@@ -189,9 +196,11 @@ export function liveQuery(
 
   /** Starts loading; gives the function that ends it. */
   function mount() {
+    mounted = true;
     if (wanted && given) open(inForce);
     const ends = [
       events.on('sessionChanged', ({ signedIn }) => {
+        clearTimeout(later);
         newest += 1;
         running = answer = answered = error = undefined;
         loading = false;
@@ -204,6 +213,8 @@ export function liveQuery(
       }),
     ];
     return () => {
+      mounted = false;
+      clearTimeout(later);
       for (const end of ends) end();
     };
   }

@@ -344,6 +344,14 @@ test('what a lost connection has cost is loaded as soon as the server answers ag
   expect(hooks.count('buyers')).toBe(2);
 });
 
+test('what the server was too busy for is asked again', async () => {
+  hooks.next({ code: 20050, message: '请求次数太多' }, 'buyers');
+  await after(() => filter('b')().catch(() => undefined));
+  expect(shown()).toBe('nothing !');
+  await waitFor(() => expect(shown()).toBe('b1 b2'), { timeout: 5000 });
+  expect(hooks.count('buyers')).toBe(2);
+});
+
 test('nobody sees what was loaded for somebody else', async () => {
   const [old] = await ask(() => given.buyers.refetch());
   await after(signOut);

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
+import { ListFailedView } from '@/Components/Lists/ListFailedView';
 import { RefreshControl } from '@/Components/Lists/RefreshControl';
 import { usePull } from '@/Components/Lists/usePull';
 import { NavBar } from '@/Components/NavBar';
@@ -78,6 +79,7 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
             ))}
           </>
         )}
+        {devices.error && !nodes && <ListFailedView onRetry={() => devices.refetch()} />}
         {printers.length > 0 && (
           <>
             <SectionTitle>蓝牙打印机</SectionTitle>
