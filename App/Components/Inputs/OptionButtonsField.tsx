@@ -100,5 +100,6 @@ const styles = StyleSheet.create({
   chosenOff: { borderColor: '#9B9B9B', backgroundColor: '#9B9B9B' },
   text: { fontSize: Fonts.size.small, color: '#6B6F76' },
   chosenText: { color: Colors.snow },
-  placeholder: { paddingBottom: 12, fontSize: Fonts.size.small, color: Colors.description },
+  // As high as a row of options, which may still be on their way.
+  placeholder: { height: 46, fontSize: Fonts.size.small, color: Colors.description },
 });

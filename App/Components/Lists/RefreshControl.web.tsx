@@ -1,5 +1,5 @@
 import { cloneElement, type ReactElement, useRef, useState } from 'react';
-import { ActivityIndicator, type StyleProp, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Colors from '@/Theme/Colors';
 
 type Props = {
@@ -40,7 +40,7 @@ export function RefreshControl({ refreshing, onRefresh, enabled = true, style, c
 
   const height = refreshing ? enough : distance;
   return (
-    <View style={[style, distance > 0 && ({ userSelect: 'none' } as object)]}>
+    <View style={[style, styles.area, distance > 0 && ({ userSelect: 'none' } as object)]}>
       <div
         style={{ display: 'contents' }}
         onTouchStart={(event) => begin(event.touches[0]?.clientY ?? 0, event.target)}
@@ -57,7 +57,7 @@ export function RefreshControl({ refreshing, onRefresh, enabled = true, style, c
           <View
             accessibilityRole="progressbar"
             aria-label="正在刷新"
-            style={{ height, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' }}
+            style={[styles.disc, { top: height - 48 }]}
           >
             <ActivityIndicator animating={refreshing} hidesWhenStopped={false} color={Colors.primary} />
           </View>
@@ -70,3 +70,20 @@ export function RefreshControl({ refreshing, onRefresh, enabled = true, style, c
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  area: { overflow: 'hidden' },
+  // It floats over the rows: they would jump with every filter that is chosen.
+  disc: {
+    position: 'absolute',
+    zIndex: 1,
+    alignSelf: 'center',
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: Colors.snow,
+    boxShadow: '0 2px 8px rgba(0, 0, 0, 0.2)',
+  },
+});

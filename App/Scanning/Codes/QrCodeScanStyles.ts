@@ -8,7 +8,8 @@ export const QrCodeScanStyles = StyleSheet.create({
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
   camera: { position: 'absolute', inset: 0 },
   hint: { fontSize: Fonts.size.regular, color: Colors.snow },
-  busy: { position: 'absolute', inset: 0, pointerEvents: 'none' },
+  // Above the frame of the camera and the picture of the gun.
+  busy: { position: 'absolute', top: 24, pointerEvents: 'none' },
   bottomBar: {
     height: ifIphoneX(150, 125),
     paddingTop: 16,

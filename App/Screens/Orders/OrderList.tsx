@@ -46,7 +46,7 @@ export const OrderList = withData(
   function OrderList({ orders, totalOrdersNum, navigation, route, ...options }) {
     const scope: OrderScope = route.params?.defaultFilterValue ?? {};
     const { completed = false, issue = false } = scope;
-    const { title, tabs } = useOrderTabs(orders.ordersMeta, scope);
+    const { title, tabs, counted } = useOrderTabs(orders.ordersMeta, scope);
     const { hideCustomer, showCost } = orderSight(options);
     const filters = orderFilters(options);
 
@@ -114,7 +114,8 @@ export const OrderList = withData(
             void (kind === 'color' ? options.colors : options.factoryPatternsSimple).refetch({ productId })
           }
         />
-        {tabs.length > 0 && (
+        {/* Their place is kept, so that the list doesn't jump as they arrive. */}
+        {(tabs.length > 0 || !counted) && (
           <TabButtons
             buttons={tabs.map((tab) => ({
               ...tab,

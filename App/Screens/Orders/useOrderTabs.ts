@@ -39,7 +39,7 @@ function statusTabs(type: Counts['orderTypeCounts'][number] | undefined): Tab[] 
   ];
 }
 
-/** The tabs of an order list with their counts. They outlast an answer that fails. */
+/** The tabs of an order list with their counts, once these are `counted`. They outlast an answer that fails. */
 export function useOrderTabs(answer: Counts | undefined, { orderTypeId, issue }: OrderScope) {
   const [{ counts, recounted }, keep] = useState<{ counts?: Counts; recounted: boolean }>({
     recounted: false,
@@ -49,7 +49,8 @@ export function useOrderTabs(answer: Counts | undefined, { orderTypeId, issue }:
     keep({ counts: answer, recounted: recounted || changed });
   }
 
+  const counted = !!counts;
   const type = counts?.orderTypeCounts.find(({ id }) => id === orderTypeId);
-  if (issue) return { title: '异常订单', tabs: counts ? issueTabs(counts, recounted) : [] };
-  return { title: type?.name ?? '订单', tabs: statusTabs(type) };
+  if (issue) return { counted, title: '异常订单', tabs: counts ? issueTabs(counts, recounted) : [] };
+  return { counted, title: type?.name ?? '订单', tabs: statusTabs(type) };
 }

@@ -172,7 +172,8 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderColor: Colors.snow,
   },
-  who: { flex: 1, gap: 4 },
+  // As high as its texts, before they have come, too.
+  who: { flex: 1, gap: 4, minHeight: 80 },
   name: { fontSize: 22, fontWeight: 'bold', color: Colors.content },
   detail: { fontSize: Fonts.size.small, color: Colors.description },
   group: { marginTop: 10, backgroundColor: Colors.snow },
