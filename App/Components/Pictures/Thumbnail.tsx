@@ -14,11 +14,12 @@ type Props = {
 /** A small picture, fetched no larger than it is drawn. */
 export function Thumbnail({ image, width, height, border }: Props) {
   const url = qiniuSuffix(image, scaledTo(Math.min(1.3 * width, Metrics.screenWidth)));
-  return (
-    <ProgressiveImage url={url} width={width} height={height} style={!image && border && styles.border} />
-  );
+  const frame = image ? styles.picture : border && styles.border;
+  return <ProgressiveImage url={url} width={width} height={height} style={frame} />;
 }
 
 const styles = StyleSheet.create({
+  // White cloth and labels would have no edge on a white row.
+  picture: { borderWidth: Metrics.hairlineWidth, borderColor: 'rgba(0, 0, 0, 0.15)' },
   border: { borderWidth: 1, borderRadius: 5, borderColor: ColorSet.deepBorder },
 });
