@@ -1,4 +1,5 @@
 module.exports = (api) => {
-  api.cache(true);
-  return { presets: ['babel-preset-expo'] };
+  // What is imported loads when it is first used: the start needs less than half of it. Tests load it all at once.
+  const lazily = { disableImportExportTransform: false, lazyImports: (name) => name !== 'expo' };
+  return { presets: [['babel-preset-expo', api.env('test') ? {} : lazily]] };
 };
