@@ -14,6 +14,12 @@ function failure(error: unknown, withoutAnswer: string) {
   return new RequestError(message, Number(code) || 0, extensions);
 }
 
+/** Preparing a dozen requests takes longer than a frame: whatever was just opened is drawn first. */
+const whenDrawn = () => new Promise((done) => setTimeout(done));
+
+/** What `remembered` may know: to look for anything else takes as long as to ask for it. */
+const kept = new Set<string>();
+
 /** With `keep`, the answer is remembered for the next time that a screen asks the same. */
 export async function ask<R, V>(
   document: TypedDocumentNode<R, V>,
@@ -21,6 +27,8 @@ export async function ask<R, V>(
   sender: Sender,
   keep = false,
 ): Promise<R> {
+  await whenDrawn();
+  if (keep) kept.add(keyOf(document, variables));
   try {
     const { data } = await client.query({
       query: documentOf(document) as TypedDocumentNode<R, Variables>,
@@ -34,6 +42,8 @@ export async function ask<R, V>(
   }
 }
 
+const keyOf = (...request: [TypedDocumentNode<any, any>, Variables]) => JSON.stringify(request);
+
 const underWay = new Map<string, Promise<any>>();
 events.on('sessionChanged', () => underWay.clear());
 
@@ -42,7 +52,7 @@ export function askTogether<R, V>(...request: Parameters<typeof ask<R, V>>): Pro
   const [document, variables] = request;
   // A photo to search by is too large for a key, and nobody else takes the same one.
   if (variables.image) return ask(...request);
-  const key = JSON.stringify([document, variables]);
+  const key = keyOf(document, variables);
   const answer = underWay.get(key) ?? ask(...request);
   underWay.set(key, answer);
   const forget = () => {
@@ -54,6 +64,7 @@ export function askTogether<R, V>(...request: Parameters<typeof ask<R, V>>): Pro
 
 /** What the last such request answered, if everything of it is still known. */
 export function remembered<R, V>(document: TypedDocumentNode<R, V>, variables: Variables) {
+  if (!kept.has(keyOf(document, variables))) return null;
   const query = documentOf(document) as TypedDocumentNode<R, Variables>;
   return client.readQuery({ query, variables }) as R | null;
 }

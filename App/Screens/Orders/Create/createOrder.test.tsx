@@ -1,4 +1,4 @@
-import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { crashReports } from '@/Platform/crashReports';
 import { startTasks } from '@/Shell/tasks';
 import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
@@ -84,7 +84,9 @@ test('two quick taps make one order, and leave an empty wizard', async () => {
   await open({ callback: refetch });
   await screen.findByText('大货订单');
   await tap('下一步');
-  await Promise.all([tap('完成'), tap('完成')]);
+  const finish = await screen.findByText('完成');
+  await fireEvent.press(finish);
+  await fireEvent.press(finish);
 
   await waitFor(() => expect(shown()).toMatchObject({ routeName: 'OrderDetail' }));
   const [order, ...others] = company.all('Order');
