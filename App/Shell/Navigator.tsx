@@ -24,8 +24,14 @@ LogBox.ignoreLogs(['Non-serializable values were found in the navigation state']
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: Colors.background } };
 
-/** The whole app as one stack of the given screens; the first one is shown at the start. */
-export function StoreNavigator({ routes }: { routes: Routes }) {
+type Props = {
+  routes: Routes;
+  /** The name of the screen that is shown at the start; without it, that is the first one. */
+  start?: string;
+};
+
+/** The whole app as one stack of the given screens. */
+export function StoreNavigator({ routes, start }: Props) {
   const [RootStack] = useState(() => makeStack(routes));
   const dispatch = useAppDispatch();
   const last = useRef<NavigationState>(undefined);
@@ -43,6 +49,7 @@ export function StoreNavigator({ routes }: { routes: Routes }) {
     <NavigationContainer
       ref={navigator}
       theme={theme}
+      initialState={start ? { routes: [{ name: start }] } : undefined}
       documentTitle={{ formatter: () => displayName }}
       onReady={() => {
         follow();

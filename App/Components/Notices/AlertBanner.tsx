@@ -21,6 +21,7 @@ export function AlertBanner() {
   const { top } = useScreenInsets();
 
   useEffect(() => {
+    if (!shown) return;
     drop.setValue(0);
     Animated.timing(drop, { toValue: 1, duration: 180, useNativeDriver: !isBrowser }).start();
   }, [shown]);
