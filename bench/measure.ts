@@ -4,12 +4,9 @@ export type Case = () => Promise<Row[]>;
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!;
 
-/** Runs both in turn, so that whatever else the machine does meets both, and compares their medians. */
+/** Runs both in turn, so that whatever else the machine does meets both, and takes the median of what they compare to. */
 export async function ratio(one: () => Promise<number>, other: () => Promise<number>, rounds = 15) {
-  const times: [number[], number[]] = [[], []];
-  for (let round = 0; round < rounds; round += 1) {
-    times[0].push(await one());
-    times[1].push(await other());
-  }
-  return median(times[0]) / median(times[1]);
+  const ratios: number[] = [];
+  for (let round = 0; round < rounds; round += 1) ratios.push((await one()) / (await other()));
+  return median(ratios);
 }

@@ -25,8 +25,9 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
     code = sent;
   };
   const { url, close } = await listen(server, { app });
-  const browser = await chromium.launch({ executablePath: installed(), args });
-  const context = await browser.newContext({
+  const context = await chromium.launchPersistentContext('', {
+    executablePath: installed(),
+    args,
     viewport: { width, height },
     hasTouch: true,
     isMobile: true,
@@ -36,7 +37,7 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
     permissions: ['geolocation'],
   });
   context.setDefaultTimeout(10_000);
-  const page = await context.newPage();
+  const page = context.pages()[0]!;
   const problems: string[] = [];
   page.on('pageerror', (error) => problems.push(error.message));
   await page.goto(url);
@@ -48,7 +49,7 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
     problems,
     smsCode: () => code,
     async close() {
-      await browser.close();
+      await context.close();
       await close();
     },
   };

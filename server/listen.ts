@@ -18,6 +18,10 @@ const types: Record<string, string> = {
   '.wav': 'audio/wav',
 };
 
+/** Such files never change: browsers keep them, the scripts already compiled, and open the app in half the time. */
+const namedByContent = /[-.][\da-f]{32}\b/;
+const forEver = 'max-age=31536000, immutable';
+
 /** Paths of which nothing belongs to the app. */
 const services = /^\/(api|files|documents|graphql)\b/;
 
@@ -72,10 +76,12 @@ async function read(request: IncomingMessage): Promise<RequestInit> {
 async function appFile(app: string, url: string) {
   const path = normalize(decodeURIComponent(new URL(url, 'http://localhost').pathname));
   const file = extname(path) ? await readFile(app + path).catch(() => undefined) : undefined;
-  if (file)
+  if (file) {
+    const headers = { 'Content-Type': types[extname(path)] ?? 'application/octet-stream' };
     return new Response(file, {
-      headers: { 'Content-Type': types[extname(path)] ?? 'application/octet-stream' },
+      headers: namedByContent.test(path) ? { ...headers, 'Cache-Control': forEver } : headers,
     });
+  }
   if (extname(path)) return new Response(null, { status: 404 });
   return new Response(await readFile(`${app}/index.html`), { headers: { 'Content-Type': types['.html'] } });
 }

@@ -5,29 +5,36 @@ import { type Case, ratio } from '../measure.ts';
 
 export const run: Case = async () => {
   const app = await openApp();
-  const { page, company, hooks } = app;
+  const { context, company, hooks } = app;
   await signIn(app);
   for (const splash of company.all('SplashScreen')) company.void('SplashScreen', splash.id);
   const pages = await listen(createServer(), { app: 'dist/bench' });
 
-  /** From the request for the page until `text` is drawn. */
-  async function opened(url: string, text: string) {
-    await page.goto(url);
-    return page.evaluate(async (awaited) => {
-      while (!document.body.innerText.includes(awaited)) await new Promise(requestAnimationFrame);
+  /** From the request for a page until `text` is drawn. */
+  async function opened(url: string, text: string, rest = 0) {
+    const page = await context.newPage();
+    await page.goto(url, { waitUntil: 'commit' });
+    const time = await page.evaluate(async (awaited) => {
+      while (!document.body?.innerText.includes(awaited)) await new Promise(requestAnimationFrame);
       return performance.now();
     }, text);
+    await page.waitForTimeout(rest);
+    await page.close();
+    return time;
   }
-  const work = () => opened(app.url, '异常订单');
+  const work = (rest?: number) => opened(app.url, '异常订单', rest);
+  const emptyScreen = (rest?: number) => opened(`${pages.url}/emptyScreen`, '空', rest);
 
-  await work();
-  await page.waitForTimeout(2000);
+  // A phone holds the app compiled; the browser does after some visits.
+  for (let visit = 0; visit < 3; visit += 1) {
+    await work(1000);
+    await emptyScreen(1000);
+  }
   hooks.log.length = 0;
-  await work();
-  await page.waitForTimeout(2000);
+  await work(2000);
   const asked = hooks.log.map(({ operation, variables }) => operation + JSON.stringify(variables));
 
-  const value = await ratio(work, () => opened(`${pages.url}/emptyScreen`, '空'));
+  const value = await ratio(work, emptyScreen, 40);
   await app.close();
   await pages.close();
   return [
