@@ -31,11 +31,11 @@ export function Button(props: Props) {
       style={[styles.button, styles[look], off && styles[`${look}Off`], style]}
     >
       {busy ? (
-        <ActivityIndicator size="small" color={color} />
+        <ActivityIndicator size="small" color={color} style={!icon && styles.wheel} />
       ) : (
         icon && <Icon name={icon} size={18} color={color} />
       )}
-      <Text numberOfLines={1} style={[styles.title, { color }]}>
+      <Text numberOfLines={1} style={[styles.title, { color }, busy && !icon && styles.besideWheel]}>
         {busy ? busyTitle : title}
       </Text>
     </Touchable>
@@ -57,5 +57,8 @@ const styles = StyleSheet.create({
   primaryOff: { backgroundColor: Colors.lightPrimary, borderColor: Colors.lightPrimary },
   ghost: { backgroundColor: Colors.snow, borderColor: Colors.primary },
   ghostOff: { borderColor: Colors.steel },
+  // The wheel takes its room from the sides: the title stays whole, and the button as wide as it was.
+  wheel: { marginLeft: -13 },
+  besideWheel: { marginRight: -13 },
   title: { flexShrink: 1, fontSize: Fonts.size.medium },
 });

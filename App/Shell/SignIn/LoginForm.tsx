@@ -121,6 +121,7 @@ export const LoginForm = withData(
           />
           <Button
             title={seconds ? `${seconds} s` : '获取验证码'}
+            busyTitle="发送中"
             look="ghost"
             disabled={seconds > 0}
             onPress={requestCode}
