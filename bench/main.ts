@@ -4,12 +4,10 @@
 import { execFileSync } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { build } from '../scripts/build.ts';
-import { chromium } from '../scripts/chromium.ts';
 import type { Case } from './measure.ts';
 
 const [wanted = ''] = process.argv.slice(2);
 
-process.env.CHROMIUM = chromium();
 build();
 execFileSync('expo', ['export', '--platform', 'web', '--output-dir', '../../dist/bench'], {
   cwd: 'bench/pages',

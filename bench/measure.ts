@@ -2,7 +2,7 @@
 export type Row = { name: string; value: number; limit: number };
 export type Case = () => Promise<Row[]>;
 
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!;
+export const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!;
 
 /** Runs both in turn, so that whatever else the machine does meets both, and takes the median of what they compare to. */
 export async function ratio(one: () => Promise<number>, other: () => Promise<number>, rounds = 15) {

@@ -1,20 +1,12 @@
-import { chromium } from 'playwright-core';
-import { chromium as installed } from '../../scripts/chromium.ts';
-import { createServer } from '../../server/createServer.ts';
-import { listen } from '../../server/listen.ts';
-import type { Case } from '../measure.ts';
+import { type Case, median } from '../measure.ts';
+import { openPage } from '../openPage.ts';
 
 const codes = Array.from({ length: 1000 }, (_, index) => String(2_603_000_001 + index));
 const apart = 1000 / 20;
 
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!;
-
 export const run: Case = async () => {
-  const pages = await listen(createServer(), { app: 'dist/bench' });
-  const browser = await chromium.launch({ executablePath: installed() });
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  const { page, close } = await openPage('/collectCodes');
   const gun = await page.context().newCDPSession(page);
-  await page.goto(`${pages.url}/collectCodes`);
   await page.getByText('0 匹').waitFor();
 
   const start = Date.now();
@@ -35,8 +27,7 @@ export const run: Case = async () => {
   const marks = await page.evaluate(() =>
     performance.getEntriesByType('mark').map(({ name, startTime }) => ({ name, startTime })),
   );
-  await browser.close();
-  await pages.close();
+  await close();
 
   const arrived = marks.filter(({ name }) => /^\d{10}$/.test(name));
   const wrong = codes.filter((code, index) => arrived[index]?.name !== code).length;

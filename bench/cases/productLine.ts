@@ -1,16 +1,11 @@
-import { chromium } from 'playwright-core';
-import { createServer } from '../../server/createServer.ts';
-import { listen } from '../../server/listen.ts';
-import type { Case } from '../measure.ts';
+import { type Case, median } from '../measure.ts';
+import { openPage } from '../openPage.ts';
 
 type Measured = { draws: number; saveDraft: () => Promise<number> };
 declare const measured: Measured;
 
 export const run: Case = async () => {
-  const { url, close } = await listen(createServer(), { app: 'dist/bench' });
-  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM });
-  const page = await browser.newPage();
-  await page.goto(`${url}/productLine`);
+  const { page, close } = await openPage('/productLine');
   const field = page.getByLabel('客户款号');
   await field.fill('K');
   await page.waitForTimeout(1000);
@@ -24,13 +19,12 @@ export const run: Case = async () => {
     for (let round = 0; round < 15; round += 1) all.push(await measured.saveDraft());
     return all;
   });
-  await browser.close();
   await close();
   return [
     { name: 'Fields of a product line redrawn by one key', value: draws, limit: 1 },
     {
       name: 'Milliseconds for saving a draft of 200 lines',
-      value: times.toSorted((a, b) => a - b)[7]!,
+      value: median(times),
       limit: 16,
     },
   ];

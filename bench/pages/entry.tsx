@@ -5,6 +5,7 @@ import type { ComponentType } from 'react';
 const pages: Record<string, () => ComponentType> = {
   '/collectCodes': () => require('./CollectCodes').CollectCodes,
   '/emptyScreen': () => require('./EmptyScreen').EmptyScreen,
+  '/sixteenFields': () => require('./SixteenFields').SixteenFields,
   '/productLine': () => require('./ProductLine').ProductLine,
 };
 
