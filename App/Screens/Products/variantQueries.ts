@@ -298,12 +298,8 @@ export const fetchProductVariant = query({
   fetchPolicy: 'network-only',
 });
 
-export const fetchProductVariantWithOrderProduct = query({
-  property: 'productVariant',
-  document: variantWithStock,
-  variables: chosenVariant,
-  fetchPolicy: 'network-only',
-});
+/** The name by which the lines of an order ask for the same. */
+export const fetchProductVariantWithOrderProduct = fetchProductVariant;
 
 /** What can still be allotted of a variant that a line names; asked when the user wants to know. */
 export const fetchProductVariantStock = query({
