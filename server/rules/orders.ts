@@ -10,10 +10,11 @@ import {
   asText,
   asTexts,
   balance,
-  moneyLine,
+  moneyFigures,
   rounded,
   sum,
   summary,
+  textIn,
   totalIn,
   totals,
 } from './quantities.ts';
@@ -62,12 +63,16 @@ const figures: Record<string, Figure> = {
 };
 
 /** What a line tells of those rolls that count: their number, length and weight. */
-const inspected = (name: string, counts: (roll: Row) => boolean): Record<string, Figure> => {
+const inspected = (
+  name: string,
+  counts: (roll: Row) => boolean,
+  total: typeof totalIn | typeof textIn = totalIn,
+): Record<string, Figure> => {
   const found = (line: Row, company: Company) => rolls(line, company).filter(counts);
   return {
     [`${name}BatchCount`]: (line, company) => found(line, company).length,
-    [`${name}Length`]: (line, company) => totalIn('meter', found(line, company).map(balance)),
-    [`${name}Weight`]: (line, company) => totalIn('kg', found(line, company).map(balance)),
+    [`${name}Length`]: (line, company) => total('meter', found(line, company).map(balance)),
+    [`${name}Weight`]: (line, company) => total('kg', found(line, company).map(balance)),
   };
 };
 
@@ -196,7 +201,7 @@ export const orders: Rules = {
     ...figures,
     ...inspected('completing', ({ stockStatus }) => stockStatus === 'pending'),
     ...inspected('completed', ({ stockStatus }) => stockStatus !== 'pending'),
-    ...inspected('inspection', ({ manual }) => !manual),
+    ...inspected('inspection', ({ manual }) => !manual, textIn),
   }),
 
   'new Order': ({ currencyUnit }, company) => ({
@@ -311,7 +316,7 @@ export const orders: Rules = {
   'OrderItemPage.totalQuantitySummary': ({ rows }, company) =>
     summary(rows.flatMap((line: Row) => ordered(line, company))),
   'OrderItemPage.totalAmount': ({ rows }, company) =>
-    moneyLine(
+    moneyFigures(
       rows.map((line: Row) => ({
         value: line.quantity * (line.price ?? 0),
         currencyUnit: company.read(line, 'order.currencyUnit'),
@@ -322,7 +327,7 @@ export const orders: Rules = {
   'OrderItemPage.totalReceptionBalanceQuantities': ({ rows }, company) =>
     asTexts(rows.flatMap((line: Row) => rolls(line, company).map(balance))),
   'OrderItemPage.totalReceptionAmount': ({ rows }, company) =>
-    moneyLine(
+    moneyFigures(
       rows.map((line: Row) => ({
         value: (line.price ?? 0) * totalIn(line.quantityUnit, rolls(line, company).map(balance)),
         currencyUnit: company.read(line, 'order.currencyUnit'),
@@ -346,9 +351,9 @@ export const orders: Rules = {
     const found = company.search('OrderItem', 'orderItemsMeta', args).flatMap((line) => rolls(line, company));
     return {
       inspectionBatchCount: found.length,
-      inspectionLength: totalIn('meter', found.map(balance)),
-      inspectionWeight: totalIn('kg', found.map(balance)),
-      totalInspectionPiece: totalIn('piece', found.map(balance)),
+      inspectionLength: textIn('meter', found.map(balance)),
+      inspectionWeight: textIn('kg', found.map(balance)),
+      totalInspectionPiece: textIn('piece', found.map(balance)),
     };
   },
   'Query.receptionsMeta': ({ orderId }, company) => {

@@ -34,6 +34,16 @@ export const asLine = (amounts: readonly Amount[]) => asTexts(amounts).join('、
 export const totalIn = (unit: Unit, amounts: readonly Amount[]) =>
   rounded(amounts.reduce((total, amount) => total + inUnit(unit, amount), 0));
 
+/** `'1200 米'`, yards included. */
+export const textIn = (unit: Unit, amounts: readonly Amount[]) =>
+  asText({ value: totalIn(unit, amounts), unit });
+/** Only what is measured in that unit. */
+export const textOf = (unit: Unit, amounts: readonly Amount[]) =>
+  textIn(
+    unit,
+    amounts.filter((amount) => amount.unit === unit),
+  );
+
 function inUnit(unit: Unit, amount: Amount) {
   if (unit === amount.unit) return amount.value;
   if (kinds[unit] !== 'length' || kinds[amount.unit] !== 'length') return 0;
@@ -63,6 +73,12 @@ export function money(amounts: readonly { value: number; currencyUnit: string }[
   }
   return [...byCurrency].map(([currencyUnit, value]) => ({ currencyUnit, value: rounded(value) }));
 }
+
+/** The sums alone, for an app that names the currency itself. */
+export const moneyFigures = (amounts: Parameters<typeof money>[0]) =>
+  money(amounts)
+    .map(({ value }) => value)
+    .join('、') || null;
 
 export const moneyLine = (amounts: Parameters<typeof money>[0]) =>
   money(amounts)

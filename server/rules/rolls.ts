@@ -2,7 +2,18 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { type Amount, balance, money, rounded, sum, summary, totalIn, type Unit } from './quantities.ts';
+import {
+  type Amount,
+  balance,
+  money,
+  rounded,
+  sum,
+  summary,
+  textIn,
+  textOf,
+  totalIn,
+  type Unit,
+} from './quantities.ts';
 
 export const isStored = (roll: Row) => roll.stockStatus === 'in_stock';
 export const isShipped = (roll: Row) => roll.stockStatus === 'shipped' || roll.stockStatus === 'delivered';
@@ -140,21 +151,13 @@ export const rolls: Rules = {
   'BatchClothPage.totalIsolatedLabelQuantitySummary': ({ rows }) =>
     summary(rows.flatMap((roll: Row) => [side(roll, 'length') ?? [], side(roll, 'weight') ?? []].flat())),
   'BatchClothPage.totalIsolatedActualQuantitySummary': ({ rows }) => summary(rows.map(measured)),
-  'BatchClothPage.totalBalanceLength': ({ rows }) => totalIn('meter', rows.map(balance)),
-  'BatchClothPage.totalBalanceWeight': ({ rows }) => totalIn('kg', rows.map(balance)),
-  'BatchClothPage.totalBalancePiece': ({ rows }) => totalIn('piece', rows.map(balance)),
+  'BatchClothPage.totalBalanceLength': ({ rows }) => textIn('meter', rows.map(balance)),
+  'BatchClothPage.totalBalanceWeight': ({ rows }) => textIn('kg', rows.map(balance)),
+  'BatchClothPage.totalBalancePiece': ({ rows }) => textIn('piece', rows.map(balance)),
   'BatchClothPage.defectiveTotalBalanceLength': ({ rows }) =>
-    totalIn('meter', rows.filter(({ qcStatus }: Row) => qcStatus === 'defective').map(balance)),
-  'BatchClothPage.meterBalanceLength': ({ rows }) =>
-    totalIn(
-      'meter',
-      rows.map(balance).filter(({ unit }: Amount) => unit === 'meter'),
-    ),
-  'BatchClothPage.yardBalanceLength': ({ rows }) =>
-    totalIn(
-      'yard',
-      rows.map(balance).filter(({ unit }: Amount) => unit === 'yard'),
-    ),
+    textIn('meter', rows.filter(({ qcStatus }: Row) => qcStatus === 'defective').map(balance)),
+  'BatchClothPage.meterBalanceLength': ({ rows }) => textOf('meter', rows.map(balance)),
+  'BatchClothPage.yardBalanceLength': ({ rows }) => textOf('yard', rows.map(balance)),
 
   'Query.batchClothsMeta': (args, company) => {
     const found = company.search('BatchCloth', 'batchClothsMeta', args);

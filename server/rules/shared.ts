@@ -1,5 +1,11 @@
+import type { Company } from '../engine/company.ts';
 import { camelCase } from '../engine/names.ts';
+import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+
+/** Where null, and no empty list, says that a record has no pictures of its own. */
+export const picturesOrNull = ({ imageIds }: Row, company: Company) =>
+  imageIds?.length ? imageIds.map((id: string) => company.records.get('Attachment', id)) : null;
 
 export const shared: Rules = {
   'Mutation.createAttachment': ({ file, files, attachableType, attachableId, attribute }, company) => {

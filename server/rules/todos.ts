@@ -5,6 +5,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
+import { picturesOrNull } from './shared.ts';
 
 /** What an activity tells of its record, whatever kind that is; voided ones, too. */
 function recordOf(company: Company, type: string | undefined, id: string | undefined) {
@@ -43,6 +44,7 @@ export const todos: Rules = {
 
   'new Auditing': () => ({ status: 'pending' }),
   'sees Auditing': decides,
+  'Auditing.images': picturesOrNull,
   'Auditing.canApprove': (auditing, company) => auditing.status === 'pending' && decides(auditing, company),
   'Mutation.updateAuditingStatus2': ({ id, event, opinion, noticeIds, images }, company) => {
     const approval = company.need('Auditing', id);

@@ -54,7 +54,7 @@ export function seedOffice(company: Company) {
       employeeId: employee.id,
       amount: chance.between(60, 1800),
       currencyUnit: 'rmb',
-      debtAt: date(20 - index * 6),
+      debtAt: day(20 - index * 6),
       reason: ['拜访苏州客户', '寄样快递', '客户午餐'][index % 3],
       createdAt: day(-index * 6),
     });
@@ -136,7 +136,7 @@ export function seedOffice(company: Company) {
       quantity: 3,
       quantityUnit: 'meter',
     });
-    const status = ['pending', 'working', 'finished'][index % 3];
+    const status = company.shape.enumValues('StrikeOffStatus')[index % 5];
     const number = `DY${date(-index * 2)
       .replaceAll('-', '')
       .slice(2)}${String(index + 1).padStart(2, '0')}`;

@@ -121,7 +121,7 @@ export function seedProducts(company: Company) {
         imageIds: [picture('plain', 'plain', 'e9e2d0')],
         createdAt: day(-720),
       });
-      return add(company, 'RawCloth', {
+      const rawCloth = add(company, 'RawCloth', {
         name,
         number: `P${101 + index}`,
         rawProductVariantId: rawProductVariant.id,
@@ -133,6 +133,8 @@ export function seedProducts(company: Company) {
         price: { value: 6.5 + index * 2, type: index > 2 ? 'rmb_kg' : 'rmb_meter' },
         createdAt: day(-720),
       });
+      company.records.put({ ...rawProductVariant, rawClothId: rawCloth.id });
+      return rawCloth;
     },
   );
 
