@@ -12,5 +12,8 @@ export class RequestError extends Error {
   }
 }
 
-/** Nobody knows whether the server has done what it was asked. */
+/** Nothing came back, not even a refusal. */
 export class NoAnswer extends RequestError {}
+
+/** The same after a change: nobody knows whether the server has made it. */
+export class LostAnswer extends NoAnswer {}

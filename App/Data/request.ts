@@ -2,14 +2,14 @@ import { CombinedGraphQLErrors, type TypedDocumentNode } from '@apollo/client';
 import { events } from '@/Utilities/events';
 import { client } from './client';
 import { documentOf } from './graphql';
-import { NoAnswer, RequestError } from './RequestError';
+import { LostAnswer, NoAnswer, RequestError } from './RequestError';
 import type { Sender } from './refusals';
 
 type Variables = Record<string, unknown>;
 type ServerError = { message: string; code?: number | null; extensions?: Record<string, unknown> };
 
-function failure(error: unknown, withoutAnswer: string) {
-  if (!CombinedGraphQLErrors.is(error)) return new NoAnswer(withoutAnswer);
+function failure(error: unknown, withoutAnswer: NoAnswer) {
+  if (!CombinedGraphQLErrors.is(error)) return withoutAnswer;
   const { message, code, extensions } = error.errors[0] as ServerError;
   return new RequestError(message, Number(code) || 0, extensions);
 }
@@ -38,7 +38,7 @@ export async function ask<R, V>(
     });
     return data as R;
   } catch (error) {
-    throw failure(error, '与服务器断开连接，请检查您的网络状态');
+    throw failure(error, new NoAnswer('与服务器断开连接，请检查您的网络状态'));
   }
 }
 
@@ -86,7 +86,7 @@ export async function change<R, V>(
     answer = data!;
   } catch (error) {
     // The change may have reached the server all the same: done twice, it would cost real cloth.
-    throw failure(error, '没有收到服务器的答复，请先确认是否已经提交成功，再重新操作');
+    throw failure(error, new LostAnswer('没有收到服务器的答复，请先确认是否已经提交成功，再重新操作'));
   } finally {
     underWay.clear();
   }

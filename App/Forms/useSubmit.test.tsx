@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { RequestError } from '@/Data/RequestError';
+import { LostAnswer, RequestError } from '@/Data/RequestError';
+import store from '@/Store/store';
 import { dialogs } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { Form } from './form';
@@ -34,32 +35,40 @@ async function submitOf(submission: Submission<Values, unknown>) {
 }
 
 const refusal = new RequestError('库存不足', 20001);
-const rest = { success: '创建成功', callback: note('told'), leave: note('left') };
+const rest = { success: '创建成功', refetch: note('read'), callback: note('told'), leave: note('left') };
 
 test.each<[string, Partial<Submission<Values, unknown>> & { typed?: string }, string[]]>([
-  ['a success', {}, ['sent 甲', 'success 创建成功', 'told', 'left']],
+  ['a success', {}, ['sent 甲', 'success 创建成功', 'read', 'told', 'left']],
   [
     'a record with a notice',
     { send: async () => ({ createOrder: { order: { id: '7' }, error: { message: '等待审核' } } }) },
-    ['error 等待审核', 'told', 'left'],
+    ['error 等待审核', 'read', 'told', 'left'],
+  ],
+  [
+    'such a record for who wants none of that kind',
+    {
+      send: async () => ({ createOrder: { order: { id: '7' }, error: { message: '等待审核' } } }),
+      callback: (_, notice) => notice || seen.push('told'),
+    },
+    ['error 等待审核', 'read', 'left'],
   ],
   ['a failing rule', { typed: ' ' }, ['error 请填写名称']],
   ['a failing check', { check: ({ name }) => `${name}已存在` }, ['error 甲已存在']],
   ['a question answered with no', { check: async () => false }, []],
   ['a check that the server refuses', { check: () => Promise.reject(refusal) }, ['error 库存不足']],
-  ['a refusal by the server', { send: () => Promise.reject(refusal) }, ['error 库存不足']],
+  ['a refusal by the server', { send: () => Promise.reject(refusal) }, ['read', 'error 库存不足']],
   [
     'a refusal that the screen deals with',
     {
       send: () => Promise.reject(refusal),
       refused: (error) => (error as RequestError).code === 20001 && !!seen.push('dealt with'),
     },
-    ['dealt with'],
+    ['read', 'dealt with'],
   ],
   [
     'a failing refetch of the caller',
     { callback: () => Promise.reject(refusal) },
-    ['sent 甲', 'success 创建成功', 'left', 'warn 提交已成功，但页面未能刷新：库存不足'],
+    ['sent 甲', 'success 创建成功', 'read', 'left', 'warn 提交已成功，但页面未能刷新：库存不足'],
   ],
 ])('%s', async (_, { typed = '甲', ...changes }, expected) => {
   jest.spyOn(console, 'error').mockImplementation();
@@ -97,6 +106,45 @@ test('a draft under way is not sent again by who comes back to its screen', asyn
   }
   expect(send).toHaveBeenCalledTimes(1);
   await act(async () => answer.resolve());
+});
+
+test('what may have been done is read anew, and not sent again unasked', async () => {
+  const answers = [new LostAnswer('没有收到答复'), new RequestError('断线'), undefined];
+  const submission = {
+    send: async () => {
+      seen.push('sent');
+      const error = answers.shift();
+      if (error) throw error;
+    },
+    refetch: () => {
+      seen.push('read');
+      return Promise.reject(refusal);
+    },
+    draft: 'orderFormDraft' as const,
+  };
+  // Who comes back to the draft is asked all the same.
+  async function press(answer?: string) {
+    const { result, unmount } = await renderHook(() => useSubmit(submission));
+    await act(async () => void result.current.submit());
+    const dialog = dialogs.shown();
+    if (dialog) {
+      seen.push(dialog.title);
+      await act(async () =>
+        dialogs.close(
+          dialog,
+          dialog.buttons.find(({ text }) => text === answer),
+        ),
+      );
+    }
+    await unmount();
+    return seen.splice(0);
+  }
+  const question = '上次操作可能已经成功';
+  expect(await press()).toEqual(['sent', 'read', 'error 没有收到答复']);
+  expect(store.getState().orderFormDraft.source).toEqual({ unanswered: true });
+  expect(await press('取消')).toEqual([question]);
+  expect(await press('仍要提交')).toEqual([question, 'sent', 'read', 'error 断线']);
+  expect((await press())[0]).toBe('sent');
 });
 
 test('a retry repeats only the steps that failed', async () => {

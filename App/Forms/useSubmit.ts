@@ -1,10 +1,15 @@
 import { useLayoutEffect, useState } from 'react';
 import { afterSuccess } from '@/Data/mutation';
+import { LostAnswer } from '@/Data/RequestError';
 import { toldRefusals } from '@/Data/refusals';
 import { noticeIn } from '@/Data/request';
-import { goBack } from '@/Store/navigation';
+import { type DraftName, isUnanswered, noteUnanswered } from '@/Store/Drafts/unanswered';
+import { leave as leaveScreen } from '@/Store/navigation';
+import store from '@/Store/store';
+import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
+import { showWork } from '@/Utilities/working';
 import type { Form } from './form';
 
 /** Sends one request of several under a name: a retry skips those that have succeeded, and gives their answer. */
@@ -22,19 +27,36 @@ export type Submission<V, A> = {
   send: (values: V, step: Step) => Promise<A> | A;
   /** A notice that the server sends with the new record takes its place. */
   success?: string | ((answer: A) => string);
-  /** What the caller of the screen asked to be told, such as its `refetch`. */
-  callback?: (answer: A) => unknown;
-  /** The route that the success closes, or where it leads instead. */
+  /**
+   * Loads anew what the caller of the screen shows. Runs whatever the server said, also when no answer came: several
+   * changes may have been made before one was refused, and a lost answer may have been a success.
+   */
+  refetch?: () => unknown;
+  /** What the caller does with the new record. A record that comes with a notice isn't for everybody. */
+  callback?: (answer: A, notice?: string) => unknown;
+  /** The route that the success closes, whatever was opened above it, or where it leads instead. */
   leave?: string | ((answer: A) => void);
   /** For refusals that need more than their message; true when it has dealt with this one. */
   refused?: (error: unknown, values: V) => boolean;
   /** The draft that is sent: who leaves the screen and comes back can't send it again while the answer is due. */
-  draft?: string;
+  draft?: DraftName;
+  /** Asked before sending again what has had no answer; false where it does no harm when it is done twice. */
+  doubt?: Question | false;
+  /** Shown while it is being sent, such as "作废中...", where no button turns busy. */
+  busy?: string;
+};
+
+type Question = Parameters<typeof dialog.confirm>[0];
+
+const perhapsDone: Question = {
+  title: '上次操作可能已经成功',
+  message: '上次提交后没有收到服务器的答复。请先确认结果，以免重复提交。',
+  confirm: '仍要提交',
 };
 
 type Verdict = string | boolean | void;
 
-const draftsUnderWay = new Set<string | undefined>();
+const draftsUnderWay = new Set<DraftName | undefined>();
 
 /** A second tap of an impatient thumb comes this soon after a quick success. */
 const doubleTap = 500;
@@ -48,6 +70,7 @@ class Runner<V, A> {
   #submission!: Submission<V, A>;
   #deafUntil = 0;
   #done = new Map<string, unknown>();
+  #unanswered = false;
   readonly #onRunning: (running: boolean) => void;
 
   constructor(onRunning: (running: boolean) => void) {
@@ -90,11 +113,11 @@ class Runner<V, A> {
   }
 
   async #send(values: V, verdict: Verdict | Promise<Verdict>) {
-    const { send, success, callback, leave, refused } = this.#submission;
+    const { success, refetch, callback, leave, refused } = this.#submission;
     let answer: A;
     try {
-      if (refuses(await verdict)) return false;
-      answer = await send(values, this.#step);
+      if (refuses(await verdict) || !(await this.#isMeant())) return false;
+      answer = await this.#request(values);
     } catch (error) {
       if (refused?.(error, values) || toldRefusals.includes(getErrorMessageCode(error))) return false;
       Toast.fail(getErrorMessage(error));
@@ -105,10 +128,43 @@ class Runner<V, A> {
     const notice = noticeIn(answer);
     if (notice) Toast.fail(notice, '创建成功');
     else if (success) Toast.success(typeof success === 'string' ? success : success(answer));
-    void afterSuccess(callback, answer);
-    if (typeof leave === 'string') goBack(leave);
+    void afterSuccess(refetch && (() => refetch()), answer);
+    void afterSuccess(callback && (() => callback(answer, notice)), answer);
+    if (typeof leave === 'string') leaveScreen(leave);
     else leave?.(answer);
     return true;
+  }
+
+  async #request(values: V) {
+    const { send, busy, refetch } = this.#submission;
+    const end = busy && showWork(busy);
+    this.#noteAnswer(false);
+    try {
+      const answer = await send(values, this.#step);
+      this.#noteAnswer(true);
+      return answer;
+    } catch (error) {
+      this.#noteAnswer(!(error instanceof LostAnswer));
+      // Queries that fail now, too, ask again by themselves once the connection is back.
+      void (async () => refetch?.())().catch(() => undefined);
+      throw error;
+    } finally {
+      if (end) end();
+    }
+  }
+
+  /** A draft remembers from the start that an answer is due: the app may end before it comes. */
+  #noteAnswer(came: boolean) {
+    const { draft } = this.#submission;
+    this.#unanswered = !came;
+    if (draft) store.dispatch(noteUnanswered(draft, came ? undefined : true));
+  }
+
+  /** Whether something that has perhaps been done already is to be done once more. */
+  async #isMeant() {
+    const { draft, doubt = perhapsDone } = this.#submission;
+    const unanswered = draft ? isUnanswered(store.getState(), draft) : this.#unanswered;
+    return !unanswered || !doubt || dialog.confirm(doubt);
   }
 
   #step: Step = async (name, send, variables) => {

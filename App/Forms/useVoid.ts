@@ -6,15 +6,20 @@ import { type Submission, useSubmit } from './useSubmit';
 /** The server's number for a void that other records stand in the way of. */
 const hasDependents = 40003;
 
-type Voiding<A> = Pick<Submission<string, A>, 'send' | 'success' | 'callback' | 'leave'> & {
+type Voiding<A> = Pick<Submission<string, A>, 'send' | 'success' | 'refetch' | 'callback' | 'leave'> & {
   question: Parameters<typeof dialog.confirm>[0];
   /** What leads to the records in the way; `id` only when it isn't that of the voided record itself. */
   blocked?: Omit<Blocked, 'id'> & { id?: string };
 };
 
-/** Asks, voids the record with the given id, and after a refusal shows the way to the records that keep it. */
+/**
+ * Asks, voids the record with the given id, and after a refusal shows the way to the records that keep it. A screen of
+ * that record gives `leave: route.key`; one above it takes it along: `leave: () => leave(route.key, 1)`.
+ */
 export function useVoid<A>({ question, blocked, ...submission }: Voiding<A>) {
   const { submit, submitting } = useSubmit<string, A>({
+    busy: '正在作废...',
+    doubt: false,
     ...submission,
     check: () => dialog.confirm(question),
     refused(error, id) {

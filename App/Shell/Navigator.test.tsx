@@ -4,7 +4,7 @@ import { BackHandler, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { crashReports } from '@/Platform/crashReports';
 import type { NavRoute, NavState, Screen as ScreenProps } from '@/Store/nav';
-import { goBack, navigate, replace, reset, returnTo, setParams } from '@/Store/navigation';
+import { goBack, leave, navigate, replace, reset, returnTo, setParams } from '@/Store/navigation';
 import { defineRoutes } from '@/Store/routes';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
@@ -155,25 +155,41 @@ const cases: [what: string, steps: Step[], expected: string][] = [
   ],
 
   [
-    'closing a route and all above',
+    'leaving a screen below others',
     [
       () => navigate('Orders'),
       () => navigate('OrderDetail'),
       () => navigate('CreateOrder'),
-      () => goBack(keyOf('OrderDetail')),
+      () => leave(keyOf('OrderDetail')!),
     ],
-    'Root.Work Orders',
+    'Root.Work Orders CreateOrder(index)',
   ],
   [
-    'closing a later step',
+    'leaving it with the one that it was opened from',
+    [
+      () => navigate('Orders'),
+      () => navigate('OrderDetail'),
+      () => navigate('CreateOrder'),
+      () => leave(keyOf('OrderDetail')!, 1),
+    ],
+    'Root.Work CreateOrder(index)',
+  ],
+  ['leaving more than there is', [() => navigate('Orders'), () => leave(keyOf('Orders')!, 5)], 'Root.Work'],
+  [
+    'leaving a step below others',
     [
       () => navigate('CreateOrder'),
       () => navigate('product'),
       () => navigate('result'),
       () => navigate('Orders'),
-      () => goBack(keyOf('product')),
+      () => leave(keyOf('product')!),
     ],
-    'Root.Work CreateOrder(index)',
+    'Root.Work CreateOrder(index result) Orders',
+  ],
+  [
+    'leaving the only step',
+    [() => navigate('CreateOrder'), () => navigate('Orders'), () => leave(keyOf('index')!)],
+    'Root.Work Orders',
   ],
   [
     'back to a step below',
@@ -188,14 +204,9 @@ const cases: [what: string, steps: Step[], expected: string][] = [
     ],
     'Root.Work CreateOrder(index result)',
   ],
-  [
-    'closing the first step',
-    [() => navigate('CreateOrder'), () => navigate('product'), () => goBack(keyOf('index'))],
-    'Root.Work',
-  ],
-  ['closing a tab', [() => navigate('Orders'), () => goBack(keyOf('Work'))], 'Root.Work'],
-  ['closing the first route', [() => navigate('Orders'), () => goBack(keyOf('Root'))], 'Root.Work'],
-  ['closing what is gone', [() => navigate('Orders'), () => goBack('gone')], 'Root.Work Orders'],
+  ['leaving a tab', [() => navigate('Orders'), () => leave(keyOf('Work')!)], 'Root.Work Orders'],
+  ['leaving the first route', [() => navigate('Orders'), () => leave(keyOf('Root')!)], 'Root.Work Orders'],
+  ['leaving what is gone', [() => navigate('Orders'), () => leave('gone')], 'Root.Work Orders'],
 
   [
     'replacing the shown route',

@@ -2,7 +2,7 @@ import type { NavigationState, ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { goBack, navigate, type Params, reset } from './navigation';
 
-/** The two properties that every screen receives. To close a route by its key, use `goBack` of `./navigation`. */
+/** The two properties that every screen receives. To close a route by its key, use `leave` of `./navigation`. */
 export type Screen = {
   navigation: Pick<
     NativeStackNavigationProp<ParamListBase>,

@@ -4,7 +4,7 @@ import {
   type NavigationState,
   StackActions,
 } from '@react-navigation/native';
-import { closeRoute, replaceRoute, shownRoutes } from './navigationRules';
+import { replaceRoute, shownRoutes, takeOut } from './navigationRules';
 
 /** What a route is opened with. Records and functions of the caller travel in it. */
 export type Params = { defaultFilterValue?: object; [name: string]: any };
@@ -30,9 +30,17 @@ export function navigate(name: string, params?: Params) {
   whenReady(() => navigator.dispatch(CommonActions.navigate(name, params)));
 }
 
-/** One step back; with the key of a route, closes that route and all above it, wherever it lies. */
-export function goBack(key?: string) {
-  whenReady(() => (key ? navigator.resetRoot(closeRoute(rootState(), key)) : navigator.goBack()));
+/** One step back from whatever is shown. A screen that has done its work calls `leave` instead. */
+export function goBack() {
+  whenReady(() => navigator.goBack());
+}
+
+/**
+ * Closes the screen or the step with that key, with so many of those below it. What was opened above since stays: the
+ * answer that ends a form may come when the user is reading something else.
+ */
+export function leave(key: string, below = 0) {
+  whenReady(() => navigator.resetRoot(takeOut(rootState(), key, below)));
 }
 
 /** Back to the nearest open step of that name in the shown flow; closes all above it. */

@@ -21,21 +21,32 @@ function placeOf(state: NavigationState | undefined, key: string): number[] | un
 }
 
 /**
- * Closes the route with that key and all that lies above it. A flow closes with its first step; a tab and the very
- * first route stay. A key that is gone changes nothing.
+ * Takes out the route with that key, and so many of those below it; what lies above stays. A flow goes with its last
+ * step; a tab and the very first route stay. A key that is gone changes nothing.
  */
-export function closeRoute(state: NavigationState, key: string): NavigationState {
+export function takeOut(state: NavigationState, key: string, below = 0): NavigationState {
   const place = placeOf(state, key);
-  return place ? (closeAt(state, place) ?? { ...state, index: 0, routes: state.routes.slice(0, 1) }) : state;
+  if (!place) return state;
+  const left = takeOutAt(state, place, below)?.routes ?? [];
+  const first = state.routes[0] as Route;
+  const routes = left[0]?.key === first.key ? left : [first, ...left];
+  return { ...state, index: routes.length - 1, routes } as NavigationState;
 }
 
-function closeAt(state: NavigationState, [index = 0, ...deeper]: number[]): NavigationState | undefined {
-  if (state.type === 'tab' && deeper.length === 0) return state;
-  const route = state.routes[index] as Route;
-  const left = deeper.length > 0 ? closeAt(inside(route) as NavigationState, deeper) : undefined;
-  if (!left && index === 0) return undefined;
-  const routes = [...state.routes.slice(0, index), ...(left ? [{ ...route, state: left }] : [])];
-  return { ...state, index: routes.length - 1, routes };
+function takeOutAt(
+  state: NavigationState,
+  [index = 0, ...deeper]: number[],
+  below: number,
+): NavigationState | undefined {
+  const old = state.routes[index] as Route;
+  const left = deeper.length > 0 && takeOutAt(inside(old) as NavigationState, deeper, below);
+  if (!left && state.type === 'tab') return state;
+  const lowest = deeper.length > 0 ? index : index - below;
+  const routes = left
+    ? state.routes.map((route) => (route === old ? { ...old, state: left } : route))
+    : state.routes.filter((_, at) => at < lowest || at > index);
+  if (!routes.length) return undefined;
+  return { ...state, index: left ? state.index : routes.length - 1, routes } as NavigationState;
 }
 
 /**

@@ -18,7 +18,8 @@ type Creators<T extends Table<any>> = {
   [Name in keyof T & string]: Creator<UpperSnake<Name>, Parameters<T[Name][0]>, ReturnType<T[Name][0]>>;
 };
 
-const upperSnake = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter}`).toUpperCase();
+/** The type of the action that a creator of that name makes. */
+export const upperSnake = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter}`).toUpperCase();
 
 /** Makes a slice of the store from its start state and a table: creator's name → the action's fields, its rule. */
 export function defineSlice<State extends object, const T extends Table<State>>(start: State, table: T) {

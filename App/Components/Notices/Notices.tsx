@@ -4,6 +4,7 @@ import { AlertBanner } from './AlertBanner';
 import { DialogWindow } from './DialogWindow';
 import { ShortToast } from './ShortToast';
 import { useTopmost } from './useTopmost';
+import { WorkSign } from './WorkSign';
 
 /**
  * Draws toasts and dialogs. A modal is a window of its own, which hides what the app draws below it, so each has its
@@ -16,6 +17,7 @@ export function Notices({ inModal = false }) {
     <>
       <AlertBanner />
       <ShortToast />
+      <WorkSign />
     </>
   );
   if (!dialog) return toasts;

@@ -1,6 +1,6 @@
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
-import { goBack } from '@/Store/navigation';
+import { leave } from '@/Store/navigation';
 import store from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
@@ -19,7 +19,7 @@ async function giveUp({ record, submitting }: Props) {
     ? `${record}正在提交，现在离开仍可能创建成功。确认离开吗？`
     : `确认放弃创建${record}吗？`;
   if (await dialog.confirm({ title: '请确认', message, confirm: '确定' }))
-    goBack(getParentRouteKey(store.getState().nav));
+    leave(getParentRouteKey(store.getState().nav));
 }
 
 /** Stands over the last step of a flow: creates the record, or leaves the flow with its draft kept. */

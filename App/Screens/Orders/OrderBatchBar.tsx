@@ -26,13 +26,9 @@ export const OrderBatchBar = withData(
           confirm: '确认更新',
         }),
       send: async (_: void, step) => {
-        try {
-          for (const { id } of checkedValues) await step(id, updateOrder, { input: { id, completed: true } });
-        } finally {
-          // Of several, some may have been completed before one was refused.
-          void refetch();
-        }
+        for (const { id } of checkedValues) await step(id, updateOrder, { input: { id, completed: true } });
       },
+      refetch,
       success: '更新订单成功',
       leave: onClose,
     });

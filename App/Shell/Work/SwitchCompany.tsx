@@ -9,7 +9,7 @@ import { readSession, switchCompany } from '@/Data/session';
 import { withData } from '@/Data/withData';
 import { unlinkDevice } from '@/Scanning/Devices/linkedDevice';
 import { clearDrafts } from '@/Store/Drafts/clearDrafts';
-import { goBack } from '@/Store/navigation';
+import { leave } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
@@ -51,7 +51,7 @@ export const SwitchCompany = withData(
         dispatch(clearDrafts());
         await unlinkDevice();
       }
-      goBack(route.key);
+      leave(route.key);
     };
 
     if (!rows && !staff.loading) return <ListFailedView onRetry={() => staff.refetch()} />;

@@ -70,20 +70,17 @@ export const OrderPreview = withData(
       dispatch(shoppingCart.removeSomeItems(ids, 'order'));
     };
 
-    const noteUnanswered = (unanswered?: true) =>
-      dispatch(orderFormDraft.orderFormDraftSourceSuccess('unanswered', unanswered));
-
     const { submit, submitting } = useSubmit({
       draft: 'orderFormDraft',
       check: () => {
         if (multiCurrency?.flag && !order.currencyUnitAndExchangeRate?.picker)
           return '请填写货币信息和汇率信息';
-        const problem = problemOf(lines);
-        return problem || !draft.source?.unanswered ? problem : dialog.confirm(perhapsMade);
+        return problemOf(lines);
       },
-      send: () => sendOrder(draft, senders, offerId, { forget, noteUnanswered }),
+      send: () => sendOrder(draft, senders, offerId, forget),
+      doubt: perhapsMade,
       success: '创建订单成功',
-      callback,
+      refetch: callback,
       leave: ({ made }) => {
         const sent = Object.keys(draft.products);
         dispatch(shoppingCart.removeSomeItems(sent, 'order'));

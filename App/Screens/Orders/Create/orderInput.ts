@@ -16,8 +16,6 @@ export type OrderDraft = {
   products: Readonly<Record<string, ProductLine>>;
   source?: {
     optionalColumns?: readonly CustomField[];
-    /** It was sent, and no answer has come: the order may have been made. */
-    unanswered?: boolean;
   } | null;
   dynamicPayload?: Readonly<Record<string, Entry>> | null;
 };

@@ -1,4 +1,3 @@
-import { NoAnswer } from '@/Data/RequestError';
 import { fetchCurrencySetting, orderCustomAttrs } from '@/Data/settingQueries';
 import type { Data } from '@/Data/withData';
 import { crashReports } from '@/Platform/crashReports';
@@ -39,19 +38,12 @@ async function createSeveral(
   return { orders, error: errors?.[0] };
 }
 
-type Notes = {
-  /** Takes lines out of the draft. */
-  forget: (lines: string[]) => void;
-  /** Remembers, also over a restart, that the order may have been made without an answer to tell. */
-  noteUnanswered: (unanswered?: true) => void;
-};
-
-/** Creates the order of a draft, or several where it is to be split. */
+/** Creates the order of a draft, or several where it is to be split; `forget` takes lines out of the draft. */
 export async function sendOrder(
   draft: OrderDraft,
   senders: Senders,
   offerId: string | undefined,
-  { forget, noteUnanswered }: Notes,
+  forget: (lines: string[]) => void,
 ) {
   let input: Input | undefined;
   try {
@@ -63,12 +55,9 @@ export async function sendOrder(
       offerId,
     });
     const isSplit = draft.orderValue?.split;
-    noteUnanswered(true);
     const made = await (isSplit ? createSeveral(senders, input, forget) : createOne(senders, input));
-    noteUnanswered();
     return { made };
   } catch (error) {
-    if (!(error instanceof NoAnswer)) noteUnanswered();
     // The error goes without what the request carried, such as its token.
     const told = { message: getErrorMessage(error), code: getErrorMessageCode(error) };
     crashReports.setContext('orderInputValue', JSON.stringify({ ...input, error: told }));

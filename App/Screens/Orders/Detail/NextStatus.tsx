@@ -38,7 +38,7 @@ export const NextStatus = withData(
           },
         }),
       success: '订单状态切换成功',
-      callback: onRefetch,
+      refetch: onRefetch,
     });
 
     const startNextState = async (nextState: Status) => {

@@ -33,7 +33,7 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
     question: { title: '确认', message: `确认删除货号为 ${variant.name} 的订单子项吗？` },
     send: (id) => card.deleteOrderItem({ variables: { input: { id } } }),
     success: '作废成功',
-    callback: onRefetch,
+    refetch: onRefetch,
     blocked: { destroyingType: 'OrderItem' },
   });
 

@@ -46,7 +46,7 @@ export const OrderMenu = withData(
         return success;
       },
       success: (text) => text,
-      callback: onRefetch,
+      refetch: onRefetch,
     });
     const { destroy } = useVoid({
       question: {
@@ -56,7 +56,7 @@ export const OrderMenu = withData(
       },
       send: () => change.deleteOrder({ variables: { input: { id } } }),
       success: '删除订单成功',
-      callback: refetchList,
+      refetch: refetchList,
       leave: route.key,
       blocked: { destroyingType: 'Order', key: route.key },
     });

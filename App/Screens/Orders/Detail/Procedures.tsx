@@ -45,7 +45,7 @@ export const Procedures = withData(
       send: (subStatusHistories: { id: string; allocEmployeeIds: string[] }[]) =>
         updateSubStatusHistories({ variables: { input: { subStatusHistories } } }),
       success: '更新成功',
-      callback: onRefetch,
+      refetch: onRefetch,
     });
     const startBatchUpdate = async (ids: string[]) => {
       const allocEmployeeIds = await chooseStaff({ title: '选择分配人' });

@@ -1,0 +1,22 @@
+import { upperSnake } from '../slice';
+import type { RootState } from '../store';
+import type { Draft } from './draft';
+
+/** The drafts of the create flows. */
+export type DraftName = {
+  [Name in keyof RootState]: RootState[Name] extends Pick<Draft<string>, 'source' | 'products'>
+    ? Name
+    : never;
+}[keyof RootState];
+
+/**
+ * Remembers with a draft that it was sent and that no answer has come: after a restart, too, the record may be there.
+ * Whoever empties the draft begins another record.
+ */
+export const noteUnanswered = (draft: DraftName, unanswered?: true) => ({
+  type: upperSnake(`${draft}SourceSuccess`),
+  name: 'unanswered',
+  source: unanswered,
+});
+
+export const isUnanswered = (state: RootState, draft: DraftName) => !!state[draft].source?.unanswered;
