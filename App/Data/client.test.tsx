@@ -176,6 +176,24 @@ test('every request tells the token and the version', async () => {
   ]);
 });
 
+test('a change keeps its key when it is sent again after a lost answer, and only then', async () => {
+  const key = async (name: string) => {
+    await change(mutation, { input: { name } }, {}).catch(() => undefined);
+    return (requests.at(-1)!.headers as Record<string, string>)['Idempotency-Key'];
+  };
+  const answered = answer;
+  answer = () => Promise.reject(new TypeError('Network request failed'));
+  const lost = await key('52 米');
+  answer = answered;
+  expect(lost).toMatch(/^[\da-f-]{36}$/);
+  const others = [await key('30 米'), await key('30 米')];
+  expect(await key('52 米')).toBe(lost);
+  expect(new Set([...others, await key('52 米'), lost]).size).toBe(4);
+
+  await ask(document, {}, {});
+  expect(requests.at(-1)!.headers).not.toHaveProperty('Idempotency-Key');
+});
+
 test('what an interface lends to a record is remembered with it', async () => {
   await ask(document, { id: '1' }, {}, true);
   expect(remembered(document, { id: '1' })).toMatchObject({ plan: { id: '1', code: 'P$1' } });

@@ -13,7 +13,10 @@ import { requestBody } from './requestBody';
 import { readSession } from './session';
 
 declare module '@apollo/client' {
-  interface DefaultContext extends Sender {}
+  interface DefaultContext extends Sender {
+    /** By this the server knows a change that comes a second time, and doesn't make it again. */
+    changeKey?: string;
+  }
 }
 
 const noConnection = '与服务器断开连接，请检查您的网络状态';
@@ -62,8 +65,10 @@ const hidePasswords = (name: string, value: unknown) => (name === 'password' ? !
 
 async function post({ query, variables, operationName, operationType, getContext }: ApolloLink.Operation) {
   const body = await requestBody({ query: print(query), variables, operationName });
+  const { headers: shared, changeKey } = getContext();
   const headers = {
-    ...getContext().headers,
+    ...shared,
+    ...(changeKey && { 'Idempotency-Key': changeKey }),
     ...(typeof body === 'string' && { 'Content-Type': 'application/json' }),
   };
   const request = { method: 'POST', headers, body };

@@ -1,5 +1,6 @@
 import { CombinedGraphQLErrors, type TypedDocumentNode } from '@apollo/client';
 import { events } from '@/Utilities/events';
+import { changeKeys } from './changeKeys';
 import { client } from './client';
 import { documentOf } from './graphql';
 import { LostAnswer, NoAnswer, RequestError } from './RequestError';
@@ -76,15 +77,17 @@ export async function change<R, V>(
 ): Promise<R> {
   let answer: Answer;
   underWay.clear();
+  const changeKey = changeKeys.of(document, variables);
   try {
     const { data } = await client.mutate({
       mutation: documentOf(document) as TypedDocumentNode<typeof answer, Variables>,
       variables: variables as Variables,
-      context: sender,
+      context: { ...sender, changeKey },
       fetchPolicy: 'no-cache',
     });
     answer = data!;
   } catch (error) {
+    if (!CombinedGraphQLErrors.is(error)) changeKeys.keep(changeKey, document, variables);
     // The change may have reached the server all the same: done twice, it would cost real cloth.
     throw failure(error, new LostAnswer('没有收到服务器的答复，请先确认是否已经提交成功，再重新操作'));
   } finally {

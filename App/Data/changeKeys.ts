@@ -1,0 +1,30 @@
+import { uuid } from 'expo';
+import type { DocumentNode } from 'graphql';
+import { events } from '@/Utilities/events';
+
+/** Whoever has lost an answer presses again this soon, in milliseconds. Later, the same words may mean another roll. */
+const soon = 60_000;
+
+/** By what they ask for. */
+const unanswered = new Map<string, { key: string; since: number }>();
+events.on('sessionChanged', () => unanswered.clear());
+
+const contentOf = (document: DocumentNode, variables: unknown) => JSON.stringify([document, variables]);
+
+/**
+ * A key for each change, by which the server knows one that comes twice: the network may repeat a request whose answer
+ * was lost, and so may the user.
+ */
+export const changeKeys = {
+  of(document: DocumentNode, variables: unknown): string {
+    const content = contentOf(document, variables);
+    const lost = unanswered.get(content);
+    unanswered.delete(content);
+    return lost && Date.now() - lost.since < soon ? lost.key : uuid.v4();
+  },
+
+  /** No answer has come: the same change keeps its key when it is sent again. */
+  keep(key: string, document: DocumentNode, variables: unknown) {
+    unanswered.set(contentOf(document, variables), { key, since: Date.now() });
+  },
+};
