@@ -1,4 +1,13 @@
-import { Children, type ComponentRef, type ReactNode, useEffect, useRef, useState } from 'react';
+import {
+  Children,
+  type ComponentRef,
+  isValidElement,
+  type ReactNode,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 type Props = {
@@ -7,7 +16,7 @@ type Props = {
   onChange: (index: number) => void;
   scrollEnabled?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** One element for each page. */
+  /** One element for each page. One with a key stays shown when others come or go before it. */
   children: ReactNode;
 };
 
@@ -26,9 +35,13 @@ export function Pager({ index, onChange, scrollEnabled, style, children }: Props
   };
 
   useEffect(() => turnTo(index, false), [width]);
-  useEffect(() => {
-    if (index !== page.current) turnTo(index, true);
-  }, [index]);
+  const child = Children.toArray(children)[index];
+  const key = isValidElement(child) ? child.key : undefined;
+  const shown = useRef(key);
+  useLayoutEffect(() => {
+    if (index !== page.current) turnTo(index, key !== shown.current);
+    shown.current = key;
+  }, [index, key]);
 
   const follow = (x: number) => {
     const next = Math.round(x / width);

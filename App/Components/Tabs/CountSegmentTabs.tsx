@@ -10,15 +10,16 @@ type Props<Item extends TabItem> = {
   onTabChange?: (index: number, item: Item) => void;
 };
 
+const countOf = ({ extraString }: TabItem) => `( ${extraString ?? ''} )`;
+
 /** Lists to switch between, each with its count in brackets. */
 export function CountSegmentTabs<Item extends TabItem>(props: Props<Item>) {
   const { data = [], multipleLine = false, onTabChange } = props;
   const [active, setActive] = useState(0);
   return (
     <BorderedSegmentedControl
-      values={data.map(
-        ({ name, extraString }) => `${name}${multipleLine ? '-' : ' '}( ${extraString ?? ''} )`,
-      )}
+      values={data.map((item) => (multipleLine ? `${item.name}-${countOf(item)}` : item.name))}
+      suffix={multipleLine ? undefined : (index) => ` ${countOf(data[index])}`}
       multipleLine={multipleLine}
       selectedIndex={active}
       onTabPress={(index) => {

@@ -7,6 +7,8 @@ export type SegmentsProps = {
   values: readonly string[];
   /** A count for each of them. */
   badges?: readonly (string | number | null | undefined)[];
+  /** What follows a text on its first line. It stays whole where the text has to be cut. */
+  suffix?: (index: number) => string;
   selectedIndex?: number;
   /** Several can be active: `selectedIndices` in place of `selectedIndex`. */
   multiple?: boolean;
@@ -28,8 +30,6 @@ export type SegmentsProps = {
 };
 
 type Props = SegmentsProps & {
-  /** What is added to the first line of a text. */
-  suffix?: (index: number) => string;
   /** What is drawn after the text. */
   bubble?: (index: number, active: boolean) => ReactNode;
   shape?: (index: number) => StyleProp<ViewStyle>;
@@ -53,7 +53,12 @@ export function Segments(props: Props) {
       {values.map((value, index) => {
         const active = isActive(index);
         const [first, second] = multipleLine ? value.split('-') : [value];
-        const lines = [`${first} ${props.suffix?.(index) ?? ''}`, ...(multipleLine ? [second] : [])];
+        const suffix = props.suffix?.(index);
+        const textStyle = [
+          styles.text,
+          props.tabTextStyle,
+          active && [styles.activeText, props.activeTabTextStyle],
+        ];
         return (
           <Touchable
             key={index}
@@ -72,19 +77,17 @@ export function Segments(props: Props) {
             ]}
           >
             <View style={styles.lines}>
-              {lines.map((line, at) => (
-                <Text
-                  key={at}
-                  numberOfLines={textNumberOfLines}
-                  style={[
-                    styles.text,
-                    props.tabTextStyle,
-                    active && [styles.activeText, props.activeTabTextStyle],
-                  ]}
-                >
-                  {line}
+              <View style={styles.line}>
+                <Text numberOfLines={textNumberOfLines} style={[styles.name, textStyle]}>
+                  {first}
                 </Text>
-              ))}
+                {!!suffix && <Text style={textStyle}>{suffix}</Text>}
+              </View>
+              {multipleLine && (
+                <Text numberOfLines={textNumberOfLines} style={textStyle}>
+                  {second}
+                </Text>
+              )}
             </View>
             {props.bubble?.(index, active)}
           </Touchable>
@@ -109,6 +112,8 @@ const styles = StyleSheet.create({
   },
   active: { backgroundColor: Colors.primary },
   lines: { flexShrink: 1 },
+  line: { flexDirection: 'row', justifyContent: 'center' },
+  name: { flexShrink: 1 },
   text: { fontSize: 14, textAlign: 'center', color: Colors.primary },
   activeText: { color: Colors.snow },
 });

@@ -3,29 +3,54 @@ import { StyleSheet, View } from 'react-native';
 import { Pager } from '../Pager';
 import { TabRow } from './TabRow';
 
-type Props = { pages: readonly { title: string; page: ReactNode }[] };
+/** A title may change, as one with a count does. The `id` stays, and with it the page. */
+export type TabPage<Id extends string = string> = { id: Id; title: string; page: ReactNode };
+
+type Props<Id extends string> = {
+  /** They may come and go with what the user is permitted: the open one stays open. */
+  pages: readonly TabPage<Id>[];
+  /** The page to open first, in place of the first one. */
+  initialId?: NoInfer<Id>;
+  /** Hears of each page that the user turns to. */
+  onOpen?: (id: Id) => void;
+};
 
 /** The pages of a record, side by side. Each is built when it is first opened, so that only then it asks the server. */
-export function SwipeTabs({ pages }: Props) {
-  const [active, setActive] = useState(0);
-  const [opened, setOpened] = useState([0]);
+export function SwipeTabs<Id extends string>({ pages, initialId, onOpen }: Props<Id>) {
+  const isThere = (id?: Id) => pages.some((page) => page.id === id);
+  const [turned, setTurned] = useState(false);
+  /** The one opened last comes last. */
+  const [opened, setOpened] = useState<readonly Id[]>([]);
+  const open = !turned && isThere(initialId) ? initialId : (opened.findLast(isThere) ?? pages[0]?.id);
+  if (open !== undefined && open !== opened.at(-1)) {
+    setOpened([...opened.filter((id) => id !== open), open]);
+  }
 
-  const open = (index: number) => {
-    setActive(index);
-    setOpened([...opened, index]);
+  const turnTo = (index: number) => {
+    const { id } = pages[index]!;
+    if (id === open) return;
+    setTurned(true);
+    setOpened([...opened.filter((other) => other !== id), id]);
+    onOpen?.(id);
   };
 
   return (
     <View style={styles.area}>
       <TabRow
         buttons={pages}
-        isActive={(button) => button === pages[active]}
-        onPress={(button) => open(pages.indexOf(button))}
+        isActive={({ id }) => id === open}
+        onPress={(button) => turnTo(pages.indexOf(button))}
       />
-      <Pager index={active} onChange={open}>
-        {pages.map(({ title, page }, index) => (
-          <View key={title} style={styles.area}>
-            {opened.includes(index) && page}
+      <Pager
+        index={Math.max(
+          0,
+          pages.findIndex(({ id }) => id === open),
+        )}
+        onChange={turnTo}
+      >
+        {pages.map(({ id, page }) => (
+          <View key={id} style={styles.area}>
+            {opened.includes(id) && page}
           </View>
         ))}
       </Pager>

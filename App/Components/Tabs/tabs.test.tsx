@@ -1,7 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Text } from 'react-native';
 import { BorderedSegmentedControl } from './BorderedSegmentedControl';
 import { CountSegmentTabs } from './CountSegmentTabs';
 import { SegmentTabs } from './SegmentTabs';
+import { SwipeTabs } from './SwipeTabs';
 import { TabButtons } from './TabButtons';
 
 const shown = (options?: { selected: boolean }) =>
@@ -35,7 +38,7 @@ test("a touch selects among the screen's own buttons, which may have new titles 
 test('segments tell their counts, up to 99', async () => {
   const counts = [12, '99', 100, '0', '', undefined, '-'];
   await render(<SegmentTabs data={counts.map((extraString) => ({ name: '布', extraString }))} />);
-  expect(shown()).toEqual(['布  12', '布  99', '布  99+', '布 ', '布 ', '布 ', '布 ']);
+  expect(shown()).toEqual(['布', '  12', '布', '  99', '布', '  99+', '布', '布', '布', '布']);
 });
 
 test('a segment is reported with its item, and only when it is not the active one', async () => {
@@ -48,7 +51,7 @@ test('a segment is reported with its item, and only when it is not the active on
   await press(/收款账户/);
   await press(/付款账户/);
   expect(onTabChange.mock.calls).toEqual([[1, data[1]]]);
-  expect(active()).toEqual(['付款账户 ', '( 12 )']);
+  expect(active()).toEqual(['付款账户', '( 12 )']);
 
   const onTabPress = jest.fn();
   const several = { values: ['产品', '订单'], multiple: true, selectedIndices: [0, 1], onTabPress };
@@ -57,4 +60,29 @@ test('a segment is reported with its item, and only when it is not the active on
   await rerender(<BorderedSegmentedControl {...several} enabled={false} />);
   await press('订单');
   expect(onTabPress.mock.calls).toEqual([[0]]);
+});
+
+test('the pages of a record outlive new counts and tabs that come and go', async () => {
+  const built: string[] = [];
+  const opened: string[] = [];
+  function Page({ name }: { name: string }) {
+    useState(() => built.push(name));
+    return <Text>{`${name}的内容`}</Text>;
+  }
+  const tabs = (...titles: [id: string, title?: string][]) => (
+    <SwipeTabs
+      pages={titles.map(([id, title = id]) => ({ id, title, page: <Page name={id} /> }))}
+      initialId="发货"
+      onOpen={(id) => opened.push(id)}
+    />
+  );
+  const { rerender } = await render(tabs(['详情'], ['发货'], ['动态']));
+  expect([built, active()]).toEqual([['发货'], ['发货']]);
+  await press('详情');
+  await rerender(tabs(['审批'], ['详情', '详情 ( 3 )'], ['发货', '发货 ( 12 )'], ['动态']));
+  expect([built, active()]).toEqual([['发货', '详情'], ['详情 ( 3 )']]);
+  await rerender(tabs(['审批'], ['发货'], ['动态']));
+  expect([built, active()]).toEqual([['发货', '详情'], ['发货']]);
+  await press('动态');
+  expect(opened).toEqual(['详情', '动态']);
 });

@@ -32,9 +32,11 @@ export function OrderDetailTabs({ order, sight, withoutAction, onRefetch }: Prop
   return (
     <SwipeTabs
       pages={[
-        { title: '订单详情', page: details },
-        { title: '订单动态', page: <OrderActivities of={order} /> },
-        ...(sight.showPrice ? [{ title: '价格修改记录', page: <OrderPriceChanges of={order} /> }] : []),
+        { id: 'details', title: '订单详情', page: details },
+        { id: 'activities', title: '订单动态', page: <OrderActivities of={order} /> },
+        ...(sight.showPrice
+          ? [{ id: 'prices', title: '价格修改记录', page: <OrderPriceChanges of={order} /> }]
+          : []),
       ]}
     />
   );
