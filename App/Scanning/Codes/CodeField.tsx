@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
 import { useNewest } from '@/Components/useNewest';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -6,16 +6,28 @@ import { codeField, gun } from './gun';
 import { joinKeys } from './joinKeys';
 import type { Codes } from './useCodes';
 
-type Props = { codes: Codes; placeholder?: string };
+type Props = {
+  codes: Codes;
+  placeholder?: string;
+  value?: string;
+  onChangeText?: (text: string) => void;
+};
 
 /** Takes typed codes, each as soon as it is whole. A gun that types in here is heard as everywhere else. */
-export function CodeField({ codes, placeholder }: Props) {
+export function CodeField({ codes, placeholder, value, onChangeText }: Props) {
   const [text, setText] = useState('');
   const typed = useRef('');
   const write = (next: string) => {
+    if (next === typed.current) return;
     typed.current = next;
     setText(next);
+    onChangeText?.(next);
   };
+  useLayoutEffect(() => {
+    if (value === undefined) return;
+    typed.current = value;
+    setText(value);
+  }, [value]);
 
   const ended = useNewest((keys: string) => {
     const whole = typed.current;
@@ -44,6 +56,8 @@ export function CodeField({ codes, placeholder }: Props) {
         codes.read(whole);
       }}
       onFocus={() => codes.openCamera(false)}
+      // The next code takes the place of what a screen shows here.
+      selectTextOnFocus={value !== undefined}
       placeholder={placeholder}
       placeholderTextColor={Colors.label}
       aria-label={placeholder}

@@ -87,7 +87,7 @@ export const QrCodeScan = withData(lookUps, function QrCodeScan({ navigation, ..
       />
       <View style={styles.content}>
         {listening && byGun && <GunListener onRead={codes.read} />}
-        {listening && !byGun && <CodeCamera onRead={codes.read} style={styles.camera} />}
+        {listening && !byGun && <CodeCamera typing onRead={codes.read} style={styles.camera} />}
         {byGun && (
           <>
             <Icon name="barcode" size={96} color={Colors.steel} />

@@ -20,5 +20,7 @@ export function QrCodeScanWithCallback({ navigation, route }: Screen) {
     }
   };
 
-  return <View style={styles.page}>{shown && <CodeCamera onRead={read} style={styles.camera} />}</View>;
+  return (
+    <View style={styles.page}>{shown && <CodeCamera typing onRead={read} style={styles.camera} />}</View>
+  );
 }

@@ -12,6 +12,10 @@ import type { Codes } from './useCodes';
 type Props = {
   codes: Codes;
   placeholder?: string;
+  /** The text of the field, where the screen shows there what a code stood for. */
+  value?: string;
+  /** Hears of each change of it: typed letters, and the emptying once a code is taken. */
+  onChangeText?: (text: string) => void;
   /** Stands at the end of the bar. */
   children?: ReactNode;
 };
@@ -24,7 +28,7 @@ const states = {
 } as const;
 
 /** The bar of a scanning screen: takes codes of the gun, typed ones, and those that its camera sees. */
-export function ScanInput({ codes, placeholder, children }: Props) {
+export function ScanInput({ codes, children, ...field }: Props) {
   const { cameraOpen, openCamera, last, waiting } = codes;
   const [icon, color] = states[last?.state ?? 'none'];
 
@@ -44,7 +48,7 @@ export function ScanInput({ codes, placeholder, children }: Props) {
       )}
       {codes.shown && cameraOpen && <CodeCamera onRead={codes.read} style={styles.camera} />}
       <View style={styles.bar}>
-        <CodeField codes={codes} placeholder={placeholder} />
+        <CodeField codes={codes} {...field} />
         <IconButton
           name="scan"
           label={cameraOpen ? '关闭相机' : '相机扫码'}
@@ -79,6 +83,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
+    // Chinese letters stand taller than the digits of a code.
+    height: 28,
     paddingBottom: 8,
     paddingHorizontal: 14,
     backgroundColor: Colors.snow,
