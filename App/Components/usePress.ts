@@ -1,9 +1,12 @@
-import { useRef, useState } from 'react';
+import { useRef, useState, useSyncExternalStore } from 'react';
+import { dialogs } from '@/Utilities/dialog';
 
 /** Runs one press at a time: while its promise is open, further presses do nothing and `running` is true. */
 export function usePress(onPress?: () => unknown) {
   const [running, setRunning] = useState(false);
   const open = useRef(false);
+  // While it only asks the user, nothing is under way yet.
+  const asks = useSyncExternalStore(dialogs.watch, () => open.current && !!dialogs.shown());
 
   const press = async () => {
     if (open.current) return;
@@ -19,5 +22,5 @@ export function usePress(onPress?: () => unknown) {
     }
   };
 
-  return { running, press };
+  return { running: running && !asks, press };
 }

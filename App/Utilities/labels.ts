@@ -4,9 +4,9 @@ import { GramWeightUnitConversion, WidthUnitENConversion } from './unitConversio
 /** An enumeration value with its text for each locale. */
 export type Label = { name?: string | null; zh_CN?: string | null };
 
-/** The text to show for a label; empty when there is none. */
+/** The text to show for a label; empty when there is none. Servers that lack the app's language answer in Chinese. */
 export function typeToLabel(label: Label | null | undefined): string {
-  return label?.[LANGUAGE as 'zh_CN'] ?? '';
+  return label?.[LANGUAGE as 'zh_CN'] ?? label?.zh_CN ?? '';
 }
 
 /** One value of an enumeration, as the server describes it or as an option of a field. */

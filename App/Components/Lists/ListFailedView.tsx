@@ -4,6 +4,13 @@ import { StandIn } from '../StandIn';
 
 type Props = { onRetry: () => unknown };
 
+/** A retry that fails leaves everything as it is. */
+async function attempt(retry: () => unknown) {
+  try {
+    await retry();
+  } catch {}
+}
+
 /** Stands in for rows that could not be loaded. */
 export function ListFailedView({ onRetry }: Props) {
   return (
@@ -11,7 +18,7 @@ export function ListFailedView({ onRetry }: Props) {
       picture={<NetworkErrorPicture />}
       caption="加载失败"
       text="请检查网络后重试"
-      action={{ title: '重试', onPress: onRetry }}
+      action={{ title: '重试', onPress: () => attempt(onRetry) }}
       style={styles.area}
     />
   );

@@ -40,6 +40,7 @@ const styles = StyleSheet.create({
   count: { color: NewColors.primary },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingBottom: 12 },
   chip: {
+    maxWidth: '100%',
     minHeight: 28,
     paddingLeft: 12,
     paddingRight: 6,

@@ -27,15 +27,22 @@ type Props = MemberSource & {
   notEmpty?: boolean;
 };
 
-/** A window of people to choose from. Whoever shows it hides it. */
+/** A window of people to choose from. Whoever shows it hides it. Each opening begins with those checked at first. */
 export function MemberSelectModal(props: Props) {
-  const { modalVisible, checkMode, value = [], notEmpty, onChange, onSubmit } = props;
-  const [checked, setChecked] = useState(() => ({
+  return (
+    <FullScreenModal visible={props.modalVisible} onLeave={() => void props.onCancel?.()}>
+      <Choice {...props} />
+    </FullScreenModal>
+  );
+}
+
+/** Lives only while the window is open, and with it what is checked. */
+function Choice(props: Props) {
+  const { checkMode, value = [], notEmpty, onChange, onSubmit } = props;
+  const [{ ids, names }, setChecked] = useState(() => ({
     ids: props.checkedMembers ?? value.map((member) => member.value),
     names: props.checkedMembersName ?? value.map(({ label }) => label),
   }));
-  const { ids, names } = checked;
-  const leave = () => void props.onCancel?.();
 
   const submit = () => {
     const members = ids.map((id, index) => ({ label: names[index]!, value: id }));
@@ -43,10 +50,10 @@ export function MemberSelectModal(props: Props) {
   };
 
   return (
-    <FullScreenModal visible={modalVisible} onLeave={leave}>
+    <>
       <ModalHeader
         title={props.title || '搜索列表'}
-        onLeave={leave}
+        onLeave={() => void props.onCancel?.()}
         right={
           checkMode && <TextButton title="完成" onPress={submit} disabled={notEmpty && ids.length === 0} />
         }
@@ -67,6 +74,6 @@ export function MemberSelectModal(props: Props) {
           onChange?.(nextIds, nextNames);
         }}
       />
-    </FullScreenModal>
+    </>
   );
 }

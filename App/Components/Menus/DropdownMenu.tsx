@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { Colors } from '@/Theme/Themes';
 import { Icon } from '../Icon';
+import { MoreBelow } from '../MoreBelow';
 import { Touchable } from '../Touchable';
 import { AnchoredMenu } from './AnchoredMenu';
 import { MenuTitle, type MenuTitleProps } from './MenuTitle';
@@ -48,7 +49,7 @@ export function DropdownMenu(props: Props) {
       onClosed={() => callback?.({ title })}
     >
       {(close) => (
-        <ScrollView role="radiogroup" style={[styles.list, { maxHeight }]}>
+        <MoreBelow role="radiogroup" style={{ maxHeight }}>
           {data.map((row, index) => (
             <Touchable
               key={labelOf(row)}
@@ -67,14 +68,13 @@ export function DropdownMenu(props: Props) {
               {index === chosen && <Icon name="tick" size={20} color="#108EE9" />}
             </Touchable>
           ))}
-        </ScrollView>
+        </MoreBelow>
       )}
     </AnchoredMenu>
   );
 }
 
 const styles = StyleSheet.create({
-  list: { flexGrow: 0, backgroundColor: Colors.snow },
   row: {
     height: rowHeight,
     marginLeft: 15,

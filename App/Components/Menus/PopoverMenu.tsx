@@ -1,7 +1,8 @@
 import type { ReactElement } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import type { IconName } from '@/Images/icons';
 import { Icon } from '../Icon';
+import { MoreBelow } from '../MoreBelow';
 import { Touchable } from '../Touchable';
 import { AnchoredMenu } from './AnchoredMenu';
 
@@ -50,34 +51,31 @@ export function PopoverMenu(props: Props) {
       {(close) => (
         <>
           <View style={[styles.pointer, { borderBottomColor: listBackgroundColor }]} />
-          <ScrollView
-            role="menu"
-            style={[
-              styles.list,
-              {
-                maxHeight,
-                backgroundColor: listBackgroundColor,
-                borderRadius: props.listBackgroundRadius,
-              },
-            ]}
-          >
-            {items.map(({ label, icon, onPress }, index) => (
-              <Touchable
-                key={label}
-                role="menuitem"
-                onPress={() => {
-                  handler?.(index);
-                  close(onPress);
-                }}
-                style={{ paddingLeft: sides ?? 10, paddingRight: sides ?? 15 }}
-              >
-                <View style={[styles.row, index > 0 && styles.divided]}>
-                  {icon && <Icon name={icon} size={25} color="white" />}
-                  <Text style={styles.label}>{label}</Text>
-                </View>
-              </Touchable>
-            ))}
-          </ScrollView>
+          <View style={styles.place}>
+            <MoreBelow
+              role="menu"
+              backgroundColor={listBackgroundColor}
+              arrowColor="white"
+              style={[styles.list, { maxHeight, borderRadius: props.listBackgroundRadius }]}
+            >
+              {items.map(({ label, icon, onPress }, index) => (
+                <Touchable
+                  key={label}
+                  role="menuitem"
+                  onPress={() => {
+                    handler?.(index);
+                    close(onPress);
+                  }}
+                  style={{ paddingLeft: sides ?? 10, paddingRight: sides ?? 15 }}
+                >
+                  <View style={[styles.row, index > 0 && styles.divided]}>
+                    {icon && <Icon name={icon} size={25} color="white" />}
+                    <Text style={styles.label}>{label}</Text>
+                  </View>
+                </Touchable>
+              ))}
+            </MoreBelow>
+          </View>
         </>
       )}
     </AnchoredMenu>
@@ -98,7 +96,9 @@ const styles = StyleSheet.create({
     borderLeftColor: 'transparent',
     borderRightColor: 'transparent',
   },
-  list: { position: 'absolute', top: 20, right: 10, minWidth: 110 },
+  // Down to the edge of the screen at most.
+  place: { position: 'absolute', top: 20, right: 10, bottom: 10, pointerEvents: 'box-none' },
+  list: { minWidth: 110 },
   row: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   divided: { borderTopWidth: 1, borderTopColor: '#3f3f41' },
   label: { fontSize: 15, color: 'white' },

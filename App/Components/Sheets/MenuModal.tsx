@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import DraftDetailStyles from '@/Theme/DraftDetailStyles';
 import { Modal } from '../Modal';
+import { MoreBelow } from '../MoreBelow';
 import { Touchable } from '../Touchable';
 import { DimmedScreen } from './DimmedScreen';
 
@@ -27,24 +28,28 @@ export function MenuModal({
   return (
     <Modal visible={props.visible ?? first} animationType="none" onClose={closeModal}>
       <DimmedScreen close={closeModal}>
-        <View role="menu" aria-label={title} style={DraftDetailStyles.modalAlertView}>
+        <View role="menu" aria-label={title} style={[DraftDetailStyles.modalAlertView, styles.card]}>
           <View style={DraftDetailStyles.modalAlertTitleView}>
             <Text accessibilityRole="header" style={DraftDetailStyles.title}>
               {title}
             </Text>
           </View>
-          {modalButtons?.map(({ name, onClick }) => (
-            <Touchable
-              key={name}
-              role="menuitem"
-              onPress={onClick}
-              style={DraftDetailStyles.modalAlertTouchView}
-            >
-              <Text style={DraftDetailStyles.modalAlertTouchViewText}>{name}</Text>
-            </Touchable>
-          ))}
+          <MoreBelow>
+            {modalButtons?.map(({ name, onClick }) => (
+              <Touchable
+                key={name}
+                role="menuitem"
+                onPress={onClick}
+                style={DraftDetailStyles.modalAlertTouchView}
+              >
+                <Text style={DraftDetailStyles.modalAlertTouchViewText}>{name}</Text>
+              </Touchable>
+            ))}
+          </MoreBelow>
         </View>
       </DimmedScreen>
     </Modal>
   );
 }
+
+const styles = StyleSheet.create({ card: { maxHeight: '80%' } });
