@@ -113,8 +113,13 @@ const draws: Record<Exclude<Type, 'table_field'>, Draw> & { table_field?: undefi
   ),
   date_field: date('date'),
   datetime_field: date('datetime'),
-  date_range_field: ({ input }) => (
-    <DateRangeField {...input} mode="date" initialStartValue={new Date()} initialEndValue={new Date()} />
+  date_range_field: ({ input: { value, ...input } }) => (
+    // What the wheels show at first can be confirmed as it stands.
+    <DateRangeField
+      {...input}
+      {...(value ? { value } : { initialValue: [new Date(), new Date()] })}
+      mode="date"
+    />
   ),
   boolean_field: ({ input }) => <ToggleField {...input} />,
   decimal_field: number,

@@ -35,10 +35,11 @@ export function useFirstScreen({ loading, hasSplash }: Answers, onHome: () => vo
   });
   useEffect(() => events.on('startUp', startUp), []);
   useEffect(() => {
-    // Without reception, the first requests would hold the user on the splash until they are given up.
+    // Without reception, the first requests would hold the user on the splash until they are given up. A company's
+    // picture that has come late has its own time.
     const timer = setTimeout(startUp, 5000);
     return () => clearTimeout(timer);
-  }, []);
+  }, [hasSplash]);
 
   const onSplash = useAppSelector(({ nav }) => nav.routes[0]?.routeName === 'Landing');
   const known = !loading && isNewPhone !== undefined;
