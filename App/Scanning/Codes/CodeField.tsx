@@ -23,11 +23,14 @@ export function CodeField({ codes, placeholder, value, onChangeText }: Props) {
     setText(next);
     onChangeText?.(next);
   };
+  const [given, setGiven] = useState<string>();
+  if (value !== given) {
+    setGiven(value);
+    if (value !== undefined) setText(value);
+  }
   useLayoutEffect(() => {
-    if (value === undefined) return;
-    typed.current = value;
-    setText(value);
-  }, [value]);
+    typed.current = text;
+  }, [text]);
 
   const ended = useNewest((keys: string) => {
     const whole = typed.current;
