@@ -1,31 +1,69 @@
 import type { Rules } from './engine/rules.ts';
+import { batchCloths } from './rules/batchCloths.ts';
+import { clothProcessing } from './rules/clothProcessing.ts';
 import { customers } from './rules/customers.ts';
 import { customFields } from './rules/customFields.ts';
+import { dashboard } from './rules/dashboard.ts';
 import { devices } from './rules/devices.ts';
+import { documents } from './rules/documents.ts';
 import { factories } from './rules/factories.ts';
+import { factoryShipments } from './rules/factoryShipments.ts';
+import { incomingStorage } from './rules/incomingStorage.ts';
+import { offers } from './rules/offers.ts';
 import { orders } from './rules/orders.ts';
+import { payables } from './rules/payables.ts';
+import { picking } from './rules/picking.ts';
+import { preorders } from './rules/preorders.ts';
+import { productionDetail } from './rules/productionDetail.ts';
+import { productionPlanning } from './rules/productionPlanning.ts';
+import { productions } from './rules/productions.ts';
 import { products } from './rules/products.ts';
-import { rolls } from './rules/rolls.ts';
+import { purchases } from './rules/purchases.ts';
+import { rawCloths } from './rules/rawCloths.ts';
+import { receivables } from './rules/receivables.ts';
+import { refunds } from './rules/refunds.ts';
+import { samples } from './rules/samples.ts';
 import { shared } from './rules/shared.ts';
+import { shipments } from './rules/shipments.ts';
 import { signIn } from './rules/signIn.ts';
+import { spotOrders } from './rules/spotOrders.ts';
 import { staff } from './rules/staff.ts';
-import { stocks } from './rules/stocks.ts';
 import { tags } from './rules/tags.ts';
 import { todos } from './rules/todos.ts';
+import { warehouse } from './rules/warehouse.ts';
 
 /** What the company decides by itself, a table per area. */
 export const rules: Rules = {
   ...shared,
   ...signIn,
-  ...staff,
-  ...todos,
+  ...customFields,
   ...devices,
   ...tags,
-  ...customers,
   ...products,
-  ...stocks,
-  ...customFields,
-  ...factories,
+  ...customers,
   ...orders,
-  ...rolls,
+  ...batchCloths,
+  ...clothProcessing,
+  ...incomingStorage,
+  ...warehouse,
+  ...picking,
+  ...shipments,
+  ...spotOrders,
+  ...refunds,
+  ...preorders,
+  ...purchases,
+  ...rawCloths,
+  ...productionPlanning,
+  ...productions,
+  ...productionDetail,
+  ...factories,
+  ...factoryShipments,
+  ...samples,
+  ...offers,
+  ...receivables,
+  ...payables,
+  ...documents,
+  ...dashboard,
+  ...todos,
+  ...staff,
 };

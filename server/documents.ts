@@ -1,7 +1,7 @@
 import type { Company } from './engine/company.ts';
 import type { Row } from './engine/records.ts';
+import { label, measured } from './rules/batchCloths.ts';
 import { asLine, asText, balance } from './rules/quantities.ts';
-import { label, measured } from './rules/rolls.ts';
 
 type Text = string | number | null | undefined;
 type Cell = (roll: Row, company: Company) => Text;

@@ -166,6 +166,8 @@ const marks = {
   mend: 'M17.5 21.5l3-3M19.8 17.3a1.7 1.7 0 0 0 2 2',
   plus: 'M19.5 17.3v4.4M17.3 19.5h4.4',
   time: 'M19.5 17.2v2.4l1.6 1',
+  join: 'M17.2 17.8l1.6 1.7-1.6 1.7M21.8 17.8l-1.6 1.7 1.6 1.7',
+  part: 'M18.4 17.8l-1.6 1.7 1.6 1.7M20.6 17.8l1.6 1.7-1.6 1.7',
 };
 
 type Work = readonly [Motif, Tone, (keyof typeof marks)?];
@@ -177,6 +179,8 @@ const works = {
   spotOrders: [sheet, teal],
   offers: [tag, blue],
   batchOffers: [tag, violet, 'plus'],
+  strikeOffs: [swatches, violet],
+  statistics: [chart, violet],
   customers: [person, blue],
   suppliers: [person, amber],
 
@@ -186,8 +190,12 @@ const works = {
   pattern: [print, violet],
 
   batchCloths: [roll, blue],
+  intermediaryBatchCloths: [roll, teal],
   rawBatchCloths: [roll, hemp],
   sampleBatchCloths: [roll, violet],
+  merge: [roll, green, 'join'],
+  divide: [roll, amber, 'part'],
+  sampleCut: [roll, violet, 'part'],
   rawCloths: [bolt, hemp],
   rawClothsProductVariants: [swatches, hemp],
   rawClothReceptionsPurchase: [bolt, hemp, 'into'],
@@ -200,6 +208,9 @@ const works = {
   produceManage: [clipboard, teal],
   sampleProductions: [factory, violet],
   factories: [factory, blue],
+  factoryExitOrders: [factory, coral, 'out'],
+  rawClothsTransfers: [factory, hemp, 'swap'],
+  productionReport: [chart, green],
   procedures: [chart, teal],
 
   incomingStorage: [store, green, 'into'],
@@ -216,6 +227,9 @@ const works = {
   packages: [box, amber],
   stockCheck: [clipboard, amber],
   stockReport: [chart, blue],
+  rawStockReport: [chart, hemp],
+  categoryStock: [chart, amber],
+  openingStock: [store, teal, 'plus'],
   qualityControl: [clipboard, green],
 
   accounts: [card, blue],
@@ -223,6 +237,8 @@ const works = {
   receivableItems: [sheet, green, 'money'],
   payables: [coin, coral],
   payableItems: [sheet, coral, 'money'],
+  processingPayables: [factory, coral, 'money'],
+  purchasePayables: [bolt, coral, 'money'],
   deposits: [card, amber, 'into'],
   receipts: [coin, green, 'into'],
   payments: [coin, coral, 'out'],

@@ -2,7 +2,33 @@ import productLine from '@/Forms/productLine/routes';
 import codes from '@/Scanning/Codes/routes';
 import devices from '@/Scanning/Devices/routes';
 import printing from '@/Scanning/Printing/routes';
+import batchCloths from '@/Screens/BatchCloths/routes';
+import clothProcessing from '@/Screens/ClothProcessing/routes';
+import customers from '@/Screens/Customers/routes';
+import dashboard from '@/Screens/Dashboard/routes';
+import documents from '@/Screens/Documents/routes';
+import factories from '@/Screens/Factories/routes';
+import factoryShipments from '@/Screens/FactoryShipments/routes';
+import incomingStorage from '@/Screens/IncomingStorage/routes';
+import offers from '@/Screens/Offers/routes';
 import orders from '@/Screens/Orders/routes';
+import payables from '@/Screens/Payables/routes';
+import picking from '@/Screens/Picking/routes';
+import preorders from '@/Screens/Preorders/routes';
+import productionDetail from '@/Screens/ProductionDetail/routes';
+import productionPlanning from '@/Screens/ProductionPlanning/routes';
+import productions from '@/Screens/Productions/routes';
+import products from '@/Screens/Products/routes';
+import purchases from '@/Screens/Purchases/routes';
+import rawCloths from '@/Screens/RawCloths/routes';
+import receivables from '@/Screens/Receivables/routes';
+import refunds from '@/Screens/Refunds/routes';
+import samples from '@/Screens/Samples/routes';
+import shipments from '@/Screens/Shipments/routes';
+import spotOrders from '@/Screens/SpotOrders/routes';
+import staff from '@/Screens/Staff/routes';
+import todos from '@/Screens/Todos/routes';
+import warehouse from '@/Screens/Warehouse/routes';
 import { defineRoutes, joinRoutes, page } from '@/Store/routes';
 import work from './Work/routes';
 
@@ -20,4 +46,38 @@ const own = defineRoutes({
 });
 
 /** Every screen of the app by route name. The first one is shown at the start. */
-export const routes = joinRoutes(own, work, codes, devices, printing, productLine, orders);
+export const routes = joinRoutes(
+  own,
+  work,
+  codes,
+  devices,
+  printing,
+  productLine,
+  products,
+  customers,
+  orders,
+  batchCloths,
+  clothProcessing,
+  incomingStorage,
+  warehouse,
+  picking,
+  shipments,
+  spotOrders,
+  refunds,
+  preorders,
+  purchases,
+  rawCloths,
+  productionPlanning,
+  productions,
+  productionDetail,
+  factories,
+  factoryShipments,
+  samples,
+  offers,
+  receivables,
+  payables,
+  documents,
+  dashboard,
+  todos,
+  staff,
+);

@@ -4,6 +4,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval, tell } from './approvals.ts';
+import { isShipped, isStored, label, measured } from './batchCloths.ts';
 import { keepInputs } from './customFields.ts';
 import {
   asLine,
@@ -18,7 +19,6 @@ import {
   totalIn,
   totals,
 } from './quantities.ts';
-import { isShipped, isStored, label, measured } from './rolls.ts';
 
 const lines = (row: Row, company: Company): Row[] =>
   row.__typename === 'Order' ? company.list(row, 'items') : [row];

@@ -32,7 +32,7 @@ export const asLine = (amounts: readonly Amount[]) => asTexts(amounts).join('、
 
 /** The sum in one unit; a weight has no length. */
 export const totalIn = (unit: Unit, amounts: readonly Amount[]) =>
-  rounded(amounts.reduce((total, amount) => total + inUnit(unit, amount), 0));
+  rounded(amounts.reduce((total, amount) => total + converted(unit, amount), 0));
 
 /** `'1200 米'`, yards included. */
 export const textIn = (unit: Unit, amounts: readonly Amount[]) =>
@@ -44,7 +44,7 @@ export const textOf = (unit: Unit, amounts: readonly Amount[]) =>
     amounts.filter((amount) => amount.unit === unit),
   );
 
-function inUnit(unit: Unit, amount: Amount) {
+function converted(unit: Unit, amount: Amount) {
   if (unit === amount.unit) return amount.value;
   if (kinds[unit] !== 'length' || kinds[amount.unit] !== 'length') return 0;
   return unit === 'meter' ? amount.value * metersInYard : amount.value / metersInYard;
@@ -84,6 +84,9 @@ export const moneyLine = (amounts: Parameters<typeof money>[0]) =>
   money(amounts)
     .map(({ value, currencyUnit }) => `${value} ${currencies[currencyUnit]}`)
     .join('、') || null;
+
+/** What a line, a plan or a stock counts. */
+export const inUnit = ({ quantity: value, quantityUnit: unit }: Row): Amount => ({ value, unit });
 
 /** What a roll still counts for, less what was deducted for defects. */
 export const balance = (roll: Row): Amount => ({

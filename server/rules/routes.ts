@@ -2,8 +2,12 @@ import { workTab } from '../../App/Utilities/workTab.ts';
 
 type Page = { route: string; text: string };
 
+/** Entries that open the same page are given together. */
 const menu = (group: keyof typeof workTab): Page[] =>
-  workTab[group].map(({ route, text }) => ({ route, text }));
+  [...Map.groupBy(workTab[group], ({ route }) => route)].map(([route, entries]) => ({
+    route,
+    text: entries.map(({ text }) => text).join('、'),
+  }));
 
 /** The pages of the app that a role can be given: its Work menu, and what stands outside it. */
 export const appRoutes: Record<string, Page[]> = {

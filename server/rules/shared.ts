@@ -7,6 +7,16 @@ import type { Rules } from '../engine/rules.ts';
 export const picturesOrNull = ({ imageIds }: Row, company: Company) =>
   imageIds?.length ? imageIds.map((id: string) => company.records.get('Attachment', id)) : null;
 
+/** Rows that share one record, such as the plans of one product. */
+export function byRecord(rows: readonly Row[], owner: (row: Row) => Row | undefined) {
+  const groups = new Map<Row, Row[]>();
+  for (const row of rows) {
+    const key = owner(row);
+    if (key) groups.set(key, [...(groups.get(key) ?? []), row]);
+  }
+  return [...groups];
+}
+
 export const shared: Rules = {
   'Mutation.createAttachment': ({ file, files, attachableType, attachableId, attribute }, company) => {
     const attachments = (files ?? [file]).map((each: any) => company.keep(each));

@@ -1,6 +1,6 @@
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
-import { rollCode } from '../rules/rolls.ts';
+import { rollCode } from '../rules/batchCloths.ts';
 import { add, date, day, dice } from './dice.ts';
 
 /** Order types with their statuses, and with the steps of work in some of these. */

@@ -15,6 +15,9 @@ const further = defineRoutes({
   CreateCustomer: page('新建客户'),
 });
 
+/** The customers alone, whatever other directories there are. */
+contactSegments.length = 1;
+
 const open = (routes = {}) => openScreen('Contacts', undefined, { ...tab, ...routes });
 const shown = () => store.getState().nav.routes.at(-1);
 const asked = () =>
@@ -60,9 +63,6 @@ test('customers stand by initial with what they owe, and one with a number can b
   expect(screen.getAllByRole('button', { name: /^呼叫/ })).toHaveLength(1);
   await tap('呼叫杭州云裳服饰');
   expect(call).toHaveBeenCalledWith('tel:057182881234');
-
-  // Nothing leads to a screen that isn't there.
-  expect(screen.queryByRole('button', { name: /更多|新建客户/ })).toBeNull();
 });
 
 test('one filter takes the place of another, while debtors stay debtors', async () => {

@@ -1,4 +1,7 @@
 import type { ComponentType } from 'react';
+import { factoryDirectory } from '../Factories/directory';
+import { supplierDirectory } from '../RawCloths/directory';
+import { staffDirectory } from '../Staff/directory';
 
 export type ContactSegment = {
   value: string;
@@ -8,7 +11,7 @@ export type ContactSegment = {
   getComponent: () => ComponentType;
 };
 
-/** The directories of the contacts tab, from left to right; the first one is open at first. */
+/** The directories of the contacts tab, from left to right; the first one is open at first. Each area adds its own. */
 export const contactSegments: ContactSegment[] = [
   {
     value: 'customer',
@@ -16,4 +19,7 @@ export const contactSegments: ContactSegment[] = [
     page: 'Customers',
     getComponent: () => require('./CustomerList').CustomerList,
   },
+  ...factoryDirectory,
+  ...supplierDirectory,
+  ...staffDirectory,
 ];

@@ -11,7 +11,7 @@ import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
 import { workTab } from '@/Utilities/workTab';
-import { company, hooks, openScreen, reports, signInAs, tap, type } from '../testing';
+import { company, hooks, openScreen, signInAs, tap, type } from '../testing';
 
 jest.mock('expo-notifications/build/setBadgeCountAsync', () => ({
   setBadgeCountAsync: jest.fn(async () => true),
@@ -21,17 +21,17 @@ const page = (name: string) => ({
   getComponent: () => () => <Text>{name}</Text>,
 });
 
-/** The tab as a screen of its own, with those screens of its menu that are already there. */
+/** The tab as a screen of its own, and some to which it leads. */
 const routes = defineRoutes({
   Work: { getComponent: () => require('./Work').Work },
   Order: page('订单列表'),
   Productions: page('生产列表'),
   BatchCloths: page('按缸号的布匹'),
   RawBatchCloths: page('逐匹的布匹'),
+  Auditings: page('审核列表'),
 });
 
-workTab.storage.push({ icon: 'batchCloths', text: '成品布匹', route: 'RawBatchCloths' });
-workTab.finance.push({ icon: 'receivables', text: '应收款', route: 'NotThereYet' });
+workTab.finance.push({ icon: 'receivables', text: '利息', route: 'NotThereYet' });
 
 const open = () => openScreen('Work', undefined, routes);
 const params = () => store.getState().nav.routes.at(-1)?.params;
@@ -61,7 +61,7 @@ beforeEach(async () => {
 });
 
 test.each([
-  ['周雅琴', ['常用', '销售', '生产', '仓库']],
+  ['周雅琴', ['常用', '样品', '销售', '生产', '仓库']],
   ['陈思远', ['常用', '销售']],
 ])('%s sees what the role permits, as far as its screens are there', async (name, expected) => {
   await signInAs(name);
@@ -125,15 +125,16 @@ test('counters follow the work of others, but not while the tab is covered', asy
   await screen.findByLabelText('异常订单 2');
 
   await tap('待审核项 0');
-  expect(reports).toEqual(['short 这个功能还在准备中，敬请期待']);
+  await screen.findByText('审核列表');
+  expect(params()).toEqual({ defaultFilterValue: { variantCategory: null } });
 });
 
 test('favourites are shown as far as they are permitted, and rolls as the user likes to see them', async () => {
-  favour(['成品布匹', 'RawBatchCloths'], ['应收款', 'NotThereYet'], ['现货订单', 'Order']);
+  favour(['成品布匹', 'RawBatchCloths'], ['利息', 'NotThereYet'], ['现货订单', 'Order']);
   await open();
   await waitFor(() => expect(screen.getAllByText('成品布匹')).toHaveLength(2));
   expect(screen.getAllByText('现货订单')).toHaveLength(2);
-  expect(screen.queryByText('应收款')).toBeNull();
+  expect(screen.queryByText('利息')).toBeNull();
 
   await tap('成品布匹');
   await screen.findByText('逐匹的布匹');

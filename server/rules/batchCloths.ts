@@ -73,7 +73,7 @@ function dyeVat(company: Company, roll: Row, { value, vatNum, vatCount, strict }
 
 const packed = (pack: Row, company: Company) => company.records.leadingTo('BatchCloth', 'packageId', pack.id);
 
-export const rolls: Rules = {
+export const batchCloths: Rules = {
   'new BatchCloth': ({ unifieldLabelUnit }, company) => ({
     code: rollCode(company.today(), company.all('BatchCloth').length + 1),
     stockStatus: 'pending',
@@ -98,6 +98,8 @@ export const rolls: Rules = {
   'BatchCloth?defecting': (roll, wanted, company) => company.list(roll, 'defects').length > 0 === wanted,
   'BatchCloth?divided': (roll, wanted) => !!roll.dividedFromId === wanted,
   'BatchCloth?rawClothOrderId': (roll, id) => roll.variantCategory === 'raw' && roll.orderId === id,
+
+  'BatchCloth^ProductName': (roll, company) => company.read(roll, 'productVariant.product.name'),
 
   'BatchCloth.variantCategory': (roll, company) =>
     roll.variantCategory ??

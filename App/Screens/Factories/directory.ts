@@ -1,0 +1,4 @@
+import type { ContactSegment } from '../Customers/contactSegments';
+
+/** The factories among the contacts. */
+export const factoryDirectory: ContactSegment[] = [];

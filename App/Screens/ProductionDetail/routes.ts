@@ -1,0 +1,3 @@
+import { defineRoutes } from '@/Store/routes';
+
+export default defineRoutes({});

@@ -1,0 +1,3 @@
+import type { Rules } from '../engine/rules.ts';
+
+export const productionDetail: Rules = {};
