@@ -1,10 +1,11 @@
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { authenticateAsync, hasHardwareAsync, isEnrolledAsync } from 'expo-local-authentication';
 import { changeSession, readSession, signOut } from '@/Data/session';
+import * as platform from '@/Platform/platform';
 import { storage } from '@/Platform/storage';
 import orderForm from '@/Store/Drafts/orderFormDraft';
 import type { NavState } from '@/Store/nav';
-import { navigate, reset } from '@/Store/navigation';
+import { goBack, navigate, reset } from '@/Store/navigation';
 import { startup } from '@/Store/startup';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
@@ -19,7 +20,7 @@ jest.mock(
 );
 jest.mock('expo-local-authentication');
 
-const { offer }: typeof import('../../__mocks__/expo-updates') = require('expo-updates');
+const { offer, reloadAsync }: typeof import('../../__mocks__/expo-updates') = require('expo-updates');
 const { default: JPush }: typeof import('../../__mocks__/jpush-react-native') = require('jpush-react-native');
 
 /** The open routes of the root, such as "Root OrderDetail". */
@@ -201,35 +202,38 @@ describe('above the main tabs', () => {
     expect(company.find('Notification', notice.id)?.read).toBe(true);
   });
 
-  test('a hot update brings the user back to where it interrupted', async () => {
+  test('a hot update loads while the user goes on, and starts once he has nothing open', async () => {
     // Only the console is told of a download that fails.
     jest.spyOn(console, 'warn').mockImplementation();
-    await storage.set('firstLaunch', 'launched');
-    await render(<App />);
-    await screen.findByLabelText('跳过');
+    jest.replaceProperty(platform, 'isAndroid', true);
+    await start();
+    await act(async () => navigate('OrderDetail', { id: 7 }));
     jest.useFakeTimers();
-    const early = offer('update 1');
+    const first = offer('update 1');
     await act(async () => store.dispatch(startup()));
-    await opens('Codepush');
-    await act(async () => early.fail());
-    await tap('跳过');
-    await opens('Root');
+    expect(screen.getByRole('status')).toHaveTextContent('正在采摘棉花');
+    await act(async () => first.fail());
+    expect(screen.queryByRole('status')).toBeNull();
 
     const check = () => act(async () => store.dispatch({ type: 'SYNC' }));
-    await act(async () => navigate('OrderDetail', { id: 7 }));
     const whole = offer('update 1');
     await check();
-    await opens('Codepush');
     const shown = screen.getByRole('status');
-    expect(shown).toHaveTextContent('正在采摘棉花');
     await act(async () => whole.arrive(0.37));
     for (let text = 0; text < 6; text++) await act(() => jest.advanceTimersByTimeAsync(1500));
     expect(shown).toHaveTextContent('正在检测环境安全 37.00%');
     await act(async () => whole.finish());
+    expect(screen.queryByRole('status')).toBeNull();
+    await act(() => jest.advanceTimersByTimeAsync(60_000));
     expect(open()).toBe('Root OrderDetail');
+    expect(reloadAsync).not.toHaveBeenCalled();
 
-    // It waits for the next start, and is not loaded again.
+    await act(async () => goBack());
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+    expect(reloadAsync).toHaveBeenCalledTimes(1);
+
+    // Until the restart it is not loaded again.
     await check();
-    expect(open()).toBe('Root OrderDetail');
+    expect(screen.queryByRole('status')).toBeNull();
   });
 });

@@ -10,6 +10,8 @@ import { navigate } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { BarText } from './BarText';
+import { Codepush } from './HotUpdate/Codepush';
+import { isDownloading } from './HotUpdate/syncUpdate';
 import { StoreNavigator } from './Navigator';
 import { ShoppingCartButton } from './Overlays/ShoppingCartButton';
 import { TodoBadge } from './Overlays/TodoBadge';
@@ -26,6 +28,7 @@ export const RootContainer = withData(
   function RootContainer({ currentStaffWithMobile, splashScreens, createTrace }) {
     const { viewer } = currentStaffWithMobile;
     const first = useAppSelector(({ nav }) => nav.routes[0]?.routeName);
+    const updating = useAppSelector(isDownloading);
 
     useLookout();
     useRetry(currentStaffWithMobile);
@@ -45,6 +48,7 @@ export const RootContainer = withData(
         <StoreNavigator routes={routes} start={start} />
         <ShoppingCartButton onPress={() => navigate('ShoppingCart')} />
         {first === 'Root' && <TodoBadge />}
+        {updating && <Codepush />}
       </View>
     );
   },

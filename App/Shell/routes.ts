@@ -37,7 +37,6 @@ const own = defineRoutes({
   Swiper: page(() => require('./Start/Swiper').Swiper),
   Login: page(() => require('./SignIn/Login').Login, { animation: 'fade' }),
   LoginForm: page(() => require('./SignIn/LoginForm').LoginForm, { animation: 'fade' }),
-  Codepush: page(() => require('./HotUpdate/Codepush').Codepush, { animation: 'fade' }),
   WebView: {
     getComponent: () => require('./WebPage').WebPage,
     options: ({ route }) => ({ title: route.params?.pageTitle || '网页' }),

@@ -38,7 +38,6 @@ export function reducer(state = initialState, action: { type: string }): NavStat
 export const loginNavigationAction = () => () => reset('Root');
 export const swiperNavigationAction = () => () => reset('Swiper');
 export const logoutNavigationAction = () => () => reset('Login');
-export const codepushNavigationAction = () => () => reset('Codepush');
 export const goBackNavigationAction = () => () => goBack();
 export const shoppingCartNavigationAction = (params?: Params) => () => navigate('ShoppingCart', params);
 export const navigateNavigationAction = (name: string, params?: Params) => () => navigate(name, params);

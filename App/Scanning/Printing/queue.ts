@@ -10,6 +10,8 @@ export type Target<Label> = {
 
 type Outcome = { printed: number; failed: number; dropped: number; error?: unknown };
 
+/** How many jobs have labels that aren't printed yet. */
+let jobs = 0;
 const turns = new Map<string, Promise<void>>();
 let run = { ended: false };
 
@@ -47,10 +49,14 @@ export const queue = {
 
     const turn = (turns.get(target.device) ?? Promise.resolve()).then(send);
     turns.set(target.device, turn);
+    jobs += 1;
     await turn;
     await Promise.all(printing);
+    jobs -= 1;
     return outcome;
   },
+
+  isBusy: () => jobs > 0,
 
   /** Drops what hasn't gone out yet. */
   end() {

@@ -4,12 +4,13 @@ import { Icon } from '@/Components/Icon';
 import { useLoop } from '@/Components/useLoop';
 import { Gradient } from '@/Images/Gradient';
 
-/** A new version on its way into the phone, 200 × 200. */
-export function UploadPicture() {
-  const translateY = useLoop(700).interpolate({ inputRange: [0, 1], outputRange: [-12, 10] });
+/** A new version on its way into the phone. */
+export function UploadPicture({ size }: { size: number }) {
+  const part = size / 200;
+  const translateY = useLoop(700).interpolate({ inputRange: [0, 1], outputRange: [-12 * part, 10 * part] });
   return (
-    <View style={styles.picture}>
-      <Svg width={200} height={200} viewBox="0 0 200 200" style={StyleSheet.absoluteFill} aria-hidden>
+    <View style={[styles.picture, { width: size, height: size, paddingTop: 45 * part }]}>
+      <Svg width={size} height={size} viewBox="0 0 200 200" style={StyleSheet.absoluteFill} aria-hidden>
         <Defs>
           <Gradient id="upload" from="#E3F1FF" to="#C9E4FF" x2={0} y2={200} />
         </Defs>
@@ -19,12 +20,12 @@ export function UploadPicture() {
         <Path d="M82 170h36" stroke="#C3CDDB" strokeWidth={5} strokeLinecap="round" />
       </Svg>
       <Animated.View style={{ transform: [{ translateY }] }}>
-        <Icon name="download" size={44} color="#2C8DFF" />
+        <Icon name="download" size={44 * part} color="#2C8DFF" />
       </Animated.View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  picture: { width: 200, height: 200, alignItems: 'center', justifyContent: 'center', paddingTop: 45 },
+  picture: { alignItems: 'center', justifyContent: 'center' },
 });

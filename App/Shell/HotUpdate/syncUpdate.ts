@@ -1,30 +1,44 @@
-import type { NavigationState } from '@react-navigation/native';
 import { restart, syncHotUpdate } from '@/Platform/hotUpdate';
 import { isAndroid } from '@/Platform/platform';
+import { queue } from '@/Scanning/Printing/queue';
 import codepush from '@/Store/codepush';
-import { codepushNavigationAction } from '@/Store/nav';
-import { currentRoute, navigator } from '@/Store/navigation';
 import store from '@/Store/store';
 
-/** Loads an update that is there, showing how far it is. Android starts it at once, an iPhone with its next start. */
-export async function syncUpdate() {
-  let left: NavigationState | undefined;
+const downloading = 'downloading';
 
+/** Whether an update is on its way, of which the user is told above all screens. */
+export const isDownloading = (state: ReturnType<typeof store.getState>) =>
+  state.codepush.status === downloading;
+
+/** A restart empties the open screens, and drops the labels that wait for a printer. */
+function nothingIsLost() {
+  const [first, ...above] = store.getState().nav.routes;
+  return ['Landing', 'Login', 'Root'].includes(first!.routeName) && !above.length && !queue.isBusy();
+}
+
+async function untilNothingIsLost() {
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  while (!nothingIsLost()) await new Promise((resolve) => setTimeout(resolve, 1000));
+}
+
+/**
+ * Loads an update that is there, while the user goes on. Android starts it as soon as he has nothing open, an iPhone
+ * with its next start.
+ */
+export async function syncUpdate() {
+  const { dispatch } = store;
   try {
     const outcome = await syncHotUpdate(
       () => {
-        left = navigator.getRootState() as NavigationState;
-        store.dispatch(codepushNavigationAction());
+        dispatch(codepush.codepushProgress('0.00'));
+        dispatch(codepush.codepushStatus(downloading));
       },
-      (share) => store.dispatch(codepush.codepushProgress(share.toFixed(2))),
+      (share) => dispatch(codepush.codepushProgress(share.toFixed(2))),
     );
-    if (outcome === 'installed' && isAndroid) {
-      await new Promise((resolve) => setTimeout(resolve, 300));
-      await restart();
-      left = undefined;
-    }
+    if (outcome !== 'installed' || !isAndroid) return;
   } finally {
-    // The user goes on where the download interrupted, unless somebody had to sign in meanwhile.
-    if (left && currentRoute()?.name === 'Codepush') navigator.resetRoot(left);
+    dispatch(codepush.codepushStatus(null));
   }
+  await untilNothingIsLost();
+  await restart();
 }
