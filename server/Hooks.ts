@@ -8,12 +8,24 @@ type Interference = {
   delay?: number;
   /** Never answers. */
   hang?: true;
+  /** Does the work, then loses the connection before the answer is out. */
+  lost?: true;
   /** Refuses with this code and message. */
   code?: number;
   message?: string;
   /** How many operations; all that follow when it is `Infinity`. */
   times?: number;
 };
+
+/** What a caller meets when the server can't be reached; a port closes the socket instead. */
+export class NoConnection extends TypeError {
+  constructor() {
+    super('Failed to fetch');
+  }
+}
+
+/** One sending of a request; its answer may get lost on the way back. */
+export type Delivery = { lost?: boolean };
 
 export type Received = { operation: string; variables: Record<string, any>; at: number };
 
@@ -40,16 +52,17 @@ export class Hooks {
     this.down = false;
   }
 
-  readonly plugin: Plugin = {
+  readonly plugin: Plugin<{ delivery: Delivery }> = {
     onExecute: async ({ args, setResultAndStopExecution }) => {
       const operation = args.operationName ?? nameOf(args.document) ?? '';
       this.log.push({ operation, variables: args.variableValues ?? {}, at: Date.now() });
       const met = this.#waiting.find((each) => each.left > 0 && (each.operation ?? operation) === operation);
       if (!met) return;
       met.left--;
-      const { delay, hang, code, message } = met.interference;
+      const { delay, hang, lost, code, message } = met.interference;
       if (hang) await new Promise(() => {});
       if (delay) await setTimeout(delay);
+      if (lost) args.contextValue.delivery.lost = true;
       if (code !== undefined || message) {
         setResultAndStopExecution({ data: null, errors: [new Refusal(message ?? '操作失败', code)] });
       }

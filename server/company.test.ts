@@ -66,6 +66,25 @@ test('meets the next operation as a test wants it', async () => {
   expect(server.hooks.count('roles')).toBe(2);
 });
 
+test('a change that is sent again after a lost answer is done once', async () => {
+  const query = 'mutation addRole { createRole(input: { name: "对账员" }) { role { id } } }';
+  const Authorization = `Bearer ${tokenOf(root)}`;
+  const send = async (key: string) => {
+    const headers = { 'Content-Type': 'application/json', Authorization, 'Idempotency-Key': key };
+    const request = { method: 'POST', headers, body: JSON.stringify({ query }) };
+    return (await server.fetch('http://localhost/graphql', request)).json();
+  };
+  const before = company.all('Role').length;
+  server.hooks.next({ lost: true }, 'addRole');
+  await expect(send('one')).rejects.toThrow('Failed to fetch');
+  const again = await send('one');
+  expect(again.data.createRole.role.id).toBe(company.all('Role').at(-1)!.id);
+  expect(await send('one')).toEqual(again);
+  expect(company.all('Role')).toHaveLength(before + 1);
+  await send('two');
+  expect(company.all('Role')).toHaveLength(before + 2);
+});
+
 test('moves an order through the statuses of its type, and tells and asks people', async () => {
   const type = company.all('OrderType').find(({ name }) => name === '外贸订单')!;
   const [first, samples, production] = company.list(type, 'orderStatuses');

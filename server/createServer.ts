@@ -7,12 +7,13 @@ import { Refusal } from './engine/Refusal.ts';
 import { mutationRoot, queryRoot } from './engine/roots.ts';
 import { type Rules, strayRules } from './engine/rules.ts';
 import { withFiles } from './engine/StoredFile.ts';
-import { Hooks } from './Hooks.ts';
+import { type Delivery, Hooks, NoConnection } from './Hooks.ts';
 import { drawCloth } from './pictures.ts';
 import { Sessions } from './Sessions.ts';
 import { services } from './services.ts';
 
 type Context = { company: Company };
+type Answer = [body: ArrayBuffer, about: ResponseInit];
 
 export type Options = {
   schema?: GraphQLSchema;
@@ -82,7 +83,10 @@ export function createServer(options: Options = {}) {
   seed?.(company);
   const restore = company.records.snapshot();
 
-  const yoga = createYoga<object, Context>({
+  /** What changes were answered, by the key that every sending of one change carries. */
+  const answered = new Map<string, Promise<Answer>>();
+
+  const yoga = createYoga<{ delivery: Delivery }, Context>({
     schema,
     logging: 'error',
     maskedErrors: false,
@@ -90,9 +94,25 @@ export function createServer(options: Options = {}) {
     context: ({ request }) => ({ company: askedBy(company, request.url, request.headers) }),
   });
 
+  async function execute(url: string, init: RequestInit) {
+    const delivery: Delivery = {};
+    const work = async (): Promise<Answer> => {
+      const answer = await yoga.fetch(url, init as object, { delivery });
+      return [await answer.arrayBuffer(), { status: answer.status, headers: [...answer.headers] }];
+    };
+    const headers = new Headers(init.headers);
+    const key =
+      headers.get('idempotency-key') && `${headers.get('idempotency-key')} ${headers.get('authorization')}`;
+    const answer = (key && answered.get(key)) || work();
+    if (key) answered.set(key, answer);
+    const [body, about] = await answer;
+    if (delivery.lost) throw new NoConnection();
+    return new Response(body, about);
+  }
+
   /** Asks with a token such as `company.sessions.open(employeeId).jwtToken`; for tests of the company's rules. */
   async function ask(query: string, variables: object = {}, token = '') {
-    const answer = await yoga.fetch('http://localhost/graphql', {
+    const answer = await execute('http://localhost/graphql', {
       method: 'POST',
       headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
       body: JSON.stringify({ query, variables }),
@@ -105,9 +125,9 @@ export function createServer(options: Options = {}) {
     hooks,
     ask,
     async fetch(url: string, init: RequestInit = {}): Promise<Response> {
-      if (hooks.down) throw new TypeError('Failed to fetch');
+      if (hooks.down) throw new NoConnection();
       const { pathname, search, searchParams: query } = new URL(url);
-      if (pathname === '/graphql') return yoga.fetch(url, init as object);
+      if (pathname === '/graphql') return execute(url, init);
       for (const [method, path, answer] of services) {
         const [match, ...ids] = path.exec(pathname) ?? [];
         if (match === undefined || method !== (init.method ?? 'GET')) continue;
@@ -121,6 +141,7 @@ export function createServer(options: Options = {}) {
       restore();
       hooks.reset();
       company.events.length = 0;
+      answered.clear();
     },
   };
 }

@@ -3,6 +3,7 @@ import { createServer as createHttpServer, type IncomingMessage } from 'node:htt
 import { extname, normalize } from 'node:path';
 import { buffer } from 'node:stream/consumers';
 import type { createServer } from './createServer.ts';
+import { NoConnection } from './Hooks.ts';
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -34,7 +35,6 @@ export async function listen(
   { port = 0, app }: { port?: number; app?: string },
 ) {
   const http = createHttpServer(async (request, response) => {
-    if (server.hooks.down) return request.socket.destroy();
     try {
       const { method, url = '/' } = request;
       const answer = await server.fetch(`http://${request.headers.host}${url}`, await read(request));
@@ -44,6 +44,7 @@ export async function listen(
       if (body) for await (const part of body) response.write(part);
       response.end();
     } catch (error) {
+      if (error instanceof NoConnection) return request.socket.destroy();
       console.error(error);
       response.writeHead(500).end();
     }
