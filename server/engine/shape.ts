@@ -249,5 +249,7 @@ const many = (value: any): any[] =>
 function blank(type: GraphQLOutputType) {
   if (!isNonNullType(type)) return null;
   if (isList(type)) return [];
-  return { Boolean: false, Int: 0, Float: 0, String: '' }[String(getNullableType(type))] ?? null;
+  const named = getNullableType(type);
+  if (isEnumType(named)) return named.getValues()[0].name;
+  return { Boolean: false, Int: 0, Float: 0, String: '' }[String(named)] ?? null;
 }

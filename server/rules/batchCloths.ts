@@ -144,6 +144,7 @@ export const batchCloths: Rules = {
   },
   'BatchCloth.dividedToCount': (roll, company) => company.list(roll, 'dividedTo').length,
 
+  'BatchClothPage.counts': ({ rows }) => rows.length,
   'BatchClothPage.inStoreCount': ({ rows }) => rows.filter(isStored).length,
   'BatchClothPage.shippedCount': ({ rows }) => rows.filter(isShipped).length,
   'BatchClothPage.defectsCount': ({ rows }, company) =>

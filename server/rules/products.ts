@@ -3,7 +3,8 @@ import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { type Amount, asLine, balance, sum, totalIn, type Unit } from './quantities.ts';
+import { type Amount, asLine, balance, sum, textIn, totalIn, type Unit } from './quantities.ts';
+import { isShipped } from './rolls.ts';
 
 const rollsOf = (company: Company, variant: Row) =>
   company.records.leadingTo('BatchCloth', 'productVariantId', variant.id);
@@ -70,7 +71,103 @@ function createOrUpdate(company: Company, type: string, key: string, input: Reco
   return { success: true };
 }
 
+/** What moved in a period and what was there before and after it, as texts with their units. */
+function history(company: Company, variants: readonly Row[], args: Record<string, string | undefined>) {
+  const { startDate = '', endDate = '9', warehouseId } = args;
+  const all = variants.flatMap((variant) => rollsOf(company, variant)).filter(within(company, warehouseId));
+  const day = (time?: string) => time?.slice(0, 10) ?? '';
+  const during = (time?: string) => day(time) >= startDate && day(time) <= endDate;
+  const gone = (roll: Row) => (isShipped(roll) ? (roll.shippedAt ?? roll.updatedAt ?? roll.createdAt) : '9');
+  const line = (found: readonly Row[]) => asLine(found.map(balance));
+  return {
+    inQuantity: line(all.filter((roll) => during(roll.createdAt))),
+    outQuantity: line(all.filter((roll) => isShipped(roll) && during(gone(roll)))),
+    previousQuantity: line(
+      all.filter((roll) => day(roll.createdAt) < startDate && day(gone(roll)) >= startDate),
+    ),
+    remainderQuantity: line(
+      all.filter((roll) => day(roll.createdAt) <= endDate && day(gone(roll)) > endDate),
+    ),
+  };
+}
+
+/** Where stock lies, as the totals of the stock report name it: rolls, loose stock, at factories, taken for production. */
+const places: Record<string, (company: Company, variant: Row) => { amount: Amount; count: number }[]> = {
+  batchCloths: (company, variant) =>
+    rollsOf(company, variant)
+      .filter(inStock)
+      .map((roll) => ({ amount: balance(roll), count: 1 })),
+  warehouseStock: (company, variant) => stockedAs('WarehouseStock', company, variant),
+  factory: (company, variant) => stockedAs('RawClothsStock', company, variant),
+  incompletedUsages: (company, variant) =>
+    company.records
+      .leadingTo('RawClothsUsage', 'productVariantId', variant.id)
+      .filter((usage) => !company.read(usage, 'production.completedAt'))
+      .map(({ quantity: value, batchCount }) => ({
+        amount: { value, unit: variant.quantityUnit },
+        count: batchCount ?? 0,
+      })),
+};
+
+const stockedAs = (type: string, company: Company, variant: Row) =>
+  company.records
+    .leadingTo(type, 'productVariantId', variant.id)
+    .map((stock) => ({ amount: lineAmount(stock), count: stock.batchCount ?? 0 }));
+
+function stockTotals() {
+  const rules: Rules = {};
+  const total = (name: string, kinds: string[], count = `${name}BatchCount`) => {
+    const found = (rows: readonly Row[], company: Company) =>
+      kinds.flatMap((kind) => rows.flatMap((variant) => places[kind](company, variant)));
+    const text =
+      (unit: Unit) =>
+      ({ rows }: { rows: Row[] }, company: Company) =>
+        textIn(
+          unit,
+          found(rows, company).map(({ amount }) => amount),
+        );
+    rules[`ProductVariantPage.${count}`] = ({ rows }, company) =>
+      sum(found(rows, company).map((each) => each.count));
+    rules[`ProductVariantPage.${name}Length`] = text('meter');
+    rules[`ProductVariantPage.${name}Weight`] = text('kg');
+    rules[`ProductVariantPage.${name}Piece`] = text('piece');
+  };
+  for (const kind of Object.keys(places)) {
+    total(kind, [kind], kind === 'batchCloths' ? 'batchClothsCount' : undefined);
+  }
+  total('total', ['batchCloths', 'warehouseStock', 'factory']);
+  return rules;
+}
+
 export const products: Rules = {
+  ...stockTotals(),
+  'ProductVariantPage.count': ({ rows }) => rows.length,
+  'ProductPage.totalCount': ({ rows }) => rows.length,
+  'ProductPage.warehouseHistoryMeta': ({ rows, args }, company) =>
+    history(
+      company,
+      rows.flatMap((product: Row) => company.list(product, 'variants')),
+      args,
+    ),
+  'Product.warehouseHistoryMeta': (product, company, args) =>
+    history(company, company.list(product, 'variants'), args),
+  'ProductVariant.warehouseHistoryMeta': (variant, company, args) => history(company, [variant], args),
+  'ProductVariant.sampleQuantitiesInStockDetail': (variant, company, args) =>
+    page(
+      rollsOf(company, variant).filter((roll) => free(roll) && roll.sample),
+      args,
+    ),
+  'ProductVariant.sampleWarehouses': (variant, company) => [
+    ...new Set(
+      rollsOf(company, variant)
+        .filter((roll) => inStock(roll) && roll.sample)
+        .flatMap((roll) => company.list(roll, 'stockPosition.warehouse')),
+    ),
+  ],
+  'ProductVariant.firstImage': (variant, company) => company.list(variant, 'availableImages').slice(0, 1),
+  'ProductVariant.unitType': ({ unitType, quantityUnit }) =>
+    unitType ?? ({ kg: 'weight', piece: 'piece' }[quantityUnit as string] || 'length'),
+
   'new Product': () => ({ variantCategory: 'finished', sample: false }),
   'keeps Product': ['variants.OrderItem.productVariant', 'variants.BatchCloth.productVariant'],
   'parts Product': ['variants'],

@@ -36,11 +36,16 @@ export function seedOrders(company: Company, customers: readonly Row[], variants
   const [inspectors, followers, manager] = [of('inspector'), of('merchandiser'), staff[1]];
 
   const factoryRows = factories.map((name, index) =>
-    add(company, 'Factory', { name, number: `GC${101 + index}`, phone: `0575-8456${1000 + index * 37}` }),
+    add(company, 'Factory', {
+      name,
+      number: `GC${101 + index}`,
+      phone: `0575-8456${1000 + index * 37}`,
+      createdAt: day(-800),
+    }),
   );
   company.records.put({ ...company.all('Company')[0], defaultFactoryId: factoryRows.at(-1)!.id });
   for (const [index, name] of suppliers.entries())
-    add(company, 'Supplier', { name, number: `GY${101 + index}` });
+    add(company, 'Supplier', { name, number: `GY${101 + index}`, createdAt: day(-800) });
 
   let positionCode = 8_000_000_000;
   const [finished, samples] = [
