@@ -22,7 +22,7 @@ test('every record of the seed answers each of its fields', () => {
         for (const row of [rows[0], rows[rows.length >> 1], rows.at(-1)]) {
           const value = row && read(row, company.as({ viewer }), {});
           if (row && isNonNullType(field.type) && (value ?? null) === null)
-            problems.push(`${type}.${field.name}: ${getNamedType(field.type)} is missing`);
+            problems.push(`${type}.${field.name}: ${getNamedType(field.type).name} is missing`);
         }
       } catch (error) {
         problems.push(`${type}.${field.name}: ${(error as Error).message}`);

@@ -3,8 +3,8 @@ import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { isShipped } from './batchCloths.ts';
 import { type Amount, asLine, balance, sum, textIn, totalIn, type Unit } from './quantities.ts';
-import { isShipped } from './rolls.ts';
 
 const rollsOf = (company: Company, variant: Row) =>
   company.records.leadingTo('BatchCloth', 'productVariantId', variant.id);
