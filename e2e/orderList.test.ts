@@ -26,6 +26,23 @@ test('orders of a type: a tab, the pages of its list, the lines on a card, and t
   }
   expect(pages()).toEqual([1, 1, 2, 3]);
 
+  // The list waits behind the order as it was, with no more rows than the screen needs.
+  const state = () =>
+    page.evaluate(() => {
+      const elements = [...document.querySelectorAll('*')];
+      return { place: Math.max(...elements.map(({ scrollTop }) => scrollTop)), rows: elements.length };
+    });
+  const before = await state();
+  await page.mouse.click(180, 500);
+  await see(page, '订单详情').waitFor();
+  await page.goBack();
+  await see(page, /^展开 \(/)
+    .first()
+    .waitFor();
+  const after = await state();
+  expect(after.place).toBe(before.place);
+  expect(after.rows).toBeLessThan(1.5 * before.rows);
+
   hooks.down = true;
   await see(page, /^待发货 \(/)
     .first()

@@ -91,6 +91,34 @@ test('pulling down asks for page 1 and spins while that page loads', async () =>
 });
 
 test.each([
+  ['fill the screen', 20, 0],
+  ['leave half of it free', 4, 1],
+])(
+  'after a change of filter, page 2 is asked for only when the rows of page 1 %s: %i rows',
+  async (_, rows, times) => {
+    const onFetch = jest.fn();
+    const list = (data?: Order[]) => (
+      <PaginatedList
+        data={data}
+        itemKey="id"
+        totalPage={9}
+        isFetching={!data}
+        renderItem={({ id }) => <Text>{id}</Text>}
+        onFetch={onFetch}
+      />
+    );
+    const drawn = () => act(() => new Promise((done) => setTimeout(done, 50)));
+    await render(list(page(1)));
+    await drawn();
+    await screen.rerender(list());
+    await drawn();
+    await screen.rerender(list(page(2).slice(0, rows)));
+    await drawn();
+    expect(onFetch).toHaveBeenCalledTimes(times);
+  },
+);
+
+test.each([
   ['loading', undefined, true, '正在加载'],
   ['failed', undefined, false, '重试'],
   ['empty', [], false, '找不到相关信息'],

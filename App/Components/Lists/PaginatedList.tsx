@@ -131,7 +131,8 @@ export function PaginatedList<T>({
         )
       }
       onEndReached={pages.next}
-      onEndReachedThreshold={0.5}
+      // Without rows the end is always in sight. Page 2 would follow page 1 at each change of a filter.
+      onEndReachedThreshold={data?.length ? 0.5 : -Infinity}
       // New records arrive at the top, where the user who pulled the list wants to see them.
       maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}
