@@ -43,8 +43,9 @@ const tooManyRequests = 20050;
 /** How many rows a list may ask for at once. */
 const mostRows = 100;
 
-/** Several pages came as one. */
-function inPages(list: Page, perPage: number): Page {
+/** Several pages came as one, or as a few larger ones. */
+function inPages([first, ...others]: Page[], perPage: number): Page {
+  const list = others.reduce(addPage, first!);
   const pagesOf = (rows = 0) => Math.ceil(rows / perPage);
   const places = { currentPage: pagesOf(list.nodes?.length), totalPages: pagesOf(list.pageInfo?.totalCount) };
   return { ...list, pageInfo: { ...list.pageInfo, ...places } };
@@ -100,7 +101,8 @@ export function liveQuery(
   }
 
   function settle() {
-    result = { ...answer, loading, error, variables: inForce, refetch, ask: askOnce, loadMoreEntries };
+    const scope = given ?? {};
+    result = { ...answer, loading, error, variables: inForce, scope, refetch, ask: askOnce, loadMoreEntries };
   }
 
   function show(soon?: boolean) {
@@ -116,12 +118,23 @@ export function liveQuery(
     show();
   }
 
-  async function send(number: number, variables: Variables, place?: Promise<Variables>) {
+  /** So many pages of the list at once, from the first one on. */
+  async function askLong(variables: Variables, pages: number): Promise<Answer> {
+    const perPage = Number(variables.perPage);
+    const joined = Math.min(pages, Math.floor(mostRows / perPage) || 1);
+    const answers = await Promise.all(
+      Array.from({ length: Math.ceil(pages / joined) }, (_, at) =>
+        askTogether(document, { ...variables, perPage: perPage * joined, page: at + 1 }, sender, keep),
+      ),
+    );
+    const lists = answers.flatMap((one) => listIn(one, list!) ?? []);
+    return lists.length ? withList(answers[0], list!, inPages(lists, perPage)) : answers[0]!;
+  }
+
+  async function send(number: number, variables: Variables, place?: Promise<Variables>, pages = 1) {
     try {
-      const more = await place;
-      let now = await askTogether(document, { ...variables, ...more }, sender, keep);
-      const long = more?.perPage && listIn(now, list!);
-      if (long) now = withList(now, list!, inPages(long, Number(variables.perPage)));
+      const asked = { ...variables, ...(await place) };
+      const now = await (pages > 1 ? askLong(asked, pages) : askTogether(document, asked, sender, keep));
       if (number === newest) {
         const lostItsList = list && same(answered, variables) && !listIn(now, list)?.nodes;
         if (!lostItsList) answer = now;
@@ -144,11 +157,11 @@ export function liveQuery(
     }
   }
 
-  function load(variables: Variables, place?: Promise<Variables>) {
+  function load(variables: Variables, place?: Promise<Variables>, pages?: number) {
     wanted = true;
     clearTimeout(later);
     turnTo(variables);
-    running = quietly(send(++newest, variables, place));
+    running = quietly(send(++newest, variables, place, pages));
     return running;
   }
 
@@ -156,10 +169,8 @@ export function liveQuery(
   function refetch(changes: Variables = {}) {
     const variables = { ...inForce, ...onlyDeclared(changes) };
     const { currentPage = 1, totalCount } = (list && listIn(answer, list)?.pageInfo) || {};
-    const perPage = Number(variables.perPage);
-    const pages = Math.min(currentPage, Math.floor(mostRows / perPage));
-    const isLong = pages > 1 && totalCount !== undefined && same(variables, answered);
-    return load(variables, isLong ? Promise.resolve({ perPage: perPage * pages }) : undefined);
+    const comesBack = totalCount !== undefined && !!variables.perPage && same(variables, answered);
+    return load(variables, undefined, comesBack ? currentPage : 1);
   }
 
   const askOnce = (variables: Variables = {}) =>

@@ -64,6 +64,8 @@ export type QueryResult<R, V, F = never> = Partial<R> & {
   error?: RequestError;
   /** The variables in force. */
   variables: Partial<V>;
+  /** Those that the screen was opened with, from its route above all: what the user chooses lies over them. */
+  scope: Partial<V>;
   /** Loads anew, with the given variables laid over those in force: null clears one. */
   refetch: (variables?: Partial<V>) => Promise<R>;
   /** Asks once, for a scan or a check. What the screen shows stays as it is. */

@@ -234,6 +234,19 @@ test.each<[string, () => Promise<unknown>, string, asked: number]>([
     'a1 a2 a3 a4 a5 b1',
     2,
   ],
+  [
+    'however long it was',
+    async () => {
+      company.records.put({ ...company.need('Customer', 'a1'), name: 'a' });
+      for (let at = 0; at < 200; at += 1) company.create('Customer', { name: 'c' });
+      await after(() => given.buyers.refetch({ perPage: 60 }));
+      await after(page(2));
+      await after(page(3));
+      await after(() => given.buyers.refetch());
+    },
+    `a a2 a3 a4 a5 b1 b2 b3${' c'.repeat(172)}`,
+    6,
+  ],
   ['the old list stays while a filter loads', () => ask(filter('b')), 'a1 a2 a3 a4 …', 1],
   ['and while it loads anew', () => ask(() => given.buyers.refetch()), 'a1 a2 a3 a4', 1],
   [
