@@ -59,3 +59,26 @@ export const fullBatchClothFragment = graphql(`
     delAuditing { id canApprove }
   }
 `);
+
+/** A raw roll with the stock of its cloth, at factories and in the warehouses. */
+export const rawBatchClothCardFragment = graphql(`
+  fragment rawBatchClothCard on BatchCloth {
+    id code
+    productVariant {
+      id
+      rawCloth { id name images { ...attachmentSimple } }
+      rawClothsStocksQuantity rawClothsStocksBatchCount
+      quantityInWarehouseStock batchCountInWarehouseStock
+      quantityUnitLabel { ...label }
+    }
+  }
+`);
+
+/** A roll that was cut off another one as a sample. */
+export const sampleCutFragment = graphql(`
+  fragment sampleCut on BatchCloth {
+    id code unifieldLabelValue createdAt
+    unifieldLabelUnitLabel { ...label }
+    divider { id name }
+  }
+`);

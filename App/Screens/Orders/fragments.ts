@@ -125,3 +125,29 @@ export const productionsMetaFragment = graphql(`
     totalCount pendingQuantities workingQuantities toShipQuantities shippedQuantities
   }
 `);
+
+/** A line among the records of its variant, colour or customer. */
+export const orderItemRecordFragment = graphql(`
+  fragment orderItemRecord on OrderItem {
+    id quantity shippedQuantity quantityUnitLabel { ...label }
+    price shippedPrice currencyUnitLabel { ...label }
+    productVariant { ...baseProductVariant }
+    order {
+      id orderNumber
+      customer { id name }
+      images { ...attachmentSimple }
+      ...orderStanding
+    }
+  }
+`);
+
+/** The money records of an order. */
+export const orderFinanceFragment = graphql(`
+  fragment orderFinance on Order {
+    id
+    manualReceivables { ...receivableCard }
+    purchaseDeposits { ...depositCard }
+    deposits { ...depositCard }
+    receivables { ...receivableCard }
+  }
+`);

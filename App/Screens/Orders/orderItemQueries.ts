@@ -17,17 +17,7 @@ const orderItemsDocument = graphql(`
       page: $page, perPage: $perPage, orderBy: $orderBy, orderId: $orderId, customerId: $customerId,
       productVariantId: $productVariantId, colorId: $colorId, startDate: $startDate, endDate: $endDate
     ) {
-      nodes {
-        id quantity shippedQuantity quantityUnitLabel { ...label }
-        price shippedPrice currencyUnitLabel { ...label }
-        productVariant { ...baseProductVariant }
-        order {
-          id orderNumber
-          customer { id name }
-          images { ...attachmentSimple }
-          ...orderStanding
-        }
-      }
+      nodes { ...orderItemRecord }
       pageInfo { ...pageInfo }
       totalQuantitySummary { ...quantitySummary }
       totalReceptionBalanceQuantities totalReceptionAmount

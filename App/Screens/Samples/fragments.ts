@@ -1,0 +1,27 @@
+import { graphql } from '@/Data/graphql';
+
+// How operations of all areas select samples.
+
+/** A card of a sampling task. */
+export const strikeOffCardFragment = graphql(`
+  fragment strikeOffCard on StrikeOff {
+    id number status dueAt createdAt
+    statusLabel { ...label }
+    customer { id name }
+    creator { id name }
+    strikeOffType { id name }
+    producers { id name }
+    noticers { id name }
+    images { ...attachmentSimple }
+    item {
+      id quantity factoryPatternCode
+      quantityUnitLabel { ...label }
+      factory { id name }
+      productVariant {
+        ...productVariant
+        color { id code }
+        factoryPattern { id variantCode pattern { id name } }
+      }
+    }
+  }
+`);
