@@ -52,7 +52,7 @@ test.each([
   expect(await Api.getUnits()).toEqual(expected);
 });
 
-test('a device that refuses rejects with its whole reply', async () => {
+test('a device rejects only with a refusal, whatever else it says', async () => {
   reply = '{"success":false,"message":"缺纸"}';
   await expect(postRequest('http://10.0.0.9:25162', { copies: 1 })).rejects.toEqual({
     success: false,
@@ -60,6 +60,7 @@ test('a device that refuses rejects with its whole reply', async () => {
   });
   reply = '{"success":true,"data":7}';
   expect(await postRequest('http://10.0.0.9:25162', {})).toBe(7);
+  for (reply of ['', 'OK', '{"code":0}']) await postRequest('http://10.0.0.9:25162', {});
 });
 
 test('a document is read whatever the status says, with the caller’s headers', async () => {

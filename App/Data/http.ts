@@ -1,3 +1,6 @@
+/** Whoever was asked may still do what he was told. */
+export class TimedOut extends Error {}
+
 /** Fetches and reads an answer, or rejects when both together take longer than that many milliseconds. */
 export async function fetchWithin<T>(
   patience: number,
@@ -9,6 +12,8 @@ export async function fetchWithin<T>(
   const timer = setTimeout(() => givenUp.abort(), patience);
   try {
     return await read(await fetch(url, { ...request, signal: givenUp.signal }));
+  } catch (error) {
+    throw givenUp.signal.aborted ? new TimedOut('aborted') : error;
   } finally {
     clearTimeout(timer);
   }
@@ -18,9 +23,9 @@ export async function fetchWithin<T>(
 export const patience = 10_000;
 export const fresh = { 'Cache-Control': 'no-cache' };
 
-async function exchange(url: string, request: RequestInit): Promise<any> {
+async function exchange<T>(url: string, request: RequestInit, read: (response: Response) => Promise<T>) {
   try {
-    return await fetchWithin(patience, url, request, (response) => response.json());
+    return await fetchWithin(patience, url, request, read);
   } catch (error) {
     console.warn(url, error);
     throw error;
@@ -29,11 +34,23 @@ async function exchange(url: string, request: RequestInit): Promise<any> {
 
 /** The JSON document at an address, whatever the HTTP status says. */
 export const getRequest = <T = any>(url: string, headers: Record<string, string> = {}): Promise<T> =>
-  exchange(url, { headers: { ...fresh, ...headers } });
+  exchange(url, { headers: { ...fresh, ...headers } }, (response) => response.json());
 
-/** Sends JSON to a device on the local network. Rejects with its whole reply unless that tells of a success. */
-export async function postRequest<T = any>(url: string, body: unknown): Promise<T> {
-  const reply = await exchange(url, { method: 'POST', headers: fresh, body: JSON.stringify(body) });
-  if (reply?.success !== true) throw reply;
-  return reply.data;
+function parsed(text: string): any {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * Sends JSON to a device on the local network. Each maker's reply is another one, or none: only `success: false` is a
+ * refusal, and rejects with the whole reply.
+ */
+export async function postRequest<T = any>(url: string, body: unknown): Promise<T | undefined> {
+  const request = { method: 'POST', headers: fresh, body: JSON.stringify(body) };
+  const reply = parsed(await exchange(url, request, (response) => response.text()));
+  if (reply?.success === false) throw reply;
+  return reply?.data;
 }

@@ -35,14 +35,16 @@ const settings = (): PrintSetting => store.getState().printSetting.payload;
 const copies = () => (settings().needCopy ? 2 : 1);
 const sizes = () => settings().printSizes.map(({ value }) => value);
 
-function needed(ids: string[], message = '请至个人设置页面选择打印尺寸') {
+const noSize = '请至个人设置页面选择打印尺寸';
+
+function needed(ids: string[], message = noSize) {
   if (ids.length === 0) throw new Error(message);
   return ids;
 }
 
 /** The preset sizes are drawn by networked devices only. */
 function drawable(styles: string[]) {
-  if (printSize.some(({ value }) => value === styles[0])) {
+  if (printSize.some(({ value }) => styles.includes(value))) {
     throw new Error('蓝牙打印不支持预设不干胶，请至个人设置页面选择打印尺寸');
   }
   return styles;
@@ -50,6 +52,20 @@ function drawable(styles: string[]) {
 
 const labelsIn = (styles: string[], kind: Labelled, ...ids: string[]) =>
   ids.flatMap((id) => styles.map((styleId) => ({ kind, id, styleId, copies: copies() })));
+
+async function sendClothCommand(device: string, batchClothId: string, labelTypes: string[]) {
+  const input = { id: device, labelTypes, batchClothId, printNumber: copies() };
+  return (await change(printBatchCloth.document, { input }, {})).printBatchCloth.command;
+}
+
+const clothBody = (uuid: string, labelTypes: string[], more?: object) => ({
+  stuuid: '999',
+  uuid,
+  need_copies: settings().needCopy,
+  yard_mode: true,
+  ...more,
+  labeltype: labelTypes.join(';'),
+});
 
 export const clothLabels = (cloth: {
   id: string;
@@ -59,23 +75,24 @@ export const clothLabels = (cloth: {
     const own = (cloth.possiableLabelStyles ?? []).map(({ id }) => id);
     const labelTypes = needed(own.length > 0 ? own : sizes());
     return {
-      async command(id) {
-        const input = { id, labelTypes, batchClothId: cloth.id, printNumber: copies() };
-        return (await change(printBatchCloth.document, { input }, {})).printBatchCloth.command;
-      },
-      bodies: () => [
-        {
-          stuuid: '999',
-          uuid: cloth.id,
-          need_copies: settings().needCopy,
-          yard_mode: true,
-          busiCode: 1001,
-          labeltype: labelTypes.join(';'),
-        },
-      ],
+      command: (device) => sendClothCommand(device, cloth.id, labelTypes),
+      bodies: () => [clothBody(cloth.id, labelTypes, { busiCode: 1001 })],
     };
   },
   nearby: async () => labelsIn(drawable(needed(sizes())), 'batch_cloths', cloth.id),
+});
+
+/** A device prints the first label of a roll also where no sizes are ticked. */
+export const newClothLabels = (cloth: { id: string }): Labels => ({
+  async onLinkedDevice() {
+    if (!settings().printSize?.value) throw new Error(noSize);
+    const labelTypes = sizes().length > 0 ? sizes() : ['8x5r'];
+    return {
+      command: (device) => sendClothCommand(device, cloth.id, labelTypes),
+      bodies: () => [clothBody(cloth.id, labelTypes)],
+    };
+  },
+  nearby: clothLabels(cloth).nearby,
 });
 
 export const clothsLabels = (cloths: readonly { id: string }[]): Labels => {
@@ -95,14 +112,7 @@ export const clothsLabels = (cloths: readonly { id: string }[]): Labels => {
             .batchPrintBatchCloth;
           return command.length > 0 ? command : undefined;
         },
-        bodies: () =>
-          ids.map((uuid) => ({
-            stuuid: '999',
-            uuid,
-            need_copies: settings().needCopy,
-            yard_mode: true,
-            labeltype: labelTypes.join(';'),
-          })),
+        bodies: () => ids.map((id) => clothBody(id, labelTypes)),
       };
     },
     nearby: async () => labelsIn(drawable(needed(sizes(), '请选择不干胶标签')), 'batch_cloths', ...chosen()),

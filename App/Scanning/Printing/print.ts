@@ -4,16 +4,20 @@ import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { readLinkedDevice } from '../Devices/linkedDevice';
 import { followCommand } from '../followCommand';
-import type { Command, Labels } from './labels';
+import { type Command, type Labels, newClothLabels } from './labels';
 import { lanPrinter, nearbyPrinter } from './printers';
 import { queue, type Target } from './queue';
 
-/** Tells the user what went wrong, and how many labels are still missing. */
-async function printAll<Label>(target: Target<Label>, labels: readonly Label[]) {
-  const { failed, dropped, error } = await queue.print(target, labels);
-  if (!failed) return dropped === 0;
-  Toast.fail(getErrorMessage(error), labels.length > 1 ? `还有 ${failed + dropped} 张不干胶没有打印` : '');
-  return false;
+/**
+ * Tells the user what went wrong, and how many labels are still missing, or whose label, where he has gone on to other
+ * records. Resolves with whether all were printed.
+ */
+async function printAll<Label>(target: Target<Label>, labels: readonly Label[], missing?: string) {
+  const { failed, dropped, unsure, error } = await queue.print(target, labels);
+  const several = labels.length > 1 ? `还有 ${failed + dropped} 张不干胶没有打印` : '';
+  if (failed) Toast.fail(getErrorMessage(error), missing ?? several);
+  else if (unsure) Toast.warn('打印设备没有答复，请先看看不干胶是否已经打印');
+  return !failed && !dropped && !unsure;
 }
 
 /** Asks for one command after the other: a question a second for each of a hundred rolls is more than the server takes. */
@@ -29,32 +33,41 @@ async function follow(commands: readonly Command[]) {
   else Toast.fail('打印失败，请检查后再试');
 }
 
+const noDevice = '请先到设置页面连接打印设备';
+
+type Way = { device: string } | { printer: Target<object>; posts: object[] };
+
+/** The linked device, by commands of the server or straight through the LAN, as the user has chosen. */
+async function reach({ bodies, evenOffline }: Awaited<ReturnType<Labels['onLinkedDevice']>>): Promise<Way> {
+  const linked = await readLinkedDevice();
+  const { printMethod } = store.getState().printSetting.payload;
+  if (printMethod === 'mqtt' && linked.printDeviceAddress) return { device: linked.printDeviceAddress };
+  if (printMethod !== 'local' || !linked.printDevicePrivateIp) throw new Error(noDevice);
+  if (!bodies) throw new Error('这种不干胶不能在局域网内打印，请打开“外部打印”');
+  if (linked.printDeviceStatus === 'offline' && !evenOffline) throw new Error('设备目前不在线');
+  return { printer: lanPrinter(linked.printDevicePrivateIp), posts: await bodies() };
+}
+
 /**
- * Prints on the company's device that is linked on this phone: by a command of the server, or straight through the LAN
- * where the user has chosen that. `printState` hears when a command begins and when it has ended.
+ * Prints on the company's device that is linked on this phone. `printState` hears when a command of the server begins
+ * and when it has ended.
  */
 export async function printOnLinkedDevice(labels: Labels, printState: (printing: boolean) => void = noop) {
   try {
-    const { command, bodies, evenOffline } = await labels.onLinkedDevice();
-    const linked = await readLinkedDevice();
-    const { printMethod } = store.getState().printSetting.payload;
-    if (printMethod === 'mqtt' && linked.printDeviceAddress) {
-      printState(true);
-      try {
-        const commands = await command(linked.printDeviceAddress);
-        if (commands) await follow(commands);
-        else Toast.success('打印请求已发送');
-      } finally {
-        printState(false);
-      }
-    } else if (printMethod === 'local' && linked.printDevicePrivateIp) {
-      if (!bodies) throw new Error('这种不干胶不能在局域网内打印，请打开“外部打印”');
-      if (linked.printDeviceStatus === 'offline' && !evenOffline) throw new Error('设备目前不在线');
-      const posts = await bodies();
-      void printAll(lanPrinter(linked.printDevicePrivateIp), posts);
+    const job = await labels.onLinkedDevice();
+    const way = await reach(job);
+    if ('printer' in way) {
+      void printAll(way.printer, way.posts);
       Toast.success('打印请求已发送');
-    } else {
-      throw new Error('请先到设置页面连接打印设备');
+      return;
+    }
+    printState(true);
+    try {
+      const commands = await job.command(way.device);
+      if (commands) await follow(commands);
+      else Toast.success('打印请求已发送');
+    } finally {
+      printState(false);
     }
   } catch (error) {
     Toast.fail(getErrorMessage(error));
@@ -67,5 +80,34 @@ export async function printNearby(labels: Labels) {
     if (await printAll(nearbyPrinter, await labels.nearby())) Toast.success('打印成功');
   } catch (error) {
     Toast.fail(getErrorMessage(error));
+  }
+}
+
+/**
+ * Prints the label of a roll that was just made, and tells the user of both: "创建成功", or why there is no label. Call
+ * it right after the answer and don't wait for it: labels queue up, in the order of the calls, while the next roll is
+ * typed, and go on when the screen is left.
+ *
+ *   const { batchCloth } = (await createBatchCloth({ variables })).createBatchCloth;
+ *   setCurrentCloths((cloths) => [...cloths, batchCloth]);
+ *   void printNewCloth(batchCloth, byBluetooth ? 'nearby' : 'linkedDevice');
+ */
+export async function printNewCloth(cloth: { id: string; code: string }, on: 'nearby' | 'linkedDevice') {
+  const missing = `${cloth.code} 已创建，不干胶未打印`;
+  const labels = newClothLabels(cloth);
+  try {
+    if (on === 'nearby') {
+      const own = await labels.nearby();
+      Toast.success('创建成功');
+      await printAll(nearbyPrinter, own, missing);
+      return;
+    }
+    const job = await labels.onLinkedDevice();
+    const way = await reach(job);
+    Toast.success('创建成功，打印请求已发送');
+    await ('printer' in way ? printAll(way.printer, way.posts, missing) : job.command(way.device));
+  } catch (error) {
+    const reason = getErrorMessage(error);
+    Toast.fail(reason === noDevice ? `打印失败，${noDevice}` : reason, missing);
   }
 }

@@ -1,4 +1,4 @@
-import { postRequest } from '@/Data/http';
+import { postRequest, TimedOut } from '@/Data/http';
 import { NativeBlePrint } from '@/Platform/NativeBlePrint';
 import { createPictureFile } from '@/Platform/pictureFile';
 import { isAndroid } from '@/Platform/platform';
@@ -50,6 +50,7 @@ export function lanPrinter(address: string): Target<object> {
       try {
         await postRequest(`http://${address}:25162`, body);
       } catch (reply) {
+        if (reply instanceof TimedOut) return 'unsure';
         const { success, message } = reply as { success?: boolean; message?: string };
         if (success === undefined) throw new Error('连不上打印设备，请检查是否已开机并在同一网络');
         throw new Error(message || '打印设备拒绝了打印请求');

@@ -6,10 +6,12 @@ import { storage } from '@/Platform/storage';
 import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
 import printSetting, { INITIAL_STATE, type PrintSetting } from '@/Store/printSetting';
 import store from '@/Store/store';
+import { events } from '@/Utilities/events';
 import { linkDevice, unlinkDevice } from '../Devices/linkedDevice';
 import { BatchPrintBatchClothModal } from './BatchPrintBatchClothModal';
 import { PrintBatchClothModal } from './PrintBatchClothModal';
 import { packageLabelStyles } from './packageLabelStyles';
+import { printNewCloth } from './print';
 
 jest.mock('@/Platform/platform', () => ({ isAndroid: true }));
 
@@ -46,14 +48,19 @@ beforeAll(() => {
   };
 });
 
-/** The printer in the LAN. */
-const lan = { answer: { success: true } as object | undefined, posts: [] as { at: number; body: any }[] };
+/** The printer in the LAN: a text is its reply as it stands, null keeps it silent. */
+const lan = {
+  answer: { success: true } as object | string | null | undefined,
+  posts: [] as { at: number; body: any }[],
+};
 const companyFetch = globalThis.fetch;
 globalThis.fetch = (async (url: string, request) => {
   if (!url.startsWith('http://192.168.8.21:25162')) return companyFetch(url, request);
-  if (!lan.answer) throw new TypeError('Network request failed');
+  if (lan.answer === undefined) throw new TypeError('Network request failed');
   lan.posts.push({ at: Date.now(), body: JSON.parse(request!.body as string) });
-  return Response.json(lan.answer);
+  if (lan.answer === null)
+    await new Promise((_, reject) => request!.signal!.addEventListener('abort', () => reject(new Error())));
+  return typeof lan.answer === 'string' ? new Response(lan.answer) : Response.json(lan.answer);
 }) as typeof fetch;
 
 const styleNamed = (name: string) => {
@@ -145,6 +152,11 @@ test.each<[string, () => unknown, string]>([
     '蓝牙打印不支持预设不干胶，请至个人设置页面选择打印尺寸',
   ],
   [
+    'the second size is a preset one',
+    () => set({ printSizes: [styleNamed('布匹标准标签'), ...INITIAL_STATE.payload.printSizes] }),
+    '蓝牙打印不支持预设不干胶，请至个人设置页面选择打印尺寸',
+  ],
+  [
     'the style is gone',
     () => set({ printSizes: [{ value: 'gone', label: '' }] }),
     '找不到该不干胶样式，请重新选择打印尺寸',
@@ -159,8 +171,9 @@ test.each<[string, () => unknown, string]>([
   expect(mockFiles.size).toBe(0);
 });
 
-test('a printer in the LAN gets a post every 300 ms', async () => {
+test('a printer in the LAN gets a post every 300 ms, though it replies nothing', async () => {
   set({ printMethod: 'local' });
+  lan.answer = '';
   await print(() => <BatchPrintBatchClothModal initialValue batchCloths={rolls} />, '普通打印');
   await told('success 打印请求已发送');
   expect(lan.posts).toHaveLength(1);
@@ -258,6 +271,76 @@ test('the commands for many rolls are followed one after another, and one withou
   await told('success 打印成功', 'success 打印请求已发送');
   globalThis.fetch = fetch;
   expect(heard).toEqual([true, false]);
+});
+
+describe('a roll that was just made', () => {
+  const cloth = () => rolls[0] as { id: string; code: string };
+  const missing = '2026A10001 已创建，不干胶未打印';
+
+  test('gets its labels in the order of the calls, while the next one is typed', async () => {
+    set({ needCopy: false });
+    for (const roll of rolls) void printNewCloth(roll as ReturnType<typeof cloth>, 'nearby');
+    await told(...rolls.map(() => 'success 创建成功'));
+    await waitFor(() => expect(printer.labels).toHaveLength(3));
+    const style = styleNamed('布匹标准标签');
+    const images = rolls.map(({ id }) => imageOf(`batch_cloths/${id}`, style, [480, 320]));
+    expect(printer.labels).toEqual((await Promise.all(images)).map((image) => [image, 1]));
+  });
+
+  test('is printed by the linked device also without a ticked size', async () => {
+    set({ printSizes: [] });
+    await printNewCloth(cloth(), 'linkedDevice');
+    const [sent] = hooks.log.filter(({ operation }) => operation === 'printBatchCloth');
+    const input = { id: device.id, labelTypes: ['8x5r'], batchClothId: cloth().id, printNumber: 2 };
+    expect(sent!.variables.input).toEqual(input);
+    set({ printMethod: 'local' });
+    await printNewCloth(cloth(), 'linkedDevice');
+    expect(lan.posts.map(({ body }) => body)).toEqual([
+      { stuuid: '999', uuid: cloth().id, need_copies: true, yard_mode: true, labeltype: '8x5r' },
+    ]);
+    await told('success 创建成功，打印请求已发送', 'success 创建成功，打印请求已发送');
+  });
+
+  test('is not reported as unprinted when the printer in the LAN only stays silent', async () => {
+    set({ printMethod: 'local' });
+    lan.answer = null;
+    jest.useFakeTimers();
+    const done = printNewCloth(cloth(), 'linkedDevice');
+    await jest.advanceTimersByTimeAsync(11_000);
+    await done;
+    jest.useRealTimers();
+    expect(reports[1]).toBe('warn 打印设备没有答复，请先看看不干胶是否已经打印');
+  });
+
+  test.each<[string, () => unknown, 'nearby' | 'linkedDevice', string[]]>([
+    [
+      'the Bluetooth printer is off',
+      () => (printer.on = false),
+      'nearby',
+      ['创建成功', '打印机已断开，请到设备管理重新连接'],
+    ],
+    [
+      'the printer in the LAN is unplugged',
+      () => (set({ printMethod: 'local' }), (lan.answer = undefined)),
+      'linkedDevice',
+      ['创建成功，打印请求已发送', '连不上打印设备，请检查是否已开机并在同一网络'],
+    ],
+    ['no device is linked', unlinkDevice, 'linkedDevice', ['打印失败，请先到设置页面连接打印设备']],
+    [
+      'the server refuses',
+      () => hooks.next({ message: '设备忙' }, 'printBatchCloth'),
+      'linkedDevice',
+      ['创建成功，打印请求已发送', '设备忙'],
+    ],
+  ])('is named when it has no label since %s', async (_, prepare, on, expected) => {
+    const titles: string[] = [];
+    const end = events.on('showDropdownAlert', ({ title }) => titles.push(title));
+    await prepare();
+    await printNewCloth(cloth(), on);
+    end();
+    expect(reports.map((report) => report.split(' ')[1])).toEqual(expected);
+    expect(titles.at(-1)).toBe(missing);
+  });
 });
 
 test('nobody is told of a command after the sign-out', async () => {

@@ -3,12 +3,13 @@ import { events } from '@/Utilities/events';
 export type Target<Label> = {
   /** Labels for the same device wait for each other, whichever screen they come from. */
   device: string;
+  /** "unsure": the label may have come out. Printed again on a guess, it would be there twice. */
   print: (label: Label) => Promise<unknown>;
   /** Milliseconds from one label to the next, for devices that take the next one before they have answered. */
   apart?: number;
 };
 
-type Outcome = { printed: number; failed: number; dropped: number; error?: unknown };
+type Outcome = { unsure: number; failed: number; dropped: number; error?: unknown };
 
 /** How many jobs have labels that aren't printed yet. */
 let jobs = 0;
@@ -21,13 +22,12 @@ let run = { ended: false };
  */
 export const queue = {
   async print<Label>(target: Target<Label>, labels: readonly Label[]): Promise<Outcome> {
-    const outcome: Outcome = { printed: 0, failed: 0, dropped: 0 };
+    const outcome: Outcome = { unsure: 0, failed: 0, dropped: 0 };
     const own = run;
 
     async function print(label: Label) {
       try {
-        await target.print(label);
-        outcome.printed += 1;
+        if ((await target.print(label)) === 'unsure') outcome.unsure += 1;
       } catch (error) {
         outcome.failed += 1;
         outcome.error ??= error;
