@@ -1,5 +1,12 @@
+import { createContext, use } from 'react';
 import { StyleSheet } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
+
+/** Whether a field stands in the frame of a form's row, which keeps the space at its right end. */
+export const InRowFrame = createContext(false);
+
+/** For the right end of a field that also stands alone. */
+export const useRightSpace = () => !use(InRowFrame) && styles.alone;
 
 /** What the rows of all form fields look like. */
 export const FieldStyles = StyleSheet.create({
@@ -25,3 +32,5 @@ export const FieldStyles = StyleSheet.create({
   },
   placeholder: { color: '#BBBBBB' },
 });
+
+const styles = StyleSheet.create({ alone: { paddingRight: 20 } });

@@ -1,11 +1,16 @@
 import type { PropsWithChildren } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { InRowFrame } from '@/Components/FieldStyles';
 
 type Props = PropsWithChildren<{ index?: number; wrapperStyle?: StyleProp<ViewStyle> }>;
 
 /** The frame of one field; a line parts it from the field above. */
 export function FormItemWrapper({ index = 0, wrapperStyle, children }: Props) {
-  return <View style={[styles.frame, index > 0 && styles.parted, wrapperStyle]}>{children}</View>;
+  return (
+    <InRowFrame value={true}>
+      <View style={[styles.frame, index > 0 && styles.parted, wrapperStyle]}>{children}</View>
+    </InRowFrame>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -10,7 +10,7 @@ import { Form } from './form';
 type Line = { [name: string]: string | undefined };
 
 /** Sixteen fields, as many as the largest form has; `drawn` counts how often each was drawn. */
-function sixteen(change: Partial<Field> = {}) {
+function sixteen(change: Partial<Pick<Field, 'onChange' | 'render'>> = {}) {
   const drawn: Record<string, number> = {};
   const fields = Array.from({ length: 16 }, (_, place): Field<Line, any, any> => {
     const name = `field${place}`;

@@ -3,8 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { useData } from '@/Data/withData';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
+import { Colors } from '@/Theme/Themes';
 import type { Field, FormDefinition, Tools } from './defineForm';
+import { FormItemWrapper } from './FormItemWrapper';
 import type { Form } from './form';
+import { type WholeField, wholeField } from './plainField';
 import { type Note, useReads } from './useReads';
 
 type Path = string | readonly (string | number)[];
@@ -77,7 +80,7 @@ function useWatchedTools(body: Body) {
   return { note, tools: useMemo(() => body.watchedTools(note), [body, note]) };
 }
 
-const Row = memo(function Row({ body, field }: { body: Body; field: Field }) {
+const Row = memo(function Row({ body, field }: { body: Body; field: WholeField }) {
   const { tools } = useWatchedTools(body);
   const onChange = useMemo(() => (value: unknown) => body.change(field, value), [body, field]);
   useLayoutEffect(() => body.form.show(field.name), [body, field.name]);
@@ -95,13 +98,38 @@ const Row = memo(function Row({ body, field }: { body: Body; field: Field }) {
   return <View style={styles.row}>{field.render({ ...tools, field, input })}</View>;
 });
 
-const Layout = memo(function Layout({ body, fields }: { body: Body; fields: readonly Field[] }) {
+const Layout = memo(function Layout({ body, fields }: { body: Body; fields: readonly WholeField[] }) {
   const { note, tools } = useWatchedTools(body);
   if (!note('started', body.started)) return null;
   const { form, setState, getState, getProps } = tools;
-  const renderField = (field: Field) => <Row key={field.name} body={body} field={field} />;
-  const { render } = body.config;
-  return render ? render(fields, renderField, setState, getState, form, getProps) : fields.map(renderField);
+  const renderField = (field: Field) => <Row key={field.name} body={body} field={field as WholeField} />;
+  const { render, layout = [] } = body.config;
+  if (render) return render(fields, renderField, setState, getState, form, getProps);
+
+  const hidden: readonly string[] = getProps('hidden') ?? [];
+  const shown = fields.filter(({ name, showIf }) => !hidden.includes(name) && (!showIf || showIf(tools)));
+  const placed = layout.flat(2);
+  const others = shown.filter(({ name }) => !placed.includes(name));
+  const cards = [
+    ...layout.map((rows) =>
+      rows.map((row) => [row].flat().flatMap((name) => shown.filter((field) => field.name === name))),
+    ),
+    others.filter(({ tag }) => tag !== 'dynamic').map((field) => [field]),
+    others.filter(({ tag }) => tag === 'dynamic').map((field) => [field]),
+  ].map((rows) => rows.filter((row) => row.length > 0));
+
+  return cards.map(
+    (rows, place) =>
+      rows.length > 0 && (
+        <View key={place} style={styles.card}>
+          {rows.map((row, index) => (
+            <FormItemWrapper key={row[0]!.name} index={index} wrapperStyle={styles.fields}>
+              {row.map(renderField)}
+            </FormItemWrapper>
+          ))}
+        </View>
+      ),
+  );
 });
 
 const nothing = {};
@@ -109,12 +137,12 @@ const nothing = {};
 /**
  * The part of a screen that shows the fields of a form. The same form and definition give the same component, so a
  * screen may ask for it each time it draws. Its property `fields` adds fields that are known only later, such as the
- * company's own; what was typed stays.
+ * company's own; what was typed stays. Those named in `hidden` this member of staff doesn't use.
  */
 export function createFormElement<V extends object, O extends object>(
   form: Form<V>,
   definition: FormDefinition<V, O>,
-): ComponentType<O & { fields?: readonly Field[] }> {
+): ComponentType<O & { fields?: readonly Field[]; hidden?: readonly string[] }> {
   const known = form.elements.get(definition);
   if (known) return known;
 
@@ -125,7 +153,7 @@ export function createFormElement<V extends object, O extends object>(
     const props = { ...given, ...useData(definition.composeGpl ?? [], given), dispatch };
 
     const [body] = useState(() => new Body(form, definition, props));
-    const fields = useMemo(() => [...definition.fields, ...(own.fields ?? [])], [own.fields]);
+    const fields = useMemo(() => [...definition.fields, ...(own.fields ?? [])].map(wholeField), [own.fields]);
     useLayoutEffect(() => form.declare(fields), [fields]);
     useLayoutEffect(() => body.receive(props));
     return <Layout body={body} fields={fields} />;
@@ -135,4 +163,8 @@ export function createFormElement<V extends object, O extends object>(
   return FormElement;
 }
 
-const styles = StyleSheet.create({ row: { flex: 1 } });
+const styles = StyleSheet.create({
+  card: { marginBottom: 10, backgroundColor: Colors.snow },
+  fields: { flexDirection: 'row' },
+  row: { flex: 1 },
+});

@@ -1,4 +1,8 @@
 import type { ReactNode } from 'react';
+import type { SelectOption } from '@/Components/Pickers/options';
+import type { PictureEntry } from '@/Components/Pictures/usePictures';
+import type { TagType } from '@/Data/generated/graphql';
+import type { QueryWrapper } from '@/Data/query';
 import type { Data, Wrapper } from '@/Data/withData';
 import type { RootState, useAppDispatch } from '@/Store/store';
 import type { Form, Rule } from './form';
@@ -44,9 +48,51 @@ type Caption<K extends string = string> = {
   name: K;
   label?: string;
   title?: string;
+  /** Of a field with a `type` it needn't be written: "请填写…" or "请选择…" with its label. */
   placeholder?: string;
+  /** Marks the field, and refuses the form while it is empty; with the placeholder, unless another text is given. */
+  required?: boolean | string;
   /** Groups fields for the layout; company-defined ones carry "dynamic". */
   tag?: string;
+};
+
+/** A field that every form has needs no `render`: it names its `type`, or none for a line of text. */
+type Plain<T, D> =
+  | ([string] extends [T]
+      ? {
+          /** "number" is a quantity or an amount, "digits" a whole number, "note" a text of several lines. */
+          type?: 'text' | 'number' | 'digits' | 'phone' | 'note';
+          unit?: string | ((drawing: D) => string | undefined);
+          maxLength?: number;
+        }
+      : never)
+  | ([NonNullable<T>] extends [boolean] ? { type: 'switch' | 'tick' } : never)
+  | ([NonNullable<T>] extends [Date] ? { type: 'date' | 'datetime' } : never)
+  | ([NonNullable<T>] extends [SelectOption]
+      ? /** "buttons" show all options at once: for up to six. */
+        { type: 'choice' | 'buttons'; options: Options<NonNullable<T>, D> } | ({ type: 'person' } & People)
+      : never)
+  | ([NonNullable<T>] extends [readonly (infer Option extends SelectOption)[]]
+      ?
+          | { type: 'choices'; options: Options<Option, D> }
+          | ({ type: 'people' } & People)
+          /** Of one kind. A text that no tag has makes a new one: the server takes tags by their labels. */
+          | { type: 'tags'; of: TagType }
+      : never)
+  | ([NonNullable<T>] extends [readonly PictureEntry[]]
+      ? { type: 'pictures'; maxFiles?: number; mainImage?: boolean }
+      : never);
+
+/** What there is to choose from: a list, or what `pagedOptions` gives for the records of a query. */
+type Options<Option, D> =
+  | readonly Option[]
+  | ((drawing: D) => readonly Option[] | { optionsData?: readonly Option[] | null } | null | undefined);
+
+type People = {
+  /** Left out, the company's staff; else such as `factoriesGrouped`. The field asks for them when it is opened. */
+  of?: QueryWrapper;
+  /** The variable by which they are searched, where that isn't `pyNameCont`. */
+  by?: string;
 };
 
 type FieldOf<
@@ -61,12 +107,21 @@ type FieldOf<
   rules?: readonly Rule<NonNullable<V[K]>>[] | ((form: Form<V>) => readonly Rule<NonNullable<V[K]>>[]);
   /** Runs when the user changes the field, while the form still holds the previous value. */
   onChange?: (change: Tools<V, S, P> & { field: Caption; value: V[K] }) => void;
-  render: (drawing: Tools<V, S, P> & { field: Caption; input: Input<V[K]> }) => ReactNode;
-};
+  /** Left out, the field always shows. A hidden one is neither checked nor sent. */
+  showIf?: (tools: Tools<V, S, P>) => unknown;
+} & (
+    | {
+        type?: undefined;
+        render: (drawing: Tools<V, S, P> & { field: Caption; input: Input<V[K]> }) => ReactNode;
+      }
+    | ({ render?: undefined } & Plain<V[K], Tools<V, S, P>>)
+  );
 
 export type Field<V extends object = any, S extends object = any, P extends object = any> = {
   [K in keyof V & string]: FieldOf<V, S, P, K>;
 }[keyof V & string];
+
+type Name<V> = keyof V & string;
 
 type Described<V extends object, S extends object, P extends object> = {
   /** What the form is called. */
@@ -75,7 +130,12 @@ type Described<V extends object, S extends object, P extends object> = {
   init?: (tools: Tools<V, S, P>) => void;
   /** Runs whenever the host, the store selection or an answer gives new properties; not for the first ones. */
   onPropsChange?: (tools: Tools<V, S, P> & { nextProps: P; props: P; state: S }) => void;
-  /** Lays the fields out; without it all are drawn in their order. */
+  /**
+   * Cards of rows; a row is a field, or two side by side. What isn't named here follows in a card of its own, and the
+   * company's own fields in another: without a layout that is the whole form.
+   */
+  layout?: readonly (readonly (Name<V> | readonly Name<V>[])[])[];
+  /** For a form that is no such stack of cards. */
   render?: (
     fields: readonly Field<V, S, P>[],
     renderField: (field: Field<V, S, P>) => ReactNode,

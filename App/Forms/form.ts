@@ -43,6 +43,8 @@ export class Form<V extends object = any> {
   onFieldsChange?: (changed: Partial<V>, typed: boolean) => void;
 
   #values: Partial<V>;
+  /** The record that is edited, as the form took it; absent while it is on its way. */
+  #record: Partial<V> | undefined = {};
   #fields = new Map<string, Field>();
   #shown = new Set<string>();
   #listeners = new Set<() => void>();
@@ -61,6 +63,23 @@ export class Form<V extends object = any> {
 
   setFieldsValue = (values: Partial<V>) => this.#put(values, false);
 
+  /** Nothing is to be sent before the record that is edited has come. */
+  await() {
+    this.#record = undefined;
+  }
+
+  isFilled = () => !!this.#record;
+
+  /** Takes over a record that is edited; read anew it changes only what the user hasn't. */
+  fill(record: Partial<V>) {
+    const before: Partial<V> = this.#record ?? {};
+    const isTouched = (name: keyof V) => name in this.#values && !sameValue(this.#values[name], before[name]);
+    this.#record = record;
+    const changes = Object.entries(record).filter(([name]) => !isTouched(name as keyof V));
+    this.#values = { ...this.#values, ...Object.fromEntries(changes) };
+    this.#report(Object.fromEntries(changes) as Partial<V>, false);
+  }
+
   /** Back to the initial values; all fields when none are named. */
   resetFields = (
     names: readonly (keyof V & string)[] = Object.keys(this.#values) as (keyof V & string)[],
@@ -73,6 +92,7 @@ export class Form<V extends object = any> {
 
   /** Checks the fields on screen; a hidden one blocks nothing and is not among the values. */
   validateFields = (): Checked<V> => {
+    if (!this.#record) return { errors: {}, message: '资料还没有加载完，请稍候', values: {} };
     const values: Record<string, unknown> = {};
     const errors: Record<string, string[]> = {};
     let message: string | undefined;

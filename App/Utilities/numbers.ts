@@ -17,8 +17,14 @@ export function round(value: number, decimals: number): number {
   return Math.sign(value) * Number(`${whole}e${-decimals}`);
 }
 
+/** Digits, points and signs that a Chinese keyboard gives in full width, as everybody else understands them. */
+export const plainDigits = (text: string) =>
+  text
+    .replace(/[０-９＋－．]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
+    .replace(/(\d)。/g, '$1.');
+
 /** What of a typed text is a number. Some keyboards offer more for it, and "1,000" or "6%" would count as nothing. */
-export const numberTyped = (text = '') => /^-?\d*\.?\d*/.exec(text.replace(/[^\d.-]/g, ''))![0];
+export const numberTyped = (text = '') => /^-?\d*\.?\d*/.exec(plainDigits(text).replace(/[^\d.-]/g, ''))![0];
 
 /** The rounded number, to show, add and compare; 0 for nothing or for a text that is no number. */
 export function floatNumberToFixed(value: Numeric, decimals = 2): number {

@@ -58,6 +58,7 @@ Object.assign(globalThis, { measured });
 
 for (const field of productItemFields.fields) {
   const { render } = field;
+  if (!render) continue;
   field.render = (drawing: any) => {
     measured.draws += 1;
     return render(drawing);

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/Theme/Themes';
 import { FieldLabel } from '../FieldLabel';
-import { FieldStyles } from '../FieldStyles';
+import { FieldStyles, useRightSpace } from '../FieldStyles';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 import { type OnOff, useOnOff } from './useOnOff';
@@ -19,6 +19,7 @@ type Props = OnOff & {
 export function CheckField(props: Props) {
   const { label, required, mode = 'normal', marginRight = 0, disable, checked, ...state } = props;
   const [on, turn] = useOnOff({ ...state, initialValue: checked ?? state.initialValue });
+  const rightSpace = useRightSpace();
   const red = mode === 'red' && { color: '#FF5139' };
   const color = red ? red.color : Colors.primary;
   return (
@@ -28,7 +29,7 @@ export function CheckField(props: Props) {
       checked={on}
       disabled={disable}
       onPress={turn}
-      style={[FieldStyles.container, FieldStyles.field, styles.row]}
+      style={[FieldStyles.container, FieldStyles.field, styles.row, rightSpace]}
     >
       <FieldLabel label={label} required={required} labelStyle={red} />
       <View style={[styles.box, { marginRight }, on && { borderColor: color, backgroundColor: color }]}>

@@ -51,6 +51,8 @@ test.each<[string, TextInputFieldProps, typed: string, shown: string, message?: 
     '13900000000',
   ],
   ['a pasted count', { label: '匹数', keyboardType: 'number-pad' }, '1.2 匹 3', '123'],
+  ['digits in full width', { label: '单价', keyboardType: 'numeric' }, '１２。５', '12.5'],
+  ['such a count', { label: '匹数', keyboardType: 'number-pad' }, '１２', '12'],
   ['half a number', { label: '单价', keyboardType: 'numeric' }, '-5.', '-5.'],
 ])('takes or refuses %s', async (_, props, typed, shown, ...[message]) => {
   const field = await setup(props);

@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { isAndroid } from '@/Platform/platform';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
+import { floatNumberToFixed, OutOfCount, plainDigits } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { FieldLabel, type FieldLabelProps } from '../FieldLabel';
 import { FieldStyles } from '../FieldStyles';
@@ -69,7 +69,8 @@ export function TextInputField(props: TextInputFieldProps) {
   });
   useEffect(correct, [fixedValue]);
 
-  const type = (entered: string) => {
+  const type = (typed: string) => {
+    const entered = keyboardType && /num|pad/.test(keyboardType) ? plainDigits(typed) : typed;
     const isQuantity = keyboardType === 'numeric' && props.numericType !== 'mobile';
     if (isQuantity && floatNumberToFixed(entered) > OutOfCount) {
       Toast.fail(`输入的${label || '值'}不能超过 1 亿`);

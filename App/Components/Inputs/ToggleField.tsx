@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { FieldLabel } from '../FieldLabel';
-import { FieldStyles } from '../FieldStyles';
+import { FieldStyles, useRightSpace } from '../FieldStyles';
 import { Switch } from '../Switch';
 import { type OnOff, useOnOff } from './useOnOff';
 
@@ -9,8 +9,9 @@ type Props = OnOff & { label?: string; required?: boolean; color?: string };
 /** A labelled switch. */
 export function ToggleField({ label, required, color = '#108EE9', ...state }: Props) {
   const [on, turn] = useOnOff(state);
+  const rightSpace = useRightSpace();
   return (
-    <View style={[FieldStyles.container, FieldStyles.field, styles.row]}>
+    <View style={[FieldStyles.container, FieldStyles.field, styles.row, rightSpace]}>
       <FieldLabel label={label} required={required} labelStyle={styles.label} />
       <Switch value={on} onChange={turn} label={label} color={color} />
     </View>

@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import type { Time } from '@/Utilities/dates';
+import { plainDigits } from '@/Utilities/numbers';
 import { DatePicker, showDate } from '../Dates/DatePicker';
 import type { DateMode } from '../Dates/DateWheel';
 import { Touchable } from '../Touchable';
@@ -88,7 +89,7 @@ export function TypedInput(props: Props) {
         <TextInput
           aria-label={title || placeholder}
           value={text}
-          onChangeText={report}
+          onChangeText={(typed) => report(/num|pad/.test(keyboardOf(type)) ? plainDigits(typed) : typed)}
           placeholder={placeholder}
           placeholderTextColor={placeholderColor}
           keyboardType={keyboardOf(type)}

@@ -4,7 +4,7 @@ import { storage } from '@/Platform/storage';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { isJson } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
 import { Icon } from '../Icon';
 import { IconButton } from '../IconButton';
 import { Touchable } from '../Touchable';
@@ -138,7 +138,7 @@ export function UnitConversionField(props: Props) {
           <TextInput
             aria-label="转换系数"
             value={held.coefficient}
-            onChangeText={(coefficient) => hold({ coefficient })}
+            onChangeText={(typed) => hold({ coefficient: numberTyped(typed) })}
             placeholder="请输入"
             placeholderTextColor="#BBBBBB"
             keyboardType="numeric"

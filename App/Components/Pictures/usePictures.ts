@@ -3,6 +3,8 @@ import { useNewest } from '../useNewest';
 
 /** A picture in the value of a field. */
 export type PictureEntry = {
+  /** Of a stored one. */
+  id?: string;
   /** On the phone; edit forms put the address of a stored picture here, too. */
   uri?: string;
   /** On the server. */

@@ -10,10 +10,10 @@ import { createFormElement } from '../createFormElement';
 import { customFieldsForm } from '../customFields/customFieldsForm';
 import { getDynamicFormFields } from '../customFields/getDynamicFormField';
 import type { CustomField } from '../customFields/values';
+import { FormScreen } from '../FormScreen';
 import { inFields, useDraftForm } from '../useDraftForm';
 import { useSubmit } from '../useSubmit';
 import { openNextStep, type WizardParams } from './openNextStep';
-import { StepScreen } from './StepScreen';
 
 type Deleted = { columnId: string; type: CustomField['type']; value: SelectOption['value'] };
 type Source = { optionalColumns?: readonly CustomField[]; deletedOptions?: readonly Deleted[] };
@@ -82,13 +82,14 @@ export const CustomFieldsStep = withData(
     });
 
     return (
-      <StepScreen
+      <FormScreen
+        inHeader
         title={params.goBackAfterSubmit ? '编辑基础信息' : title}
-        next={params.skipAddProduct ? '提交' : params.goBackAfterSubmit ? '保存' : '下一步'}
-        onNext={submit}
+        action={params.skipAddProduct ? '提交' : params.goBackAfterSubmit ? '保存' : '下一步'}
+        onAction={submit}
       >
         <Fields fields={fields} />
-      </StepScreen>
+      </FormScreen>
     );
   },
 );

@@ -12,6 +12,7 @@ import { createTrace } from '@/Screens/Staff/queries';
 import { reset } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
+import { plainDigits } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { traceOpening } from '../traceOpening';
 import { AgreementCheck } from './AgreementCheck';
@@ -98,7 +99,7 @@ export const LoginForm = withData(
             aria-label="手机号"
             style={styles.input}
             value={mobile}
-            onChangeText={(text) => setMobile(text.trim())}
+            onChangeText={(text) => setMobile(plainDigits(text.trim()))}
             keyboardType="phone-pad"
             autoComplete="tel"
             maxLength={12}
@@ -113,7 +114,7 @@ export const LoginForm = withData(
             aria-label="短信验证码"
             style={[styles.field, styles.code]}
             value={verifyCode}
-            onChangeText={setVerifyCode}
+            onChangeText={(text) => setVerifyCode(plainDigits(text))}
             keyboardType="number-pad"
             autoComplete="one-time-code"
             textContentType="oneTimeCode"

@@ -3,12 +3,12 @@ import { fetchCurrentStaffSettingVisibility } from '@/Data/currentStaffQueries';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
+import { FormScreen } from '@/Forms/FormScreen';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
 import { openNextStep } from '@/Forms/wizard/openNextStep';
-import { StepScreen } from '@/Forms/wizard/StepScreen';
 import orderDraft from '@/Store/Drafts/orderDraft';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
@@ -83,18 +83,21 @@ const BaseInfo = withData(
 
     const Fields = createFormElement(form, orderBaseFormDefinition);
     return (
-      <StepScreen
+      <FormScreen
+        inHeader
         title="创建订单"
-        next={isEdit && !ownFields.length ? '保存' : '下一步'}
-        onNext={submit}
+        action={isEdit && !ownFields.length ? '保存' : '下一步'}
+        onAction={submit}
         below={<ClearDraftButton record="订单" onClear={clear} />}
       >
         <Fields
-          hidden={hidden}
+          // Whether prices include tax everybody has to know.
+          hidden={hidden.filter((name) => name !== 'taxInclusive')}
+          unused={hidden}
           multiCurrency={!!currencySetting.multiCurrency?.flag}
           orderTypeId={brought.orderTypeId}
         />
-      </StepScreen>
+      </FormScreen>
     );
   },
 );

@@ -1,7 +1,6 @@
 import { DatePickerField } from '@/Components/Dates/DatePickerField';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
-import { ToggleField } from '@/Components/Inputs/ToggleField';
 import { MemberSelectField } from '@/Components/Members/MemberSelectField';
 import { PagedSelectField } from '@/Components/Pickers/PagedSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
@@ -27,7 +26,6 @@ import {
   type OrderValue,
   valuesOfType,
 } from '../orderValue';
-import { drawOrderBase } from './drawOrderBase';
 import { linesFromRecords } from './linesFromRecords';
 import { type Body, chosenType, composeGpl, mapToProps } from './orderBody';
 import {
@@ -45,10 +43,15 @@ import { categories, fillOffered, fillStart } from './orderDefaults';
 
 const must = (message: string): Rule[] => [{ required: true, message }];
 
+const hasCustomer = ({ form }: Body) => form.getFieldValue('organization_id');
+const hasDeposit = ({ form, getProps }: Body) =>
+  chosenType(form, getProps('orderTypes'))?.depositRecipe?.enabled;
+
 const share = (name: (typeof depositShares)[number], label: string) => ({
   name,
   label,
   placeholder: '请填写',
+  showIf: (body: Body) => hasDeposit(body) && body.form.getFieldValue('depositSwitch'),
   rules: [
     {
       check: (value: unknown) => Number(value) >= 0 && Number(value) <= 100,
@@ -85,7 +88,20 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
     void reloadCustomer(body);
   },
   onPropsChange: ({ form, nextProps }) => fillOffered(form, nextProps),
-  render: drawOrderBase,
+  layout: [
+    ['organization_id', 'organization_connector', 'connector_phone', 'receiver_address'],
+    ['variantCategory', 'order_type', 'custom_init_status'],
+    ['split', 'orderNumberType', 'orderNumber'],
+    ['billingType', 'taxInclusive', 'currencyUnitAndExchangeRate'],
+    [['order_date', 'delivery_date']],
+    [['createQCTask', 'urgent']],
+    [
+      'depositSwitch',
+      ['depositPercentage', 'depositPercentageRange'],
+      ['purchasePercentage', 'purchasePercentageRange'],
+      'balancePercentage',
+    ],
+  ],
 
   fields: [
     {
@@ -145,6 +161,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       name: 'connector_phone',
       label: '联系人电话',
       placeholder: '随联系人填写',
+      showIf: hasCustomer,
       render: ({ input, ...body }) => (
         <SelectField<Choice>
           {...input}
@@ -160,6 +177,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       name: 'receiver_address',
       label: '收货地址',
       placeholder: '请选择收货地址',
+      showIf: hasCustomer,
       render: ({ input, ...body }) => (
         <SelectField
           {...input}
@@ -217,25 +235,22 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       ),
     },
 
-    {
-      name: 'split',
-      label: '拆分为多个订单',
-      render: ({ input }) => <ToggleField {...input} />,
-    },
+    { name: 'split', label: '拆分为多个订单', type: 'switch' },
     {
       name: 'orderNumberType',
       label: '单号自动生成',
-      render: ({ input }) => <ToggleField {...input} />,
+      type: 'switch',
+      showIf: ({ form }) => !form.getFieldValue('split'),
     },
     {
       name: 'orderNumber',
       label: '单号手动输入',
       placeholder: '请输入单号',
+      showIf: ({ form }) => !form.getFieldValue('split') && form.getFieldValue('orderNumberType') === false,
       rules: [
         { required: true, message: '请输入单号' },
         { pattern: /^[A-Za-z0-9-]+$/, message: '单号只支持英文、数字或 -' },
       ],
-      render: ({ input }) => <TextInputField {...input} />,
     },
 
     {
@@ -244,14 +259,11 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       placeholder: '请选择结款方式',
       render: ({ input }) => <SelectField {...input} needClear optionsData={billingTypes} />,
     },
-    {
-      name: 'taxInclusive',
-      label: '价格含税',
-      render: ({ input }) => <ToggleField {...input} />,
-    },
+    { name: 'taxInclusive', label: '价格含税', type: 'switch' },
     {
       name: 'currencyUnitAndExchangeRate',
       label: '货币单位',
+      showIf: ({ getProps }) => getProps('multiCurrency'),
       rules: currencyRules,
       render: ({ input }) => <CurrencyField {...input} />,
     },
@@ -267,25 +279,18 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       placeholder: '请选择日期',
       render: ({ input }) => <DatePickerField {...input} mode="date" />,
     },
-    {
-      name: 'createQCTask',
-      label: '需要验布',
-      render: ({ input }) => <ToggleField {...input} />,
-    },
-    {
-      name: 'urgent',
-      label: '紧急订单',
-      render: ({ input }) => <ToggleField {...input} />,
-    },
+    { name: 'createQCTask', label: '需要验布', type: 'switch' },
+    { name: 'urgent', label: '紧急订单', type: 'switch' },
 
     {
       name: 'depositSwitch',
       label: '收取定金',
+      showIf: hasDeposit,
       onChange: ({ value, form, getProps }) => {
         if (value)
           form.setFieldsValue(missingShares(chosenType(form, getProps('orderTypes')), form.getFieldsValue()));
       },
-      render: ({ input }) => <ToggleField {...input} />,
+      type: 'switch',
     },
     share('depositPercentage', '定金付款比例'),
     share('depositPercentageRange', '定金允许浮动'),

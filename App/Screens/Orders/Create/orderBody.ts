@@ -34,8 +34,8 @@ export const composeGpl = [
   fetchOrderTags,
   fetchColorTag,
   props<{
-    /** The fields that this member of staff doesn't use. */
-    hidden: readonly string[];
+    /** The fields that this member of staff doesn't use: nothing fills them. */
+    unused: readonly string[];
     multiCurrency: boolean;
     /** The type that an order starts with, else the company's first one. */
     orderTypeId?: string;

@@ -27,7 +27,7 @@ export function takeCustomer(
   contact?: Contact,
 ) {
   dispatch(offer(customer));
-  form.setFieldsValue(unhidden(valuesOfCustomer(customer, contact), getProps('hidden')));
+  form.setFieldsValue(unhidden(valuesOfCustomer(customer, contact), getProps('unused')));
 }
 
 /** For a customer who comes with a contact or a sample: any other contact may still take their place. */

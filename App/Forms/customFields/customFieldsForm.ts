@@ -1,0 +1,8 @@
+import { defineForm } from '../defineForm';
+import { dynamicGPLCompose } from './dynamicGPLCompose';
+
+/** The form of a company's own fields alone, which it takes as its property `fields`. */
+export const customFieldsForm = defineForm<Record<string, any>>()({
+  composeGpl: dynamicGPLCompose,
+  fields: [],
+});

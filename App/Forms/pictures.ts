@@ -1,0 +1,24 @@
+import type { PictureEntry } from '@/Components/Pictures/usePictures';
+import { Upload } from '@/Data/Upload';
+
+type Stored = { id: string; url: string };
+
+/** The stored pictures of a record, as the field of an edit form takes them. */
+export const storedPictures = (images?: readonly Stored[] | null): PictureEntry[] =>
+  (images ?? []).map(({ id, url }) => ({ id, url }));
+
+/** The new pictures of a field, as a request carries them. */
+export const pictureUploads = (pictures?: readonly PictureEntry[] | null) =>
+  (pictures ?? []).flatMap(({ id, uri, fileName }) => (id || !uri ? [] : [new Upload(uri, fileName)]));
+
+/** What a change sends: those that are new, and the ids of stored ones that the user has taken away. */
+export function pictureChanges(
+  before: readonly Stored[] | null | undefined,
+  pictures: readonly PictureEntry[] | null | undefined,
+) {
+  const left = new Set(pictures?.map(({ id }) => id));
+  return {
+    added: pictureUploads(pictures),
+    removed: (before ?? []).map(({ id }) => id).filter((id) => !left.has(id)),
+  };
+}

@@ -1,0 +1,110 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { DateField } from '@/Components/Dates/DateField';
+import { CheckField } from '@/Components/Inputs/CheckField';
+import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { ToggleField } from '@/Components/Inputs/ToggleField';
+import { MemberSelectField } from '@/Components/Members/MemberSelectField';
+import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
+import { SelectField } from '@/Components/Pickers/SelectField';
+import { ImagePickerField } from '@/Components/Pictures/ImagePickerField';
+import type { TagType } from '@/Data/generated/graphql';
+import type { QueryWrapper } from '@/Data/query';
+import { tagOptions } from '@/Data/tagOptions';
+import { useData } from '@/Data/withData';
+import { employeesGrouped } from '@/Screens/Customers/queries';
+import type { Field, Input } from './defineForm';
+import type { Rule } from './form';
+import { groupedPeople } from './queryOptions';
+import { TagField } from './TagField';
+
+type Drawing = { field: any; input: Input<any> };
+type Type = NonNullable<Field['type']>;
+
+type PeopleProps = Input<any> & { of?: QueryWrapper; by?: string; checkMode?: boolean };
+
+/** People of one kind, whom the field itself asks for. */
+function PeopleField({ of = employeesGrouped, by, ...input }: PeopleProps) {
+  const { [of.property]: list } = useData([of], {}) as Record<string, any>;
+  return (
+    <MemberSelectField {...input} {...groupedPeople(list, of.property, by)} needClear={!input.required} />
+  );
+}
+
+/** The same for tags. */
+function TagsField({ of, ...input }: Input<any> & { of: TagType }) {
+  const { tags } = useData([tagOptions('tags', of)], {});
+  return <TagField {...input} tags={tags} />;
+}
+
+/** A list, or the properties of a select field. */
+function offered({ field, ...drawing }: Drawing): { optionsData?: any } {
+  const given = typeof field.options === 'function' ? field.options(drawing) : field.options;
+  return !given || Array.isArray(given) ? { optionsData: given } : given;
+}
+
+const typed =
+  (props: Pick<ComponentProps<typeof TextInputField>, 'keyboardType' | 'numericType' | 'multiline'> = {}) =>
+  ({ input, field, ...drawing }: Drawing) => (
+    <TextInputField
+      {...input}
+      {...props}
+      unit={typeof field.unit === 'function' ? field.unit(drawing) : field.unit}
+      maxLength={field.maxLength}
+    />
+  );
+
+const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
+  text: typed(),
+  number: typed({ keyboardType: 'numeric' }),
+  digits: typed({ keyboardType: 'number-pad' }),
+  phone: typed({ keyboardType: 'phone-pad', numericType: 'mobile' }),
+  note: typed({ multiline: true }),
+  switch: ({ input }) => <ToggleField {...input} />,
+  tick: ({ input }) => <CheckField {...input} />,
+  date: ({ input }) => <DateField {...input} mode="date" />,
+  datetime: ({ input }) => <DateField {...input} mode="datetime" />,
+  choice: (drawing) => (
+    <SelectField {...drawing.input} {...offered(drawing)} needClear={!drawing.input.required} />
+  ),
+  buttons: (drawing) => <OptionButtonsField {...drawing.input} data={offered(drawing).optionsData} />,
+  choices: (drawing) => <SearchSelectField search {...drawing.input} {...offered(drawing)} />,
+  person: ({ input, field }) => <PeopleField {...input} of={field.of} by={field.by} />,
+  people: ({ input, field }) => <PeopleField {...input} of={field.of} by={field.by} checkMode />,
+  tags: ({ input, field }) => <TagsField {...input} of={field.of} />,
+  pictures: ({ input, field }) => (
+    <ImagePickerField {...input} maxFiles={field.maxFiles} mainImage={field.mainImage} />
+  ),
+};
+
+const written: readonly Type[] = ['text', 'number', 'digits', 'phone', 'note'];
+
+export type WholeField = Field & { render: (drawing: any) => ReactNode };
+
+const whole = new WeakMap<Field, WholeField>();
+
+/** The field as the kit draws and checks it, with all that its definition may leave out. Always the same for a field. */
+export function wholeField(field: Field): WholeField {
+  const known = whole.get(field) ?? complete(field);
+  whole.set(field, known);
+  return known;
+}
+
+function complete(field: Field): WholeField {
+  const { type = 'text', title, label = title, required, rules = [] } = field;
+  const isPlain = !field.render;
+  const request = `${written.includes(type) ? '请填写' : '请选择'}${label ?? ''}`;
+  const placeholder = field.placeholder ?? (isPlain ? request : undefined);
+  const must: Rule[] = required
+    ? [{ required: true, message: typeof required === 'string' ? required : (placeholder ?? request) }]
+    : [];
+  return {
+    ...field,
+    placeholder,
+    rules:
+      typeof rules === 'function'
+        ? (form: any) => [...must, ...rules(form)]
+        : [...must, ...(rules as Rule[])],
+    render: (drawing: Drawing) => ((field.render as typeof draws.text) ?? draws[type])(drawing),
+  } as WholeField;
+}
