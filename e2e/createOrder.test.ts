@@ -7,8 +7,8 @@ const field = (name: string) =>
   app.page.getByRole('textbox', { name, exact: true }).filter({ visible: true });
 const orders = () => app.company.all('Order').length;
 
-/** A finger in a glove taps twice, and must not press what the first tap has brought under it. */
-const tapInGloves = (text: string) => see(app.page, text).first().dblclick();
+/** A finger in a glove taps twice or more, and must not press what the first tap has brought under it. */
+const tapInGloves = (text: string) => see(app.page, text).first().click({ clickCount: 3, delay: 40 });
 
 async function openWizard() {
   await tap('大货订单');
@@ -32,6 +32,7 @@ test('an order is taken at the desk, survives restarts and a server that is away
   await see(page, /^1\d{10}$/).waitFor();
   await see(page, /浙江省义乌市/).waitFor();
   await tap('元');
+  await page.getByLabel('紧急订单', { exact: true }).dblclick();
   await choose('请选择当前负责人', '王建国');
 
   // The app is killed, and the order goes on where it was.
@@ -50,10 +51,11 @@ test('an order is taken at the desk, survives restarts and a server that is away
   await button(app.page, '保存').click();
   await tap('米');
   await field('税点').fill('13');
-  await tap('提交');
+  await tapInGloves('提交');
 
   await see(page, '订单预览').waitFor();
   await see(page, '数量总计 201 米').waitFor();
+  expect(orders()).toBe(before);
   const customer = app.company.all('Customer').find(({ name }) => name.startsWith('义乌佳诚'))!;
   // 2 × 100.5 m at 27, of which, or on top of which, 13 % are tax.
   const [beforeTax, total] = customer.taxInclusive ? ['4721.48', '5427'] : ['5427', '6132.52'];
@@ -73,6 +75,7 @@ test('an order is taken at the desk, survives restarts and a server that is away
   await see(page, '订单详情').first().waitFor();
   expect(orders()).toBe(before + 1);
   const made = app.company.all('Order').at(-1)!;
+  expect(made.urgent).toBe(true);
   expect(app.company.list(made, 'items.quantity')).toEqual([100.5, 100.5]);
 
   await page.reload();

@@ -1,5 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { type AccessibilityRole, type Insets, Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { isRepeated } from '@/Platform/TapGuard';
 
 type Props = PropsWithChildren<{
   onPress?: () => unknown;
@@ -18,6 +19,9 @@ type Props = PropsWithChildren<{
   testID?: string;
 }>;
 
+/** A second touch would turn these back, and that of a double tap is no second thought. */
+const turned: readonly AccessibilityRole[] = ['switch', 'checkbox', 'radio'];
+
 /** An area that answers a touch at once by fading a little. */
 export function Touchable({
   onPress,
@@ -30,11 +34,14 @@ export function Touchable({
   style,
   ...others
 }: Props) {
+  const press = () => {
+    if (!turned.includes(role) || !isRepeated()) void onPress?.();
+  };
   return (
     <Pressable
       {...others}
       // Whoever presses, as a test does, must not wait for all that the press starts.
-      onPress={onPress && (() => void onPress())}
+      onPress={onPress && press}
       accessibilityRole={role}
       aria-label={label}
       aria-checked={checked}

@@ -4,20 +4,24 @@ import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 type Touch = Pick<GestureResponderEvent['nativeEvent'], 'target' | 'timestamp' | 'pageX' | 'pageY'>;
 
 let last: Touch = { target: 0, timestamp: -Infinity, pageX: 0, pageY: 0 };
+let follows = false;
 
-function isStray({ nativeEvent: touch }: GestureResponderEvent) {
+/** Whether this tap is a further one of a double tap. */
+export const isRepeated = () => follows;
+
+export function isStray({ nativeEvent: touch }: { nativeEvent: Touch }) {
   const before = last;
-  last = touch;
-  return (
-    touch.target !== before.target &&
+  follows =
     touch.timestamp - before.timestamp < 300 &&
-    Math.hypot(touch.pageX - before.pageX, touch.pageY - before.pageY) < 30
-  );
+    Math.hypot(touch.pageX - before.pageX, touch.pageY - before.pageY) < 30;
+  // However many taps follow each other, all are meant for what the first of them pressed.
+  last = follows ? { ...touch, target: before.target } : touch;
+  return touch.target !== last.target;
 }
 
 /**
- * Fingers in gloves tap twice. When the first tap has opened a screen or closed a window, the second must not press
- * what has come under the finger, such as the next step's "下一步".
+ * Fingers in gloves tap twice or more. When the first tap has opened a screen or closed a window, the others must not
+ * press what has come under the finger, such as the next step's "下一步".
  */
 export function TapGuard({ children }: PropsWithChildren) {
   return (

@@ -1,15 +1,20 @@
 import { type PropsWithChildren, useEffect } from 'react';
 
-let last: Element | null;
+let first: Element | null;
+let follows = false;
 
-/** The browser itself counts the taps of a double tap. */
+export const isRepeated = () => follows;
+
+/** The browser itself counts the taps that follow each other: all are meant for what the first of them pressed. */
 function dropStray(tap: MouseEvent) {
   const pressed = (tap.target as Element).closest('[role], input, textarea');
-  if (tap.detail > 1 && pressed !== last) {
+  follows = tap.detail > 1;
+  if (!follows) {
+    first = pressed;
+  } else if (pressed !== first) {
     tap.preventDefault();
     tap.stopPropagation();
   }
-  last = pressed;
 }
 
 /** Windows lie outside the app's own part of the page, so it listens to all of it. */

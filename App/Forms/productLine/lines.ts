@@ -1,4 +1,6 @@
 import { OutOfCount } from '@/Utilities/numbers';
+import { isEmpty } from '../form';
+import { variantText } from '../recordOptions';
 import {
   type Amount,
   type ChosenVariant,
@@ -44,6 +46,19 @@ export const linesOf = (values: LineValues, whether_return = false): ProductLine
       whether_return,
     };
   });
+
+/** Nothing of the goods is told yet: the rest fills itself in. */
+export const isUntouched = (values: LineValues) =>
+  (['product', 'specification', 'productVariant', 'yard_count', 'batch_count', 'price'] as const).every(
+    (name) => isEmpty(values[name]),
+  );
+
+/** A line in a few words, such as "JC0001 色号: C1，300 米，16.8". */
+export function lineText({ product, specification, productVariant, yard_count, unit, price }: ProductLine) {
+  const name = productVariant?.label ?? specification?.data.name;
+  const goods = specification ? `${product?.label ?? name ?? ''} ${variantText(specification.data)}` : name;
+  return [goods?.trim(), `${yard_count || 0} ${unit?.label ?? ''}`.trim(), price].filter(Boolean).join('，');
+}
 
 /** What the form starts from when a line is edited. */
 export const valuesOf = ({ product, ...values }: ProductLine): Partial<LineValues> => ({

@@ -2,7 +2,7 @@ import { getSettingDefaultValue } from '@/Utilities/labels';
 import { type Form, isEmpty } from '../form';
 import { unitOption } from '../recordOptions';
 import { currencyOf, type Given, type Reads } from './lineTools';
-import type { ChosenVariant, LineValues } from './ProductLine';
+import type { ChosenVariant, LineValues, UnitOption } from './ProductLine';
 
 const textOf = (number: number | null | undefined) => (number == null ? undefined : String(number));
 
@@ -24,31 +24,48 @@ export const measuresOf = (product?: { width?: number | null; gramWeight?: numbe
   gramWeight: textOf(product?.gramWeight),
 });
 
-/** The price that a pattern brings along: the customer's last one or that of the price list, as its category says. */
-function pricesOf({ data }: ChosenVariant, { form, getProps }: Reads): Partial<LineValues> {
-  const { formType } = getProps('initialData');
-  if (formType === 'Item') {
-    return isEmpty(form.getFieldValue('price')) ? { price: textOf(data.defaultPrice?.price) } : {};
-  }
-  if (formType !== 'Order' && formType !== 'Shipment') return {};
-
+/** What a flow asks for a pattern: the customer's last price or that of the price list, as its category says. */
+export function priceIn(
+  data: ChosenVariant['data'],
+  formType: 'Order' | 'Shipment',
+  currency: string | null | undefined,
+): Pick<LineValues, 'price' | 'preCost'> {
   const recent = formType === 'Order' ? data.recentOrderPrice : data.recentShipmentPrice;
   if (recent && data.product?.rootCategory?.defaultOrderPrice === 'recent_order_price') {
     // An estimate that came with another pattern goes with it.
     return { price: textOf(recent), preCost: undefined };
   }
-  const currency = currencyOf({ form, getProps });
   const listed = data.prices?.find(({ currencyUnit }) => currencyUnit === currency);
   return { price: textOf(listed?.price), preCost: textOf(listed?.cost) };
 }
 
-export const fillUnit = (form: Form<LineValues>, { data }: ChosenVariant) =>
-  data.quantityUnitLabel && fillEmpty(form, { unit: unitOption(data.quantityUnitLabel) });
+/** Prices are those of the unit in which the pattern is kept: in any other the user has to name one. */
+export const isPricedIn = (unit: UnitOption | undefined, { quantityUnitLabel }: ChosenVariant['data']) =>
+  !unit || !quantityUnitLabel || unit.value === quantityUnitLabel.name;
+
+function pricesOf({ data }: ChosenVariant, { form, getProps }: Reads): Partial<LineValues> {
+  const { formType } = getProps('initialData');
+  const fits = isPricedIn(form.getFieldValue('unit'), data);
+  if (formType === 'Item') {
+    return fits && isEmpty(form.getFieldValue('price')) ? { price: textOf(data.defaultPrice?.price) } : {};
+  }
+  if (formType !== 'Order' && formType !== 'Shipment') return {};
+  return fits
+    ? priceIn(data, formType, currencyOf({ form, getProps }))
+    : { price: undefined, preCost: undefined };
+}
+
+/** The unit follows the cloth until the user chooses one. */
+export const fillUnit = (form: Form<LineValues>, { data }: ChosenVariant) => {
+  if (data.quantityUnitLabel && !form.getFieldValue('unit')?.chosen)
+    form.setFieldsValue({ unit: unitOption(data.quantityUnitLabel) });
+};
 
 /** Fills in what a newly chosen pattern tells; of several the first one stands for all. */
 export function takeOver(pattern: ChosenVariant, tools: Reads) {
   const { form, getProps } = tools;
   const { product } = pattern.data;
+  fillUnit(form, pattern);
   form.setFieldsValue(pricesOf(pattern, tools));
   if (form.getFieldValue('product')?.type !== 'selectProduct') {
     form.setFieldsValue({
@@ -56,5 +73,4 @@ export function takeOver(pattern: ChosenVariant, tools: Reads) {
       ...(getProps(['initialData', 'formType']) === 'Order' && measuresOf(product)),
     });
   }
-  fillUnit(form, pattern);
 }

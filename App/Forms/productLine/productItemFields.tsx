@@ -275,7 +275,11 @@ export const productItemFields = defineForm<LineValues>()({
       name: 'unit',
       label: '单位',
       placeholder: '请选择单位',
-      onChange: ({ dispatch, value }) => dispatch(printSetting.printSettingSuccess({ selectedUnit: value })),
+      normalize: (unit) => unit && { ...unit, chosen: true },
+      onChange: ({ dispatch, value }) => {
+        const selectedUnit = value && { value: value.value, label: value.label };
+        dispatch(printSetting.printSettingSuccess({ selectedUnit }));
+      },
       render: ({ input: { value, onChange, placeholder }, getProps }) => {
         // A slow answer mustn't hide the unit that the line will have.
         const units = enumOptions(getProps('quantityUnitTypes')) ?? (value && [value]);

@@ -5,7 +5,7 @@ import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import refundDirectlyFormDraft from '@/Store/Drafts/refundDirectlyFormDraft';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
 import type { Screen } from '@/Store/nav';
-import { navigate } from '@/Store/navigation';
+import { goBack, navigate } from '@/Store/navigation';
 import { pack, unpack } from '@/Store/packing';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
@@ -129,6 +129,87 @@ test('colours are offered of the product chosen last', async () => {
   await tap('花色');
   expect(await screen.findAllByText(/^色号: C\d \( JC0002 /)).toHaveLength(2);
   expect(screen.queryByText(label('C1'))).toBeNull();
+});
+
+test('who comes back from the next step changes the line, and adds none', async () => {
+  const [, blue] = goods(120, 80);
+  await open({ formType: 'Order' });
+  await choose('C1');
+  await tap('需求数量全发');
+  await tap('提交');
+  await screen.findByText('预览');
+  await act(async () => goBack());
+  await tap('花色');
+  await tap(label('C1'));
+  await tap(label('C2'));
+  await tap('完成');
+  await tap('提交');
+  await screen.findByText('预览');
+  expect(linesOf()).toMatchObject([{ id: blue, yard_count: '120' }]);
+
+  // What the preview has changed or removed is no longer what the form stands for.
+  await act(async () =>
+    store.dispatch(orderFormDraft.orderFormSaveProduct({ ...linesOf()[0]!, price: '9' })),
+  );
+  await act(async () => goBack());
+  expect(await screen.findByText('9 元 / 米')).toBeOnTheScreen();
+  await act(async () => store.dispatch(orderFormDraft.orderFormRemoveProductItem(blue!)));
+  expect(await screen.findByText('请选择花色')).toBeOnTheScreen();
+});
+
+test('a colour that was added before is replaced only by who wants that', async () => {
+  const [red] = goods(120);
+  await open({ formType: 'Order' });
+  await choose('C1');
+  await tap('需求数量全发');
+  await tap('继续添加产品');
+  await screen.findByText('当前已选择1个产品');
+
+  await choose('C1');
+  await tap('需求数量');
+  await type('需求数量', '30');
+  await tap('保存');
+  await tap('继续添加产品');
+  await screen.findByText(/JC0001 - 全棉斜纹 色号: C1，120 米，16.8$/);
+  await tap('取消');
+  expect(linesOf()).toMatchObject([{ id: red, yard_count: '120' }]);
+  await tap('继续添加产品');
+  await tap('替换');
+  await waitFor(() => expect(linesOf()).toMatchObject([{ id: red, yard_count: '30' }]));
+
+  // The fresh form that follows keeps nobody from going on.
+  await screen.findByText('请选择花色');
+  await tap('提交');
+  await screen.findByText('预览');
+  expect([linesOf().length, reports]).toEqual([1, []]);
+});
+
+test('a price goes with its unit', async () => {
+  store.dispatch(printSetting.printSettingSuccess({ selectedUnit: { value: 'meter', label: '米' } }));
+  const [red, blue] = goods(120, 80);
+  company.update('ProductVariant', red!, { quantityUnit: 'kg' });
+  await open({ formType: 'Order' });
+  const chooseColour = async (code: string) => {
+    await tap('花色');
+    await tap(label(code));
+  };
+  // The unit of the last line gives way to that of the cloth.
+  await chooseColour('C1');
+  expect(await screen.findByText('16.8 元 / 公斤')).toBeOnTheScreen();
+  await chooseColour('C2');
+  expect(await screen.findByText('16.8 元 / 米')).toBeOnTheScreen();
+  // One that was chosen stays, and a price for another has to be named.
+  await tap('米');
+  await chooseColour('C1');
+  await tap('需求数量');
+  await type('需求数量', '30');
+  await tap('保存');
+  expect(screen.getByText('30 米')).toBeOnTheScreen();
+  await tap('提交');
+  expect([reports, linesOf()]).toEqual([['error 价格应为正数！'], []]);
+  await chooseColour('C2');
+  await tap('提交');
+  await waitFor(() => expect(linesOf()).toMatchObject([{ id: blue, price: '16.8' }]));
 });
 
 const common = ['需求数量', '匹数', '价格'];
