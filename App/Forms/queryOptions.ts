@@ -3,6 +3,7 @@ type Page<Node> = { nodes: readonly Node[]; pageInfo: { currentPage: number; tot
 /** A query whose answer can be narrowed by a text, as a screen or a form receives it. */
 type Searched<Search extends string> = {
   loading: boolean;
+  error?: Error;
   variables: { [K in Search]?: any };
   refetch: (variables?: { [K in Search]?: any }) => Promise<unknown>;
 };
@@ -40,6 +41,7 @@ export function pagedOptions<Field extends string, Node, Option, Search extends 
     // Without options the field shows that they are loading, or that they could not be had.
     optionsData: optionsOf(page, option),
     isFetching: list.loading,
+    error: list.error,
     pagination: true,
     currentPage: page?.pageInfo.currentPage ?? 1,
     totalPage: page?.pageInfo.totalPages ?? 1,
@@ -70,6 +72,20 @@ export function pagedFilter<Field extends string, Node, Option, Search extends s
   };
 }
 
+/** The options of a query that gives them all at once, for a field or a filter. They load when it is opened. */
+export function plainOptions<Option>(
+  list: { loading: boolean; error?: Error; refetch: () => Promise<unknown> },
+  options: readonly Option[] | null | undefined,
+) {
+  return {
+    optionsData: options,
+    isFetching: list.loading,
+    error: list.error,
+    onFetch: () => list.refetch(),
+    onOpen: () => void (options || list.loading || list.refetch()),
+  };
+}
+
 /**
  * People by their initials, for a field or a filter: `{...groupedPeople(customersGrouped, 'customersGrouped')}`.
  * They are searched by name unless another variable of the query is named.
@@ -84,8 +100,9 @@ export function groupedPeople<Field extends string, Search extends string = 'pyN
     members: people,
     searchData: people,
     isFetching: list.loading,
+    error: list.error,
     search: searching(list, by),
-    onOpen: () => void (people ?? list.refetch()),
+    onOpen: () => void (people === undefined && list.refetch()),
   };
 }
 

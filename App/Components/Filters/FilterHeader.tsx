@@ -20,7 +20,8 @@ type Props = HeldFiltersProps & {
 /** Filters and sorts the list below it, and hands the screen all of that as one set of query variables. */
 export function FilterHeader(props: Props) {
   const { filterHeaderConfig, sortFilters = [], filterMenuItems = [], needShowSecondFilter = true } = props;
-  const { held, first, second, menu, change, clear, switched, sortBy, chooseInMenu } = useHeldFilters(props);
+  const { held, menuValues, first, second, menu, change, clear, switched, sortBy, chooseInMenu } =
+    useHeldFilters(props);
 
   const bar = (index: number) => ({
     filterHeaderConfig,
@@ -75,7 +76,7 @@ export function FilterHeader(props: Props) {
                 data={filterMenuItems.map((item) => ({
                   ...item,
                   initialValue: item.optionsData?.find(
-                    ({ value }) => value != null && value === held.menu[item.filterValue],
+                    ({ value }) => value != null && value === menuValues[item.filterValue],
                   ),
                 }))}
                 showSelectedIds={props.showSelectedIds}

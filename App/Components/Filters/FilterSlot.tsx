@@ -12,7 +12,7 @@ import { SearchSelectField } from '../Pickers/SearchSelectField';
 import { SelectField } from '../Pickers/SelectField';
 import { DateRangeSlot } from './DateRangeSlot';
 import { DateTimeRangeSlot } from './DateTimeRangeSlot';
-import type { FilterOption, Paged } from './filterEntries';
+import type { FilterOption, Paged, Plain } from './filterEntries';
 import type { FilterBar } from './useFilterBar';
 
 type Props = { bar: FilterBar; productId?: string | null };
@@ -58,10 +58,19 @@ export function FilterSlot({ bar, productId }: Props) {
     optionsData,
     pagination: true,
     isFetching: pagination?.loading,
+    error: pagination?.error,
     currentPage: pageInfo?.currentPage,
     totalPage: pageInfo?.totalPages,
     onFetch: (page: number) => pagination?.loadMoreEntries(page, productId ?? undefined, true),
     onChangeText: refetch,
+  });
+
+  const plain = (entry: Plain) => ({
+    optionsData: entry.optionsData,
+    isFetching: entry.isFetching,
+    error: entry.error,
+    onFetch: entry.onFetch,
+    onOpen: entry.onOpen,
   });
 
   switch (entry.inputType) {
@@ -97,7 +106,7 @@ export function FilterSlot({ bar, productId }: Props) {
       );
     }
     case 'searchView':
-      return <SelectField {...look} optionsData={entry.optionsData} value={option} onChange={chooseOne} />;
+      return <SelectField {...look} {...plain(entry)} value={option} onChange={chooseOne} />;
     case 'searchViewPagination': {
       const pages = pagesOf(entry);
       return (
@@ -114,14 +123,7 @@ export function FilterSlot({ bar, productId }: Props) {
       );
     }
     case 'searchMultipleView':
-      return (
-        <SearchSelectField
-          {...look}
-          optionsData={entry.optionsData}
-          value={state.data}
-          onChange={chooseSeveral}
-        />
-      );
+      return <SearchSelectField {...look} {...plain(entry)} value={state.data} onChange={chooseSeveral} />;
     case 'searchMultipleViewPagination': {
       const pages = pagesOf(entry);
       return (

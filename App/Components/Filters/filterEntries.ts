@@ -19,13 +19,25 @@ type Entry = {
 
 type Options = { optionsData?: readonly FilterOption[] | null };
 
+/** Options that come as one list. */
+export type Plain = Options & {
+  isFetching?: boolean;
+  error?: Error;
+  onFetch?: () => unknown;
+  /** Here the screen asks for options that it doesn't have yet. */
+  onOpen?: () => unknown;
+};
+
 /** Options that the screen has the server search and page. */
 export type Paged = Options & {
   pageInfo?: { currentPage: number; totalPages: number } | null;
   /** The query of the options. */
   pagination?: {
     loading?: boolean;
+    error?: Error;
     loadMoreEntries: (page: number, productId?: string, ofProduct?: boolean) => unknown;
+    variables?: Record<string, any>;
+    refetch?: (variables: any) => unknown;
   };
   refetch?: (text: string) => unknown;
 };
@@ -37,8 +49,9 @@ type People = Omit<MemberSource, 'onRetry'> & {
 
 type Input =
   | { inputType: 'textInput'; placeholder?: string; keyboardType?: KeyboardTypeOptions }
-  | (Options & { inputType: 'searchView'; placeholder?: string })
-  | (Options & { inputType: 'searchMultipleView' | 'dropdown' })
+  | (Plain & { inputType: 'searchView'; placeholder?: string })
+  | (Plain & { inputType: 'searchMultipleView' })
+  | (Options & { inputType: 'dropdown' })
   | (Paged & {
       inputType: 'searchViewPagination';
       /** "image" shows the pictures of the options. */

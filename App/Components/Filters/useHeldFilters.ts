@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { storage } from '@/Platform/storage';
 import type { Time } from '@/Utilities/dates';
 import { sameValue } from '@/Utilities/sameValue';
@@ -42,6 +42,8 @@ export type HeldFiltersProps = {
   /** The sections of "筛选". */
   filterMenuItems?: readonly FilterMenuItem[];
   defaultSortFilter?: Sort | readonly Sort[];
+  /** What the list was opened with. It holds for a section of the menu until something is chosen or lifted there. */
+  scope?: FilterVariables;
   /** The variables of the first bar at the start. */
   firstFilter?: FilterVariables;
   /**
@@ -49,7 +51,10 @@ export type HeldFiltersProps = {
    * are left out: lay these over `noFilters(filterHeaderConfig)`.
    */
   fetchFilterStorage?: (variables: FilterVariables) => void;
-  /** The colours or patterns on offer are to be those of a product. Without it the bars know nothing of each other. */
+  /**
+   * Once a product is chosen in one bar, the colours or patterns in the other are to be those of this product. Without
+   * this function the header asks for them itself, where an entry has them from a query.
+   */
   refetchByProductId?: (kind: 'color' | 'factoryPattern', productId: string) => void;
   /** A bar that is switched to another entry lifts its filter. */
   refetchAfterTitleChange?: boolean;
@@ -71,8 +76,11 @@ const newestFirst: Sort = { direction: 'DESC', field: 'CreatedAt' };
 
 const isProductTitle = (title: string) => ['货号或品名', '货号/品名', '货号-品名'].includes(title);
 
+/** Under these titles, what a product comes in is on offer. */
+const titlesOfProduct = { color: '色号', factoryPattern: '花色' };
+
 /** What is offered under one of these titles depends on what is chosen under another. */
-const linkedTitles = ['货号或品名', '色号', '花色'];
+const linkedTitles = ['货号或品名', ...Object.values(titlesOfProduct)];
 
 const isLinked = ({ titles: [first, second], productId }: Held) =>
   !!productId && first !== second && linkedTitles.includes(first) && linkedTitles.includes(second);
@@ -87,7 +95,8 @@ const rememberProduct = (id: string) => void storage.set('productIdAboutColor', 
 
 /** All that a list is filtered and sorted by, and what changes it. */
 export function useHeldFilters(props: HeldFiltersProps) {
-  const { filterHeaderConfig: entries = [], defaultSortFilter = newestFirst, refetchByProductId } = props;
+  const { filterHeaderConfig: entries = [], filterMenuItems: sections = [], scope = {} } = props;
+  const { defaultSortFilter = newestFirst } = props;
   const first = useRef<FilterBarRef>(null);
   const second = useRef<FilterBarRef>(null);
   const menu = useRef<FilterMenuRef>(null);
@@ -108,17 +117,40 @@ export function useHeldFilters(props: HeldFiltersProps) {
     if (field && field !== fieldOf(held.sort)) setHeld({ ...held, sort: defaultSortFilter });
   }
 
-  const apply = (next: Held, lifted?: FilterVariables) => {
+  /** What holds for these variables as long as nothing is chosen. */
+  const opened = (names: readonly string[]) =>
+    Object.fromEntries(names.map((name) => [name, scope[name] ?? null]));
+  const openedMenu = opened(sections.map(({ filterValue }) => filterValue));
+
+  const apply = (next: Held, lifted: readonly string[] = []) => {
     setHeld(next);
     props.fetchFilterStorage?.({
-      ...noFilters(props.filterMenuItems ?? []),
+      ...openedMenu,
       ...next.variables[0],
       ...next.variables[1],
       ...next.menu,
       orderBy: next.sort,
-      ...lifted,
+      ...opened(lifted),
     });
   };
+
+  // Colours are no longer those of a product that was chosen on an earlier screen.
+  useEffect(() => rememberProduct(''), []);
+
+  /** The queries of what products come in. */
+  const offers = (kind: keyof typeof titlesOfProduct) =>
+    entries.flatMap((entry) =>
+      entry.dropDownTitle === titlesOfProduct[kind] && 'pagination' in entry && entry.pagination?.refetch
+        ? entry.pagination
+        : [],
+    );
+  const allOffers = [...offers('color'), ...offers('factoryPattern')];
+  const linksProducts = !!props.refetchByProductId || allOffers.length > 0;
+  const refetchByProductId =
+    props.refetchByProductId ??
+    ((kind: keyof typeof titlesOfProduct, productId: string) => {
+      for (const offer of offers(kind)) offer.refetch!({ productId });
+    });
 
   const lift = (from: Held, bar: number): Held => {
     bars[bar].current?.clearFilterState();
@@ -127,12 +159,13 @@ export function useHeldFilters(props: HeldFiltersProps) {
 
   const forgetProduct = (from: Held): Held => {
     rememberProduct('');
+    for (const offer of allOffers) if (offer.variables?.productId) offer.refetch!({ productId: null });
     return { ...from, productId: null };
   };
 
   const offerOfProduct = (now: Held) => {
     if (!isLinked(now)) return;
-    refetchByProductId?.(now.titles.includes('色号') ? 'color' : 'factoryPattern', now.productId!);
+    refetchByProductId(now.titles.includes('色号') ? 'color' : 'factoryPattern', now.productId!);
     rememberProduct(now.productId!);
   };
 
@@ -142,24 +175,24 @@ export function useHeldFilters(props: HeldFiltersProps) {
       const next = { ...held, variables: withValue(held.variables, bar, values) };
       const isProduct = filterValue === 'productNameCont' || filterValue === 'productId';
       const productId: string | undefined = isProduct ? (data?.id ?? data?.data?.id) : undefined;
-      if (!refetchByProductId || !productId) return apply(next);
+      if (!linksProducts || !productId) return apply(next);
 
       // The colour chosen beside the product before this one is none of this one's.
       const now = { ...(isLinked(held) ? lift(next, 1 - bar) : next), productId };
-      apply(now, isLinked(held) ? { colorCodeCont: null, factoryPatternCodeCont: null } : undefined);
+      apply(now, isLinked(held) ? ['colorCodeCont', 'factoryPatternCodeCont'] : []);
       offerOfProduct(now);
     };
 
   const clear = (bar: number) => () => {
     const next = lift(held, bar);
-    apply(refetchByProductId && isProductTitle(held.titles[bar]) ? forgetProduct(next) : next);
+    apply(linksProducts && isProductTitle(held.titles[bar]) ? forgetProduct(next) : next);
   };
 
   const switched =
     (bar: number) =>
     ({ title }: { title: string }) => {
       const before = held.titles[bar];
-      if (!refetchByProductId || title === before) return;
+      if (!linksProducts || title === before) return;
       let next: Held = { ...held, titles: withValue(held.titles, bar, title) };
       const lifts = props.refetchAfterTitleChange && Object.keys(held.variables[bar]).length > 0;
       if (lifts) next = lift(next, bar);
@@ -174,7 +207,8 @@ export function useHeldFilters(props: HeldFiltersProps) {
     apply({ ...held, sort: { field, direction: turned ? 'ASC' : 'DESC' } });
   };
 
-  const chooseInMenu = (chosen: FilterVariables) => apply({ ...held, menu: chosen });
+  const chooseInMenu = (chosen: FilterVariables) =>
+    apply({ ...held, menu: { ...noFilters(sections), ...chosen } });
 
   /** Shows the preset in its bar; gives its variables, and the title of its entry. */
   const preset = (bar: number, { filterValue, value, label, ...range }: Preset) => {
@@ -220,5 +254,16 @@ export function useHeldFilters(props: HeldFiltersProps) {
     clearFilterMenu: () => menu.current?.clearFilterState(),
   }));
 
-  return { held, first, second, menu, change, clear, switched, sortBy, chooseInMenu };
+  return {
+    held,
+    menuValues: { ...openedMenu, ...held.menu } as FilterVariables,
+    first,
+    second,
+    menu,
+    change,
+    clear,
+    switched,
+    sortBy,
+    chooseInMenu,
+  };
 }

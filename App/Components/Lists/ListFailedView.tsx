@@ -1,24 +1,23 @@
 import { StyleSheet } from 'react-native';
+import { NoAnswer } from '@/Data/RequestError';
 import { NetworkErrorPicture } from '@/Images/NetworkErrorPicture';
 import { StandIn } from '../StandIn';
 
-type Props = { onRetry: () => unknown };
-
-/** A retry that fails leaves everything as it is. */
-async function attempt(retry: () => unknown) {
-  try {
-    await retry();
-  } catch {}
-}
+type Props = {
+  /** Why, if that is known: what the server refuses is told in its own words. */
+  error?: Error;
+  onRetry: () => unknown;
+};
 
 /** Stands in for rows that could not be loaded. */
-export function ListFailedView({ onRetry }: Props) {
+export function ListFailedView({ error, onRetry }: Props) {
+  const refused = !!error && !(error instanceof NoAnswer);
   return (
     <StandIn
-      picture={<NetworkErrorPicture />}
+      picture={refused ? undefined : <NetworkErrorPicture />}
       caption="加载失败"
-      text="请检查网络后重试"
-      action={{ title: '重试', onPress: () => attempt(onRetry) }}
+      text={refused ? error.message : '请检查网络后重试'}
+      action={{ title: '重试', onPress: onRetry }}
       style={styles.area}
     />
   );

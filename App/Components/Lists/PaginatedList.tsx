@@ -57,6 +57,7 @@ export function PaginatedList<T>({
   totalPage,
   onFetch,
   isFetching,
+  error,
   numColumns = 1,
   noRefresh = false,
   ListHeaderComponent,
@@ -69,7 +70,7 @@ export function PaginatedList<T>({
   ...scrollReports
 }: PaginatedListProps<T>) {
   const list = useRef<FlashListRef<T>>(null);
-  const pages = usePages({ currentPage, totalPage, onFetch, isFetching });
+  const pages = usePages({ currentPage, totalPage, onFetch, isFetching, error });
 
   useImperativeHandle(ref, () => ({
     onReset: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
@@ -93,7 +94,7 @@ export function PaginatedList<T>({
   const instead = () => {
     if (data) return pages.running ? null : ListEmptyComponent;
     return pages.settled && onFetch ? (
-      <ListFailedView onRetry={() => pages.ask(1)} />
+      <ListFailedView error={pages.error} onRetry={() => pages.ask(1)} />
     ) : (
       <ListPlaceholder count={4} />
     );
@@ -107,7 +108,7 @@ export function PaginatedList<T>({
       keyExtractor={keyOf}
       renderItem={drawRow}
       numColumns={numColumns}
-      ListHeaderComponent={data ? ListHeaderComponent : null}
+      ListHeaderComponent={ListHeaderComponent}
       ListEmptyComponent={instead()}
       ListFooterComponent={
         !pages.more ? (

@@ -1,52 +1,85 @@
-import { useRef, useState } from 'react';
+import { type Ref, useRef, useState } from 'react';
+import type { FilterVariables } from '../Filters/filterEntries';
+import type { FilterBarRef } from '../Filters/useFilterBar';
+import type { FilterHeaderRef } from '../Filters/useHeldFilters';
+import { useNewest } from '../useNewest';
 import type { PaginatedListRef } from './PaginatedList';
+import { type PagedQuery, type PlaceIn, pagedRows } from './pagedRows';
 
-type Page<Node> = { nodes: readonly Node[]; pageInfo: { currentPage: number; totalPages: number } };
+type NarrowedQuery = PagedQuery & {
+  variables: object;
+  scope: object;
+  refetch: (variables: any) => Promise<unknown>;
+};
 
-/** A query of one page of records, as a screen receives it. */
-type PagedQuery<Field extends string, Node, Variables> = {
-  loading: boolean;
-  refetch: (variables: Variables) => Promise<unknown>;
-  loadMoreEntries: (page: number) => Promise<unknown>;
-} & { [F in Field]?: Page<Node> | null };
+type Filtered = {
+  /** What the filters hold, once somebody has filtered or sorted. */
+  filters?: FilterVariables;
+};
 
 /**
- * Everything that a list screen is narrowed to (its tab, its filters, its switches) is one state, and only here do
- * the variables of the query come from it. Each change starts the list anew from its top.
+ * Everything that a list screen is narrowed to (its tab, its filters, its switches) is one state, and only here do the
+ * variables of the query come from it. Each change starts the list anew from its top. What the list was opened for
+ * stays, whatever is chosen and lifted: null alone widens it, as for a tab "全部".
  *
- *   const list = useNarrowedList(orders, 'orders', { tab: 'all', filters: {} }, ({ tab, filters }) => ({
- *     ...noFilters(entries),
- *     ...filters,
+ *   const list = useNarrowedList(orders, 'orders', { tab: 'all' }, ({ tab }) => ({
  *     orderStatusId: tab === 'all' ? null : tab,
  *   }));
- *   <FilterHeader filterHeaderConfig={entries} fetchFilterStorage={(filters) => list.narrow({ filters })} />
- *   <PaginatedList {...list.rows} itemKey="id" renderItem={…} />
+ *   <FilterHeader {...list.header} filterHeaderConfig={filters} />   or   <BackFilterHeader {...list.bar} … />
+ *   <TabButtons buttons={tabs.map(({ id, title }) => ({ id, title, onClick: (tab) => list.narrow({ tab }), … }))} />
+ *   <PaginatedList {...list.rows} itemKey="id" renderItem={drawOrder} />
  */
-export function useNarrowedList<Field extends string, Node, Variables, State extends object>(
-  query: PagedQuery<Field, Node, Variables>,
-  field: Field,
-  start: State,
-  variablesOf: (state: State) => Variables,
+export function useNarrowedList<
+  Query extends NarrowedQuery,
+  const Place extends string,
+  State extends object,
+>(
+  query: Query,
+  place: PlaceIn<Query, Place>,
+  start: State & Filtered,
+  variablesOf?: (state: State & Filtered) => Query['variables'],
 ) {
+  const newest = useRef(start);
   const [state, setState] = useState(start);
-  const ref = useRef<PaginatedListRef>(null);
-  // What was found before must not pass for what is asked for now.
-  const page = query.loading ? undefined : query[field];
+  const list = useRef<PaginatedListRef>(null);
+  const filter = useRef<FilterBarRef | FilterHeaderRef>(null);
 
-  const narrow = (changes: Partial<State>) => {
-    const next = { ...state, ...changes };
-    setState(next);
-    ref.current?.onReset();
-    void query.refetch(variablesOf(next));
-  };
+  const narrow = useNewest((changes: Partial<State & Filtered>) => {
+    newest.current = { ...newest.current, ...changes };
+    setState(newest.current);
+    list.current?.onReset();
+    const chosen = Object.entries({ ...newest.current.filters, ...variablesOf?.(newest.current) });
+    void query.refetch({
+      ...Object.fromEntries(Object.keys(query.variables).map((name) => [name, null])),
+      ...query.scope,
+      ...Object.fromEntries(chosen.filter(([, value]) => value !== undefined)),
+    });
+  });
 
-  const rows = {
-    ref,
-    data: page?.nodes,
-    currentPage: page?.pageInfo.currentPage,
-    totalPage: page?.pageInfo.totalPages,
-    isFetching: query.loading,
-    onFetch: query.loadMoreEntries,
+  /** Lifts all filters and the sort, and narrows to what is given. */
+  const clear = useNewest((changes?: Partial<State>) => {
+    const shown = filter.current;
+    shown?.clearFilterState();
+    if (shown && 'clearFilterMenu' in shown) shown.clearFilterMenu();
+    narrow({ ...changes, filters: {} } as Partial<State & Filtered>);
+  });
+
+  return {
+    state,
+    narrow,
+    clear,
+    rows: { ref: list, ...pagedRows(query, place) },
+    /** For a `FilterHeader`. */
+    header: {
+      ref: filter as Ref<FilterHeaderRef>,
+      scope: query.scope as FilterVariables,
+      fetchFilterStorage: (filters: FilterVariables) => narrow({ filters } as Partial<State & Filtered>),
+    },
+    /** For a header with one filter: `BackFilterHeader`, `FilterSearchBar`. */
+    bar: {
+      ref: filter as Ref<FilterBarRef>,
+      onChange: (filters: FilterVariables) => narrow({ filters } as Partial<State & Filtered>),
+      clearFilter: () => clear(),
+    },
   };
-  return { state, narrow, rows };
 }

@@ -8,11 +8,13 @@ export type Pages = {
   onFetch?: (page: number) => unknown;
   /** A request of this list is running. */
   isFetching?: boolean;
+  /** Why the last request failed. */
+  error?: Error;
 };
 
 /** Asks for one page at a time, and remembers which one failed. */
-export function usePages({ currentPage = 1, totalPage = 1, onFetch, isFetching = false }: Pages) {
-  const [asked, setAsked] = useState<{ page: number; failed?: boolean }>();
+export function usePages({ currentPage = 1, totalPage = 1, onFetch, isFetching = false, error }: Pages) {
+  const [asked, setAsked] = useState<{ page: number; failed?: boolean; why?: Error }>();
   const [everFetched, setEverFetched] = useState(isFetching);
   if (isFetching && !everFetched) setEverFetched(true);
   const endReachedMeanwhile = useRef(false);
@@ -26,8 +28,8 @@ export function usePages({ currentPage = 1, totalPage = 1, onFetch, isFetching =
     let outcome: typeof asked;
     try {
       await onFetch(page);
-    } catch {
-      outcome = { page, failed: true };
+    } catch (why) {
+      outcome = { page, failed: true, why: why as Error };
     }
     setAsked((newest) => (newest === request ? outcome : newest));
   };
@@ -47,6 +49,7 @@ export function usePages({ currentPage = 1, totalPage = 1, onFetch, isFetching =
     refreshing: asked && !asked.failed ? asked.page === 1 : isFetching && currentPage === 1,
     running,
     failed: !running && (asked?.failed ?? false),
+    error: error ?? asked?.why,
     /** A request has ended, so that rows still missing will not come by themselves. */
     settled: !running && (everFetched || asked !== undefined),
     more: currentPage < totalPage,

@@ -13,7 +13,7 @@ import { CheckedMembers } from './CheckedMembers';
 import { LetterIndex } from './LetterIndex';
 import { MemberRow } from './MemberRow';
 
-/** A grouped list as the server answers it, or parsed. */
+/** A grouped list as the server answers it, or parsed. The server's null means nobody. */
 export type Groups = MemberGroups | string | null;
 
 type MemberCell = { item: Member; index: number };
@@ -27,6 +27,8 @@ export type MemberSource = {
   /** Both tell members that load from those that could not be had, and then ask again. */
   isFetching?: boolean;
   onRetry?: () => unknown;
+  /** Why they could not be had. */
+  error?: Error;
 };
 
 type Props = MemberSource & {
@@ -95,8 +97,8 @@ export function MemberList(props: Props) {
   useEffect(() => find.cancel, [find]);
 
   const found = groupsOf(props.searchData);
-  const foundNobody = props.searchData != null && searched !== '' && !Object.keys(found).length;
-  const shown = searched !== '' && props.searchData != null ? found : groupsOf(props.members);
+  const foundNobody = props.searchData !== undefined && searched !== '' && !Object.keys(found).length;
+  const shown = searched !== '' && props.searchData !== undefined ? found : groupsOf(props.members);
   const { letters, places, rows } = useMemo(() => toRows(shown), [shown]);
 
   const check = (next: typeof initial) => {
@@ -163,9 +165,9 @@ export function MemberList(props: Props) {
           <Text style={styles.none}>无结果</Text>
           <Text style={styles.searched}>{`"${searched}"`}</Text>
         </View>
-      ) : props.members == null ? (
+      ) : props.members === undefined ? (
         everAsked && !isFetching && onRetry ? (
-          <ListFailedView onRetry={onRetry} />
+          <ListFailedView error={props.error} onRetry={onRetry} />
         ) : (
           <ListPlaceholder count={4} />
         )

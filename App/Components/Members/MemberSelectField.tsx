@@ -65,6 +65,7 @@ export function MemberSelectField({ extraLabel, ...props }: Props) {
           searchData={props.searchData}
           isFetching={props.isFetching}
           onRetry={props.onOpen}
+          error={props.error}
           search={search}
           checkMode={checkMode}
           value={chosen}

@@ -63,6 +63,7 @@ function Choice(props: Props) {
         searchData={props.searchData}
         isFetching={props.isFetching}
         onRetry={props.onRetry}
+        error={props.error}
         search={props.search}
         placeholder={props.placeholder ?? '输入名字筛选'}
         checkMode={checkMode}

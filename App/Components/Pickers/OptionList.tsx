@@ -58,8 +58,9 @@ export function OptionList<Option extends SelectOption>(props: OptionListProps<O
         itemKey="value"
         renderItem={drawOption}
         isFetching={props.isFetching}
+        error={props.error}
+        onFetch={props.onFetch}
         {...(pagination && {
-          onFetch: props.onFetch,
           currentPage: props.currentPage,
           totalPage: props.totalPage,
         })}

@@ -21,8 +21,11 @@ export type OptionSource<Option> = {
   /** Absent while they load. */
   optionsData?: readonly Option[] | null;
   isFetching?: boolean;
+  /** Why they could not be had. */
+  error?: Error;
   /** Without it the list neither refreshes nor loads more. */
   pagination?: boolean;
+  /** Loads a page, or the whole plain list once more after it could not be had. */
   onFetch?: (page: number) => unknown;
   totalPage?: number;
   currentPage?: number;

@@ -73,7 +73,7 @@ test('filters, sort and the tab hold together', async () => {
   await userEvent.press(screen.getAllByText('客户1')[0]!);
   await lists('XS-1');
   const { customerId } = own.orders[0]!;
-  expect(asked()).toMatchObject({ customerId, sellerId: null, urgentFirst: true, completed: null });
+  expect(asked()).toMatchObject({ customerId, urgentFirst: true, completed: null });
 
   await tap('交付日期');
   await waitFor(() => expect(asked().orderBy).toEqual({ field: 'DueAt', direction: 'DESC' }));
@@ -82,6 +82,30 @@ test('filters, sort and the tab hold together', async () => {
   await tap('全部订单 ( 1 )');
   await waitFor(() => expect(asked().orderStatusId).toBeNull());
   expect(asked()).toMatchObject({ customerId, orderBy: { field: 'DueAt', direction: 'ASC' } });
+});
+
+test('a list opened for one customer keeps to him, whatever is sorted, filtered and lifted', async () => {
+  const { orders } = setup('待确认', '待确认');
+  const { id, customerId } = orders[0]!;
+  company.update('Order', id, { colorTag: 'red' });
+  company.update('Order', orders[1]!.id, { colorTag: 'red' });
+  await openScreen('Order', { defaultFilterValue: { customerId, completed: null } });
+  await lists('XS-1');
+  const keeps = async (steps: () => Promise<unknown>, more: object) => {
+    const before = hooks.count('orders');
+    await steps();
+    await waitFor(() => expect(hooks.count('orders')).toBe(before + 1));
+    expect(asked()).toMatchObject({ customerId, ...more });
+    await lists('XS-1');
+  };
+  await keeps(() => tap('交付日期'), { completed: null, orderBy: { field: 'DueAt' } });
+  const choose =
+    (...steps: string[]) =>
+    async () => {
+      for (const step of steps) await tap(step);
+    };
+  await keeps(choose('筛选', '红色', '未完成', '完成'), { colorTag: 'red', completed: false });
+  await keeps(choose('筛选', '重置', '完成'), { colorTag: null, completed: null });
 });
 
 test('the overdue switch starts afresh, also under a later filter or sort', async () => {

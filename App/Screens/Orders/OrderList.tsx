@@ -1,8 +1,6 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FilterHeader } from '@/Components/Filters/FilterHeader';
-import { type FilterVariables, noFilters } from '@/Components/Filters/filterEntries';
-import type { FilterHeaderRef } from '@/Components/Filters/useHeldFilters';
 import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
 import { HeaderSide } from '@/Components/HeaderSide';
 import { IconButton } from '@/Components/IconButton';
@@ -14,26 +12,17 @@ import { Switch } from '@/Components/Switch';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
 import { useNewest } from '@/Components/useNewest';
 import type { OrderCardFragment } from '@/Data/generated/graphql';
-import { newestFirst } from '@/Data/variables';
 import { withData } from '@/Data/withData';
-import { storage } from '@/Platform/storage';
+import { useFilters } from '@/Forms/listFilters';
 import { hasScreen } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { OrderBatchBar } from './OrderBatchBar';
 import { OrderCard } from './OrderCard';
-import { orderFilterMenu, orderFilterQueries, orderFilters } from './orderFilters';
+import { orderFilterMenu, orderFilters } from './orderFilters';
 import { orderSight, orderSightQueries } from './orderSight';
 import { fetchOrders, fetchTotalOrdersNum } from './queries';
 import { type OrderScope, useOrderTabs } from './useOrderTabs';
-
-type Narrowing = {
-  /** The id of a tab. */
-  tab: string;
-  overdue: boolean;
-  /** Nothing until somebody filters or sorts: from then on urgent orders come first. */
-  filters?: FilterVariables;
-};
 
 const sorts = [
   { key: 'CreatedAt', title: '创建时间' },
@@ -42,43 +31,26 @@ const sorts = [
 
 /** Sales orders of one type by status, or those that need attention by what is wrong with them. */
 export const OrderList = withData(
-  [fetchOrders, fetchTotalOrdersNum, ...orderSightQueries, ...orderFilterQueries],
-  function OrderList({ orders, totalOrdersNum, navigation, route, ...options }) {
+  [fetchOrders, fetchTotalOrdersNum, ...orderSightQueries],
+  function OrderList({ orders, totalOrdersNum, navigation, route, ...permits }) {
     const scope: OrderScope = route.params?.defaultFilterValue ?? {};
-    const { completed = false, issue = false } = scope;
+    const { issue = false } = scope;
     const { title, tabs, counted } = useOrderTabs(orders.ordersMeta, scope);
-    const { hideCustomer, showCost } = orderSight(options);
-    const filters = orderFilters(options);
+    const { hideCustomer, showCost } = orderSight(permits);
 
-    const start: Narrowing = { tab: (!issue && scope.orderStatusId) || 'all', overdue: false };
-    const list = useNarrowedList(orders, 'orders', start, ({ tab, overdue, filters: chosen }) => ({
-      ...(chosen && {
-        ...noFilters([...filters, ...orderFilterMenu]),
-        completed,
-        urgentFirst: true,
-        orderBy: newestFirst,
-        ...chosen,
-      }),
+    const start = { tab: (!issue && scope.orderStatusId) || 'all', overdue: false };
+    const list = useNarrowedList(orders, 'orders', start, ({ tab, overdue, filters }) => ({
+      // Once somebody filters or sorts, urgent orders come first.
+      ...(filters && { urgentFirst: true }),
       overdue: overdue || null,
       [issue ? 'issueType' : 'orderStatusId']: tab === 'all' ? null : tab,
     }));
-
-    const header = useRef<FilterHeaderRef>(null);
+    const filters = useFilters(orderFilters);
     const { header: shrinking, onScroll } = useShrinkingHeader(128);
-    /** The menu starts from what the list is opened with. */
-    const presetMenu = () => header.current?.setFilterValues({ filterMenuValue: { completed } });
-    useEffect(() => {
-      // Colours are no longer those of a product chosen on an earlier screen.
-      void storage.set('productIdAboutColor', '');
-      presetMenu();
-    }, []);
 
     const turnOverdue = (overdue: boolean) => {
-      header.current?.clearFilterState();
-      header.current?.clearFilterMenu();
-      presetMenu();
       const everyStatus = issue ? list.state.tab : 'all';
-      list.narrow({ overdue, filters: {}, tab: overdue ? everyStatus : (tabs[0]?.id ?? 'all') });
+      list.clear({ overdue, tab: overdue ? everyStatus : (tabs[0]?.id ?? 'all') });
     };
 
     /** For the screens above, which change orders. */
@@ -104,15 +76,11 @@ export const OrderList = withData(
           <PopoverMenu data={[{ label: '批量操作', onPress: startBatch }]} />
         </View>
         <FilterHeader
-          ref={header}
+          {...list.header}
           {...shrinking}
           filterHeaderConfig={filters}
           filterMenuItems={orderFilterMenu}
           sortFilters={sorts}
-          fetchFilterStorage={(chosen) => list.narrow({ filters: chosen })}
-          refetchByProductId={(kind, productId) =>
-            void (kind === 'color' ? options.colors : options.factoryPatternsSimple).refetch({ productId })
-          }
         />
         {/* Their place is kept, so that the list doesn't jump as they arrive. */}
         {(tabs.length > 0 || !counted) && (
