@@ -85,6 +85,25 @@ test('a change that is sent again after a lost answer is done once', async () =>
   expect(company.all('Role')).toHaveLength(before + 2);
 });
 
+test('a number is never given twice, not even after a void', async () => {
+  const [type] = company.all('OrderType');
+  const create = async () => {
+    const query = `mutation { createOrder(input: { orderTypeId: "${type.id}", items: [] }) { order { id orderNumber } } }`;
+    return (await server.ask(query, {}, tokenOf(root))).data.createOrder.order;
+  };
+  const [first, second] = [await create(), await create()];
+  company.void('Order', first.id);
+  const third = await create();
+  expect(new Set([first, second, third].map(({ orderNumber }) => orderNumber)).size).toBe(3);
+});
+
+test('a query whose lists lie within lists is cut off', async () => {
+  const lines = (deeper: string) => `productVariant { orderItems { ${deeper} } }`;
+  const deep = [1, 2, 3, 4, 5, 6].reduce(lines, 'id quantity');
+  const { errors } = await server.ask(`{ orderItems { nodes { ${deep} } } }`, {}, tokenOf(root));
+  expect(errors[0].message).toBe('查询的数据太多');
+});
+
 test('moves an order through the statuses of its type, and tells and asks people', async () => {
   const type = company.all('OrderType').find(({ name }) => name === '外贸订单')!;
   const [first, samples, production] = company.list(type, 'orderStatuses');
@@ -171,6 +190,11 @@ test('a customer that is not open to all shows to those in charge only', async (
   const ask = (who: typeof root) => server.ask(`{ customer(id: "${hidden.id}") { name } }`, {}, tokenOf(who));
   expect((await ask(seller)).errors[0].code).toBe(40001);
   expect((await ask(root)).data.customer.name).toBe(hidden.name);
+  const contacts = async (who: typeof root) => {
+    const headers = { Authorization: `Bearer ${tokenOf(who)}` };
+    return (await server.fetch(`http://x/api/v1/customers/${hidden.id}/contacts.json`, { headers })).status;
+  };
+  expect([await contacts(seller), await contacts(root)]).toEqual([403, 200]);
 });
 
 test('a device takes a command, does it, and answers when it is asked', async () => {

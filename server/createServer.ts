@@ -12,7 +12,11 @@ import { drawCloth } from './pictures.ts';
 import { Sessions } from './Sessions.ts';
 import { services } from './services.ts';
 
-type Context = { company: Company };
+type Context = { company: Company; read: number };
+
+/** Lists within lists grow beyond all bounds: no screen reads a tenth of this. */
+const mostRead = 1_000_000;
+
 type Answer = [body: ArrayBuffer, about: ResponseInit];
 
 export type Options = {
@@ -71,7 +75,10 @@ export function createServer(options: Options = {}) {
         };
       } else {
         const read = mapped(place, () => company.shape.read(type.name, field.name));
-        field.resolve = (source, args, context: Context) => read(source, context.company, args);
+        field.resolve = (source, args, context: Context) => {
+          if (++context.read > mostRead) throw new Refusal('查询的数据太多');
+          return read(source, context.company, args);
+        };
       }
     }
   }
@@ -91,7 +98,7 @@ export function createServer(options: Options = {}) {
     logging: 'error',
     maskedErrors: false,
     plugins: [hooks.plugin, numericCodes],
-    context: ({ request }) => ({ company: askedBy(company, request.url, request.headers) }),
+    context: ({ request }) => ({ company: askedBy(company, request.url, request.headers), read: 0 }),
   });
 
   async function execute(url: string, init: RequestInit) {
@@ -173,10 +180,18 @@ const numericCodes: Plugin = {
   },
 };
 
+/** Pictures and the like are shown where they are asked for; anything that could act as a page is saved instead. */
+const kept = (type: string) => ({
+  'X-Content-Type-Options': 'nosniff',
+  ...(!/^(image\/(?!svg)|audio\/|video\/|application\/pdf$)/.test(type) && {
+    'Content-Disposition': 'attachment',
+  }),
+});
+
 /** An uploaded file, or a picture drawn from its name, small where `?imageView2/2/w/200` asks for that. */
 function fileAt(company: Company, name: string, search: string) {
   const file = company.files.get(name);
-  if (file) return new Response(file.bytes, { headers: { 'Content-Type': file.type } });
+  if (file) return new Response(file.bytes, { headers: { 'Content-Type': file.type, ...kept(file.type) } });
   const width = Number(/imageView2\/2\/w\/(\d+)/.exec(search)?.[1] ?? 480);
   const picture = drawCloth(name, Math.min(width, 480));
   return (

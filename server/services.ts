@@ -38,6 +38,7 @@ export const services: Service[] = [
         contacts: ['name', 'mobile'],
       };
       if (!customer) return missing();
+      if (!company.sees(customer)) return json({ status: 403, message: '没有查看权限' }, 403);
       return found(
         company.list(customer, list).map((row) => snake(row, 'id', ...fields[list as 'contacts'])),
       );

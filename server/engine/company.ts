@@ -59,6 +59,17 @@ export class Company {
     return `${hex.slice(0, 8)}-${hex.slice(8, 12)}-4${hex.slice(13, 16)}-a${hex.slice(17, 20)}-${hex.slice(20)}`;
   }
 
+  /** `XS260309004`: the prefix, the day and the day's next free number. */
+  nextNumber(type: string, field: string, prefix: string, digits = 3) {
+    const start = prefix + this.today().replaceAll('-', '').slice(2);
+    let last = 0;
+    for (const { [field]: number } of this.records.every(type)) {
+      if (number?.startsWith(start))
+        last = Math.max(last, Number.parseInt(number.slice(start.length), 10) || 0);
+    }
+    return start + String(last + 1).padStart(digits, '0');
+  }
+
   all(type: string) {
     return this.records.all(type);
   }
@@ -84,6 +95,11 @@ export class Company {
     return this.list(row, path)[0];
   }
 
+  /** Whether the viewer may see the record. */
+  sees(row: Row) {
+    return this.shape.rules[`sees ${row.__typename}`]?.(row, this) ?? true;
+  }
+
   /** The rows of a type that the viewer may see and that pass the filters of a query. */
   search(type: string, query: string, args: Values) {
     const key = `${type} ${query}`;
@@ -92,8 +108,8 @@ export class Company {
       const field = this.shape.schema.getQueryType()!.getFields()[query];
       this.selectors.set(key, (select = selector(this.shape, type, field.args).select));
     }
-    const sees = this.shape.rules[`sees ${type}`];
-    return select(sees ? this.all(type).filter((row) => sees(row, this)) : this.all(type), args, this);
+    const guarded = !!this.shape.rules[`sees ${type}`];
+    return select(guarded ? this.all(type).filter((row) => this.sees(row)) : this.all(type), args, this);
   }
 
   create(type: string, input: Values) {

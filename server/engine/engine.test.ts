@@ -3,6 +3,7 @@ import { buildSchema } from 'graphql';
 import { createServer } from '../createServer';
 import { shared } from '../rules/shared';
 import type { Rules } from './rules';
+import { StoredFile } from './StoredFile';
 
 const common = ['base', 'enums'].map((area) => readFileSync(`schema/${area}.graphql`, 'utf8')).join('');
 const extended = (parts: string) => buildSchema(common + parts);
@@ -16,7 +17,7 @@ const contract = `
       page: Int, perPage: Int, orderBy: OrderBy, ids: [ID!], completed: Boolean, urgent: Boolean
       customerId: ID, sellerIds: [ID!], tagIds: [ID!], colorTag: ColorTag, pyCustomerNameCont: String
       orderNumberOrCustomerNameCont: String, startDate: Date, endDate: Date, dueAtGteq: DateTime, dueAtLteq: DateTime
-      productNameCont: String @from(path: "items.product.name"), large: Boolean, hasImages: Boolean
+      productNameCont: String @from(path: "items.product.name"), large: Boolean, hasImages: Boolean, customer: CustomerFilter
     ): OrderPage!
     customers: [Customer!]!
   }
@@ -43,6 +44,7 @@ const contract = `
   type OrderPage { nodes: [Order!]! pageInfo: PageInfo! totalQuantity: Float! }
   type OrderPayload { order: Order error: Error }
   enum Unit { "米" meter "公斤" kg }
+  input CustomerFilter { nameCont: String, ids: [ID!] }
   input MergeInput { id: ID! otherIds: [ID!]! }
   input OrderInput {
     id: ID orderNumber: String customerId: ID sellerIds: [ID!] tags: [String!] colorTag: ColorTag dueAt: DateTime
@@ -115,11 +117,11 @@ async function ask(query: string, variables?: object) {
 }
 
 test('refuses to start while a filter, an input, a mutation or a rule maps to nothing', () => {
-  const parts = `extend type Query { viewer: Employee colours(shade: String): [Colour!]! }
+  const parts = `extend type Query { viewer: Employee colours(shade: String, gleam: Int): [Colour!]! }
     extend type Mutation { paint(input: IdInput!): Done! createColour(input: ColourInput!): Done! }
     type Employee { id: ID! } type Colour { id: ID! name: String } input ColourInput { name: String gloss: Int }`;
   const start = () => createServer({ schema: extended(parts), rules: { ...shared, 'Colour.tone': () => 1 } });
-  expect(start).toThrow(/Colour.tone[^]*shade[^]*paint[^]*gloss/);
+  expect(start).toThrow(/Colour.tone[^]*shade[^]*gleam[^]*paint[^]*gloss/);
 });
 
 test.each([
@@ -140,6 +142,7 @@ test.each([
   ['dueAtGteq: "2026-03-09 23:30"', 'two'],
   ['large: true', 'two'],
   ['hasImages: true', ''],
+  ['customer: { nameCont: "服饰", ids: null }', 'one three'],
   ['orderBy: { field: "CreatedAt", direction: DESC }', 'three two one'],
   ['orderBy: { field: "CustomerName", direction: ASC }, page: 2, perPage: 2', 'two'],
 ])('orders(%s)', async (args, ids) => {
@@ -260,6 +263,12 @@ test('takes files of a multipart request in their order and serves them', async 
   expect(images).toMatchObject([{ fileName: 'front.jpg' }, { fileName: 'back.jpg' }]);
   expect(images[0].url).toMatch(/^http:\/\/10\.0\.0\.5:8080\/files\/.+\.jpg$/);
   expect(await (await server.fetch(images[1].url)).text()).toBe('back');
+
+  const page = company.keep(new StoredFile('page.html', 'text/html', new Uint8Array()));
+  const shown = async (url: string) =>
+    (await server.fetch(`http://x${new URL(url, 'http://x').pathname}`)).headers;
+  expect((await shown(page.url)).get('content-disposition')).toBe('attachment');
+  expect((await shown(images[1].url)).get('content-disposition')).toBeNull();
 
   await ask(
     `mutation { updateOrder(input: { id: "one", imageIdsToDelete: ["${images[0].id}"] }) { order { id } } }`,

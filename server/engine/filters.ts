@@ -1,10 +1,18 @@
-import type { GraphQLArgument } from 'graphql';
+import {
+  type GraphQLArgument,
+  type GraphQLInputField,
+  getNamedType,
+  isAbstractType,
+  isInputObjectType,
+  isObjectType,
+} from 'graphql';
 import type { Company } from './company.ts';
 import { pathOf } from './contract.ts';
-import { initials, lowerFirst, singular } from './names.ts';
+import { initials, lowerFirst, singular, upperFirst } from './names.ts';
 import type { Row } from './records.ts';
 import type { Shape } from './shape.ts';
 
+type Argument = GraphQLArgument | GraphQLInputField;
 type Args = Record<string, any>;
 /** Made ready for the value that was sent, then asked for each row. */
 type Filter = (value: any, company: Company, args: Args) => (row: Row) => unknown;
@@ -13,17 +21,27 @@ type Test = (found: any[]) => boolean;
 const paging = new Set(['page', 'perPage', 'orderBy']);
 
 /** Narrows and sorts rows of a type as the arguments of a field ask. */
-export function selector(shape: Shape, type: string, args: readonly GraphQLArgument[]) {
+export function selector(shape: Shape, type: string, args: readonly Argument[]) {
   const filters = new Map<string, Filter>();
-  const filterOf = (argument: GraphQLArgument) => {
+  const filterOf = (argument: Argument) => {
     let filter = filters.get(argument.name);
     if (!filter) filters.set(argument.name, (filter = filterFor(shape, type, argument)));
     return filter;
   };
   const named = args.filter(({ name }) => !paging.has(name));
   return {
-    /** Throws for a filter that maps to nothing. */
-    check: () => named.forEach(filterOf),
+    /** Throws with the names of all filters that map to nothing. */
+    check() {
+      const unanswered = named.flatMap((argument) => {
+        try {
+          filterOf(argument);
+          return [];
+        } catch (error) {
+          return (error as Error).message;
+        }
+      });
+      if (unanswered.length) throw new Error(unanswered.join('; '));
+    },
     select: (rows: readonly Row[], given: Args, company: Company) => {
       let left = rows;
       for (const argument of named) {
@@ -39,9 +57,11 @@ export function selector(shape: Shape, type: string, args: readonly GraphQLArgum
 export const isSet = (value: unknown) =>
   value !== undefined && value !== null && value !== '' && !(Array.isArray(value) && !value.length);
 
-function filterFor(shape: Shape, type: string, argument: GraphQLArgument): Filter {
+function filterFor(shape: Shape, type: string, argument: Argument): Filter {
   const rule = shape.rules[`${type}?${argument.name}`];
   if (rule) return (value, company, args) => (row) => rule(row, value, company, args);
+  const parts = getNamedType(argument.type);
+  if (isInputObjectType(parts)) return related(shape, type, argument, Object.values(parts.getFields()));
   const { places, test } = interpret(shape, type, argument);
   const paths = places.map((place) => shape.path(type, place));
   return (value, company) => {
@@ -49,6 +69,28 @@ function filterFor(shape: Shape, type: string, argument: GraphQLArgument): Filte
     if (paths.length === 1) return (row) => passes(paths[0].values(row, company));
     return (row) => paths.some((path) => passes(path.values(row, company)));
   };
+}
+
+/** `customer: { nameCont }`: whether a related record passes, one of several kinds if need be. */
+function related(shape: Shape, type: string, { name }: Argument, filters: readonly Argument[]): Filter {
+  const kind = shape.schema.getType(upperFirst(name));
+  const [field, relation] =
+    [...shape.relations(type)].find(
+      ([each, { target }]) =>
+        each === name ||
+        (isAbstractType(target) && isObjectType(kind) && shape.schema.isSubType(target, kind)),
+    ) ?? [];
+  if (!field || !relation) throw new Error(`nothing in ${type} answers to the filter ${name}`);
+  const target = field === name ? relation.target.name : kind!.name;
+  const { values } = shape.path(type, field);
+  const { check, select } = selector(shape, target, filters);
+  check();
+  return (value, company) => (row) =>
+    select(
+      values(row, company).filter(({ __typename }) => __typename === target),
+      value,
+      company,
+    ).length > 0;
 }
 
 const comparisons: [RegExp, (value: any) => Test][] = [
@@ -62,7 +104,7 @@ const comparisons: [RegExp, (value: any) => Test][] = [
 ];
 
 /** Reads from an argument's name where to look and how to compare. */
-function interpret(shape: Shape, type: string, argument: GraphQLArgument) {
+function interpret(shape: Shape, type: string, argument: Argument) {
   const from = pathOf(argument);
   const [ending, comparison] = comparisons.find(([pattern]) => pattern.test(argument.name)) ?? [];
   const range = ending && /^(start|end)/.test(argument.name);

@@ -35,6 +35,16 @@ export class Records {
     return table.live;
   }
 
+  /** Voided ones, too: their numbers are never given again. */
+  every(type: string): Iterable<Row> {
+    return this.#table(type).rows.values();
+  }
+
+  /** How many there have ever been. */
+  count(type: string) {
+    return this.#table(type).rows.size;
+  }
+
   /** Also a voided one: what still names it may show it. */
   get(type: string, id: string): Row | undefined {
     return this.#tables.get(type)?.rows.get(id);

@@ -55,8 +55,7 @@ function query(shape: Shape, field: RootField): Root {
     const fits = known && !!known.deletedAt === !!deleted;
     const rows = args.id ? (fits ? [known] : []) : company.all(target.name);
     const found = select(rows, args, company)[0];
-    const sees = shape.rules[`sees ${target.name}`];
-    if (found && sees && !sees(found, company)) throw new Refusal('没有查看权限', 40001);
+    if (found && !company.sees(found)) throw new Refusal('没有查看权限', 40001);
     return found ?? null;
   }
 }

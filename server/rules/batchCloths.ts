@@ -75,7 +75,7 @@ const packed = (pack: Row, company: Company) => company.records.leadingTo('Batch
 
 export const batchCloths: Rules = {
   'new BatchCloth': ({ unifieldLabelUnit }, company) => ({
-    code: rollCode(company.today(), company.all('BatchCloth').length + 1),
+    code: rollCode(company.today(), company.records.count('BatchCloth') + 1),
     stockStatus: 'pending',
     allocStatus: 'pickable',
     qcStatus: 'normal',

@@ -152,13 +152,6 @@ function enter(
   });
 }
 
-function nextNumber(company: Company) {
-  const day = company.today().replaceAll('-', '').slice(2);
-  const prefix = `XS${day}`;
-  const taken = company.all('Order').filter(({ orderNumber }) => orderNumber.startsWith(prefix)).length;
-  return prefix + String(taken + 1).padStart(3, '0');
-}
-
 const waits = { message: '订单已提交，等待审核' };
 
 function createOrder(input: Record<string, any>, company: Company) {
@@ -174,7 +167,7 @@ function createOrder(input: Record<string, any>, company: Company) {
   const status = all.find(({ id }) => id === values.statusId) ?? all.find(({ isInit }) => isInit) ?? all[0];
   const order = company.create('Order', {
     ...values,
-    orderNumber: values.orderNumber || nextNumber(company),
+    orderNumber: values.orderNumber || company.nextNumber('Order', 'orderNumber', 'XS'),
     statusId: status.id,
     optionalInputIds: keepInputs(company, company.list(type, 'optionalColumns'), optionalValues),
     depositRecipe: values.depositRecipe && { enabled: true, ...values.depositRecipe },

@@ -1,4 +1,5 @@
 import { createServer } from '../createServer';
+import { openApproval } from './approvals';
 
 const server = createServer({
   seed(company) {
@@ -46,4 +47,18 @@ test.each([
   expect(data.todos.incompletedCount).toBe(todos);
   expect(data.notifications.nodes).toHaveLength(notifications);
   expect(data.notifications.nodes[0].activity.routable.customerName).toBe('恒达服饰');
+});
+
+test('an approved void is carried out, and the record takes its approvals along', async () => {
+  const { company } = server;
+  const order = company.create('Order', { orderNumber: 'XS1' });
+  const wang = company.as({ viewer: company.need('Employee', 'wang') });
+  const [del] = [openApproval(wang, order, ['li']), openApproval(wang, order, ['li'])];
+  company.records.put({ ...order, delAuditingId: del.id });
+  const before = (await waiting('li')).auditings.pageInfo.totalCount;
+  const { jwtToken } = company.sessions.open('li');
+  const decide = `mutation { updateAuditingStatus2(input: { id: "${del.id}", event: approve }) { success } }`;
+  expect((await server.ask(decide, {}, jwtToken)).errors).toBeUndefined();
+  expect(company.find('Order', order.id)).toBeUndefined();
+  expect((await waiting('li')).auditings.pageInfo.totalCount).toBe(before - 2);
 });

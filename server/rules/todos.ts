@@ -43,7 +43,10 @@ export const todos: Rules = {
   'parts Todo': ['assignments'],
 
   'new Auditing': () => ({ status: 'pending' }),
-  'sees Auditing': decides,
+  /** An approval ends with its record. */
+  'sees Auditing': (auditing, company) =>
+    decides(auditing, company) &&
+    (!auditing.auditableId || !!company.find(auditing.auditableType, auditing.auditableId)),
   'Auditing.images': picturesOrNull,
   'Auditing.canApprove': (auditing, company) => auditing.status === 'pending' && decides(auditing, company),
   'Mutation.updateAuditingStatus2': ({ id, event, opinion, noticeIds, images }, company) => {
@@ -55,6 +58,8 @@ export const todos: Rules = {
     const record = company.records.get(approval.auditableType, approval.auditableId);
     const text = company.shape.textOf('AuditingStatus', status);
     const people = [approval.creatorId, ...(noticeIds ?? [])].filter(Boolean);
+    if (event === 'approve' && record && record.delAuditingId === id)
+      company.void(record.__typename, record.id);
     if (record) tell(company, people, record, `${lowerFirst(record.__typename)}.${event}`, text);
     return { success: true };
   },
