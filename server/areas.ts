@@ -1,5 +1,6 @@
 import type { Rules } from './engine/rules.ts';
 import { batchCloths } from './rules/batchCloths.ts';
+import { blockers } from './rules/blockers.ts';
 import { clothProcessing } from './rules/clothProcessing.ts';
 import { customers } from './rules/customers.ts';
 import { customFields } from './rules/customFields.ts';
@@ -35,6 +36,7 @@ import { warehouse } from './rules/warehouse.ts';
 /** What the company decides by itself, a table per area. */
 export const rules: Rules = {
   ...shared,
+  ...blockers,
   ...signIn,
   ...customFields,
   ...devices,

@@ -178,6 +178,17 @@ test('stock follows what is shipped, and a roll in an order keeps it from being 
   );
   const remove = `mutation { deleteOrder(input: { id: "${line.orderId}" }) { success } }`;
   expect((await server.ask(remove, {}, tokenOf(root))).errors[0].code).toBe(40003);
+  const why = `{ destroyDependencies(id: "${line.orderId}", destroyingType: "Order") {
+    model modelLabel { zh_CN } dependencies { id code status category { id } productVariant { id } } } }`;
+  const blockers = (await server.ask(why, {}, tokenOf(root))).data.destroyDependencies;
+  const rolls = blockers.find(({ model }: any) => model === 'BatchCloth');
+  expect(rolls).toMatchObject({ modelLabel: { zh_CN: '布匹' } });
+  const { code, productVariantId } = company.need('BatchCloth', rolls.dependencies[0].id);
+  expect(rolls.dependencies[0]).toMatchObject({
+    code,
+    category: null,
+    productVariant: { id: productVariantId },
+  });
 });
 
 test('a customer that is not open to all shows to those in charge only', async () => {

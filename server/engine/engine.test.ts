@@ -64,6 +64,7 @@ const rules: Rules = {
   'new Order': (_, company) => ({ orderNumber: `SO${company.all('Order').length + 1}` }),
   'new Tag': ({ place }) => ({ kind: place }),
   'keeps Customer': ['orders'],
+  'called Order': '订单',
   'parts Order': ['items'],
   'Mutation.failLate': ({ id }, company) => {
     company.update('Order', id, { note: 'half done', items: [{ quantity: 1 }] });

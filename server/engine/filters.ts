@@ -31,7 +31,7 @@ export function selector(shape: Shape, type: string, args: readonly Argument[]) 
   const named = args.filter(({ name }) => !paging.has(name));
   return {
     /** Throws with the names of all filters that map to nothing. */
-    check() {
+    check: () => {
       const unanswered = named.flatMap((argument) => {
         try {
           filterOf(argument);

@@ -1,4 +1,6 @@
+import { getNamedType } from 'graphql';
 import type { Company } from './company.ts';
+import { nodesOf } from './contract.ts';
 import type { Row } from './records.ts';
 import type { Shape } from './shape.ts';
 
@@ -26,6 +28,8 @@ export type Rules = {
   [create: `new ${string}`]: (input: Args, company: Company) => Args;
   /** `'keeps Customer'`: paths to the records that must be voided first. */
   [blockers: `keeps ${string}`]: readonly string[];
+  /** `'called Order'`: the name under which it is listed as a blocker. */
+  [name: `called ${string}`]: string;
   /** `'parts Order'`: paths to what is voided with it. */
   [parts: `parts ${string}`]: readonly string[];
 };
@@ -34,13 +38,15 @@ export type Rules = {
 export function strayRules(shape: Shape) {
   const problems: string[] = [];
   for (const [name, rule] of Object.entries(shape.rules)) {
-    const [type, field] = name.replace(/^(new|sees|may|keeps|parts) /, '').split(/[.?^]/);
+    const [type, field] = name.replace(/^(new|sees|may|keeps|called|parts) /, '').split(/[.?^]/);
     const known = name.startsWith('may ') ? shape.fields('Mutation')[type] : shape.schema.getType(type);
     if (!known || (name.includes('.') && !shape.fields(type)[field]))
       problems.push(`${name}: not in the contract`);
     for (const path of Array.isArray(rule) && known ? rule : []) {
       try {
-        shape.path(type, path);
+        const named = getNamedType(shape.path(type, path).type);
+        const kind = (nodesOf(named) ?? named).name;
+        if (name.startsWith('keeps ') && !shape.rules[`called ${kind}`]) problems.push(`${kind} has no name`);
       } catch (error) {
         problems.push(`${name}: ${(error as Error).message}`);
       }
