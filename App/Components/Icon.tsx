@@ -2,6 +2,9 @@ import { Path, Svg } from 'react-native-svg';
 import { type IconName, icons, solids } from '@/Images/icons';
 import Colors from '@/Theme/Colors';
 
+// Browsers make drawings smaller to spare room for texts, as phones don't.
+const unshrunk = { flexShrink: 0 };
+
 type Props = { name: IconName; size?: number; color?: string };
 
 export function Icon({ name, size = 24, color = Colors.charcoal }: Props) {
@@ -9,7 +12,7 @@ export function Icon({ name, size = 24, color = Colors.charcoal }: Props) {
   const pen = (1.2 + size / 60) * (24 / size);
   const [, drawing] = icons[name];
   return (
-    <Svg width={size} height={size} viewBox="0 0 24 24" aria-hidden>
+    <Svg width={size} height={size} viewBox="0 0 24 24" aria-hidden style={unshrunk}>
       {name in solids ? (
         <Path d={drawing} fill={color} fillRule="evenodd" />
       ) : (

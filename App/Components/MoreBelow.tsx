@@ -32,7 +32,9 @@ export function MoreBelow(props: Props) {
       {more && (
         <View testID="more below" aria-hidden style={styles.foot}>
           <View style={[StyleSheet.absoluteFill, styles.veil, { backgroundColor }]} />
-          <Icon name="down" size={18} color={arrowColor} />
+          <View>
+            <Icon name="down" size={18} color={arrowColor} />
+          </View>
         </View>
       )}
     </View>

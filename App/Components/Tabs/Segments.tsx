@@ -81,7 +81,7 @@ export function Segments(props: Props) {
                 <Text numberOfLines={textNumberOfLines} style={[styles.name, textStyle]}>
                   {first}
                 </Text>
-                {!!suffix && <Text style={textStyle}>{suffix}</Text>}
+                {!!suffix && <Text style={[styles.suffix, textStyle]}>{suffix}</Text>}
               </View>
               {multipleLine && (
                 <Text numberOfLines={textNumberOfLines} style={textStyle}>
@@ -112,8 +112,9 @@ const styles = StyleSheet.create({
   },
   active: { backgroundColor: Colors.primary },
   lines: { flexShrink: 1 },
-  line: { flexDirection: 'row', justifyContent: 'center' },
+  line: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'center' },
   name: { flexShrink: 1 },
+  suffix: { flexShrink: 0 },
   text: { fontSize: 14, textAlign: 'center', color: Colors.primary },
   activeText: { color: Colors.snow },
 });
