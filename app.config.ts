@@ -16,6 +16,7 @@ if (UPDATES_URL && !(UPDATES_URL.startsWith('https://') && UPDATES_CERTIFICATE))
 
 const androidPackage = 'com.suolan.staff';
 const cameraPermission = `${displayName}需要使用相机，用于扫码和拍摄布匹、单据`;
+const photosPermission = `${displayName}需要访问照片，用于上传布匹、单据的图片`;
 const locationPermission = `${displayName}需要获取位置，用于记录登录和工序的地点`;
 
 const config: ExpoConfig = {
@@ -67,8 +68,17 @@ const config: ExpoConfig = {
       'expo-image-picker',
       {
         cameraPermission,
-        photosPermission: `${displayName}需要访问照片，用于上传布匹、单据的图片`,
+        photosPermission,
         microphonePermission: false,
+      },
+    ],
+    [
+      'expo-media-library',
+      // Only adds pictures.
+      {
+        photosPermission,
+        savePhotosPermission: `${displayName}需要把报告、单据保存到相册`,
+        granularPermissions: [],
       },
     ],
     ['expo-camera', { cameraPermission, microphonePermission: false, recordAudioAndroid: false }],

@@ -3,6 +3,9 @@ const options = <const Value extends string | number | boolean | null>(
   ...entries: [label: string, value: Value][]
 ) => entries.map(([label, value]) => ({ label, value }));
 
+/** The JPEG quality of photographed reports, between 0 and 1. */
+export const viewShortQuantity = 0.8;
+
 export const billingTypes = options(['现金订单', 'cash'], ['欠款订单', 'arrears']);
 export const patternFilters = options(['全部', null], ['已上传', true], ['未上传', false]);
 export const printNumberSetting = options(['单张', 'single'], ['双张', 'double']);

@@ -1,0 +1,125 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import * as library from 'expo-media-library';
+import * as sharing from 'expo-sharing';
+import { Text, View } from 'react-native';
+import { Notices } from '../Notices/Notices';
+import { ReportActions } from './ReportActions';
+import { pagesOf, type TableSheet } from './TableReport';
+import { type DocumentColumn, toPages } from './tableRows';
+
+const columns: DocumentColumn[] = [
+  { title: '货号', dataIndex: 'name', width: 1000 },
+  {
+    dataIndex: 'vats',
+    titleType: 'nestedArrayNestedArray',
+    dataIndexs: [
+      { title: '缸号', dataIndex: 'vat', width: 500 },
+      { dataIndex: 'rolls', titleType: 'nestedArray', dataIndexs: [{ title: '卷号', dataIndex: 'roll' }] },
+    ],
+  },
+];
+const vat = (vat: string, first: number, last: number) => ({
+  vat,
+  rolls: Array.from({ length: last - first + 1 }, (_, index) => ({ roll: first + index })),
+});
+
+test('a cloth that goes on over the page tells its name and vat again, and no roll is lost', () => {
+  const rows = [
+    { name: 'T210', vats: [vat('26-1', 1, 3)] },
+    { name: 'T211', vats: [vat('26-2', 1, 2), vat('26-3', 1, 6)] },
+    { name: 'T212', vats: [] },
+    { name: 'T213', vats: [vat('26-4', 1, 2)] },
+  ];
+  expect(toPages(rows, columns, 5)).toEqual([
+    [
+      { name: 'T210', vats: [vat('26-1', 1, 3)] },
+      { name: 'T211', vats: [vat('26-2', 1, 2)] },
+    ],
+    [{ name: 'T211', vats: [vat('26-3', 1, 5)] }],
+    [
+      { name: 'T211', vats: [vat('26-3', 6, 6)] },
+      { name: 'T212', vats: [] },
+      { name: 'T213', vats: [vat('26-4', 1, 2)] },
+    ],
+  ]);
+});
+
+const { album } = library as unknown as { album: string[] };
+const { offered: sent } = sharing as unknown as { offered: string[] };
+const uploads: string[] = [];
+
+async function openReport(rolls: number) {
+  album.length = sent.length = uploads.length = 0;
+  const sheet: TableSheet = {
+    columns,
+    dataSource: [{ name: 'T210', vats: [vat('26-1', 1, rolls)] }],
+    heading: <Text>打卷报告</Text>,
+    footer: `总计 ${rolls} 匹`,
+  };
+  await render(
+    <View>
+      <ReportActions
+        name="YardDocument-"
+        printHeight={1950}
+        pages={(leastHeight) => pagesOf(sheet, leastHeight)}
+        upload={async (uri) => {
+          uploads.push(uri);
+          return 'https://pictures.example/1.jpg';
+        }}
+      />
+      <Notices />
+    </View>,
+  );
+}
+
+/** The page is as high as on a phone, which tests don't measure. */
+const layOut = async (height: number) => {
+  const sheet = await screen.findByTestId('sheet', { includeHiddenElements: true });
+  await fireEvent(sheet, 'layout', { nativeEvent: { layout: { width: 1590, height } } });
+};
+const tap = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
+test('a long report is saved page by page, with the titles on each and the total at the end, until it is stopped', async () => {
+  await openReport(800);
+  await tap('生成打印版');
+  await screen.findByText('正在生成第 1 张，共 8 张');
+  const drawn = (text: string) => screen.queryAllByText(text, { includeHiddenElements: true }).length;
+  expect([drawn('打卷报告'), drawn('卷号'), drawn('总计 800 匹')]).toEqual([1, 1, 0]);
+  await layOut(5000);
+  await screen.findByText('正在生成第 2 张，共 8 张');
+  expect([drawn('打卷报告'), drawn('卷号'), drawn('T210')]).toEqual([0, 1, 1]);
+  await tap('停止');
+  await screen.findByText('已停止，前 1 张已保存');
+  expect(album).toHaveLength(1);
+  expect(screen.getByText('生成打印版')).toBeVisible();
+});
+
+test('a refused album is told, and the next try can save', async () => {
+  await openReport(3);
+  const ask = jest
+    .spyOn(library, 'requestPermissionsAsync')
+    .mockResolvedValueOnce({ granted: false } as never);
+  await tap('生成打印版');
+  await layOut(1950);
+  await screen.findByText('图片保存失败，请检查相册权限是否开启');
+  await tap('生成打印版');
+  await layOut(1950);
+  await screen.findByText('打印版图片保存成功，请至相册查看');
+  expect([album.length, ask.mock.calls]).toEqual([1, [[true], [true]]]);
+});
+
+test('a report is sent to a chat with its copy on the server, but not after the window was left', async () => {
+  await openReport(3);
+  await tap('生成分享版');
+  await tap('好友');
+  await screen.findByText('准备分享中…');
+  await tap('关闭');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(sent).toEqual([]);
+  await tap('生成分享版');
+  await tap('好友');
+  await layOut(800);
+  await waitFor(() => expect(sent).toHaveLength(1));
+  expect([uploads, album]).toEqual([sent, sent]);
+  await waitFor(() => expect(screen.queryByText('分享到：')).toBeNull());
+});
