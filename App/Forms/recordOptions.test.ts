@@ -1,4 +1,4 @@
-import { cartEntries, labelStyleOption, productOption, variantOption } from './recordOptions';
+import { labelStyleOption, productOption, variantOption } from './recordOptions';
 
 const label = (name: string, zh_CN: string) => ({ name, zh_CN });
 const variant = {
@@ -10,8 +10,7 @@ const variant = {
   availableImages: [{ id: 'i', url: '/1.jpg' }],
   rawCloth: { id: 'r', name: '斜纹坯' },
   skuCost: 9,
-  defaultPrice: { price: 16.8 },
-} as Parameters<typeof variantOption>[0] & { defaultPrice: { price: number } };
+} as Parameters<typeof variantOption>[0];
 
 test('records are named the same wherever they are chosen', () => {
   const size = { width: 800, height: 400, dpi: 203 };
@@ -31,11 +30,4 @@ test('records are named the same wherever they are chosen', () => {
     '小标 - 100mm x 50mm',
     '小标 - 0mm x 0mm',
   ]);
-});
-
-test('a cart holds a variant with its usual price and unit', () => {
-  const product = { id: 'p', name: 'JC0001' };
-  expect(cartEntries([variant], { product })).toEqual({
-    v: { ...variant, product, price: 16.8, quantityUnit: { value: 'meter', label: '米' } },
-  });
 });

@@ -4,7 +4,6 @@ import type {
   LabelStyleFragment,
   ProductVariantFragment,
 } from '@/Data/generated/graphql';
-import type { Cart, CartItem } from '@/Store/shoppingCart';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { handlePxToMM } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
@@ -61,23 +60,6 @@ export const unitOption = (unit: Label & { name: string }) => ({
 /** The values of an enumeration as forms keep them. */
 export const enumOptions = ({ __type }: Partial<EnumerationQuery>) =>
   __type?.enumValues?.map(({ value, label }) => ({ value, label: label ?? value }));
-
-type Sold = Pick<ProductVariantFragment, 'id' | 'quantityUnitLabel'> & {
-  defaultPrice?: { price?: number | null } | null;
-};
-
-/** Variants as a cart holds them, to be added to one of the four. `more` goes into each entry. */
-export const cartEntries = (
-  variants: readonly Sold[],
-  more?: Pick<CartItem, 'product' | 'fromSample'>,
-): Cart =>
-  Object.fromEntries(
-    variants.map((variant) => {
-      const price = variant.defaultPrice?.price ?? undefined;
-      const quantityUnit = unitOption(variant.quantityUnitLabel);
-      return [variant.id, { ...variant, price, quantityUnit, ...more }];
-    }),
-  );
 
 /** A label style with its size. */
 export function labelStyleOption(style: LabelStyleFragment) {

@@ -1,26 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import type { Screen } from '@/Store/nav';
-import type { Cart } from '@/Store/shoppingCart';
+import { cartEntriesOf } from '../cartEntries';
 import { useForm } from '../useForm';
 import { useSubmit } from '../useSubmit';
 import { LineHeader } from './LineHeader';
-import { linesOf, patternsOf, quantityRefusal, valuesOf } from './lines';
+import { linesOf, quantityRefusal, valuesOf } from './lines';
 import { ProductItemForm } from './ProductItemForm';
 import type { LineValues, ProductLine } from './ProductLine';
-
-/** The lines with the records of their variants, as carts hold them. */
-function cartEntries(values: LineValues): Cart[] {
-  const patterns = patternsOf(values);
-  return linesOf(values).map((line, index) => ({
-    [line.id]: {
-      ...line,
-      product: { id: line.product?.value, name: line.product?.label },
-      ...patterns[index]!.data,
-      quantity: line.yard_count,
-      quantityUnit: line.unit,
-    } as Cart[string],
-  }));
-}
 
 /** Enters one product line for the screen that asked for it. */
 export function CreateProduct({ navigation, route }: Screen) {
@@ -37,7 +23,7 @@ export function CreateProduct({ navigation, route }: Screen) {
     },
     send: (values) => {
       if (onSubmit) return onSubmit(values, navigation);
-      for (const entry of cartEntries(values)) callback?.(entry);
+      for (const entry of cartEntriesOf(values)) callback?.(entry);
     },
     leave: onSubmit ? undefined : route.key,
   });

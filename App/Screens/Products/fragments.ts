@@ -84,6 +84,8 @@ export const factoryPatternFragment = graphql(`
 export const productVariantRowFragment = graphql(`
   fragment productVariantRow on ProductVariant {
     ...baseProductVariant
+    variantCategory
+    product { id name }
     color { id code }
     factoryPattern { id variantCode }
     rawCloth { id name }
@@ -97,7 +99,7 @@ export const productVariantRowFragment = graphql(`
 export const productVariantDetailFragment = graphql(`
   fragment productVariantDetail on ProductVariant {
     ...productVariantRow
-    variantCategory draft
+    draft
     images { ...attachmentSimple }
     lowestQuantity
     properties { propertyId name value }

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { cartEntries } from '@/Forms/cartEntries';
 import { crashReports } from '@/Platform/crashReports';
 import { startTasks } from '@/Shell/tasks';
 import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
@@ -507,14 +508,30 @@ test('a finished sample brings its customer and its cloth', async () => {
 });
 
 test('a cart brings its lines, their customer and the currency of its offer', async () => {
-  const { variants, customer } = setup();
-  const [{ id, name }] = variants as [(typeof variants)[0], ...typeof variants];
-  const unit = { value: 'meter', label: '米' };
+  const { variants, customer, orderType } = setup();
+  const { id, name, productId } = variants[0]!;
+  const own = { attachableType: 'OrderType', attachableId: orderType.id };
+  const customAttrId = company.create('CustomAttr', { ...own, name: '客户色号' }).id;
+  const entries = cartEntries([
+    {
+      id,
+      name,
+      variantCode: 'C1',
+      variantTypeLabel: { name: 'color', zh_CN: '色号' },
+      variantCategory: 'finished',
+      quantityUnitLabel: { name: 'meter', zh_CN: '米' },
+      product: { id: productId, name: 'JC0001' },
+      defaultPrice: { price: 3 },
+    },
+  ]);
+  // The card of the cart lets the user type these.
+  const customValues = [{ customAttrId, value: 'PANTONE 19-4024' }];
+  store.dispatch(shoppingCart.addItems({ [id]: { ...entries[id]!, quantity: '20', customValues } }));
   const contacts = [{ id: '7', name: '张三', mobile: '13800000000' }];
   await open({
     skipAddProduct: true,
     route: 'OrderDetail',
-    data: { [id]: { id, name, quantity: '20', price: 3, unit, product: { id: '1', name: 'JC0001' } } },
+    data: store.getState().shoppingCart.items,
     strikeOff: { value: '9', label: 'SO-9' },
     customer: { id: customer.id, name: customer.name, contacts, addresses: [] },
     mainCurrencyUnit: { value: 'usd', label: '美元' },
@@ -525,8 +542,19 @@ test('a cart brings its lines, their customer and the currency of its offer', as
   await screen.findByText('税前应收(美元)');
   expect(screen.getByText('13800000000')).toBeOnTheScreen();
   expect(Object.values(draft().products)).toMatchObject([
-    { id, yard_count: '20', price: '3', product: { label: 'JC0001' }, specification: { value: id } },
+    {
+      id,
+      yard_count: '20',
+      price: '3',
+      unit: { value: 'meter', label: '米' },
+      product: { value: productId, label: 'JC0001' },
+      specification: { value: id, label: '色号: C1' },
+    },
   ]);
+  await tap('完成');
+  await waitFor(() => expect(company.all('Order')).toHaveLength(1));
+  expect(input().items).toMatchObject([{ productVariantId: id, price: 3, customValues }]);
+  expect(cart()).toEqual([]);
 });
 
 test('a raw cloth that is ordered again can be edited', async () => {

@@ -5,27 +5,53 @@ import {
   type UnitOption,
 } from '@/Forms/productLine/ProductLine';
 import { unitOption, variantText } from '@/Forms/recordOptions';
+import type { CartItem } from '@/Store/shoppingCart';
 import type { Numeric } from '@/Utilities/numbers';
 
+type CustomValue = { value?: unknown } & ({ customAttr: { id: string } } | { customAttrId: string });
+
 /** A variant with what is wanted of it, as carts, copied orders and samples bring it along. */
-export type GivenLine = LineVariant & {
-  quantity?: Numeric;
-  unit?: UnitOption | null;
-  variantCategory?: string;
-  customValues?: readonly { customAttr: { id: string }; value?: string | null }[] | null;
-  [field: string]: any;
-};
+export type GivenLine = LineVariant &
+  Partial<Pick<CartItem, 'price' | 'product' | 'quantityUnit'>> & {
+    quantity?: Numeric;
+    unit?: UnitOption | null;
+    variantCategory?: string | null;
+    customValues?: readonly CustomValue[] | null;
+    [field: string]: any;
+  };
+
+/** Beside what the variant itself tells. */
+const typed = [
+  'batch_count',
+  'tax_rate',
+  'moreOrLessWithMark',
+  'aliasName',
+  'preCost',
+  'width',
+  'widthUnit',
+  'gramWeight',
+  'gramWeightUnit',
+  'labelStyleIds',
+] as const satisfies (keyof ProductLine)[];
+
+const pick = (given: GivenLine, names: readonly string[]) =>
+  Object.fromEntries(names.flatMap((name) => (given[name] == null ? [] : [[name, given[name]]])));
 
 const textOf = (number: Numeric) => (number == null ? undefined : String(number));
 
-function lineOf({ customValues, ...given }: GivenLine): ProductLine {
-  const { id, quantity, price, product, unit, quantityUnit, quantityUnitLabel } = given;
-  const kept = Object.fromEntries(keptOfVariant.map((name) => [name, given[name]]));
+function lineOf(given: GivenLine): ProductLine {
+  const { id, quantity, price, product, unit, quantityUnit, quantityUnitLabel, customValues } = given;
   const isRaw = given.variantCategory === 'raw';
-  const variant = { value: id, label: isRaw ? given.name! : variantText(given), data: { ...kept, id } };
+  const data = { ...pick(given, keptOfVariant), id };
+  const variant = { value: id, label: isRaw ? given.name! : variantText(given), data };
+  const own = customValues?.map((each) => [
+    'customAttrId' in each ? each.customAttrId : each.customAttr.id,
+    each.value,
+  ]);
   return {
-    ...given,
-    ...Object.fromEntries(customValues?.map(({ customAttr, value }) => [customAttr.id, value]) ?? []),
+    ...pick(given, typed),
+    ...Object.fromEntries(own ?? []),
+    id,
     whether_return: false,
     yard_count: textOf(quantity),
     price: textOf(price),
