@@ -27,6 +27,16 @@ export const measured = (roll: Row): Amount => ({
   unit: roll.unifieldLabelUnit,
 });
 
+/** What the rolls on a line come to, in the line's own unit. */
+export function rollFigures(unit: Unit, rolls: readonly Row[]) {
+  return {
+    count: rolls.length,
+    balance: totalIn(unit, rolls.map(balance)),
+    label: totalIn(unit, rolls.map(label)),
+    deducted: sum(rolls.map(({ unifieldDeductValue }) => unifieldDeductValue)),
+  };
+}
+
 const isLength = (unit?: Unit | null) => unit === 'meter' || unit === 'yard';
 
 /** A roll has a main figure and often a second one: of length and weight, one is the other's neighbour. */
@@ -70,6 +80,11 @@ function dyeVat(company: Company, roll: Row, { value, vatNum, vatCount, strict }
   if (strict && count && taken) throw new Refusal('卷号已存在');
   return { id: `${roll.id}-vat`, value: text, vatNum: vat, vatCount: count ? Number(count) : null };
 }
+
+const selfAndAncestors = (type: Row, company: Company): Row[] => {
+  const parent = company.find('DefectType', type.parentId);
+  return [type, ...(parent ? selfAndAncestors(parent, company) : [])];
+};
 
 const packed = (pack: Row, company: Company) => company.records.leadingTo('BatchCloth', 'packageId', pack.id);
 
@@ -131,6 +146,9 @@ export const batchCloths: Rules = {
     );
     return label?.zh_CN ?? null;
   },
+  'Defect.position': ({ location, start, finish }) =>
+    location ? String(location) : finish ? `${start ?? 0} ~ ${finish}` : null,
+  'DefectType.selfAndAncestors': selfAndAncestors,
   'BatchCloth.totalDefects': (roll, company) => company.list(roll, 'defects').length,
   'BatchCloth.defectsCount': (roll, company) => company.list(roll, 'defects').length,
   'BatchCloth.defectsMeta': (roll, company) => {

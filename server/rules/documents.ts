@@ -1,3 +1,51 @@
+import type { Company } from '../engine/company.ts';
+import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { rollFigures } from './batchCloths.ts';
+
+/** The rolls of each dye vat, in the order in which the vats appear. */
+const byVat = (rolls: readonly Row[]) =>
+  [...Map.groupBy(rolls, ({ dyeVat }) => dyeVat?.vatNum ?? null)].map(([vatNum, batchCloths]) => {
+    const figures = rollFigures(batchCloths[0].unifieldLabelUnit, batchCloths);
+    return {
+      vatNum,
+      batchCloths,
+      batchCount: figures.count,
+      labelQuantity: figures.label,
+      deductQuantity: figures.deducted,
+      balanceQuantity: figures.balance,
+    };
+  });
+
+const byPosition = (rolls: readonly Row[]) =>
+  [...Map.groupBy(rolls, ({ stockPositionId }) => stockPositionId)].map(([stockPositionId, batchCloths]) => ({
+    stockPositionId,
+    batchCloths,
+    batchCount: batchCloths.length,
+    balanceQuantity: rollFigures(batchCloths[0].unifieldLabelUnit, batchCloths).balance,
+    vatNumGroupedItems: byVat(batchCloths),
+  }));
+
+/** One line of goods with its rolls, as documents print it; `of` names the line. */
+export function documentGroup(line: Row, rolls: readonly Row[], company: Company, of: object = {}) {
+  const quantityUnit = rolls[0]?.unifieldLabelUnit ?? line.quantityUnit ?? 'meter';
+  const { balance } = rollFigures(quantityUnit, rolls);
+  const positions = byPosition(rolls);
+  return {
+    ...of,
+    productVariantId: line.productVariantId,
+    images: company.list(line, 'images'),
+    batchCount: rolls.length,
+    price: line.price ?? null,
+    priceUnit: company.read(line, 'priceUnit') ?? null,
+    currencyUnit: company.read(line, 'currencyUnit') ?? 'rmb',
+    quantityUnit,
+    shippedPrice: (line.price ?? 0) * balance,
+    batchCloths: rolls,
+    items: byVat(rolls),
+    stockPositionGroupedItems: positions,
+    stockPositionVatNumGroupedItems: positions,
+  };
+}
 
 export const documents: Rules = {};

@@ -44,7 +44,83 @@ const moves = (company: Company, stocks: readonly Row[], direction: 'in' | 'out'
     args,
   );
 
+const isOpen = ({ completerId }: Row) => !completerId;
+const ofFactory = (company: Company, { id }: Row) =>
+  company.records.leadingTo('RawClothsStock', 'factoryId', id);
+const usagesOf = (company: Company, stocks: readonly Row[]) =>
+  stocks.flatMap(({ id }) => company.records.leadingTo('RawClothsUsage', 'rawClothsStockId', id));
+
+/** Keeps goods of one category, or those that belong to one of the factory's stocks. */
+function sifted(
+  rows: readonly Row[],
+  company: Company,
+  { variantCategory, stockId }: Record<string, string>,
+) {
+  const stock = company.find('RawClothsStock', stockId);
+  return rows.filter(
+    (row) =>
+      (!variantCategory || company.read(row, 'productVariant.variantCategory') === variantCategory) &&
+      (!stock ||
+        (row.productVariantId === stock.productVariantId && (row.rawNum ?? stock.rawNum) === stock.rawNum)),
+  );
+}
+
 export const factories: Rules = {
+  'Factory.factoryTypes': ({ factoryTypes }, company) =>
+    (factoryTypes ?? []).map((type: string) => ({ name: company.shape.textOf('FactoryType', type) })),
+  'Factory.allRawClothsStocks': (factory, company) => ofFactory(company, factory).filter(isOpen),
+  'Factory.rawClothsStocks': (factory, company, args) =>
+    sifted(
+      ofFactory(company, factory).filter((stock) => isOpen(stock) === !args.completed),
+      company,
+      args,
+    ),
+  'Factory.completedRawClothsStocksCount': (factory, company) =>
+    ofFactory(company, factory).filter((stock) => !isOpen(stock)).length,
+  'Factory.completedRawClothsStocksUsageQuantity': (factory, company) => {
+    const closed = ofFactory(company, factory).filter((stock) => !isOpen(stock));
+    return asLine(
+      closed.flatMap((stock) =>
+        usagesOf(company, [stock]).map((usage) => ({ ...inUnit(stock), value: usage.quantity })),
+      ),
+    );
+  },
+  'Factory.rawClothsShipmentItems': ({ id }, company, args) =>
+    sifted(
+      company.records
+        .leadingTo('RawClothsShipment', 'factoryId', id)
+        .flatMap((shipment) => company.list(shipment, 'items')),
+      company,
+      args,
+    ),
+  'Factory.rawClothsUsages': (factory, company, args) =>
+    sifted(usagesOf(company, ofFactory(company, factory)), company, args),
+  /** Whether it holds what the recipes of a plan need. */
+  'Factory.productionMaterialStockStatus': (factory, company, { productionId }) => {
+    const plan = company.find('Production', productionId);
+    if (!plan) return null;
+    const needed = new Set(company.list(plan, 'recipeGroups.recipes.materialRecord.productVariant.id'));
+    const held = ofFactory(company, factory).filter(
+      (stock) => isOpen(stock) && needed.has(stock.productVariantId),
+    );
+    if (needed.size && !held.length) return 'no_stock';
+    return held.every((stock) => inUnit(stock).unit === 'kg') ? 'pass' : 'unit_inconformity';
+  },
+  'RawClothsStock.rawClothsUsagesQuantity': (stock, company) =>
+    sum(usagesOf(company, [stock]).map(({ quantity }) => quantity)),
+  'ProductVariant.rawClothsStocksQuantity': ({ id }, company) =>
+    sum(
+      stocksOf(company, id)
+        .filter(isOpen)
+        .map(({ quantity }) => quantity),
+    ),
+  'ProductVariant.rawClothsStocksBatchCount': ({ id }, company) =>
+    sum(
+      stocksOf(company, id)
+        .filter(isOpen)
+        .map(({ batchCount }) => batchCount),
+    ),
+
   'Query.factoriesGrouped': byInitial('Factory', 'factoriesGrouped'),
   'Query.suppliersGrouped': byInitial('Supplier', 'suppliersGrouped'),
 

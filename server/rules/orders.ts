@@ -6,12 +6,16 @@ import type { Rules } from '../engine/rules.ts';
 import { openApproval, tell } from './approvals.ts';
 import { isShipped, isStored, label, measured } from './batchCloths.ts';
 import { keepInputs } from './customFields.ts';
+import { documentGroup } from './documents.ts';
 import {
   asLine,
   asText,
   asTexts,
   balance,
+  inUnit,
   moneyFigures,
+  moneyLine,
+  priceUnit,
   rounded,
   sum,
   summary,
@@ -19,6 +23,7 @@ import {
   totalIn,
   totals,
 } from './quantities.ts';
+import { addressText } from './shared.ts';
 
 const lines = (row: Row, company: Company): Row[] =>
   row.__typename === 'Order' ? company.list(row, 'items') : [row];
@@ -188,6 +193,21 @@ const shareOf = (recipe: Row | undefined, part: string, order: Row, company: Com
     ? rounded(recipe[part] * sum(lines(order, company).map((line) => line.quantity * (line.price ?? 0))))
     : null;
 
+const depositsOf = ({ id }: Row, company: Company, type: string) =>
+  company.records
+    .leadingTo('Deposit', 'orderId', id)
+    .filter(({ depositType }) => (depositType ?? 'normal') === type);
+
+/** Why money is due before the order goes on, or null when all of it is there. */
+function missing(order: Row, company: Company, type: 'normal' | 'purchase') {
+  const part = type === 'normal' ? 'depositPercentage' : 'purchasePercentage';
+  const due = shareOf(order.depositRecipe, part, order, company) ?? 0;
+  const paid = sum(depositsOf(order, company, type).map(({ depositAmount }) => depositAmount));
+  if (paid >= due) return null;
+  const left = moneyLine([{ value: due - paid, currencyUnit: order.currencyUnit ?? 'rmb' }]);
+  return `${company.shape.textOf('DepositType', type)}还差 ${left}`;
+}
+
 export const orders: Rules = {
   ...on('Order', figures),
   ...on('OrderItem', {
@@ -245,12 +265,18 @@ export const orders: Rules = {
   'Order.overdue': isOverdue,
   'Order.followed': ({ followerIds }, { viewer }) => !!viewer && !!followerIds?.includes(viewer.id),
   'Order.nextStatuses': nextStatuses,
-  'Order.addressText': (order, company) => {
-    const address = company.find('Address', order.addressId);
-    if (!address) return null;
-    const { country, province, city, area, street } = address;
-    return [country, province, city, area, street].filter(Boolean).join('');
-  },
+  'Order.addressText': (order, company) => addressText(company.find('Address', order.addressId)),
+  'Order.seller': (order, company) => company.list(order, 'sellers')[0] ?? null,
+  'Order.manualReceivables': (order, company) =>
+    company.list(order, 'receivables').filter(({ receiveableType }) => !receiveableType),
+  'Order.deposits': (order, company) => depositsOf(order, company, 'normal'),
+  'Order.purchaseDeposits': (order, company) => depositsOf(order, company, 'purchase'),
+  'Order.depositReason': (order, company) => missing(order, company, 'normal'),
+  'Order.purchaseDepositReason': (order, company) => missing(order, company, 'purchase'),
+  'Order.groupedBatchCloths': (order, company) =>
+    lines(order, company).map((line) =>
+      documentGroup(line, rolls(line, company).filter(isShipped), company, { orderItem: line }),
+    ),
   'Order.activities': ({ id }, company) =>
     company.records.leadingTo('Activity', 'trackableId', id).toReversed(),
   'Order.lastStatusHistory': (order, company) => company.list(order, 'statusHistories').at(-1) ?? null,
@@ -288,8 +314,15 @@ export const orders: Rules = {
   'Order.purchaseDepositsAmount': (order, company) =>
     shareOf(order.depositRecipe, 'purchasePercentage', order, company),
 
-  'OrderItem.priceUnit': (line, company) =>
-    `${company.read(line, 'order.currencyUnit')}_${line.quantityUnit}`,
+  'OrderItem.priceUnit': priceUnit,
+  'OrderItem.productionQuantity': (line, company) =>
+    totalIn(line.quantityUnit, company.records.leadingTo('Production', 'orderItemId', line.id).map(inUnit)),
+  'OrderItem.inspectionAvgGramWeight': (line, company) => {
+    const weighed = rolls(line, company).filter(({ gramWeight }) => gramWeight);
+    if (!weighed.length) return null;
+    const average = sum(weighed.map(({ gramWeight }) => gramWeight)) / weighed.length;
+    return `${rounded(average)} ${company.shape.textOf('GramWeightUnit', weighed[0].gramWeightUnit ?? 'g_m2')}`;
+  },
   'OrderItem.shippedQuantity': (line, company) => totalIn(line.quantityUnit, shipped(line, company)),
   'OrderItem.shippedPrice': (line, company) =>
     rounded((line.price ?? 0) * totalIn(line.quantityUnit, shipped(line, company))),
@@ -450,22 +483,29 @@ export const orders: Rules = {
     const before = company.need('OrderItem', id);
     const orderItem = company.update('OrderItem', id, input);
     const changed = Object.keys(input).filter((name) => before[name] !== orderItem[name]);
-    const columns = Object.entries({ price: '单价', quantityUnit: '数量单位' }).filter(([name]) =>
-      changed.includes(name),
-    );
+    const hasChanged = (name: string) => changed.includes(name);
+    const change = ([name, column]: [name: string, column: string]) => ({
+      column,
+      previousValue: String(before[name] ?? ''),
+      currentValue: String(orderItem[name] ?? ''),
+      createdAt: company.now(),
+    });
     const order = company.need('Order', before.orderId);
+    if (hasChanged('quantity') || hasChanged('quantityUnit')) {
+      const attributes = [change(['quantity', '下单数量']), change(['quantityUnit', '数量单位'])];
+      const quantityChanges = [{ dataChangeAttributes: attributes }, ...(before.quantityChanges ?? [])];
+      company.update('OrderItem', id, { quantityChanges });
+    }
+    const columns = Object.entries({ price: '单价', quantityUnit: '数量单位' }).filter(([name]) =>
+      hasChanged(name),
+    );
     if (columns.length) {
       const { id: changeId } = company.create('OrderItemPriceChange', {
         orderItemId: id,
         operatorId: company.viewer!.id,
         productVariantId: before.productVariantId,
         price: orderItem.price,
-        dataChangeAttributes: columns.map(([name, column]) => ({
-          column,
-          previousValue: String(before[name] ?? ''),
-          currentValue: String(orderItem[name] ?? ''),
-          createdAt: company.now(),
-        })),
+        dataChangeAttributes: columns.map(change),
       });
       company.update('Order', order.id, { priceChangeIds: [changeId, ...(order.priceChangeIds ?? [])] });
     }

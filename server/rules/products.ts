@@ -4,7 +4,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { isShipped } from './batchCloths.ts';
-import { type Amount, asLine, balance, sum, textIn, totalIn, type Unit } from './quantities.ts';
+import { type Amount, asLine, balance, inUnit, sum, textIn, totalIn, type Unit } from './quantities.ts';
 
 const rollsOf = (company: Company, variant: Row) =>
   company.records.leadingTo('BatchCloth', 'productVariantId', variant.id);
@@ -22,8 +22,6 @@ const openLines = (company: Company, variant: Row) =>
   company.records
     .leadingTo('OrderItem', 'productVariantId', variant.id)
     .filter((line) => !company.read(line, 'order.completedAt'));
-
-const lineAmount = ({ quantity: value, quantityUnit }: Row): Amount => ({ value, unit: quantityUnit });
 
 /** The category itself or any below it. */
 function isIn(company: Company, categoryId: string | undefined, wanted: string): boolean {
@@ -112,7 +110,7 @@ const places: Record<string, (company: Company, variant: Row) => { amount: Amoun
 const stockedAs = (type: string, company: Company, variant: Row) =>
   company.records
     .leadingTo(type, 'productVariantId', variant.id)
-    .map((stock) => ({ amount: lineAmount(stock), count: stock.batchCount ?? 0 }));
+    .map((stock) => ({ amount: inUnit(stock), count: stock.batchCount ?? 0 }));
 
 function stockTotals() {
   const rules: Rules = {};
@@ -190,9 +188,7 @@ export const products: Rules = {
         .flatMap((variant) => rollsOf(company, variant).filter(inStock).map(balance)),
     ),
   'Product.inOrdersQuantity': (product, company) =>
-    asLine(
-      company.list(product, 'variants').flatMap((variant) => openLines(company, variant).map(lineAmount)),
-    ),
+    asLine(company.list(product, 'variants').flatMap((variant) => openLines(company, variant).map(inUnit))),
 
   'new ProductVariant': ({ productId }, company) => {
     const product = company.find('Product', productId);
@@ -244,7 +240,7 @@ export const products: Rules = {
   'ProductVariant.quantitiesInWarehouseStock': (variant, company) =>
     asLine(rollsOf(company, variant).filter(inStock).map(balance)),
   'ProductVariant.quantityInOrders': (variant, company) =>
-    totalIn(variant.quantityUnit as Unit, openLines(company, variant).map(lineAmount)),
+    totalIn(variant.quantityUnit as Unit, openLines(company, variant).map(inUnit)),
   'ProductVariant.batchCloths2': (variant, company, { warehouseId, sample, ...args }) =>
     page(
       rollsOf(company, variant)

@@ -1,3 +1,85 @@
+import type { Company } from '../engine/company.ts';
+import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { label } from './batchCloths.ts';
+import {
+  type Amount,
+  asLine,
+  asText,
+  inUnit,
+  moneyLine,
+  priceUnit,
+  rounded,
+  sum,
+  textIn,
+} from './quantities.ts';
+import { partner } from './shared.ts';
 
-export const purchases: Rules = {};
+const lines = (purchase: Row, company: Company): Row[] => company.list(purchase, 'items');
+
+const bought = (line: Row): Amount => ({ value: line.purchasedQuantity ?? 0, unit: inUnit(line).unit });
+const cost = (line: Row) => rounded((line.price ?? 0) * bought(line).value);
+
+/** What the company owes for a line is what was bought, until other figures are agreed. */
+const payable = (line: Row): Amount => ({
+  ...bought(line),
+  value: line.financialQuantity ?? bought(line).value,
+});
+const owed = (line: Row) =>
+  rounded((line.financialPrice || line.detailPrice || line.price || 0) * payable(line).value);
+
+/** A text with the units of all lines. */
+const over = (amount: (line: Row) => Amount) => (purchase: Row, company: Company) =>
+  asLine(lines(purchase, company).map(amount));
+const count = (path: string) => (purchase: Row, company: Company) => sum(company.list(purchase, path));
+
+const worth = (purchase: Row, company: Company) => sum(lines(purchase, company).map(cost));
+
+export const purchases: Rules = {
+  'RawClothsReceptionItem.priceUnit': priceUnit,
+  'RawClothsReceptionItem.payedAmount': cost,
+  'RawClothsReceptionItem.amount': (line) => (typeof line.price === 'number' ? cost(line) : null),
+  'RawClothsReceptionItem.untransferredQuantity': ({ stockQuantity = 0, shippedQuantity = 0 }) =>
+    Math.max(0, rounded(stockQuantity - shippedQuantity)),
+  'RawClothsReceptionItem.financialQuantity': (line) => payable(line).value,
+  'RawClothsReceptionItem.financialQuantityWithUnit': (line) => asText(payable(line)),
+  'RawClothsReceptionItem.financialBatchCount': (line) =>
+    line.financialBatchCount ?? line.purchasedBatchCount ?? 0,
+  'RawClothsReceptionItem.financialAmount': owed,
+
+  'RawClothsReception.shipperName': ({ shipperType, shipperId }, company) =>
+    partner(company, shipperType, shipperId)?.name ?? null,
+  'RawClothsReception.amount': worth,
+  'RawClothsReception.totalPurchasedQuantity': over(bought),
+  'RawClothsReception.totalPurchasedBatchCount': count('items.purchasedBatchCount'),
+  'RawClothsReception.totalReceivedQuantity': over((line) => ({
+    ...bought(line),
+    value: line.receivedQuantity ?? 0,
+  })),
+  'RawClothsReception.totalReceivedBatchCount': count('receptions.items.receivedBatchCount'),
+  'RawClothsReception.totalRealQuantity': (purchase, company) =>
+    asLine(company.list(purchase, 'receptions.items.BatchCloth.receptionItem').map(label)),
+  'RawClothsReception.totalFinancialQuantity': count('items.financialQuantity'),
+  'RawClothsReception.totalFinancialQuantityWithUnit': over(payable),
+  'RawClothsReception.totalFinancialBatchCount': count('items.financialBatchCount'),
+  'RawClothsReception.rawClothsShipmentsCount': (purchase, company) =>
+    company.list(purchase, 'rawClothsShipments').length,
+  'RawClothsReception.rawClothsShipmentQuantities': (purchase, company) =>
+    asLine(company.list(purchase, 'rawClothsShipments.items').map(inUnit)),
+  'RawClothsReception.rawClothsShipmentBatchCount': count('rawClothsShipments.items.batchCount'),
+
+  'RawClothsReceptionPage.totalPurchasedLength': ({ rows }, company) =>
+    textIn(
+      'meter',
+      rows.flatMap((row: Row) => lines(row, company).map(bought)),
+    ),
+  'RawClothsReceptionPage.totalPurchasedWeight': ({ rows }, company) =>
+    textIn(
+      'kg',
+      rows.flatMap((row: Row) => lines(row, company).map(bought)),
+    ),
+  'RawClothsReceptionPage.totalPurchasedAmount': ({ rows }, company) =>
+    [...Map.groupBy(rows as Row[], ({ currencyUnit }) => currencyUnit ?? 'rmb')].map(([currencyUnit, own]) =>
+      moneyLine(own.map((row) => ({ value: worth(row, company), currencyUnit }))),
+    ),
+};

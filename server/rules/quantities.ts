@@ -86,7 +86,14 @@ export const moneyLine = (amounts: Parameters<typeof money>[0]) =>
     .join('、') || null;
 
 /** What a line, a plan or a stock counts. */
-export const inUnit = ({ quantity: value, quantityUnit: unit }: Row): Amount => ({ value, unit });
+export const inUnit = ({ quantity, quantityUnit }: Row): Amount => ({
+  value: quantity ?? 0,
+  unit: quantityUnit ?? 'meter',
+});
+
+/** A price without its currency or unit is no price: both stand in one enumeration. */
+export const priceUnit = (line: Row, company: Company) =>
+  line.priceUnit ?? `${company.read(line, 'currencyUnit') ?? 'rmb'}_${line.quantityUnit ?? 'meter'}`;
 
 /** What a roll still counts for, less what was deducted for defects. */
 export const balance = (roll: Row): Amount => ({

@@ -1,3 +1,35 @@
+import type { Company } from '../engine/company.ts';
+import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { rollFigures } from './batchCloths.ts';
+import { asLine, asTexts, balance, inUnit, rounded, sum, totalIn } from './quantities.ts';
+import { partner } from './shared.ts';
 
-export const refunds: Rules = {};
+const returned = (line: Row, company: Company): Row[] => company.list(line, 'batchCloths');
+const figures = (line: Row, company: Company) => rollFigures(inUnit(line).unit, returned(line, company));
+const firstUnit = (line: Row, company: Company) =>
+  returned(line, company)[0]?.unifieldLabelUnit ?? inUnit(line).unit;
+const due = (line: Row) => line.money ?? rounded((line.price ?? 0) * inUnit(line).value);
+
+export const refunds: Rules = {
+  'RefundItem.batchQuantity': (line, company) => figures(line, company).balance,
+  'RefundItem.cachedBatchCount': (line, company) => figures(line, company).count,
+  'RefundItem.firstLabelUnit': firstUnit,
+  'RefundItem.cachedBatchQuantityWithFirstLabelUnit': (line, company) =>
+    totalIn(firstUnit(line, company), returned(line, company).map(balance)),
+  'RefundItem.quantityWithYard': (line) => totalIn('yard', [inUnit(line)]),
+  'RefundItem.money': due,
+  'Refund.totalQuantities': (refund, company) => asTexts(company.list(refund, 'items').map(inUnit)),
+  'Refund.cachedBatchQuantity': (refund, company) =>
+    asTexts(company.list(refund, 'items').flatMap((line) => returned(line, company).map(balance))),
+  'Refund.sumMoney': (refund, company) => sum(company.list(refund, 'items').map(due)),
+  'Refund.sumRefundedMoney': (refund, company) => sum(company.list(refund, 'items.refundedMoney')) || null,
+
+  'PurchaseRefundItem.batchQuantity': (line, company) => figures(line, company).balance,
+  'PurchaseRefundItem.batchCount': (line, company) => figures(line, company).count,
+  'PurchaseRefund.totalQuantity': (refund, company) => asLine(company.list(refund, 'items').map(inUnit)),
+  'PurchaseRefund.totalAmount': (refund, company) =>
+    sum(company.list(refund, 'items').map((line) => (line.price ?? 0) * inUnit(line).value)),
+  'PurchaseRefund.shipperName': ({ shipperName, shipperType, shipperId }, company) =>
+    shipperName ?? partner(company, shipperType, shipperId)?.name ?? null,
+};

@@ -7,6 +7,26 @@ import type { Rules } from '../engine/rules.ts';
 export const picturesOrNull = ({ imageIds }: Row, company: Company) =>
   imageIds?.length ? imageIds.map((id: string) => company.records.get('Attachment', id)) : null;
 
+/** An address in one line. */
+export const addressText = (address: Row | undefined) =>
+  address
+    ? ['country', 'province', 'city', 'area', 'street'].map((part) => address[part] ?? '').join('')
+    : null;
+
+/** Whoever stands under `…Type` and `…Id` of a record, such as its receiver or its shipper. */
+export const partner = (company: Company, type: string | undefined, id: string | undefined) =>
+  type && id ? company.records.get(type, id) : undefined;
+
+/** The number on a document, whatever its kind calls it. */
+export function numberOf(company: Company, type: string | undefined, id: string | undefined) {
+  const record = partner(company, type === 'BaseShipment' ? 'Shipment' : type, id);
+  return record ? (record.number ?? record.orderNumber ?? record.sn ?? record.code ?? null) : null;
+}
+
+/** How far a debt is settled. */
+export const settled = (amount: number, left: number) =>
+  left <= 0 ? 'completed' : left < amount ? 'partial' : 'pending';
+
 /** Rows that share one record, such as the plans of one product. */
 export function byRecord(rows: readonly Row[], owner: (row: Row) => Row | undefined) {
   const groups = new Map<Row, Row[]>();

@@ -1,3 +1,62 @@
+import type { Company } from '../engine/company.ts';
+import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { label, rollFigures } from './batchCloths.ts';
+import { asLine, inUnit, priceUnit, rounded, sum } from './quantities.ts';
+import { picturesOrNull } from './shared.ts';
 
-export const spotOrders: Rules = {};
+const picked = (line: Row, company: Company): Row[] => [
+  ...company
+    .list(line, 'holdBatchClothsFromDemandOrder')
+    .filter(({ allocStatus }) => allocStatus === 'picked'),
+  ...company.list(line, 'allocatedWithoutDemand'),
+];
+const pickedQuantity = (line: Row, company: Company) =>
+  rollFigures(inUnit(line).unit, picked(line, company)).balance;
+const pending = (line: Row, company: Company) =>
+  Math.max(0, rounded(inUnit(line).value - pickedQuantity(line, company)));
+
+/** A figure of all lines of a shipment as a text with its units. */
+const over = (figure: (line: Row, company: Company) => number) => (shipment: Row, company: Company) =>
+  asLine(
+    company
+      .list(shipment, 'items')
+      .map((line) => ({ value: figure(line, company), unit: inUnit(line).unit })),
+  );
+
+const onTransfer = ({ id }: Row, company: Company) =>
+  company.records.leadingTo('BatchCloth', 'transferShipmentItemId', id);
+const transferred = (line: Row, company: Company) =>
+  rollFigures(inUnit(line).unit, onTransfer(line, company));
+
+export const spotOrders: Rules = {
+  'SpotOrderShipmentItem.shippedQuantity': pickedQuantity,
+  'SpotOrderShipmentItem.pendingQuantityForDemandOrder': pending,
+  'SpotOrderShipmentItem.batchCount': (line, company) => picked(line, company).length,
+  /** Enough is picked once the rest lies within what may be delivered less. */
+  'SpotOrderShipmentItem.allocateFinishedSuggestion': (line, company) =>
+    picked(line, company).length > 0 &&
+    pending(line, company) <= (inUnit(line).value * (line.moreOrLess ?? 0)) / 100,
+  'SpotOrderShipmentItem.priceUnit': priceUnit,
+  'SpotOrderShipmentItem.demandPrice': (line) => rounded((line.price ?? 0) * inUnit(line).value),
+  'SpotOrderShipmentItem.shippedPrice': (line, company) =>
+    rounded((line.price ?? 0) * pickedQuantity(line, company)),
+  'SpotOrderShipment.totalDemandQuantityWithUnit': over((line) => inUnit(line).value),
+  'SpotOrderShipment.totalAllocatedQuantityWithUnit': over(pickedQuantity),
+  'SpotOrderShipment.totalPendingQuantityWithUnit': over(pending),
+  'SpotOrderShipment.expectedBatchCount': (shipment, company) =>
+    sum(company.list(shipment, 'items.expectedBatchCount')),
+  'SpotOrderShipment.allocatedBatchCount': (shipment, company) =>
+    sum(company.list(shipment, 'items.batchCount')),
+
+  'TransferShipmentItem.batchCount': (line, company) => transferred(line, company).count,
+  'TransferShipmentItem.batchQuantity': (line, company) => transferred(line, company).balance,
+  'TransferShipmentItem.labelValue': (line, company) => transferred(line, company).label,
+  'TransferShipmentItem.deductValue': (line, company) => transferred(line, company).deducted,
+  'TransferShipmentItem.totalLabelQuantitiesWithUnit': (line, company) =>
+    asLine(onTransfer(line, company).map(label)) ?? '',
+  'TransferShipmentItem.images': picturesOrNull,
+  'TransferShipment.shippedCount': (shipment, company) => sum(company.list(shipment, 'items.batchCount')),
+  'TransferShipment.totalLabelQuantitiesWithUnit': (shipment, company) =>
+    asLine(company.list(shipment, 'items').flatMap((line) => onTransfer(line, company).map(label))) ?? '',
+};

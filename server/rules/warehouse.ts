@@ -4,6 +4,17 @@ import { asLine, balance } from './quantities.ts';
 import { byRecord } from './shared.ts';
 
 export const warehouse: Rules = {
+  'WarehouseStock.vatNum': ({ vatNum, rawNum }) => vatNum ?? rawNum ?? null,
+  'WarehouseStock.rawNum': ({ vatNum, rawNum }) => rawNum ?? vatNum ?? null,
+  'StockCheck.overcheckedBatchClothsCount': (check, company) =>
+    company.list(check, 'overcheckedBatchCloths').length,
+  'StockCheck.uncheckedBatchClothsCount': (check, company) =>
+    company.list(check, 'uncheckedBatchCloths').length,
+  'StockCheckPage.incompletedCount': (_, company) =>
+    company.all('StockCheck').filter(({ completedAt }) => !completedAt).length,
+  'StockCheckPage.completedCount': (_, company) =>
+    company.all('StockCheck').filter(({ completedAt }) => completedAt).length,
+
   'Query.warehouseProductVariants2': (args, company) => {
     const rolls = company
       .search('BatchCloth', 'warehouseProductVariants2', args)
