@@ -3,7 +3,7 @@ import { appForTests, button, see, signIn } from './openApp';
 const app = appForTests({ width: 360 });
 
 test('an order moves on, its first step is done, and the list behind has followed', async () => {
-  const { page, company, problems } = app;
+  const { page, company, hooks, problems } = app;
   await signIn(app);
   await see(page, '大货订单').first().click();
   const tab = async (status: string) => {
@@ -19,6 +19,8 @@ test('an order moves on, its first step is done, and the list behind has followe
   await button(page, '切换状态').click();
   await see(page, '陈思远').click();
   await button(page, '完成').click();
+  // The connection breaks before the answer, and the browser sends the change again by itself.
+  hooks.next({ lost: true }, 'passOrderStatus');
   await button(page, '确认').click();
   await see(page, '订单状态切换成功').waitFor();
 

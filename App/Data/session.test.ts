@@ -15,6 +15,17 @@ function start(): typeof Session {
 const granted = { token: 'token 1', refreshToken: 'renewal 1' };
 const signedIn = { ...granted, userId: 'wang', needRefreshToken: 'false', companyId: '' };
 
+beforeEach(() => storage.set('firstLaunch', 'launched'));
+
+test('a new installation knows nobody, whatever the key store still holds, but takes over plain tokens', async () => {
+  await start().signIn({ ...granted, userId: 'wang' });
+  for (const name of await storage.keys()) await storage.remove(name);
+  await storage.set('token', 'plain');
+  const nobody = { userId: '', needRefreshToken: '', companyId: '' };
+  expect(await start().readSession()).toEqual({ ...nobody, token: 'plain', refreshToken: '' });
+  await secureStorage.remove('token');
+});
+
 test('tokens that an earlier version kept in the open move once', async () => {
   await storage.set('token', 'token 1');
   await storage.set('refreshToken', 'renewal 1');

@@ -25,13 +25,23 @@ async function recall(name: keyof Session): Promise<string> {
   }
 }
 
+/** An iPhone keeps its key store when an app is deleted: a new installation finds the secrets of its last user there. */
+async function forgetLastUser() {
+  try {
+    if (await storage.get('firstLaunch')) return;
+    for (const name of names.filter(isSecret)) await secureStorage.remove(name);
+  } catch (error) {
+    console.warn(error);
+  }
+}
+
 let session: Promise<Session> | undefined;
 
 /** The device is asked once per start; after that, requests read the copy in memory. */
 export function readSession(): Promise<Session> {
-  session ??= Promise.all(names.map(recall)).then(
-    (values) => Object.fromEntries(names.map((name, at) => [name, values[at]])) as Session,
-  );
+  session ??= forgetLastUser()
+    .then(() => Promise.all(names.map(recall)))
+    .then((values) => Object.fromEntries(names.map((name, at) => [name, values[at]])) as Session);
   return session;
 }
 
