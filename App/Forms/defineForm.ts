@@ -7,6 +7,9 @@ import type { Data, Wrapper } from '@/Data/withData';
 import type { RootState, useAppDispatch } from '@/Store/store';
 import type { Form, Rule } from './form';
 
+/** A chosen record or value, as forms and drafts keep it. */
+export type Choice<Data = any> = { value: string; label: string; data?: Data };
+
 type Path = readonly [string, ...(string | number)[]];
 
 type At<T, P extends readonly unknown[]> = P extends readonly [infer K, ...infer Rest]

@@ -73,7 +73,7 @@ const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
   people: ({ input, field }) => <PeopleField {...input} of={field.of} by={field.by} checkMode />,
   tags: ({ input, field }) => <TagsField {...input} of={field.of} />,
   pictures: ({ input, field }) => (
-    <ImagePickerField {...input} maxFiles={field.maxFiles} mainImage={field.mainImage} />
+    <ImagePickerField {...input} hideBorder maxFiles={field.maxFiles} mainImage={field.mainImage} />
   ),
 };
 

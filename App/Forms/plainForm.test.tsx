@@ -5,13 +5,12 @@ import { openScreen, reports, tap, type } from '@/Shell/testing';
 import { navigate } from '@/Store/navigation';
 import store from '@/Store/store';
 import { createFormElement } from './createFormElement';
-import { defineForm } from './defineForm';
+import { type Choice, defineForm } from './defineForm';
 import { FormScreen } from './FormScreen';
 import { pictureChanges, storedPictures } from './pictures';
 import { useEditForm } from './useForm';
 import { useSubmit } from './useSubmit';
 
-type Choice = { value: string; label: string };
 type Values = {
   position: Choice;
   name: string;

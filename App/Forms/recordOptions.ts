@@ -51,7 +51,7 @@ export const productOption = ({ id, name, title }: { id: string; name: string; t
   label: name + getTextWithPrefix(title),
 });
 
-/** The unit in which a record is counted, for a field that takes another one, too. */
+/** A unit, a status or another such value that a record has, for the field that changes it. */
 export const unitOption = (unit: Label & { name: string }) => ({
   value: unit.name,
   label: typeToLabel(unit),

@@ -4,6 +4,7 @@ import { useStore } from 'react-redux';
 import type { RootState } from '@/Store/store';
 import { sameValue } from '@/Utilities/sameValue';
 import { Form } from './form';
+import { type Known, withoutNulls } from './useForm';
 
 /** Where a form keeps its values: how to read them from the store, and the action that saves them. */
 type Draft<V> = {
@@ -60,13 +61,21 @@ function keptForm<V extends object>(store: Store<RootState>, { read, save }: Dra
   return { form, follow };
 }
 
+const nowhere: Draft<any> = { read: () => undefined };
+
 /**
  * A form whose values survive it in a draft of the store, and start from there; `values` fill those that the draft
- * doesn't hold. Every change is saved at once, so there is no late save that could bring a cleared draft back.
+ * doesn't hold. Every change is saved at once, so there is no late save that could bring a cleared draft back. Without
+ * a draft nothing is kept, as where the same screen edits a record.
+ *
+ *     useDraftForm<Customer>({
+ *       read: ({ customerFormDraft }) => customerFormDraft.customerValue,
+ *       save: customerFormDraft.customerFormValuesDraft,
+ *     });
  */
-export function useDraftForm<V extends object>(draft: Draft<V>, values?: Partial<V>): Form<V> {
+export function useDraftForm<V extends object>(draft: Draft<V> = nowhere, values?: Known<V>): Form<V> {
   const store = useStore<RootState>();
-  const [{ form, follow }] = useState(() => keptForm(store, draft, values));
+  const [{ form, follow }] = useState(() => keptForm(store, draft, withoutNulls(values)));
   useEffect(() => {
     follow();
     return store.subscribe(follow);

@@ -3,6 +3,15 @@ import { navigate, type Params, returnTo } from '@/Store/navigation';
 // A create flow is a stack of steps: `index` takes the base information, `dynamic` the company's own fields where there
 // are any, `product` the lines, and `result` shows all of it and creates the record. The preview opens the first steps
 // once more above itself to edit them, with `goBackAfterSubmit`; then they lead back to it.
+//
+// How a flow is written, after that of orders:
+// - Its route is `{ steps: { index, dynamic, product, result } }`, and its draft one of `Store/Drafts`.
+// - `index` is a `FormScreen` with its action `inHeader`, on a `useDraftForm`. Its `useSubmit` saves the values in the
+//   draft (`send`) and leads on (`leave: () => openNextStep(params, ownFields)`). A `ClearDraftButton` stands `below`.
+// - `dynamic` is a `CustomFieldsStep`, `product` the `ProductItemFormScreen`.
+// - `result` has a `PreviewHeader`. Its `useSubmit` names the `draft`: that one is sent once at a time, and after a lost
+//   answer not again unasked. When the answer comes the user may be anywhere: the flow is left by its own key, and only
+//   the draft that was sent is emptied.
 
 /** What a step is opened with; the steps hand it on, together with what belongs to their flow. */
 export type WizardParams = Params & {

@@ -1,10 +1,9 @@
 import type { AddressFragment, OrderTypesQuery } from '@/Data/generated/graphql';
+import type { Choice } from '@/Forms/defineForm';
 import { namedOption } from '@/Forms/recordOptions';
 import { floatToPercent, type Numeric } from '@/Utilities/numbers';
 import { billingTypes } from '@/Utilities/optionConstants';
 import { getAddressText } from '@/Utilities/texts';
-
-export type Choice<Data = any> = { value: string; label: string; data?: Data };
 
 export type OrderType = OrderTypesQuery['orderTypes'][number];
 

@@ -5,7 +5,7 @@ import { MemberSelectField } from '@/Components/Members/MemberSelectField';
 import { PagedSelectField } from '@/Components/Pickers/PagedSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { CurrencyField, currencyRules } from '@/Forms/CurrencyField';
-import { defineForm } from '@/Forms/defineForm';
+import { type Choice, defineForm } from '@/Forms/defineForm';
 import type { Rule } from '@/Forms/form';
 import { groupedPeople, pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
@@ -17,7 +17,6 @@ import { Toast } from '@/Utilities/Toast';
 import { getAddressText } from '@/Utilities/texts';
 import {
   type Address,
-  type Choice,
   type Contact,
   type Customer,
   depositShares,

@@ -1,11 +1,12 @@
 import type { CustomValue } from '@/Forms/customFields/values';
 import { getDynamicColumnValue } from '@/Forms/customFields/values';
+import type { Choice } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
 import type { WizardParams } from '@/Forms/wizard/openNextStep';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import type { useAppDispatch } from '@/Store/store';
 import type { Numeric } from '@/Utilities/numbers';
-import { type Choice, type Customer, type OrderValue, valuesOfCustomer } from '../orderValue';
+import { type Customer, type OrderValue, valuesOfCustomer } from '../orderValue';
 import { type GivenLine, linesFromRecords } from './linesFromRecords';
 import { offer, picked } from './orderCustomer';
 
