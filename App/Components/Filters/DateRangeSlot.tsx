@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 import { formatDate } from '@/Utilities/dates';
 import { RangeCalendar } from '../Dates/RangeCalendar';
-import { PickerRow } from '../Pickers/PickerRow';
 import { BottomSheetModal, type Sheet } from '../Sheets/BottomSheetModal';
+import { RangeRow } from './RangeRow';
 
 type Props = {
   title: string;
@@ -16,10 +16,9 @@ export function DateRangeSlot({ title, value: [start, end], onChange }: Props) {
   const sheet = useRef<Sheet>(null);
   return (
     <>
-      <PickerRow
-        filterMode
-        label={title}
-        text={start && end && `${start} ~ ${end}`}
+      <RangeRow
+        title={title}
+        ends={start && end ? [start, end] : undefined}
         placeholder="请选择起止日期"
         onPress={() => sheet.current?.show()}
       />

@@ -1,9 +1,7 @@
-import { StyleSheet } from 'react-native';
 import { formatDate, type Time } from '@/Utilities/dates';
-import { noop } from '@/Utilities/noop';
 import { DateRangeField } from '../Dates/DateRangeField';
-import { PickerRow } from '../Pickers/PickerRow';
 import type { FilterEntry } from './filterEntries';
+import { RangeRow } from './RangeRow';
 
 type Props = {
   entry: Extract<FilterEntry, { inputType: 'dateTimeRange' }>;
@@ -26,18 +24,12 @@ export function DateTimeRangeSlot({ entry, untouched, value, onChange }: Props) 
       initialEndValue={entry.initialEndValue}
       onChange={([start, end]) => onChange(start.toISOString(), end.toISOString())}
       inner={
-        <PickerRow
-          filterMode
-          label={entry.dropDownTitle}
-          text={range?.map((time) => formatDate(time, format)).join(' ~ ')}
+        <RangeRow
+          title={entry.dropDownTitle}
+          ends={range && [formatDate(range[0], format), formatDate(range[1], format)]}
           placeholder="请选择起止时间"
-          fieldLabelStyle={range && styles.range}
-          onPress={noop}
         />
       }
     />
   );
 }
-
-// Two moments on one line of a narrow phone.
-const styles = StyleSheet.create({ range: { fontSize: 11 } });

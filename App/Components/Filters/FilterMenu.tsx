@@ -1,10 +1,11 @@
 import { type Ref, useImperativeHandle, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Colors } from '@/Theme/Themes';
 import { sameValue } from '@/Utilities/sameValue';
 import { OptionButtonsField } from '../Inputs/OptionButtonsField';
 import { AnchoredMenu } from '../Menus/AnchoredMenu';
 import { MenuTitle, type MenuTitleProps } from '../Menus/MenuTitle';
+import { MoreBelow } from '../MoreBelow';
 import { Touchable } from '../Touchable';
 import type { FilterOption, FilterVariables } from './filterEntries';
 
@@ -62,7 +63,7 @@ export function FilterMenu(props: Props) {
     >
       {(close) => (
         <View style={[styles.panel, { height: maxHeight ?? '100%' }]}>
-          <ScrollView style={styles.sections}>
+          <MoreBelow style={styles.sections}>
             {data.map(({ dropDownTitle, filterValue, optionsData }) => (
               <OptionButtonsField
                 key={filterValue}
@@ -73,7 +74,7 @@ export function FilterMenu(props: Props) {
                 onChange={(option) => setChosen((others) => ({ ...others, [filterValue]: option }))}
               />
             ))}
-          </ScrollView>
+          </MoreBelow>
           <View style={styles.footer}>
             <Touchable onPress={clear} style={[styles.button, styles.reset]}>
               <Text style={styles.resetText}>重置</Text>

@@ -179,7 +179,7 @@ test('the range that a list opens with is shown until it is cleared', async () =
     initialValue: [new Date(2027, 0, 5), new Date(2027, 0, 5, 23, 59)],
   };
   await render(<FilterSearchBar ref={bar} filterHeaderConfig={[arrived]} />);
-  expect(screen.getByText('27-01-05 00:00 ~ 27-01-05 23:59')).toBeOnTheScreen();
+  expect(screen.getByLabelText('到货时间：27-01-05 00:00 ~ 27-01-05 23:59')).toBeOnTheScreen();
   await act(async () => bar.current!.clearFilterState());
   expect(screen.getByText('请选择起止时间')).toBeOnTheScreen();
 });

@@ -1,5 +1,5 @@
 import { type Dispatch, type ReactNode, type SetStateAction, useEffect, useState } from 'react';
-import { Animated, PanResponder, StyleSheet, View } from 'react-native';
+import { Animated, PanResponder, StyleSheet, View, type ViewStyle } from 'react-native';
 import { isBrowser } from '@/Platform/platform';
 
 /** How far a row slides left. */
@@ -10,34 +10,44 @@ type Props = {
   /** The key of the one row that stands open. */
   openKey?: string;
   setOpenKey: Dispatch<SetStateAction<string | undefined>>;
-  /** Slides a little by itself once, to show that it can. */
+  /** Slides a little by itself once, to show that it can, unless the user knows already. */
   hint: boolean;
+  /** Without any, the row stays where it is. */
   actions: ReactNode;
   children: ReactNode;
 };
 
 /** A row that slides left and uncovers the actions behind it. */
 export function SwipeRow({ rowKey, openKey, setOpenKey, hint, actions, children }: Props) {
-  const [{ x, slide, pan }] = useState(() => makeSlide(rowKey, setOpenKey));
-  const open = rowKey === openKey;
+  const [{ x, slide, pan, wasTouched }] = useState(() => makeSlide(rowKey, setOpenKey));
+  const slides = !!actions;
+  const open = slides && rowKey === openKey;
 
   useEffect(() => slide(open ? -width : 0).start(), [open]);
 
   useEffect(() => {
-    if (!hint) return;
-    const timer = setTimeout(() => Animated.sequence([slide(-40), slide(0)]).start(), 3000);
+    if (!hint || !slides) return;
+    const timer = setTimeout(() => {
+      if (!wasTouched()) Animated.sequence([slide(-40), slide(0)]).start();
+    }, 3000);
     return () => clearTimeout(timer);
-  }, [hint]);
+  }, [hint, slides]);
 
   return (
     <View>
       <View style={StyleSheet.absoluteFill}>{actions}</View>
-      <Animated.View {...pan.panHandlers} style={{ transform: [{ translateX: x }] }}>
+      <Animated.View
+        {...(slides && pan.panHandlers)}
+        style={[slides && styles.slides, { transform: [{ translateX: x }] }]}
+      >
         {children}
       </Animated.View>
     </View>
   );
 }
+
+// The browser scrolls the list up and down, and leaves sliding aside to the row.
+const styles = StyleSheet.create({ slides: { touchAction: 'pan-y' } as ViewStyle });
 
 function makeSlide(rowKey: string, setOpenKey: Props['setOpenKey']) {
   const x = new Animated.Value(0);
@@ -45,6 +55,7 @@ function makeSlide(rowKey: string, setOpenKey: Props['setOpenKey']) {
     Animated.spring(x, { toValue, bounciness: 0, useNativeDriver: !isBrowser });
 
   let start = 0;
+  let touched = false;
   const settle = (way: number) => {
     const opens = start + way < -width / 2;
     slide(opens ? -width : 0).start();
@@ -54,11 +65,14 @@ function makeSlide(rowKey: string, setOpenKey: Props['setOpenKey']) {
   const pan = PanResponder.create({
     onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > 10 && Math.abs(dx) > 2 * Math.abs(dy),
     onPanResponderTerminationRequest: () => false,
-    onPanResponderGrant: () => x.stopAnimation((value) => (start = value)),
+    onPanResponderGrant: () => {
+      touched = true;
+      x.stopAnimation((value) => (start = value));
+    },
     onPanResponderMove: (_, { dx }) => x.setValue(Math.min(0, Math.max(-width, start + dx))),
     onPanResponderRelease: (_, { dx }) => settle(dx),
     onPanResponderTerminate: () => settle(0),
   });
 
-  return { x, slide, pan };
+  return { x, slide, pan, wasTouched: () => touched };
 }

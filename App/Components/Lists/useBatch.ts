@@ -1,18 +1,32 @@
 import { useMemo, useState } from 'react';
 import { useNewest } from '../useNewest';
 
-/** Rows of a list that are being selected, to do something to all of them. Those no longer shown don't count. */
-export function useBatch<Row extends { id: string }>(shown: readonly Row[] | undefined) {
-  const [ids, setIds] = useState<readonly string[]>();
-  const checkedValues = useMemo(() => (shown ?? []).filter(({ id }) => ids?.includes(id)), [shown, ids]);
-  const onChangeChecked = useNewest(({ id }: Row) =>
-    setIds(ids?.includes(id) ? ids.filter((other) => other !== id) : [...(ids ?? []), id]),
+/**
+ * Rows of a list that are being selected, to do something to all of them. Those that a filter has hidden don't count,
+ * unless they outlive it: one collects for a cart or a merge with one search after the other, but voids what one sees.
+ */
+export function useBatch<Row extends { id: string }>(
+  shown: readonly Row[] | undefined,
+  outlivesFilters = false,
+) {
+  /** As they were when they were ticked, in that order. */
+  const [ticked, setTicked] = useState<readonly Row[]>();
+  const checkedValues = useMemo(
+    () =>
+      (ticked ?? []).flatMap((row) => shown?.find(({ id }) => id === row.id) ?? (outlivesFilters ? row : [])),
+    [shown, ticked, outlivesFilters],
   );
+  const onChangeChecked = useNewest((row: Row) => {
+    const others = (ticked ?? []).filter(({ id }) => id !== row.id);
+    setTicked(others.length < (ticked?.length ?? 0) ? others : [...others, row]);
+  });
   return {
-    batchOperate: !!ids,
+    batchOperate: !!ticked,
     checkedValues,
     onChangeChecked,
-    startBatch: () => setIds([]),
-    endBatch: () => setIds(undefined),
+    /** Ticks these instead of what was ticked, as "全选" does with the rows loaded so far. */
+    setChecked: (rows: readonly Row[]) => setTicked(rows),
+    startBatch: () => setTicked([]),
+    endBatch: () => setTicked(undefined),
   };
 }

@@ -1,5 +1,4 @@
-import { StyleSheet, View } from 'react-native';
-import { Badge } from '@/Components/Display/Badge';
+import { Badges, type ToneBadges } from '@/Components/Display/Badges';
 import type { OrderStandingFragment } from '@/Data/generated/graphql';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
@@ -7,31 +6,20 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 const inProduction = '生产';
 
 /** Where an order stands, and what is pressing about it. */
-export function OrderBadges({ order }: { order: OrderStandingFragment }) {
+export function orderBadges(order: OrderStandingFragment): ToneBadges {
   const { status, currentProcedure, lastStatusHistory, urgent, overdue, receivableOverdue } = order;
   const completedStep = lastStatusHistory?.lastCompletedSubStatusHistory?.subStatus.name;
-  return (
-    <View style={styles.row}>
-      <Badge backgroundColor="#E5F2FF" textStyle={[styles.text, { color: '#3592FF' }]}>
-        {status.name === inProduction && currentProcedure
-          ? currentProcedure.procedureType.name
-          : status.name + getTextWithPrefix(completedStep)}
-      </Badge>
-      {urgent && (
-        <Badge backgroundColor="#FFF0F0" textStyle={[styles.text, { color: '#ED0000' }]}>
-          紧急
-        </Badge>
-      )}
-      {overdue && (
-        <Badge backgroundColor="#FFF7EB" textStyle={[styles.text, { color: '#FF7E00' }]}>
-          {receivableOverdue ? '欠款延期' : '交货延期'}
-        </Badge>
-      )}
-    </View>
-  );
+  const standing =
+    status.name === inProduction && currentProcedure
+      ? currentProcedure.procedureType.name
+      : status.name + getTextWithPrefix(completedStep);
+  return [
+    [standing, 'blue'],
+    urgent && ['紧急', 'red'],
+    overdue && [receivableOverdue ? '欠款延期' : '交货延期', 'orange'],
+  ];
 }
 
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  text: { fontSize: 12 },
-});
+export const OrderBadges = ({ order }: { order: OrderStandingFragment }) => (
+  <Badges badges={orderBadges(order)} />
+);

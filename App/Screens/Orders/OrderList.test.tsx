@@ -240,13 +240,13 @@ test('several orders are completed at once, also after one of them was refused',
   await tap('批量操作');
   for (const number of ['XS-1', 'XS-2', 'XS-3', 'XS-3']) await tap(number);
   expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(2);
-  // The newer one is completed, the other isn't.
+  // The one ticked first is completed, the other isn't.
   hooks.next({}, 'updateOrder');
   hooks.next({ message: '订单已锁定' }, 'updateOrder');
   await tap('置为已完成 ( 2 )');
   await tap('确认更新');
   await waitFor(() => expect(reports).toEqual(['error 订单已锁定']));
-  await lists('XS-1', 'XS-3');
+  await lists('XS-2', 'XS-3');
   await tap('置为已完成 ( 1 )');
   await tap('确认更新');
   await lists('XS-3');

@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+import { Badge } from './Badge';
+
+const tones = {
+  blue: ['#3592FF', '#E5F2FF'],
+  green: ['#00A32A', '#E5F7E9'],
+  orange: ['#FF7E00', '#FFF7EB'],
+  red: ['#ED0000', '#FFF0F0'],
+  grey: ['#6B6F76', '#F2F5F8'],
+} as const;
+
+/** What it says, and how pressing that is. */
+export type ToneBadge = readonly [text: string | null | undefined, tone?: keyof typeof tones];
+
+/** Those that are missing, or have no text, are left out. */
+export type ToneBadges = readonly (ToneBadge | false | null | undefined | '' | 0)[];
+
+/** Where a record stands, in short words. */
+export function Badges({ badges }: { badges: ToneBadges }) {
+  const shown = badges.filter((badge): badge is ToneBadge => !!badge && !!badge[0]?.trim());
+  if (!shown.length) return null;
+  return (
+    <View style={styles.row}>
+      {shown.map(([text, tone = 'grey']) => {
+        const [color, backgroundColor] = tones[tone];
+        return (
+          <Badge key={text} backgroundColor={backgroundColor} textStyle={[styles.text, { color }]}>
+            {text}
+          </Badge>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  text: { fontSize: 12 },
+});

@@ -1,0 +1,152 @@
+import { type ReactElement, type ReactNode, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { CheckMark } from '../CheckMark';
+import { Icon } from '../Icon';
+import { PopoverMenu } from '../Menus/PopoverMenu';
+import { ImageGallery } from '../Pictures/ImageGallery';
+import { Touchable } from '../Touchable';
+import { Badges, type ToneBadges } from './Badges';
+
+type Missing = false | null | undefined | '' | 0;
+
+type Row = readonly [label: string, value: string | number | ReactElement | null | undefined];
+
+/** The records of a list that are being selected, as `useBatch` gives it. */
+export type Selection<Row> = {
+  batchOperate?: boolean;
+  checkedValues?: readonly { id: string }[];
+  onChangeChecked?: (row: Row) => void;
+};
+
+type Props<Record extends { id: string }> = Selection<Record> & {
+  record: Record;
+  title?: string | ReactElement | null;
+  badges?: ToneBadges;
+  /** A row that is missing is left out; one without a value stays, and says so by its emptiness. */
+  rows?: readonly (Row | Missing)[];
+  images?: readonly { url: string }[];
+  /** At the right end of the title. */
+  menu?: readonly { label: string; onPress: () => void }[];
+  /** Under the rows. */
+  children?: ReactNode;
+  /** The lines of the record, shown on demand: how many there are, and how they are drawn. */
+  unfolds?: { count: number; draw: () => ReactNode };
+  /** Who made it and when, in small letters. */
+  foot?: string;
+  /** Opens the record. While records are being selected, a touch selects this one, or takes it out. */
+  onPress?: () => void;
+};
+
+/**
+ * A record among others.
+ *
+ *   <RecordCard
+ *     record={shipment}
+ *     title={shipment.customerName}
+ *     badges={[[typeToLabel(shipment.statusLabel), 'blue'], shipment.urgent && ['紧急', 'red']]}
+ *     rows={[['出仓单号', shipment.number], showPrice && ['金额', shipment.amount]]}
+ *     onPress={() => navigate('OutStorageDetail', { id: shipment.id, refetch })}
+ *     {...batch}
+ *   />
+ */
+export function RecordCard<Record extends { id: string }>(props: Props<Record>) {
+  const { record, title, badges = [], rows = [], images = [], menu = [], unfolds, foot } = props;
+  const { batchOperate = false, checkedValues = [], onChangeChecked, onPress } = props;
+  const [unfolded, setUnfolded] = useState(false);
+  const checked = checkedValues.some(({ id }) => id === record.id);
+  const hasLines = !!unfolds && unfolds.count > 0;
+
+  return (
+    <Touchable
+      role={batchOperate ? 'checkbox' : 'button'}
+      checked={batchOperate ? checked : undefined}
+      disabled={!batchOperate && !onPress}
+      onPress={batchOperate ? () => onChangeChecked?.(record) : onPress}
+      style={styles.card}
+    >
+      {batchOperate && <CheckMark checked={checked} size={24} />}
+      <View style={[styles.body, !hasLines && styles.last]}>
+        <View style={styles.top}>
+          <View style={styles.texts}>
+            <View style={styles.title}>
+              {typeof title === 'string' ? <RecordTitle>{title}</RecordTitle> : title}
+              <Badges badges={badges} />
+            </View>
+            {rows.map(
+              (row) =>
+                row && (
+                  <LabelledRow key={row[0]} label={row[0]}>
+                    {row[1]}
+                  </LabelledRow>
+                ),
+            )}
+          </View>
+          {(images.length > 0 || (menu.length > 0 && !batchOperate)) && (
+            <View style={styles.side}>
+              {menu.length > 0 && !batchOperate && <PopoverMenu data={menu} />}
+              {images.length > 0 && (
+                <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
+              )}
+            </View>
+          )}
+        </View>
+        {props.children}
+        {!!foot && <Text style={styles.foot}>{foot}</Text>}
+        {hasLines && (
+          <Touchable expanded={unfolded} onPress={() => setUnfolded(!unfolded)} style={styles.toggle}>
+            <Text style={styles.toggleText}>
+              {unfolded ? '收起' : '展开'} ( {unfolds.count} )
+            </Text>
+            <Icon name={unfolded ? 'up' : 'down'} size={14} color="#3B95FF" />
+          </Touchable>
+        )}
+        {hasLines && unfolded && unfolds.draw()}
+      </View>
+    </Touchable>
+  );
+}
+
+export function RecordTitle({ children }: { children?: string | null }) {
+  return (
+    <Text numberOfLines={2} style={styles.name}>
+      {children}
+    </Text>
+  );
+}
+
+/** A value of a record on its card, beside what it is called. */
+export function LabelledRow({ label, children }: { label: string; children?: ReactNode }) {
+  return (
+    <View style={styles.row}>
+      <Text style={styles.label}>{label}</Text>
+      {typeof children === 'object' && children ? children : <Text style={styles.value}>{children}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginTop: 10,
+    marginHorizontal: 10,
+    paddingHorizontal: 15,
+    borderRadius: 8,
+    backgroundColor: Colors.snow,
+  },
+  body: { flex: 1, paddingTop: 15 },
+  last: { paddingBottom: 15 },
+  top: { flexDirection: 'row', gap: 10 },
+  texts: { flex: 1 },
+  side: { alignItems: 'flex-end' },
+  title: { gap: 6 },
+  name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F' },
+  row: { flexDirection: 'row', alignItems: 'center', marginTop: 8 },
+  label: { width: 92, fontSize: Fonts.size.regular, color: '#A0A2A5' },
+  value: { flex: 1, fontSize: Fonts.size.regular, color: '#12161F' },
+  foot: { marginTop: 10, fontSize: 12, color: Colors.label },
+  toggle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
+  toggleText: { fontSize: Fonts.size.small, color: '#3B95FF' },
+});
