@@ -12,12 +12,19 @@ type Props = {
 /** Stands in for rows that could not be loaded. */
 export function ListFailedView({ error, onRetry }: Props) {
   const refused = !!error && !(error instanceof NoAnswer);
+  const retry = async () => {
+    try {
+      await onRetry();
+    } catch {
+      // Its failure shows here again.
+    }
+  };
   return (
     <StandIn
       picture={refused ? undefined : <NetworkErrorPicture />}
       caption="加载失败"
       text={refused ? error.message : '请检查网络后重试'}
-      action={{ title: '重试', onPress: onRetry }}
+      action={{ title: '重试', onPress: retry }}
       style={styles.area}
     />
   );
