@@ -15,12 +15,23 @@ const sent = (line: Row, company: Company): number | null =>
 const total = (path: string) => (row: Row, company: Company) => sum(company.list(row, path));
 
 export const factoryShipments: Rules = {
+  'Query.rawClothsShipmentsMeta': (args, company) => {
+    const found = company.search('RawClothsShipment', 'rawClothsShipmentsMeta', args);
+    const having = (status: string) => found.filter((row) => company.read(row, 'status') === status).length;
+    return {
+      pickingCount: having('picking'),
+      readyToShipCount: having('ready_to_ship'),
+      shippedCount: having('shipped'),
+      deliveredCount: having('delivered'),
+    };
+  },
   'RawClothsShipmentItem.batchQuantity': sent,
   'RawClothsShipmentItem.balanceQuantity': (line, company) => sent(line, company) ?? 0,
   'RawClothsShipmentItem.shippedCount': (line, company) =>
     figures(line, company).count || (line.shippedCount ?? 0),
   'RawClothsShipmentItem.shippedPrice': (line, company) =>
     rounded((line.price ?? 0) * (sent(line, company) ?? 0)),
+  'RawClothsShipment.variantCategory': ({ variantCategory }) => variantCategory ?? 'raw',
   'RawClothsShipment.batchCount': total('items.batchCount'),
   'RawClothsShipment.batchQuantity': total('items.batchQuantity'),
   'RawClothsShipment.shippedCount': total('items.shippedCount'),

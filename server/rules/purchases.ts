@@ -36,6 +36,16 @@ const count = (path: string) => (purchase: Row, company: Company) => sum(company
 const worth = (purchase: Row, company: Company) => sum(lines(purchase, company).map(cost));
 
 export const purchases: Rules = {
+  'Query.rawClothsReceptionsMeta': (args, company) => {
+    const found = company.search('RawClothsReception', 'rawClothsReceptionsMeta', args);
+    const having = (status: string) => found.filter((row) => company.read(row, 'status') === status).length;
+    return {
+      auditingCount: having('auditing'),
+      purchasedCount: having('purchased'),
+      arrivedCount: having('arrived'),
+      rejectedCount: having('rejected'),
+    };
+  },
   'RawClothsReceptionItem.priceUnit': priceUnit,
   'RawClothsReceptionItem.payedAmount': cost,
   'RawClothsReceptionItem.amount': (line) => (typeof line.price === 'number' ? cost(line) : null),

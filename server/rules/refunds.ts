@@ -11,7 +11,34 @@ const firstUnit = (line: Row, company: Company) =>
   returned(line, company)[0]?.unifieldLabelUnit ?? inUnit(line).unit;
 const due = (line: Row) => line.money ?? rounded((line.price ?? 0) * inUnit(line).value);
 
+const statusCounts = (rows: readonly Row[], type: string) =>
+  [
+    ...Map.groupBy(
+      rows.filter(({ refundType }) => (refundType ?? 'return') === type),
+      ({ status }) => status,
+    ),
+  ].map(([value, own]) => ({ value, count: own.length }));
+
 export const refunds: Rules = {
+  'new Refund': () => ({ refundType: 'return', status: 'pending_approval' }),
+  'new PurchaseRefund': () => ({ refundType: 'return', status: 'pending_approval' }),
+  'Query.orphanEnumItems': ({ name }, { shape }) =>
+    shape.enumValues(name).map((value) => ({ name: value, description: shape.textOf(name, value) })),
+  'Query.refundsMeta': (args, company) => {
+    const found = company.search('Refund', 'refundsMeta', args);
+    return {
+      totalCount: found.length,
+      returnStatusCounts: statusCounts(found, 'return'),
+      repairStatusCounts: statusCounts(found, 'repair'),
+    };
+  },
+  'Refund?orderNumber': (refund, number, company) =>
+    ['order', 'shipment.order', 'reception.order'].some(
+      (path) => company.read(refund, `${path}.orderNumber`) === number,
+    ),
+  /** Says only which record `refundableId` names. */
+  'Refund?refundableType': () => true,
+  'Refund?refundableId': (refund, id) => [refund.orderId, refund.shipmentId, refund.receptionId].includes(id),
   'RefundItem.batchQuantity': (line, company) => figures(line, company).balance,
   'RefundItem.cachedBatchCount': (line, company) => figures(line, company).count,
   'RefundItem.firstLabelUnit': firstUnit,

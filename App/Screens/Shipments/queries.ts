@@ -1,5 +1,6 @@
 import { graphql } from '@/Data/graphql';
-import { query } from '@/Data/query';
+import { query, type Source } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
 
 export const fetchAllLogisticsCompanies = query({
   property: 'logisticsCompanies',
@@ -15,4 +16,72 @@ export const fetchAllLogisticsCompanies = query({
   fetchPolicy: 'network-only',
   pages: 'logisticsCompanies',
   start: 'onDemand',
+});
+
+const shipmentsDocument = graphql(`
+  query shipments(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $status: ShipmentStatus, $statuses: [ShipmentStatus!],
+    $numberCont: String, $customerId: ID, $orderId: ID, $warehouseId: ID, $productVariantId: ID,
+    $shippedStartDate: Date, $shippedEndDate: Date
+  ) {
+    shipments(
+      page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, statuses: $statuses, numberCont: $numberCont,
+      customerId: $customerId, orderId: $orderId, warehouseId: $warehouseId, productVariantId: $productVariantId,
+      shippedStartDate: $shippedStartDate, shippedEndDate: $shippedEndDate
+    ) {
+      nodes { ...shipmentCard }
+      pageInfo { ...pageInfo }
+      totalCount totalShippedQuantityLength totalShippedQuantityWeight
+    }
+  }
+`);
+
+const shipmentListVariables = ({ route }: Source) => ({
+  page: 1,
+  perPage: 10,
+  productVariantId: (route.params?.data?.productVariantId ?? null) as string | null,
+  orderBy: newestFirst,
+  status: 'pending' as const,
+  ...route.params?.defaultFilterValue,
+});
+
+export const fetchShipments = query({
+  property: 'shipments',
+  document: shipmentsDocument,
+  variables: shipmentListVariables,
+  fetchPolicy: 'cache-and-network',
+  pages: 'shipments',
+});
+
+/** Those of the customer, within the period of the dashboard from which the customer was opened. */
+export const fetchShipmentsForCustomerDetail = query({
+  property: 'shipments',
+  document: shipmentsDocument,
+  variables: (source) => ({
+    ...shipmentListVariables(source),
+    shippedStartDate: (source.route.params?.startDateDashboardWarehouse ?? null) as string | null,
+    shippedEndDate: (source.route.params?.endDateDashboardWarehouse ?? null) as string | null,
+  }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'shipments',
+});
+
+/** The lines in which the variant of the route was shipped. */
+export const fetchShipmentItems = query({
+  property: 'shipmentItems',
+  document: graphql(`
+    query shipmentItems($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID) {
+      shipmentItems(page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId) {
+        nodes { ...shipmentItemRecord }
+        pageInfo { ...pageInfo }
+        totalQuantityLength totalQuantityWeight
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const productVariantId: string | undefined = route.params?.data?.productVariantId;
+    return productVariantId ? { page: 1, perPage: 10, orderBy: newestFirst, productVariantId } : undefined;
+  },
+  fetchPolicy: 'network-only',
+  pages: 'shipmentItems',
 });

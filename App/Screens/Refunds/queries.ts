@@ -1,0 +1,59 @@
+import type { RefundStatuses } from '@/Data/generated/graphql';
+import { graphql } from '@/Data/graphql';
+import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
+
+/** Those of one order where the screen names its number, or of the record from which the list was opened. */
+export const fetchRefunds = query({
+  property: 'refunds',
+  document: graphql(`
+    query refunds(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: String, $refundableType: RefundableType,
+      $refundableId: ID, $customerId: ID, $orderNumber: String, $numberCont: String, $productNameCont: String,
+      $colorCodeCont: String, $patternColorCodeCont: String, $startDate: Date, $endDate: Date
+    ) {
+      refunds(
+        page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, refundableType: $refundableType,
+        refundableId: $refundableId, customerId: $customerId, orderNumber: $orderNumber, numberCont: $numberCont,
+        productNameCont: $productNameCont, colorCodeCont: $colorCodeCont, patternColorCodeCont: $patternColorCodeCont,
+        startDate: $startDate, endDate: $endDate
+      ) {
+        nodes { ...refundCard }
+        pageInfo { ...pageInfo }
+      }
+      refundsMeta(
+        customerId: $customerId, orderNumber: $orderNumber, numberCont: $numberCont, productNameCont: $productNameCont,
+        colorCodeCont: $colorCodeCont, patternColorCodeCont: $patternColorCodeCont, startDate: $startDate,
+        endDate: $endDate
+      ) {
+        totalCount
+        returnStatusCounts { value count }
+        repairStatusCounts { value count }
+      }
+    }
+  `),
+  variables: ({ route, props }) => {
+    const { refundType: refundableType, refundTypeId: refundableId } = route.params ?? {};
+    const orderNumber: string | undefined = props.orderNumber || undefined;
+    return {
+      page: 1,
+      perPage: 10,
+      orderBy: newestFirst,
+      orderNumber,
+      ...(refundableType && refundableId ? { refundableType, refundableId } : undefined),
+    };
+  },
+  fetchPolicy: 'cache-and-network',
+  pages: 'refunds',
+});
+
+const statusesDocument = graphql(`
+  query refundStatuses($name: RefundStatuses!) { orphanEnumItems(name: $name) { name description } }
+`);
+
+/** The statuses that one type of refund passes through, with their texts. */
+const statuses = <const P extends string>(property: P, name: RefundStatuses) =>
+  query({ property, document: statusesDocument, variables: () => ({ name }), fetchPolicy: 'cache-first' });
+
+export const fetchRefundReturnStatus = statuses('refundReturnStatus', 'RefundReturnStatus');
+export const fetchRefundRepairStatus = statuses('refundRepairStatus', 'RefundRepairStatus');
