@@ -32,28 +32,40 @@ export function CodeField({ codes, placeholder, value, onChangeText }: Props) {
     typed.current = text;
   }, [text]);
 
-  const ended = useNewest((keys: string) => {
-    const whole = typed.current;
+  /** Read already, but still in the field: written to while the gun types, it would lose keys. */
+  const done = useRef('');
+  const ended = useNewest((keys: string, rest: string) => {
+    const isCode = keys.length >= gun.letters && codes.isWhole(keys);
+    const burst = done.current + keys;
+    done.current = rest && burst;
     // The gun may have come in the middle of typing.
-    const read = keys.length >= gun.letters && codes.isWhole(keys) ? keys : whole;
-    if (!codes.isWhole(read)) return;
-    write(whole.slice(0, -read.length));
-    codes.read(read);
+    const left = typed.current.replace(burst, () => (isCode ? '' : keys));
+    const isTyped = !isCode && codes.isWhole(left);
+    if (!rest) write(isTyped ? '' : left);
+    if (isCode || isTyped) codes.read(isCode ? keys : left);
   });
-  const [keys] = useState(() => joinKeys({ silenceAfter: () => gun.pause, ended }));
+  const [keys] = useState(() => joinKeys({ isWhole: codes.isWhole, shared: () => true, ended }));
+  const pressedAt = useRef<number>(undefined);
 
   return (
     <TextInput
       id={codeField}
       value={text}
+      // Comes before the text does.
+      onChange={({ timeStamp }) => {
+        pressedAt.current = timeStamp;
+      }}
       onChangeText={(next) => {
         const before = typed.current;
+        const grows = next.startsWith(before);
+        if (!grows) keys.end();
         write(next);
-        keys.add(next.startsWith(before) ? next.slice(before.length) : '', Date.now());
+        const added = grows ? next.slice(before.length) : before.startsWith(next) ? '' : next;
+        if (added) keys.add(added, pressedAt.current ?? Date.now());
       }}
-      onSubmitEditing={() => {
+      onSubmitEditing={({ timeStamp }) => {
         const whole = typed.current;
-        keys.end();
+        keys.enter(timeStamp);
         if (!whole || typed.current !== whole) return;
         write('');
         codes.read(whole);

@@ -1,7 +1,7 @@
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, TextInput } from 'react-native';
 import { useNewest } from '@/Components/useNewest';
-import { type GunProps, gun } from './gun';
+import type { GunProps } from './gun';
 import { joinKeys } from './joinKeys';
 
 /** Long enough for another field to take the focus. */
@@ -17,8 +17,8 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
   const ended = useNewest((text: string) => {
     if (text) onRead(text);
   });
-  const silenceAfter = useNewest((text: string) => (isWhole?.(text) ? gun.pause : gun.longPause));
-  const [keys] = useState(() => joinKeys({ silenceAfter, ended }));
+  const needsNoMore = useNewest((text: string) => !!isWhole?.(text));
+  const [keys] = useState(() => joinKeys({ isWhole: needsNoMore, ended }));
 
   const listenAgain = () => {
     if (!TextInput.State.currentlyFocusedInput()) field.current?.focus();
@@ -50,7 +50,7 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
         }
       }}
       submitBehavior="submit"
-      onSubmitEditing={keys.end}
+      onSubmitEditing={({ timeStamp }) => keys.enter(timeStamp)}
       onFocus={() => onListening?.(true)}
       onBlur={() => {
         onListening?.(false);

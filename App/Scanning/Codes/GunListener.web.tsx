@@ -27,9 +27,10 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
 
     const isGun = (text: string) => !field || text.length >= gun.letters;
     const keys = joinKeys({
-      silenceAfter: (text) => (field || needsNoMore(text) ? gun.pause : gun.longPause),
-      ended(text) {
-        heard = '';
+      isWhole: needsNoMore,
+      shared: () => !!field,
+      ended(text, rest) {
+        heard = rest;
         if (isGun(text)) read(text);
       },
     });
@@ -40,17 +41,16 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
       if (event.repeat || event.ctrlKey || event.altKey || event.metaKey) return;
       if (isField(target) && target.id === codeField) return;
       // A space presses the focused button, and so does enter, but not the one that ends a code.
-      if (isEnter ? !heard : key.length > 1 || (key === ' ' && !heard)) return;
+      if (isEnter ? !keys.enter(event.timeStamp) : key.length > 1 || (key === ' ' && !heard)) return;
       if (!isEnter) {
         field = isField(target) ? target : undefined;
         heard = keys.add(key, event.timeStamp);
         if (heard.length === 1) fieldBefore = field?.value ?? '';
+        if (!isGun(heard)) return;
+        if (field && heard.length === gun.letters) write(field, fieldBefore);
       }
-      if (!isGun(heard)) return;
       event.preventDefault();
       event.stopPropagation();
-      if (isEnter) keys.end();
-      else if (field && heard.length === gun.letters) write(field, fieldBefore);
     }
 
     window.addEventListener('keydown', hear, true);

@@ -4,15 +4,17 @@ export const gun = {
   letters: 6,
   /** … without a pause of so many milliseconds. */
   pause: 50,
-  /** Where nobody else types, a busy gun may pause longer in the middle of a code. */
+  /** A busy gun may pause longer in the middle of a code. */
   longPause: 350,
+  /** A gun that ends its codes with the enter key sends it by then. */
+  enterWithin: 1000,
 };
 
 export type GunProps = {
   onRead: (text: string) => void;
   /** Whether the keys of the gun arrive here: another field may have taken them. */
   onListening?: (listening: boolean) => void;
-  /** Tells that a code needs no further letter, so that it needn't wait for one. */
+  /** Tells a code that needs no further letter. */
   isWhole?: (text: string) => boolean;
 };
 
