@@ -90,5 +90,5 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   code: { flexShrink: 1, fontSize: Fonts.size.small, color: Colors.content },
-  hint: { fontSize: Fonts.size.small, color: Colors.label },
+  hint: { flexShrink: 0, fontSize: Fonts.size.small, color: Colors.label },
 });
