@@ -4,7 +4,7 @@ import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
 import { tagOptions } from '@/Data/tagOptions';
-import { newestFirst, withId } from '@/Data/variables';
+import { newestFirst } from '@/Data/variables';
 
 // Sales orders: their lists, one order, and what changes it. Beside this file: `orderItemQueries` for their lines,
 // and `orderLookupQueries` for flows that start from an order.
@@ -259,7 +259,7 @@ export const orderItemPermission = permission('orderItemPermission', 'OrderItem'
 
 // One order
 
-const orderOfRoute = ({ route }: Source) => withId(route.params?.data?.id);
+const orderOfRoute = ({ route }: Source) => ({ id: route.params?.data?.id });
 
 export const fetchOrder = query({
   property: 'order',
@@ -327,7 +327,7 @@ export const fetchOrderWithBatchCloths = query({
   variables: ({ route, state }) => {
     const { needShowDyeVat, numberSort } = state.printSetting.payload;
     return {
-      id: (route.params?.data?.id ?? '') as string,
+      id: route.params?.data?.id,
       orderBy: numberSort && !needShowDyeVat ? { field: 'VatCount', direction: 'ASC' as const } : undefined,
     };
   },
@@ -349,10 +349,7 @@ export const fetchOrderBatchCloths = query({
       }
     }
   `),
-  variables: (source) => {
-    const order = orderOfRoute(source);
-    return order && { ...order, page: 1, perPage: 30, orderBy: newestFirst };
-  },
+  variables: (source) => ({ ...orderOfRoute(source), page: 1, perPage: 30, orderBy: newestFirst }),
   fetchPolicy: 'network-only',
   pages: 'order.batchCloths',
 });

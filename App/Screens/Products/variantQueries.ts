@@ -2,7 +2,7 @@ import type { BatchClothStockStatus, OrderBy, ShipperType } from '@/Data/generat
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
-import { newestFirst, withId } from '@/Data/variables';
+import { newestFirst } from '@/Data/variables';
 import { goods } from './queries';
 
 // The variants of products (规格): one SKU each.
@@ -315,7 +315,7 @@ export const fetchProductVariantWithProps = query({
   document: graphql(`
     query productVariant($id: ID) { productVariant(id: $id) { ...productVariantDetail } }
   `),
-  variables: ({ route }) => withId(route.params?.data?.productVariantId),
+  variables: ({ route }) => ({ id: route.params?.data?.productVariantId }),
   fetchPolicy: 'network-only',
 });
 
@@ -341,7 +341,7 @@ export const fetchRawClothProduct = query({
       rawClothsUsagesMeta(productVariantId: $id, rawNum: $rawNum) { totalCount totalQuantity }
     }
   `),
-  variables: ({ route }) => withId(route.params?.data?.id),
+  variables: ({ route }) => ({ id: route.params?.data?.id }),
   fetchPolicy: 'network-only',
 });
 
