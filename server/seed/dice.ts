@@ -49,6 +49,10 @@ export function numbers(prefix: string) {
 export const offsetOf = (time: string) =>
   Math.round((Date.parse(time.slice(0, 10)) - Date.parse(date(0))) / 86_400_000);
 
+/** The day on which work on something begun at `start` was done: so many days later, or sooner if that is still to come. */
+export const doneBy = (start: number, days: number) =>
+  Math.min(start + days, Math.round((start * (45 - days)) / 45));
+
 /** Keeps a record as it stands, without the rules for new ones: quick enough for many thousands. */
 export const add = (company: Company, type: string, values: object): Row =>
   company.records.put({ __typename: type, id: company.newId(), ...values });

@@ -1,5 +1,5 @@
 import type { Company } from '../engine/company.ts';
-import { add, day, dice, numbers, offsetOf } from './dice.ts';
+import { add, day, dice, doneBy, numbers, offsetOf } from './dice.ts';
 import { warehouseNamed } from './warehouse.ts';
 
 /** Finished plans bring their goods into the warehouse, those of one order and one factory together. */
@@ -12,7 +12,7 @@ export function seedReceptions(company: Company) {
   for (const plans of Map.groupBy(coming, (plan) => `${plan.orderId} ${plan.factoryId}`).values()) {
     const [first] = plans;
     const order = company.need('Order', first.orderId);
-    const offset = Math.min(0, offsetOf(order.createdAt) + 22);
+    const offset = doneBy(offsetOf(order.createdAt), 22);
     const delivering = plans.some(({ status }) => status === 'to_ship');
     const keeper = chance.one(keepers).id;
     const reception = add(company, 'Reception', {

@@ -1,6 +1,6 @@
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
-import { add, date, day, dice } from './dice.ts';
+import { add, date, day, dice, doneBy } from './dice.ts';
 
 /** Order types with their statuses, and with the steps of work in some of these. */
 const types: [name: string, category: string | null, statuses: Record<string, string[]>][] = [
@@ -111,8 +111,8 @@ export function seedOrders(company: Company, count: number) {
       taxInclusive: customer.taxInclusive,
       orderedAt: date(offset),
       dueAt,
-      completedAt: done ? day(Math.min(0, offset + 40), '17:00:00') : null,
-      shippedAt: at === last ? day(Math.min(0, offset + 35), '16:00:00') : null,
+      completedAt: done ? day(doneBy(offset, 40), '17:00:00') : null,
+      shippedAt: at === last ? day(doneBy(offset, 35), '16:00:00') : null,
       createdAt,
     });
     for (const { row, subs } of kind.statuses.slice(Math.max(0, at - 1), at + 1)) {
