@@ -1,6 +1,6 @@
 import type { Company } from '../engine/company.ts';
 import { openApproval, tell } from '../rules/approvals.ts';
-import { add, date, day, dice } from './dice.ts';
+import { add, day, dice } from './dice.ts';
 
 /** What waits for somebody, and the small lists that forms choose from. */
 export function seedOffice(company: Company) {
