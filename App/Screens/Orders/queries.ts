@@ -33,7 +33,15 @@ const ordersDocument = graphql(`
       nodes { ...orderCard }
       pageInfo { ...pageInfo }
     }
-    ordersMeta(completed: $completed, events: $events, customerId: $customerId, sellerId: $sellerId) {
+    ordersMeta(
+      variantCategory: $variantCategory, completed: $completed, events: $events, orderNumberCont: $orderNumberCont,
+      customerId: $customerId, sellerId: $sellerId, departmentId: $departmentId, tagIds: $tagIds, colorTag: $colorTag,
+      orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq, dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd,
+      productVariantId: $productVariantId, productNameCont: $productNameCont, aliasNameCont: $aliasNameCont,
+      rawClothNameCont: $rawClothNameCont, colorCodeCont: $colorCodeCont,
+      factoryPatternCodeCont: $factoryPatternCodeCont, factoryPatternColorId: $factoryPatternColorId,
+      factoryPatternColorCodeCont: $factoryPatternColorCodeCont
+    ) {
       orderTypeCounts { id name count orderStatusCounts { id name count } }
       issueTypeCounts { name count }
       issueCount
@@ -108,7 +116,14 @@ export const fetchOrdersWithProductionInfo = query({
         }
         pageInfo { ...pageInfo }
       }
-      ordersMeta(completed: $completed, customerId: $customerId, sellerId: $sellerId) {
+      ordersMeta(
+        completed: $completed, sellerId: $sellerId, customerId: $customerId, tagIds: $tagIds,
+        orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq, startDate: $startDate, endDate: $endDate,
+        colorId: $colorId, colorCodeCont: $colorCodeCont, productNameCont: $productNameCont,
+        factoryPatternId: $factoryPatternId, factoryPatternCodeCont: $factoryPatternCodeCont,
+        factoryPatternColorId: $factoryPatternColorId, factoryPatternColorCodeCont: $factoryPatternColorCodeCont,
+        rawClothNameCont: $rawClothNameCont, orderNumberCont: $orderNumberCont
+      ) {
         issueTypeCounts { name count }
         issueCount
       }

@@ -264,6 +264,25 @@ export const fetchProductVariantsByColorId = query({
       : undefined,
 });
 
+/** What a customer pays for the lines of an order now. */
+export const fetchVariantPrices = query({
+  property: 'variantPrices',
+  document: graphql(`
+    query variantPrices($skuIds: [ID!], $customerId: ID) {
+      productVariants(page: 1, perPage: 999, skuIds: $skuIds) {
+        nodes {
+          id
+          quantityUnitLabel { ...label }
+          prices { currencyUnit price cost }
+          product { id rootCategory { id defaultOrderPrice } }
+          recentOrderPrice(customerId: $customerId)
+        }
+      }
+    }
+  `),
+  start: 'onDemand',
+});
+
 // One variant
 
 /** For a scanned code or a product line. */
