@@ -1,5 +1,5 @@
 import { DestroyFailedModal } from '@/Components/Sheets/DestroyFailedModal';
-import { navigate } from '@/Store/navigation';
+import { currentRoute, navigate } from '@/Store/navigation';
 import { type DialogWindow, dialog, dialogs } from '@/Utilities/dialog';
 
 /** What the list of blocking records is opened with. */
@@ -9,6 +9,8 @@ export type Blocked = {
   destroyingType: string;
   onRefetch?: () => unknown;
   key?: string;
+  /** The record stands in such a list itself: its own blockers are shown above it. */
+  OtherDeleteList?: boolean;
 };
 
 const Window: DialogWindow = ({ dialog, children }) => (
@@ -23,5 +25,7 @@ const Window: DialogWindow = ({ dialog, children }) => (
 
 /** Says that other records depend on this one, and leads to them. */
 export async function showBlockers(blocked: Blocked) {
-  if (await dialog.confirm({ title: '作废失败', Window })) navigate('DeleteList', blocked);
+  if (!(await dialog.confirm({ title: '作废失败', Window }))) return;
+  // The stack keeps a screen of the shown one's name from opening above it.
+  navigate(currentRoute()?.name === 'DeleteList' ? 'OtherDeleteList' : 'DeleteList', blocked);
 }

@@ -222,3 +222,10 @@ export const productionLabelImageLink = query({
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });
+
+export const deleteBatchCloth = mutation({
+  property: 'deleteBatchCloth',
+  document: graphql(
+    `mutation deleteBatchCloth($input: IdInput!) { deleteBatchCloth(input: $input) { success } }`,
+  ),
+});

@@ -1,5 +1,6 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
@@ -58,3 +59,17 @@ export const fetchIntermediaryRawClothsShipmentsByOrderId = ofOrder(
 );
 export const fetchRawRawClothsShipmentsByOrderId = ofOrder('rawRawClothsShipments', 'raw');
 export const fetchMaterialRawClothsShipmentsByOrderId = ofOrder('materialRawClothsShipments', 'material');
+
+export const deleteRawClothsShipment = mutation({
+  property: 'deleteRawClothsShipment',
+  document: graphql(
+    `mutation deleteRawClothsShipment($input: IdInput!) { deleteRawClothsShipment(input: $input) { success } }`,
+  ),
+});
+
+export const deleteRawClothsTransfer = mutation({
+  property: 'deleteRawClothsTransfer',
+  document: graphql(
+    `mutation deleteRawClothsTransfer($input: IdInput!) { deleteRawClothsTransfer(input: $input) { success } }`,
+  ),
+});

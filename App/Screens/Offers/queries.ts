@@ -1,4 +1,5 @@
 import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
@@ -30,4 +31,9 @@ export const fetchOffers = query({
   },
   fetchPolicy: 'cache-and-network',
   pages: 'offers',
+});
+
+export const deleteOffer = mutation({
+  property: 'deleteOffer',
+  document: graphql(`mutation deleteOffer($input: IdInput!) { deleteOffer(input: $input) { success } }`),
 });

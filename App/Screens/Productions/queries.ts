@@ -1,4 +1,5 @@
 import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
@@ -44,4 +45,11 @@ export const fetchProductionSn = query({
   fetchPolicy: 'network-only',
   pages: 'productions',
   start: 'onDemand',
+});
+
+export const deleteProduction = mutation({
+  property: 'deleteProduction',
+  document: graphql(
+    `mutation deleteProduction($input: IdInput!) { deleteProduction(input: $input) { success } }`,
+  ),
 });

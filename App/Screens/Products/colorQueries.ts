@@ -253,3 +253,22 @@ export const updateFactoryPatternColor = mutation({
     }
   `),
 });
+
+export const deleteColor = mutation({
+  property: 'deleteColor',
+  document: graphql(`mutation deleteColor($input: IdInput!) { deleteColor(input: $input) { success } }`),
+});
+
+export const deleteFactoryPattern = mutation({
+  property: 'deleteFactoryPattern',
+  document: graphql(
+    `mutation deleteFactoryPattern($input: IdInput!) { deleteFactoryPattern(input: $input) { success } }`,
+  ),
+});
+
+export const deleteFactoryPatternColor = mutation({
+  property: 'deleteFactoryPatternColor',
+  document: graphql(
+    `mutation deleteFactoryPatternColor($input: IdInput!) { deleteFactoryPatternColor(input: $input) { success } }`,
+  ),
+});

@@ -411,3 +411,10 @@ export const replaceRawCloth = mutation({
 });
 
 export { productVariantPermission } from '@/Data/settingQueries';
+
+export const deleteProductVariant = mutation({
+  property: 'deleteProductVariant',
+  document: graphql(
+    `mutation deleteProductVariant($input: IdInput!) { deleteProductVariant(input: $input) { success } }`,
+  ),
+});

@@ -1,5 +1,6 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
@@ -74,3 +75,10 @@ export const fetchMaterialRawClothsReceptionsPurchaseByOrderId = ofOrder(
   'materialRawClothsReceptionsPurchase',
   'material',
 );
+
+export const deleteRawClothsReception = mutation({
+  property: 'deleteRawClothsReception',
+  document: graphql(
+    `mutation deleteRawClothsReception($input: IdInput!) { deleteRawClothsReception(input: $input) { success } }`,
+  ),
+});

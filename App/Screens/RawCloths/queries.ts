@@ -1,4 +1,5 @@
 import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { tagOptions } from '@/Data/tagOptions';
 import { newestFirst } from '@/Data/variables';
@@ -57,3 +58,10 @@ export const fetchMaterials = query({
 });
 
 export const fetchRawClothTags = tagOptions('rawClothTags', 'raw_cloth');
+
+export const deleteRawCloth = mutation({
+  property: 'deleteRawCloth',
+  document: graphql(
+    `mutation deleteRawCloth($input: IdInput!) { deleteRawCloth(input: $input) { success } }`,
+  ),
+});

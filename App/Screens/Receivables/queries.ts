@@ -35,3 +35,22 @@ export const createInvoiceTitle = mutation({
     }
   `),
 });
+
+export const deleteReceivable = mutation({
+  property: 'deleteReceivable',
+  document: graphql(
+    `mutation deleteReceivable($input: IdInput!) { deleteReceivable(input: $input) { success } }`,
+  ),
+});
+
+export const deleteReceivableItem = mutation({
+  property: 'deleteReceivableItem',
+  document: graphql(
+    `mutation deleteReceivableItem($input: IdInput!) { deleteReceivableItem(input: $input) { success } }`,
+  ),
+});
+
+export const deleteDeposit = mutation({
+  property: 'deleteDeposit',
+  document: graphql(`mutation deleteDeposit($input: IdInput!) { deleteDeposit(input: $input) { success } }`),
+});

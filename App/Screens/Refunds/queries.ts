@@ -1,5 +1,6 @@
 import type { RefundStatuses } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
@@ -57,3 +58,8 @@ const statuses = <const P extends string>(property: P, name: RefundStatuses) =>
 
 export const fetchRefundReturnStatus = statuses('refundReturnStatus', 'RefundReturnStatus');
 export const fetchRefundRepairStatus = statuses('refundRepairStatus', 'RefundRepairStatus');
+
+export const deleteRefund = mutation({
+  property: 'deleteRefund',
+  document: graphql(`mutation deleteRefund($input: IdInput!) { deleteRefund(input: $input) { success } }`),
+});

@@ -1,4 +1,5 @@
 import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
@@ -84,4 +85,18 @@ export const fetchShipmentItems = query({
   },
   fetchPolicy: 'network-only',
   pages: 'shipmentItems',
+});
+
+export const deleteShipment = mutation({
+  property: 'deleteShipment',
+  document: graphql(
+    `mutation deleteShipment($input: IdInput!) { deleteShipment(input: $input) { success } }`,
+  ),
+});
+
+export const deleteShipmentItem = mutation({
+  property: 'deleteShipmentItem',
+  document: graphql(
+    `mutation deleteShipmentItem($input: IdInput!) { deleteShipmentItem(input: $input) { success } }`,
+  ),
 });

@@ -1,3 +1,9 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 
-export default defineRoutes({});
+const deleteList = page(() => require('./DeleteList').DeleteList);
+
+export default defineRoutes({
+  DeleteList: deleteList,
+  /** What keeps one of the blockers, above the list that shows it. */
+  OtherDeleteList: deleteList,
+});

@@ -1,0 +1,109 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/Components/Icon';
+import { IconButton } from '@/Components/IconButton';
+import { Touchable } from '@/Components/Touchable';
+import { sendChange } from '@/Data/mutation';
+import { props, withData } from '@/Data/withData';
+import { useVoid } from '@/Forms/useVoid';
+import { navigate } from '@/Store/navigation';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { blockerKind, blockerTexts } from './blockerKinds';
+import type { Blocker, BlockerGroup as Group } from './deleteListQueries';
+
+type Refetches = {
+  /** Loads the list anew. */
+  refetch: () => unknown;
+  /** Tells the screen that the list was opened from. */
+  callback?: () => unknown;
+};
+
+type Props = Refetches & { group: Group; color?: string; open: boolean; onToggle: () => void };
+
+/** The blockers of one kind, under a title that unfolds them. */
+export function BlockerGroup({ group, color = Colors.content, open, onToggle, ...refetches }: Props) {
+  const { model, modelLabel, dependencies } = group;
+  return (
+    <View style={styles.group}>
+      <Touchable onPress={onToggle} style={styles.header}>
+        <View style={[styles.marker, { backgroundColor: color }]} />
+        <Text style={[styles.title, { color }]}>
+          {typeToLabel(modelLabel)}（{dependencies.length}）
+        </Text>
+        <Icon name={open ? 'up' : 'down'} size={16} color={Colors.label} />
+      </Touchable>
+      {open &&
+        dependencies.map((record) => (
+          <BlockerRow key={record.id} model={model ?? ''} record={record} {...refetches} />
+        ))}
+    </View>
+  );
+}
+
+const BlockerRow = withData(
+  [props<Refetches & { model: string; record: Blocker }>()],
+  function BlockerRow({ model, record, refetch, callback, route }) {
+    const kind = blockerKind(model);
+    const { label, destroy, nested, opens } = kind;
+    const [title, date, detail, extra] = blockerTexts(kind, record);
+    const id = record.id!;
+
+    const voiding = useVoid({
+      question: {
+        title: '提醒',
+        message: label ? `您确定要作废${label}吗？ ` : '是否删除当前的列表下的数据吗？',
+        confirm: '确认',
+      },
+      send: (voided) =>
+        sendChange(destroy!.document, { routeKey: route.key })({ variables: { input: { id: voided } } }),
+      success: '作废单项成功',
+      refetch,
+      callback,
+      blocked: nested && { destroyingType: model, onRefetch: refetch, OtherDeleteList: true },
+    });
+
+    return (
+      <View style={styles.row}>
+        <Touchable disabled={!opens} onPress={() => opens && navigate(...opens(id))} style={styles.texts}>
+          <View style={styles.line}>
+            <Text style={styles.name}>{title}</Text>
+            <Text style={styles.note}>{date}</Text>
+          </View>
+          <View style={styles.line}>
+            <Text style={[styles.note, styles.detail]}>{detail}</Text>
+            <Text style={styles.note}>{extra}</Text>
+          </View>
+        </Touchable>
+        {destroy && (
+          <IconButton
+            name="trash"
+            label={`作废 ${title}`}
+            size={20}
+            color={Colors.error}
+            onPress={() => void voiding.destroy(id)}
+            style={styles.void}
+          />
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  group: { backgroundColor: Colors.snow },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48, paddingHorizontal: 15 },
+  marker: { width: 4, height: 16, borderRadius: 2 },
+  title: { flex: 1, fontSize: Fonts.size.medium, fontWeight: 'bold' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.border,
+  },
+  texts: { flex: 1, gap: 6, paddingVertical: 12, paddingLeft: 15 },
+  line: { flexDirection: 'row', gap: 10 },
+  name: { flex: 1, fontSize: Fonts.size.medium, color: Colors.content },
+  detail: { flex: 1 },
+  note: { fontSize: Fonts.size.small, color: Colors.description },
+  void: { width: 48, height: 48 },
+});

@@ -1,0 +1,330 @@
+import type { MutationWrapper } from '@/Data/mutation';
+import { formatDate, type Time } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { deleteBatchCloth } from '../BatchCloths/queries';
+import { deleteAddress, deleteContact } from '../Customers/contactQueries';
+import { deleteCustomer } from '../Customers/queries';
+import { deleteDocument } from '../Documents/queries';
+import { deleteRawClothsShipment, deleteRawClothsTransfer } from '../FactoryShipments/queries';
+import { deleteReception, deleteReceptionItem } from '../IncomingStorage/queries';
+import { deleteOffer } from '../Offers/queries';
+import { deleteOrderItem } from '../Orders/orderItemQueries';
+import { deleteOrder } from '../Orders/queries';
+import { deletePayable } from '../Payables/queries';
+import { deletePreorder, deletePreorderItem } from '../Preorders/queries';
+import { deleteProduction } from '../Productions/queries';
+import {
+  deleteColor,
+  deleteFactoryPattern,
+  deleteFactoryPatternColor,
+  deletePattern,
+} from '../Products/colorQueries';
+import { deleteProduct, deleteProductCategory } from '../Products/queries';
+import { deleteProductVariant } from '../Products/variantQueries';
+import { deleteRawClothsReception } from '../Purchases/queries';
+import { deleteRawCloth } from '../RawCloths/queries';
+import { deleteDeposit, deleteReceivable, deleteReceivableItem } from '../Receivables/queries';
+import { deleteRefund } from '../Refunds/queries';
+import { deleteShipment, deleteShipmentItem } from '../Shipments/queries';
+import { deleteTransferShipmentItem } from '../SpotOrders/queries';
+import type { Blocker } from './deleteListQueries';
+
+type Text = string | number | null | undefined;
+
+export type BlockerKind = {
+  /** What the questions call it. */
+  label?: string;
+  /** Without it, the record goes only with the one that it belongs to. */
+  destroy?: MutationWrapper;
+  /** What keeps a record of this kind can be looked through in its turn. */
+  nested?: true;
+  /** The screen of such a record, and what it is opened with. */
+  opens?: (id: string) => [route: string, params: object];
+  title: (record: Blocker) => Text;
+  date?: (record: Blocker) => Time;
+  detail?: (record: Blocker) => Text;
+  extra?: (record: Blocker) => Text;
+};
+
+const joined = (...texts: Text[]) => texts.filter((text) => text !== null && text !== undefined).join('');
+
+const amount = ({ amount, currencyUnitLabel }: Blocker) =>
+  `${amount ?? ''} ${typeToLabel(currencyUnitLabel)}`;
+
+const withData = (route: string) => (id: string) => [route, { data: { id } }] as [string, object];
+
+const kinds: Record<string, BlockerKind> = {
+  Production: {
+    label: '生产计划',
+    destroy: deleteProduction,
+    nested: true,
+    opens: withData('ProductionDetail'),
+    title: ({ productVariant }) => productVariant?.name,
+    date: ({ dueAt }) => dueAt,
+    detail: ({ shippedQuantity, quantityUnitLabel }) =>
+      `${shippedQuantity ?? ''} ${typeToLabel(quantityUnitLabel)}`,
+  },
+  Payable: {
+    destroy: deletePayable,
+    title: ({ receiverName }) => receiverName,
+    date: ({ dueAt }) => dueAt,
+    detail: amount,
+  },
+  Reception: {
+    label: '入仓单',
+    destroy: deleteReception,
+    nested: true,
+    opens: withData('IncomingStorageDetail'),
+    title: ({ number }) => number,
+    date: ({ arrivedAt }) => arrivedAt,
+    detail: ({ totalReceivedQuantity }) => totalReceivedQuantity,
+  },
+  Shipment: {
+    label: '出仓单',
+    destroy: deleteShipment,
+    nested: true,
+    opens: withData('OutStorageDetail'),
+    title: ({ number }) => number,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ customerName }) => customerName,
+  },
+  Refund: {
+    destroy: deleteRefund,
+    opens: (id) => ['RefundDetail', { id }],
+    title: ({ number }) => number,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ customer }) => customer?.name,
+  },
+  Order: {
+    label: '订单',
+    destroy: deleteOrder,
+    nested: true,
+    title: ({ orderNumber }) => orderNumber,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ customerName }) => customerName,
+  },
+  RawCloth: {
+    label: '坯布',
+    destroy: deleteRawCloth,
+    nested: true,
+    title: ({ name }) => name,
+    date: ({ createdAt }) => createdAt,
+  },
+  ProductVariant: {
+    destroy: deleteProductVariant,
+    title: ({ product }) => product?.name,
+    date: ({ product }) => product?.createAt,
+    detail: ({ title }) => title as Text,
+    extra: ({ variantTypeLabel }) => typeToLabel(variantTypeLabel),
+  },
+  Color: {
+    label: '色号',
+    destroy: deleteColor,
+    nested: true,
+    title: ({ code, name }) => code ?? name,
+    date: ({ createdAt }) => createdAt,
+  },
+  Pattern: {
+    label: '花型',
+    destroy: deletePattern,
+    nested: true,
+    title: ({ name }) => name,
+    date: ({ createdAt }) => createdAt,
+  },
+  FactoryPattern: {
+    label: '花色',
+    destroy: deleteFactoryPattern,
+    nested: true,
+    title: ({ color }) => color,
+    date: ({ createAt }) => createAt,
+    detail: ({ fileName }) => fileName,
+  },
+  Product: {
+    label: '产品',
+    destroy: deleteProduct,
+    nested: true,
+    title: ({ category }) => category?.name,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ name }) => name,
+  },
+  FactoryPatternColor: {
+    destroy: deleteFactoryPatternColor,
+    title: ({ factoryPattern }) => factoryPattern?.color,
+    date: ({ createAt }) => createAt,
+    detail: ({ factory }) => factory?.name,
+    extra: ({ creator }) => creator?.name,
+  },
+  Preorder: {
+    destroy: deletePreorder,
+    title: ({ number }) => number,
+    date: ({ createAt }) => createAt,
+    detail: ({ creator }) => creator?.name,
+    extra: ({ totalQuantities }) => totalQuantities?.join('、'),
+  },
+  ReceptionItem: {
+    label: '入仓单项',
+    destroy: deleteReceptionItem,
+    title: ({ productVariant }) => productVariant?.name,
+    date: ({ orderItem }) => orderItem?.createdAt,
+    detail: ({ receivedBatchCount }) => receivedBatchCount,
+    extra: ({ receivedQuantity }) => receivedQuantity,
+  },
+  Address: {
+    label: '联系地址',
+    destroy: deleteAddress,
+    title: ({ addressCategory }) => addressCategory,
+    detail: ({ country, province, city, area, street }) =>
+      country ? joined(country, street) : joined(province, city, area, street),
+  },
+  Contact: {
+    label: '联系人',
+    destroy: deleteContact,
+    title: ({ name }) => name,
+    detail: ({ companiesPosition }) => companiesPosition?.name,
+    extra: ({ mobile }) => mobile,
+  },
+  RawClothsReception: {
+    label: '采购单',
+    destroy: deleteRawClothsReception,
+    opens: withData('RawClothReceptionPurchaseDetail'),
+    title: ({ order }) => order?.orderNumber,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ shipperName }) => shipperName,
+  },
+  RawClothsShipment: {
+    destroy: deleteRawClothsShipment,
+    title: ({ number }) => number,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ creator }) => creator?.name,
+    extra: ({ totalQuantities }) => totalQuantities?.join(','),
+  },
+  BatchCloth: {
+    label: '布匹',
+    destroy: deleteBatchCloth,
+    title: ({ code }) => code,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ productVariant }) => productVariant?.title,
+    extra: ({ productVariant }) => productVariant?.name,
+  },
+  ShipmentItem: {
+    destroy: deleteShipmentItem,
+    title: ({ shipment }) => shipment?.number,
+    detail: ({ shipment }) => shipment?.creator?.name,
+    extra: ({ batchCount }) => batchCount,
+  },
+  PreorderItem: {
+    destroy: deletePreorderItem,
+    title: ({ preorder }) => preorder?.number,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ orderItem }) => orderItem?.productVariant?.title,
+    extra: ({ batchCount }) => batchCount,
+  },
+  OrderItem: {
+    label: '订单项',
+    destroy: deleteOrderItem,
+    title: ({ productVariant }) => productVariant?.name,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ order }) => order?.orderNumber,
+  },
+  Receivable: {
+    destroy: deleteReceivable,
+    title: ({ customer }) => customer?.name,
+    date: ({ dueAt }) => dueAt,
+    detail: amount,
+  },
+  ReceivableItem: {
+    destroy: deleteReceivableItem,
+    title: ({ creator }) => creator?.name,
+    date: ({ receivedAt }) => receivedAt,
+    detail: amount,
+    extra: ({ account }) => account?.number,
+  },
+  Document: {
+    destroy: deleteDocument,
+    title: ({ number }) => number,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ header }) => header?.name,
+    extra: ({ customer }) => customer?.name,
+  },
+  Offer: {
+    destroy: deleteOffer,
+    title: ({ creator }) => creator?.name,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ customer }) => customer?.name,
+    extra: ({ freight }) => freight,
+  },
+  TransferShipmentItem: {
+    destroy: deleteTransferShipmentItem,
+    title: ({ productVariant }) => productVariant?.name,
+    detail: ({ productVariant }) => productVariant?.title,
+    extra: ({ batchCount }) => batchCount,
+  },
+  Customer: {
+    label: '客户',
+    destroy: deleteCustomer,
+    title: ({ name }) => name,
+    date: ({ createdAt }) => createdAt,
+  },
+  ProductCategory: {
+    label: '产品分类',
+    destroy: deleteProductCategory,
+    nested: true,
+    title: ({ name }) => name,
+  },
+  RawClothsTransfer: {
+    label: '转厂单',
+    destroy: deleteRawClothsTransfer,
+    nested: true,
+    opens: withData('RawClothsTransferDetail'),
+    title: ({ fromStock, toStock }) => `${fromStock?.factory?.name ?? ''} => ${toStock?.factory?.name ?? ''}`,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ status, quantity, receivedQuantity, quantityUnitLabel }) =>
+      joined(status === 'arrived' ? receivedQuantity : quantity, typeToLabel(quantityUnitLabel)),
+  },
+  Deposit: {
+    label: '定金',
+    destroy: deleteDeposit,
+    title: ({ customer }) => customer?.name,
+    date: ({ createdAt }) => createdAt,
+    detail: amount,
+  },
+  DocumentItem: {
+    title: ({ document }) => document?.number,
+    date: ({ document }) => document?.createdAt,
+    detail: ({ document }) => document?.order?.orderNumber,
+    extra: ({ document }) => document?.header?.name,
+  },
+  FactoryStockHistory: {
+    title: ({ quantity }) => quantity,
+    date: ({ createdAt }) => createdAt,
+    detail: ({ stock }) => stock?.factory?.name,
+  },
+  RefundItem: {
+    title: ({ productVariant }) => productVariant?.name,
+    date: ({ refund }) => refund?.createdAt,
+    detail: ({ quantity }) => quantity,
+  },
+};
+
+type Titled = { name?: string; productVariant?: { name?: string } };
+
+function genericTitle(title: unknown) {
+  if (!Array.isArray(title)) return (title as Titled | null)?.name;
+  const [first] = title as Titled[];
+  const name = first?.productVariant?.name;
+  return title.length > 1 ? `${name} 等${title.length}个货号` : name;
+}
+
+const other: BlockerKind = {
+  title: ({ title }) => genericTitle(title),
+  date: ({ time }) => time,
+  detail: ({ a, aUnit }) => `${a ?? ''} ${typeToLabel(aUnit)}`,
+};
+
+export const blockerKind = (type: string | null | undefined): BlockerKind => kinds[type ?? ''] ?? other;
+
+/** The four texts of a row. */
+export const blockerTexts = ({ title, date, detail, extra }: BlockerKind, record: Blocker) =>
+  [title(record), formatDate(date?.(record)), detail?.(record), extra?.(record)].map((text) =>
+    String(text ?? ''),
+  );
