@@ -15,22 +15,18 @@ type Props = {
 
 /** Takes typed codes, each as soon as it is whole. A gun that types in here is heard as everywhere else. */
 export function CodeField({ codes, placeholder, value, onChangeText }: Props) {
-  const [text, setText] = useState('');
+  const [own, setOwn] = useState('');
+  const text = value ?? own;
   const typed = useRef('');
   const write = (next: string) => {
     if (next === typed.current) return;
     typed.current = next;
-    setText(next);
+    setOwn(next);
     onChangeText?.(next);
   };
-  const [given, setGiven] = useState<string>();
-  if (value !== given) {
-    setGiven(value);
-    if (value !== undefined) setText(value);
-  }
   useLayoutEffect(() => {
     typed.current = text;
-  }, [text]);
+  });
 
   /** Read already, but still in the field: written to while the gun types, it would lose keys. */
   const done = useRef('');

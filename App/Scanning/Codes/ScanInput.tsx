@@ -12,9 +12,9 @@ import type { Codes } from './useCodes';
 type Props = {
   codes: Codes;
   placeholder?: string;
-  /** The text of the field, where the screen shows there what a code stood for. */
+  /** The text of the field, where the screen keeps it to show there what a code stood for. */
   value?: string;
-  /** Hears of each change of it: typed letters, and the emptying once a code is taken. */
+  /** Hears of typed letters, and of the emptying once a code is taken. */
   onChangeText?: (text: string) => void;
   /** Stands at the end of the bar. */
   children?: ReactNode;
