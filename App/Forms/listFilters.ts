@@ -6,7 +6,12 @@ import type { QueryWrapper } from '@/Data/query';
 import type { tagOptions } from '@/Data/tagOptions';
 import { type Data, useData } from '@/Data/withData';
 import { customersGrouped, departments, employeesGrouped } from '@/Screens/Customers/queries';
-import { factoriesGrouped, suppliersGrouped } from '@/Screens/Factories/queries';
+import {
+  factoriesGrouped,
+  fetchAllFactory,
+  fetchAllSupplier,
+  suppliersGrouped,
+} from '@/Screens/Factories/queries';
 import { fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
 import {
   fetchAllColors,
@@ -15,6 +20,8 @@ import {
 } from '@/Screens/Products/colorQueries';
 import { fetchAllProductCategories, fetchSimpleProductsPagination } from '@/Screens/Products/queries';
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
+import { fetchAllLogisticsCompanies } from '@/Screens/Shipments/queries';
+import { fetchStockPositions, fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { categoryLevel, groupedPeople, pagedFilter, plainOptions } from './queryOptions';
 import { enumOptions, namedOption, productOption } from './recordOptions';
 
@@ -49,68 +56,140 @@ export const queriedFilter = <const W extends readonly QueryWrapper[], Name exte
 export function useFilters<Name extends string>(
   filters: readonly (FilterEntry<Name> | QueriedFilter<Name>)[],
 ): FilterEntry<Name>[] {
-  const queries = new Set(filters.flatMap((filter) => ('queries' in filter ? filter.queries : [])));
-  const data = useData([...queries], {});
+  const queries = filters.flatMap((filter) => ('queries' in filter ? filter.queries : []));
+  // Two warehouses to filter by come from one query.
+  const isFirst = ({ property, options }: QueryWrapper, index: number) =>
+    index ===
+    queries.findIndex((other) => other.property === property && other.options.document === options.document);
+  const data = useData(queries.filter(isFirst), {});
   return filters.flatMap((filter) => ('queries' in filter ? (filter.entry(data) ?? []) : filter));
 }
 
 type Changes = { dropDownTitle?: string };
 type PeopleChanges = Changes & { searchAlphabetViewCheckMode?: boolean };
 
-/** A variable named after an id is filled with the record's id, any other with its name or code. */
-const takes = <T>(variable: string, id: T, text: T) => (/Ids?$/.test(variable) ? id : text);
+/** People and companies by their initials. Their queries are named after the field that they answer. */
+const byInitial =
+  (wrapper: QueryWrapper, dropDownTitle: string) =>
+  <Name extends string>(filterValue: Name, changes?: PeopleChanges) =>
+    queriedFilter(
+      [wrapper],
+      (data): FilterEntry<Name> => ({
+        dropDownTitle,
+        inputType: 'searchAlphabetView',
+        filterValue,
+        ...groupedPeople<string>(data[wrapper.property], wrapper.property),
+        ...changes,
+      }),
+    );
 
-const urls = (images: readonly { url: string }[]) => images.map(({ url }) => url);
+export const staffFilter = byInitial(employeesGrouped, '销售');
+export const factoryFilter = byInitial(factoriesGrouped, '工厂');
+export const supplierFilter = byInitial(suppliersGrouped, '供应商');
+
+const anyCustomerFilter = byInitial(customersGrouped, '客户');
 
 /** Hidden from those who may not know the customers. */
-export const customerFilter = <Name extends string>(filterValue: Name, changes?: PeopleChanges) =>
-  queriedFilter([customersGrouped, fetchCurrentStaffWithRole], (data): FilterEntry<Name> | undefined =>
-    isDenied(data.currentStaffWithRole.viewer, 'Customers')
-      ? undefined
-      : {
-          dropDownTitle: '客户',
-          inputType: 'searchAlphabetView',
-          filterValue,
-          ...groupedPeople(data.customersGrouped, 'customersGrouped'),
-          ...changes,
-        },
+export const customerFilter = <Name extends string>(filterValue: Name, changes?: PeopleChanges) => {
+  const { queries, entry } = anyCustomerFilter(filterValue, changes);
+  return queriedFilter([...queries, fetchCurrentStaffWithRole], (data) =>
+    isDenied(data.currentStaffWithRole.viewer, 'Customers') ? undefined : entry(data),
   );
+};
 
-export const staffFilter = <Name extends string>(filterValue: Name, changes?: PeopleChanges) =>
-  queriedFilter(
-    [employeesGrouped],
-    (data): FilterEntry<Name> => ({
-      dropDownTitle: '销售',
-      inputType: 'searchAlphabetView',
-      filterValue,
-      ...groupedPeople(data.employeesGrouped, 'employeesGrouped'),
-      ...changes,
-    }),
-  );
+type RowIn<Answer, Field extends keyof Answer> =
+  NonNullable<Answer[Field]> extends { nodes: readonly (infer Row)[] } ? Row : never;
 
-export const factoryFilter = <Name extends string>(filterValue: Name, changes?: PeopleChanges) =>
-  queriedFilter(
-    [factoriesGrouped],
-    (data): FilterEntry<Name> => ({
-      dropDownTitle: '工厂',
-      inputType: 'searchAlphabetView',
-      filterValue,
-      ...groupedPeople(data.factoriesGrouped, 'factoriesGrouped'),
-      ...changes,
-    }),
-  );
+const withPictures = { radioItemStyle: 'image' } as const;
 
-export const supplierFilter = <Name extends string>(filterValue: Name, changes?: PeopleChanges) =>
-  queriedFilter(
-    [suppliersGrouped],
-    (data): FilterEntry<Name> => ({
-      dropDownTitle: '供应商',
-      inputType: 'searchAlphabetView',
-      filterValue,
-      ...groupedPeople(data.suppliersGrouped, 'suppliersGrouped'),
-      ...changes,
-    }),
-  );
+/** How a record is offered: by its name or code, in more words, with its pictures. */
+type Offer = { text: string; label?: string; images?: readonly { url: string }[] };
+
+/**
+ * Records that the server searches and pages. A variable named after an id is filled with the record's id, any other
+ * with its name or code.
+ */
+const byPage =
+  <Answer, const Field extends keyof Answer & string>(
+    wrapper: QueryWrapper<string, Answer>,
+    field: Field,
+    search: string,
+    dropDownTitle: string,
+    offer: (row: RowIn<Answer, Field>) => Offer,
+    look?: typeof withPictures,
+  ) =>
+  <Name extends string>(filterValue: Name, changes?: Changes) =>
+    queriedFilter([wrapper as QueryWrapper], (data): FilterEntry<Name> => {
+      const option = (row: RowIn<Answer, Field> & { id: string }) => {
+        const { text, label = text, images } = offer(row);
+        const value = /Ids?$/.test(filterValue) ? row.id : text;
+        return { value, label, images: images?.map(({ url }) => url) };
+      };
+      return {
+        dropDownTitle,
+        inputType: 'searchViewPagination',
+        filterValue,
+        ...pagedFilter(data[wrapper.property], field as string, option, search),
+        ...look,
+        ...changes,
+      };
+    });
+
+const named = ({ name }: { name: string }) => ({ text: name });
+
+export const productFilter = byPage(
+  fetchSimpleProductsPagination,
+  'products',
+  'nameOrTitleCont',
+  '货号或品名',
+  (product) => ({ text: product.name, label: productOption(product).label }),
+);
+
+/** In a `FilterHeader` colours and patterns are those of the product that the other bar filters by. */
+export const colorFilter = byPage(
+  fetchAllColors,
+  'colors',
+  'pyCodeCont',
+  '色号',
+  ({ code, images }) => ({ text: code, images }),
+  withPictures,
+);
+export const patternFilter = byPage(
+  fetchFactoryPatternsSimple,
+  'factoryPatterns',
+  'variantCode',
+  '花色',
+  ({ variantCode, images }) => ({ text: variantCode, images }),
+  withPictures,
+);
+export const factoryPatternColorFilter = byPage(
+  fetchFactoryPatternColors,
+  'factoryPatternColors',
+  'codeCont',
+  '工厂花号',
+  ({ code }) => ({ text: code }),
+);
+
+export const orderFilter = byPage(
+  fetchOrdersIndexSimple,
+  'orders',
+  'orderNumberCont',
+  '订单号',
+  ({ orderNumber }) => ({ text: orderNumber }),
+);
+export const rawClothFilter = byPage(fetchAllRawCloths, 'rawCloths', 'nameCont', '坯布', named);
+export const stockPositionFilter = byPage(fetchStockPositions, 'stockPositions', 'nameCont', '仓位', named);
+export const logisticsCompanyFilter = byPage(
+  fetchAllLogisticsCompanies,
+  'logisticsCompanies',
+  'pyNameCont',
+  '物流公司',
+  named,
+);
+
+/** Factories and suppliers in pages, where a list doesn't offer them by their initials. */
+export const pagedFactoryFilter = byPage(fetchAllFactory, 'factories', 'nameCont', '工厂', named);
+export const pagedSupplierFilter = byPage(fetchAllSupplier, 'suppliers', 'nameCont', '供应商', named);
 
 /** Options that other screens need at once wait here until somebody opens them. */
 const whenOpened = <W extends QueryWrapper>(wrapper: W): W => ({
@@ -130,6 +209,18 @@ export const departmentFilter = <Name extends string>(filterValue: Name, changes
     }),
   );
 
+export const warehouseFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>
+  queriedFilter(
+    [whenOpened(fetchWarehouses)],
+    ({ warehouses }): FilterEntry<Name> => ({
+      dropDownTitle: '仓库',
+      inputType: 'searchView',
+      filterValue,
+      ...plainOptions(warehouses, warehouses.warehouses?.map(namedOption)),
+      ...changes,
+    }),
+  );
+
 /** The values of an enumeration: `enumFilter(batchClothQcStatus, 'qcStatus', '品控状态')`. */
 export const enumFilter = <Name extends string>(
   values: ReturnType<typeof enumeration>,
@@ -138,127 +229,8 @@ export const enumFilter = <Name extends string>(
 ) =>
   queriedFilter([whenOpened(values)], (data): FilterEntry<Name> => {
     const list = data[values.property]!;
-    return {
-      dropDownTitle,
-      inputType: 'searchView',
-      filterValue,
-      ...plainOptions(list, enumOptions(list)),
-    };
+    return { dropDownTitle, inputType: 'searchView', filterValue, ...plainOptions(list, enumOptions(list)) };
   });
-
-export const productFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>
-  queriedFilter(
-    [fetchSimpleProductsPagination],
-    ({ products }): FilterEntry<Name> => ({
-      dropDownTitle: '货号或品名',
-      inputType: 'searchViewPagination',
-      filterValue,
-      ...pagedFilter(
-        products,
-        'products',
-        (product) => ({ ...productOption(product), value: takes(filterValue, product.id, product.name) }),
-        'nameOrTitleCont',
-      ),
-      ...changes,
-    }),
-  );
-
-/** In a `FilterHeader` the colours are those of the product that the other bar filters by. */
-export const colorFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>
-  queriedFilter(
-    [fetchAllColors],
-    ({ colors }): FilterEntry<Name> => ({
-      dropDownTitle: '色号',
-      inputType: 'searchViewPagination',
-      filterValue,
-      radioItemStyle: 'image',
-      ...pagedFilter(
-        colors,
-        'colors',
-        ({ id, code, images }) => ({
-          value: takes(filterValue, id, code),
-          label: code,
-          images: urls(images),
-        }),
-        'pyCodeCont',
-      ),
-      ...changes,
-    }),
-  );
-
-/** As the colours, those of the product in the other bar. */
-export const patternFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>
-  queriedFilter(
-    [fetchFactoryPatternsSimple],
-    ({ factoryPatternsSimple }): FilterEntry<Name> => ({
-      dropDownTitle: '花色',
-      inputType: 'searchViewPagination',
-      filterValue,
-      radioItemStyle: 'image',
-      ...pagedFilter(
-        factoryPatternsSimple,
-        'factoryPatterns',
-        ({ id, variantCode, images }) => ({
-          value: takes(filterValue, id, variantCode),
-          label: variantCode,
-          images: urls(images),
-        }),
-        'variantCode',
-      ),
-      ...changes,
-    }),
-  );
-
-export const factoryPatternColorFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>
-  queriedFilter(
-    [fetchFactoryPatternColors],
-    ({ factoryPatternColors }): FilterEntry<Name> => ({
-      dropDownTitle: '工厂花号',
-      inputType: 'searchViewPagination',
-      filterValue,
-      ...pagedFilter(
-        factoryPatternColors,
-        'factoryPatternColors',
-        ({ id, code }) => ({ value: takes(filterValue, id, code), label: code }),
-        'codeCont',
-      ),
-      ...changes,
-    }),
-  );
-
-export const rawClothFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>
-  queriedFilter(
-    [fetchAllRawCloths],
-    ({ rawCloths }): FilterEntry<Name> => ({
-      dropDownTitle: '坯布',
-      inputType: 'searchViewPagination',
-      filterValue,
-      ...pagedFilter(
-        rawCloths,
-        'rawCloths',
-        ({ id, name }) => ({ value: takes(filterValue, id, name), label: name }),
-        'nameCont',
-      ),
-      ...changes,
-    }),
-  );
-
-export const orderFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>
-  queriedFilter(
-    [fetchOrdersIndexSimple],
-    ({ ordersIndexSimple }): FilterEntry<Name> => ({
-      dropDownTitle: '订单号',
-      inputType: 'searchViewPagination',
-      filterValue,
-      ...pagedFilter(
-        ordersIndexSimple,
-        'orders',
-        ({ id, orderNumber }) => ({ value: takes(filterValue, id, orderNumber), label: orderNumber }),
-        'orderNumberCont',
-      ),
-      ...changes,
-    }),
-  );
 
 export const categoryFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>
   queriedFilter(

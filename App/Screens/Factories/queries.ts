@@ -18,3 +18,35 @@ export const suppliersGrouped = query({
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });
+
+export const fetchAllFactory = query({
+  property: 'factories',
+  document: graphql(`
+    query factories($page: Int, $perPage: Int, $nameCont: String) {
+      factories(page: $page, perPage: $perPage, nameCont: $nameCont) {
+        nodes { id name }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'factories',
+  start: 'onDemand',
+});
+
+export const fetchAllSupplier = query({
+  property: 'suppliers',
+  document: graphql(`
+    query suppliers($page: Int, $perPage: Int, $nameCont: String) {
+      suppliers(page: $page, perPage: $perPage, nameCont: $nameCont) {
+        nodes { id name }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'suppliers',
+  start: 'onDemand',
+});
