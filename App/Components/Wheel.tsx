@@ -45,17 +45,16 @@ export function Wheel<Value>({ options, value, onChange, label, height = 242 }: 
 
   const choose = useNewest((index: number) => {
     turnTo(index, true);
-    onChange(options[index]!.value);
+    onChange(options[index].value);
   });
 
   const follow = (y: number) => {
     const { at, turnedByUser } = standing.current;
     const next = Math.min(Math.max(0, Math.round(y / rowHeight)), options.length - 1);
-    const option = options[next];
-    if (!turnedByUser || next === at || !option) return;
+    if (!turnedByUser || next === at || next < 0) return;
     standing.current.at = next;
     setMiddle(next);
-    onChange(option.value);
+    onChange(options[next].value);
   };
 
   const takeOver = () => {

@@ -93,6 +93,25 @@ export async function lookForServer() {
   }
 }
 
+let looking: Promise<void> | undefined;
+
+async function lookUntilBack() {
+  for (;;) {
+    // Also when another request was answered meanwhile: whoever asks again mustn't do so without a pause.
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    if (!isLost) return;
+    await lookForServer();
+  }
+}
+
+/** Resolves when the server answers again. However many wait for that, it is asked once. */
+export function serverIsBack(): Promise<void> {
+  looking ??= lookUntilBack().finally(() => {
+    looking = undefined;
+  });
+  return looking;
+}
+
 /** `Production` is the one kind of record that a fragment on `qcable` can meet. */
 const fragmentMatcherData = { qcable: ['Production'] };
 

@@ -1,8 +1,9 @@
 import { storage } from '@/Platform/storage';
 import { events } from '@/Utilities/events';
-import { neededBy, variablesOf } from './graphql';
+import { variablesOf } from './graphql';
 import type { QueryOptions, QueryResult, Source } from './query';
 import type { RequestError } from './RequestError';
+import { tooManyRequests } from './refusals';
 import { ask, askTogether, remembered } from './request';
 
 type Variables = Record<string, unknown>;
@@ -37,9 +38,6 @@ function addPage(held: Page | null | undefined, next: Page): Page {
   return { ...next, nodes: [...(held?.nodes ?? []), ...added] };
 }
 
-/** Told to a screen that asks for much at once. It passes, and the user can't tell which options are missing. */
-const tooManyRequests = 20050;
-
 /** How many rows a list may ask for at once. */
 const mostRows = 100;
 
@@ -71,14 +69,10 @@ export function liveQuery(
   const onlyDeclared = (all: Variables) =>
     Object.fromEntries(declared.filter((name) => name in all).map((name) => [name, all[name]]));
 
-  /** Without these there is nothing to ask for, as on a screen that still looks up its record. */
-  const needed = start === 'onDemand' ? [] : ['id', ...neededBy(document)];
-
   /** What the screen's route, its properties and the store ask for. */
   function read(from: Source) {
     const chosen: Variables | undefined = choose ? choose(from) : {};
-    const waits = chosen && needed.some((name) => name in chosen && (chosen[name] ?? '') === '');
-    return waits ? undefined : chosen && onlyDeclared(chosen);
+    return chosen && onlyDeclared(chosen);
   }
 
   let given = read(source);
@@ -150,6 +144,7 @@ export function liveQuery(
         // The answer to other variables would pass for the answer to these.
         if (!same(answered, variables)) answer = answered = undefined;
         error = failure as RequestError;
+        // The user couldn't tell which options are missing.
         if (error.code === tooManyRequests && mounted) later = setTimeout(refetch, 3000);
       }
       throw failure;

@@ -26,8 +26,11 @@ function stepBack({ routeKey }: Sender) {
   if (routes[index]!.name !== 'Root') goBack();
 }
 
+/** It passes in a moment. */
+export const tooManyRequests = 20050;
+
 /** The refusals that `refused` has told the user of, so that no screen needs to. */
-export const toldRefusals: readonly number[] = [401, 20050, 40001, 40002];
+export const toldRefusals: readonly number[] = [401, tooManyRequests, 40001, 40002];
 
 /** What the app itself does about a refusal; the screen that sent the request gets the error in any case. */
 export function refused(code: number | undefined, sender: Sender) {
@@ -35,7 +38,7 @@ export function refused(code: number | undefined, sender: Sender) {
     case 401:
       void endSession(sender);
       break;
-    case 20050:
+    case tooManyRequests:
       Toast.short('请求次数太多');
       break;
     case 40001:

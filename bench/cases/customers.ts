@@ -6,8 +6,7 @@ const parts = {
   Contact: 'contactableId',
   Address: 'addressableId',
   CurrencyAccount: 'customerId',
-  Receivable: 'customerId',
-  ReceivableItem: 'customerId',
+  LedgerEntry: 'customerId',
 };
 
 /** The company with so many customers: some of its own, or all and copies of them. */

@@ -59,7 +59,6 @@ function Choice(props: Props) {
         }
       />
       <MemberList
-        autoFocus
         members={props.members}
         searchData={props.searchData}
         isFetching={props.isFetching}

@@ -29,6 +29,8 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
     const subscription = Keyboard.addListener('keyboardDidHide', listenAgain);
     return () => {
       subscription.remove();
+      // The last code may still be waited for when the one before it opens a screen.
+      keys.end();
       onListening?.(false);
     };
   }, []);

@@ -57,6 +57,8 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
     onListening?.(true);
     return () => {
       window.removeEventListener('keydown', hear, true);
+      // The last code may still be waited for when the one before it opens a screen.
+      keys.end();
       onListening?.(false);
     };
   }, []);

@@ -6,6 +6,7 @@ import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { checkCameraPermission } from '@/Utilities/permissions';
 import { CodeCamera } from './CodeCamera';
 import { CodeField } from './CodeField';
+import { FailedCodes } from './FailedCodes';
 import { GunListener } from './GunListener';
 import type { Codes } from './useCodes';
 
@@ -64,6 +65,7 @@ export function ScanInput({ codes, children, ...field }: Props) {
         </Text>
         {waiting > 1 && <Text style={styles.hint}>还有 {waiting} 个待处理</Text>}
       </View>
+      <FailedCodes codes={codes} />
     </View>
   );
 }

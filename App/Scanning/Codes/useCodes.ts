@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useReducer, useRef, useState } from 'react';
 import { useNewest } from '@/Components/useNewest';
 import { toldRefusals } from '@/Data/refusals';
+import { untilAnswered } from '@/Data/untilAnswered';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { CodeQueue } from './CodeQueue';
@@ -39,9 +40,13 @@ type Options<Mode> = {
 
 export type Codes = ReturnType<typeof useCodes>;
 
+/** A code of which nothing has come, and why. */
+export type FailedCode = { code: string; message: string };
+
 /**
  * The codes of a screen, from the code gun, the camera and the keyboard, in one queue: each is answered in its turn,
- * repeats are dropped, and a failure stops none of the others.
+ * repeats are dropped, and a failure stops none of the others. While the server can't be reached, codes wait; those that
+ * have failed stay in sight.
  *
  *   const codes = useCodes({
  *     cloth: {
@@ -65,6 +70,8 @@ export function useCodes<
 ) {
   const [waiting, setWaiting] = useState(0);
   const [last, setLast] = useState<{ code: string; state: 'waiting' | 'done' | 'failed' }>();
+  const [failures, setFailures] = useState<readonly FailedCode[]>([]);
+  const forget = (code: string) => setFailures((all) => all.filter((failed) => failed.code !== code));
   const [listening, setListening] = useState(false);
   const [cameraOpen, openCamera] = useState(false);
 
@@ -87,9 +94,11 @@ export function useCodes<
   const failed = useNewest((code: string, error: unknown) => {
     answered(code, 'failed');
     scanSound.failure();
+    const message = getErrorMessage(error);
+    setFailures((all) => [{ code, message }, ...all.filter((failed) => failed.code !== code)]);
     const isNewest = newest.current === code;
     if (isNewest && toldRefusals.includes(getErrorMessageCode(error))) return;
-    report(getErrorMessage(error), isNewest ? undefined : code);
+    report(message, isNewest ? undefined : code);
   });
   const [queue] = useState(
     () =>
@@ -101,8 +110,10 @@ export function useCodes<
         drawn: draw,
       }),
   );
+  const left = useRef(false);
   useEffect(
     () => () => {
+      left.current = true;
       const dropped = queue.leave();
       if (dropped) Toast.warn(`您已离开，还有 ${dropped} 个编号未处理`);
     },
@@ -115,8 +126,9 @@ export function useCodes<
   const read = useNewest((text: string) => {
     const kind = kindOf(text);
     const code = (kind && codeKinds[kind].idIn(text)) ?? text;
+    const find = async () => kind && (handlerOf(kind)?.find ?? String)(code, { code, mode });
     const isNew = queue.read(code, mode, {
-      find: async () => kind && (handlerOf(kind)?.find ?? String)(code, { code, mode }),
+      find: () => untilAnswered(find, () => !left.current),
       take(found) {
         if (!kind) throw new Error(`无法识别的编号：${text}`);
         if (found == null) throw new Error(codeKinds[kind].missing);
@@ -125,6 +137,7 @@ export function useCodes<
     });
     if (!isNew) return;
     newest.current = code;
+    forget(code);
     setLast({ code, state: 'waiting' });
   });
 
@@ -132,6 +145,10 @@ export function useCodes<
     /** How many codes have been read and not been dealt with yet. */
     waiting,
     last,
+    /** The newest first. A code that is read again leaves them. */
+    failures,
+    /** Takes one out of `failures`. */
+    forget,
     /** Takes a code from elsewhere, such as a picker. */
     read,
     /** Whether a typed text needs no further letter. */

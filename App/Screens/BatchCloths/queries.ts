@@ -1,7 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
-import { newestFirst } from '@/Data/variables';
+import { newestFirst, withId } from '@/Data/variables';
 
 // Rolls and packages: look-ups by code, the lists that other areas show, and print commands for their labels.
 
@@ -49,7 +49,7 @@ const scannedCloth = graphql(`
   query scannedCloth($id: ID, $code: ID) {
     batchCloth(id: $id, code: $code) {
       ...baseBatchCloth
-      status packageNumber
+      status stockStatus packageNumber
       secondaryLabelValue secondaryLabelUnitLabel { ...label }
       productVariant { ...productVariant }
       possiableLabelStyles { id }
@@ -173,7 +173,7 @@ export const packageDetail = query({
       }
     }
   `),
-  variables: ({ route }) => ({ id: route.params?.id }),
+  variables: ({ route }) => withId(route.params?.id),
   fetchPolicy: 'network-only',
 });
 

@@ -25,7 +25,7 @@ export const ContactsTab = withData(
         return staff.loading ? (
           <LoadingOverlay loading />
         ) : (
-          <ListFailedView error={staff.error} onRetry={() => staff.refetch()} />
+          <ListFailedView onRetry={() => staff.refetch()} />
         );
       }
       const Directory = active?.getComponent() ?? NoAccess;

@@ -145,7 +145,6 @@ export const CustomerList = withData(
           noSearchBar
           members={people.members}
           isFetching={people.isFetching}
-          error={people.error}
           onRetry={refetch}
           cell={({ item, index }) => (
             <CustomerRow

@@ -1,7 +1,3 @@
-import { defineRoutes, page } from '@/Store/routes';
+import { defineRoutes } from '@/Store/routes';
 
-export default defineRoutes({
-  CreateContact: page(() => require('./ContactForm').ContactForm),
-  CreateAddress: page(() => require('./AddressForm').AddressForm),
-  CreateCustomerPhone: page(() => require('./CustomerPhoneForm').CustomerPhoneForm),
-});
+export default defineRoutes({});

@@ -97,20 +97,13 @@ const shares = (type: OrderType | undefined) =>
   depositShares.map((share) => [share, floatToPercent(type?.depositRecipe?.[share])] as const);
 
 /** What an order takes over from its type: where it starts, who has to do with it there, and the deposit terms. */
-export function valuesOfType(
-  type: OrderType | undefined,
-  { depositSwitch }: OrderValue,
-  viewer?: Parameters<typeof namedOption>[0] | null,
-): OrderValue {
+export function valuesOfType(type: OrderType | undefined, { depositSwitch }: OrderValue): OrderValue {
   const status = type?.orderStatuses.find(({ isInit }) => isInit);
   const hasDeposit = depositSwitch && type?.depositRecipe?.enabled;
   return {
     order_type: type && { ...namedOption(type), data: type },
     custom_init_status: status && namedOption(status),
-    // Where the type names nobody, whoever takes the order is in charge of it.
-    approver_ids: status?.approvers.length
-      ? status.approvers.map(namedOption)
-      : viewer && [namedOption(viewer)],
+    approver_ids: status?.approvers.map(namedOption) ?? [],
     noticer_ids: status?.noticers.map(namedOption) ?? [],
     ...Object.fromEntries(shares(hasDeposit ? type : undefined)),
   };

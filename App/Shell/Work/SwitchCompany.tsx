@@ -54,8 +54,7 @@ export const SwitchCompany = withData(
       leave(route.key);
     };
 
-    if (!rows && !staff.loading)
-      return <ListFailedView error={staff.error} onRetry={() => staff.refetch()} />;
+    if (!rows && !staff.loading) return <ListFailedView onRetry={() => staff.refetch()} />;
     return (
       <View style={styles.page}>
         <ScrollView>

@@ -10,6 +10,7 @@ import type { Rule } from '@/Forms/form';
 import { groupedPeople, pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { TagField } from '@/Forms/TagField';
+import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { getErrorMessage } from '@/Utilities/errors';
 import { billingTypes } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
@@ -24,6 +25,7 @@ import {
   type OrderValue,
   valuesOfType,
 } from '../orderValue';
+import { linesFromRecords } from './linesFromRecords';
 import { type Body, chosenType, composeGpl, mapToProps } from './orderBody';
 import {
   add,
@@ -206,12 +208,8 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       label: '订单类型',
       placeholder: '请选择订单类型',
       rules: must('请选择订单类型'),
-      onChange: ({ value, form, getProps }) => {
-        // Confirming the same one leaves what was changed since, and that of a copied order knows less.
-        if (value?.value === form.getFieldValue('order_type')?.value) return;
-        const { viewer } = getProps('currentStaffSimple');
-        form.setFieldsValue(valuesOfType(value?.data as OrderType, form.getFieldsValue(), viewer));
-      },
+      onChange: ({ value, form }) =>
+        form.setFieldsValue(valuesOfType(value?.data as OrderType, form.getFieldsValue())),
       render: ({ input, getProps }) => (
         <SelectField
           {...input}
@@ -342,11 +340,16 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       label: '关联 S/O 样',
       placeholder: '请选择 S/O 样',
       onChange: ({ value, ...body }) => {
-        // Its cloth becomes a line of the order with the next step.
-        const customer = value?.data?.customer;
+        const { customer, item } = value?.data ?? {};
         if (customer) {
           body.form.setFieldsValue({ organization_id: namedOption(customer) });
           takeCustomer(body, customer);
+        }
+        if (item?.productVariant) {
+          const { productVariant: variant, quantity } = item;
+          const quantityUnitLabel = item.quantityUnitLabel ?? variant.quantityUnitLabel;
+          const lines = linesFromRecords({ [variant.id]: { ...variant, quantity, quantityUnitLabel } });
+          body.dispatch(orderFormDraft.orderFormSaveProducts(lines));
         }
       },
       render: ({ input, getProps }) => (

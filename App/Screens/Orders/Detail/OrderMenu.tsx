@@ -7,7 +7,6 @@ import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
-import { mayReplaceOrder } from '../mayReplaceOrder';
 import {
   createShipmentFromOrderAuto,
   deleteOrder,
@@ -62,9 +61,7 @@ export const OrderMenu = withData(
       blocked: { destroyingType: 'Order', key: route.key },
     });
 
-    const copy = async () => {
-      if (!(await mayReplaceOrder())) return;
-      dispatch(orderFormDraft.orderFormClearDraft());
+    const copy = () => {
       dispatch(orderFormDraft.orderFormValuesDraft(valuesToCopy(order)));
       navigate('CreateOrder', {
         skipAddProduct: true,

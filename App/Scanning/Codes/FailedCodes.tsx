@@ -1,0 +1,48 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/Components/Icon';
+import { IconButton } from '@/Components/IconButton';
+import { Colors, Fonts } from '@/Theme/Themes';
+import type { Codes } from './useCodes';
+
+const rowHeight = 40;
+/** How many are shown at a time: the screen below needs its room. */
+const inSight = 3;
+
+/** Which codes have come to nothing, and why: a report is gone by the time that the next roll is in the hand. */
+export function FailedCodes({ codes: { failures, forget } }: { codes: Pick<Codes, 'failures' | 'forget'> }) {
+  if (failures.length === 0) return null;
+  return (
+    <View aria-label={`${failures.length} 个编号未成功`} style={styles.all}>
+      <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
+        {failures.map(({ code, message }) => (
+          <View key={code} style={styles.row}>
+            <Icon name="alert" size={14} color={Colors.fire} />
+            <Text numberOfLines={1} style={styles.code}>
+              {code}
+            </Text>
+            <Text numberOfLines={1} style={styles.message}>
+              {message}
+            </Text>
+            <IconButton
+              name="close"
+              size={14}
+              label={`移除 ${code}`}
+              color={Colors.label}
+              onPress={() => forget(code)}
+            />
+          </View>
+        ))}
+      </ScrollView>
+      {failures.length > inSight && <Text style={styles.more}>共 {failures.length} 个编号未成功</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  all: { backgroundColor: '#FFF3F1' },
+  list: { maxHeight: inSight * rowHeight },
+  row: { height: rowHeight, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14 },
+  code: { maxWidth: '45%', fontSize: Fonts.size.small, color: Colors.content },
+  message: { flex: 1, fontSize: Fonts.size.small, color: Colors.fire },
+  more: { paddingBottom: 6, textAlign: 'center', fontSize: Fonts.size.small, color: Colors.label },
+});

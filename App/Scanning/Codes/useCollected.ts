@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { Toast } from '@/Utilities/Toast';
+import { scanSound } from './scanSound';
+import { useCodes } from './useCodes';
+
+type Collected = { code: string; unifieldLabelValue?: number | string | null };
+
+type Options<Roll> = {
+  /** Asks for the roll of a code, in a one-shot `ask`. */
+  find: (code: string) => Promise<Roll | null | undefined>;
+  /** Why a roll that was found can't be taken; nothing when it can. */
+  refuse?: (roll: Roll) => string | false | undefined;
+  /** Rolls that were there before: they can't be entered again, and aren't part of the list. */
+  given?: readonly { code: string }[];
+};
+
+const listed = Symbol('listed');
+
+/**
+ * Rolls gathered by scanning, for what is done to many at once. However fast they are scanned, each is there once, in
+ * the order of the scans; what has failed stands below the scan field with its reason until it is taken away.
+ *
+ *   const { codes, rolls, remove } = useCollected({
+ *     find: async (code) => (await findCloth.ask({ code })).batchCloth,
+ *     refuse: (roll) => roll.stockStatus !== 'in_stock' && '只有在库状态的布匹可批量作废，请重试',
+ *   });
+ *   <ScanInput codes={codes} placeholder="使用码枪或手动输入布匹编号" />
+ *
+ * Await `codes.settled()` before `rolls` are sent: the last ones may still be looked up.
+ */
+export function useCollected<Roll extends Collected>({ find, refuse, given = [] }: Options<Roll>) {
+  const [rolls, setRolls] = useState<readonly Roll[]>([]);
+  const isListed = (code: string) => [...given, ...rolls].some((roll) => roll.code === code);
+
+  const codes = useCodes({
+    cloth: {
+      find: async (code) => (isListed(code) ? listed : find(code)),
+      take(roll: Roll | typeof listed) {
+        if (roll === listed || isListed(roll.code)) {
+          scanSound.failure();
+          return Toast.fail('布匹已录入');
+        }
+        const refusal = refuse?.(roll);
+        if (refusal) throw new Error(refusal);
+        setRolls([...rolls, roll]);
+        Toast.success('布匹录入成功');
+        scanSound.success({ quantity: roll.unifieldLabelValue, index: given.length + rolls.length + 1 });
+      },
+    },
+  });
+
+  return {
+    codes,
+    rolls,
+    /** Takes a roll off the list, such as one that has changed. It can be scanned again. */
+    remove: (code: string) => setRolls((all) => all.filter((roll) => roll.code !== code)),
+    clear: () => setRolls([]),
+  };
+}
