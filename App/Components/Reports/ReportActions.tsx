@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { albumName, saveToAlbum } from '@/Platform/album';
 import { crashReports } from '@/Platform/crashReports';
 import { PermissionRefused } from '@/Platform/PermissionRefused';
@@ -31,10 +32,21 @@ type Props = {
   titles?: readonly [print: string, share: string];
 };
 
-/** The foot of a report: saves it as pictures, or sends it to a chat. */
+/**
+ * The foot of a report: saves it as pictures, or sends it to a chat.
+ *
+ *   <TableReport {...sheet} />
+ *   <ReportActions
+ *     name="YardDocument-"
+ *     printHeight={1500}
+ *     pages={(leastHeight) => pagesOf(sheet, leastHeight)}
+ *     upload={keepSharing(createAttachment, viewer?.id)}
+ *   />
+ */
 export function ReportActions(props: Props) {
   const { pages, printHeight, name, upload, imageParameter, quality = viewShortQuantity } = props;
   const [printTitle, shareTitle] = props.titles ?? ['生成打印版', '生成分享版'];
+  const { bottom } = useSafeAreaInsets();
   const { photograph, stop, progress, stage } = usePageCamera();
   const [sharing, setSharing] = useState(false);
   const newName = () => `${name}${formatDate(new Date(), 'YYYY-MM-DD HH:mm:ss')}`;
@@ -44,8 +56,11 @@ export function ReportActions(props: Props) {
     const numbered = (at: number) => (report.pages.length > 1 ? `${named} ${at + 1}` : named);
     try {
       const count = await photograph(report, quality, async (uri, at) => {
-        await saveToAlbum(uri, numbered(at));
-        dropPicture(uri);
+        try {
+          await saveToAlbum(uri, numbered(at));
+        } finally {
+          dropPicture(uri);
+        }
       });
       if (count === report.pages.length) Toast.success(`打印版图片保存成功，请至${albumName}查看`);
       else Toast.short(count ? `已停止，前 ${count} 张已保存` : '已停止');
@@ -96,7 +111,7 @@ export function ReportActions(props: Props) {
   };
 
   return (
-    <View style={styles.foot}>
+    <View style={[styles.foot, { paddingBottom: bottom }]}>
       {stage}
       {progress && !sharing ? (
         <>

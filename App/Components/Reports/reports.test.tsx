@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import * as library from 'expo-media-library';
 import * as sharing from 'expo-sharing';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Notices } from '../Notices/Notices';
 import { ReportActions } from './ReportActions';
 import { pagesOf, type TableSheet } from './TableReport';
@@ -48,6 +49,11 @@ const { album } = library as unknown as { album: string[] };
 const { offered: sent } = sharing as unknown as { offered: string[] };
 const uploads: string[] = [];
 
+const screenMetrics = {
+  frame: { x: 0, y: 0, width: 360, height: 640 },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+
 async function openReport(rolls: number) {
   album.length = sent.length = uploads.length = 0;
   const sheet: TableSheet = {
@@ -57,7 +63,7 @@ async function openReport(rolls: number) {
     footer: `总计 ${rolls} 匹`,
   };
   await render(
-    <View>
+    <SafeAreaProvider initialMetrics={screenMetrics}>
       <ReportActions
         name="YardDocument-"
         printHeight={1950}
@@ -68,7 +74,7 @@ async function openReport(rolls: number) {
         }}
       />
       <Notices />
-    </View>,
+    </SafeAreaProvider>,
   );
 }
 

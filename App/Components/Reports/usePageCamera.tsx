@@ -4,6 +4,9 @@ import { dropPicture, takePicture } from '@/Platform/viewPicture';
 import { useNewest } from '../useNewest';
 import { densityOf, LoadingPictures, type Pages } from './sheet';
 
+/** Anything lower wipes out lines and letters. */
+const LOWEST_QUALITY = 0.1;
+
 type Frame = Parameters<typeof takePicture>[0];
 type Shown = { at: number; of: number; width: number; page: ReactNode; ready: (frame?: Frame) => void };
 
@@ -35,7 +38,7 @@ export function usePageCamera() {
           setShown({ at, of: pages.length, width, page: draw(), ready });
         });
         if (!frame || own.stopped) return at;
-        const uri = await takePicture(frame, quality);
+        const uri = await takePicture(frame, Math.max(LOWEST_QUALITY, quality));
         if (own.stopped) {
           dropPicture(uri);
           return at;
