@@ -17,6 +17,16 @@ const rooms = [
   'Shell',
 ];
 
+/**
+ * Areas share what they ask the server, how a list is filtered and how a record looks; routes lead to the screens.
+ * So a folder inside an area is its own, and so is every component whose name doesn't end in "Card".
+ */
+const otherScreens = {
+  regex: '^@/Screens/\\w+/(\\w+/|[A-Z]\\w*([^d]|[^r]d|[^a]rd|[^C]ard)$)',
+  caseSensitive: true,
+  message: 'This belongs to the screens of another area: go there by its route, or share a card.',
+};
+
 const importsGoDown = rooms.slice(0, -1).map(
   (room, level): OxlintOverride => ({
     files: [`App/${room}/**`],
@@ -33,6 +43,7 @@ const importsGoDown = rooms.slice(0, -1).map(
               ],
               message: `${room} stands below this room.`,
             },
+            ...(room === 'Screens' ? [otherScreens] : []),
           ],
         },
       ],

@@ -3,6 +3,7 @@ import { spawnSync } from 'node:child_process';
 /** What the tools of the project say about the whole tree, as cases of the suite. */
 test.each([
   ['types', 'tsc', ['-p', '.']],
+  ["the app's types, more strictly", 'tsc', ['-p', 'App']],
   ['lint', 'oxlint', []],
   ['format', 'biome', ['format', '.']],
 ])('%s', (_, tool, args) => {

@@ -1,6 +1,7 @@
 import { getNamedType, isNonNullType, isObjectType } from 'graphql';
 import { createServer } from '../server/createServer';
-import { isRecord } from '../server/engine/contract';
+import { isRecord, nodesOf } from '../server/engine/contract';
+import { page } from '../server/engine/filters';
 import { seed } from '../server/seed/company';
 
 const { company } = createServer({ seed });
@@ -10,6 +11,14 @@ const types = Object.values(shape.schema.getTypeMap())
   .filter((type) => isObjectType(type) && !/^(__|Query$|Mutation$)/.test(type.name))
   .map(({ name }) => name);
 
+/** Records of a type, and pages of them with their totals. */
+function samples(type: string): any[] {
+  const nodes = nodesOf(shape.schema.getType(type)!);
+  if (nodes) return isRecord(nodes) ? [page(company.all(nodes.name), {})] : [];
+  const rows = company.all(type);
+  return [rows[0], rows[rows.length >> 1], rows.at(-1)].filter(Boolean);
+}
+
 /** Whoever asks for one field too many must not lose the whole record. */
 test('every record of the seed answers each of its fields', () => {
   const problems: string[] = [];
@@ -17,11 +26,9 @@ test('every record of the seed answers each of its fields', () => {
     for (const field of Object.values(shape.fields(type))) {
       try {
         const read = shape.read(type, field.name);
-        if (!isRecord(shape.schema.getType(type)!)) continue;
-        const rows = company.all(type);
-        for (const row of [rows[0], rows[rows.length >> 1], rows.at(-1)]) {
-          const value = row && read(row, company.as({ viewer }), {});
-          if (row && isNonNullType(field.type) && (value ?? null) === null)
+        for (const row of samples(type)) {
+          const value = read(row, company.as({ viewer }), {});
+          if (isNonNullType(field.type) && (value ?? null) === null)
             problems.push(`${type}.${field.name}: ${getNamedType(field.type).name} is missing`);
         }
       } catch (error) {

@@ -239,5 +239,5 @@ test('a merged customer brings along contacts, addresses and debts', async () =>
     contacts,
     orders,
   ]);
-  expect(owes(kept)).toBe(owed);
+  expect(owes(kept)).toBeCloseTo(owed);
 });

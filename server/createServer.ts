@@ -15,7 +15,7 @@ import { services } from './services.ts';
 type Context = { company: Company; read: number };
 
 /** Lists within lists grow beyond all bounds: no screen reads a tenth of this. */
-const mostRead = 1_000_000;
+const mostRead = 300_000;
 
 type Answer = [body: ArrayBuffer, about: ResponseInit];
 

@@ -45,16 +45,17 @@ export function Wheel<Value>({ options, value, onChange, label, height = 242 }: 
 
   const choose = useNewest((index: number) => {
     turnTo(index, true);
-    onChange(options[index].value);
+    onChange(options[index]!.value);
   });
 
   const follow = (y: number) => {
     const { at, turnedByUser } = standing.current;
     const next = Math.min(Math.max(0, Math.round(y / rowHeight)), options.length - 1);
-    if (!turnedByUser || next === at || next < 0) return;
+    const option = options[next];
+    if (!turnedByUser || next === at || !option) return;
     standing.current.at = next;
     setMiddle(next);
-    onChange(options[next].value);
+    onChange(option.value);
   };
 
   const takeOver = () => {

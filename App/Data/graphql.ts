@@ -46,6 +46,12 @@ const complete = once((text): DocumentNode => {
 export const documentOf = <R, V>(declared: TypedDocumentNode<R, V>) =>
   complete(declared as unknown as string) as TypedDocumentNode<R, V>;
 
+/** The names of the variables without which an operation can't be sent: `$id: ID!`. */
+export const neededBy = (declared: TypedDocumentNode<any, any>) =>
+  [...(declared as unknown as string).matchAll(/\$(\w+)\s*:\s*[\w[\]!]+(?<=!)(?![\w\]!]|\s*=)/g)].map(
+    ([, name]) => name!,
+  );
+
 /** The names of the variables that an operation declares. */
 export const variablesOf = (declared: TypedDocumentNode<any, any>) =>
   [...(declared as unknown as string).matchAll(/\$(\w+)\s*:/g)].map(([, name]) => name!);

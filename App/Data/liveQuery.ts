@@ -1,6 +1,6 @@
 import { storage } from '@/Platform/storage';
 import { events } from '@/Utilities/events';
-import { variablesOf } from './graphql';
+import { neededBy, variablesOf } from './graphql';
 import type { QueryOptions, QueryResult, Source } from './query';
 import type { RequestError } from './RequestError';
 import { tooManyRequests } from './refusals';
@@ -69,10 +69,14 @@ export function liveQuery(
   const onlyDeclared = (all: Variables) =>
     Object.fromEntries(declared.filter((name) => name in all).map((name) => [name, all[name]]));
 
+  /** Without these there is nothing to ask for, as on a screen that still looks up its record. */
+  const needed = start === 'onDemand' ? [] : ['id', ...neededBy(document)];
+
   /** What the screen's route, its properties and the store ask for. */
   function read(from: Source) {
     const chosen: Variables | undefined = choose ? choose(from) : {};
-    return chosen && onlyDeclared(chosen);
+    const waits = chosen && needed.some((name) => name in chosen && (chosen[name] ?? '') === '');
+    return waits ? undefined : chosen && onlyDeclared(chosen);
   }
 
   let given = read(source);

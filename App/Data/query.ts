@@ -25,7 +25,10 @@ export type QueryOptions = {
   /** The name under which a screen receives the answer. */
   property: string;
   document: TypedDocumentNode<any, any>;
-  /** Read again on every change of its source; a new value loads the query anew. Undefined: not yet. */
+  /**
+   * Read again on every change of its source; a new value loads the query anew. Undefined: not yet. A query also waits
+   * while its `id`, or another variable that the operation can't do without, is empty.
+   */
   variables?: (source: Source) => any;
   fetchPolicy?: FetchPolicy;
   /** The field that holds a page of a list. `byProduct`: further pages can be narrowed to one product's. */
@@ -42,7 +45,9 @@ type Needed<V> = { [K in keyof V]-?: {} extends Pick<V, K> ? never : K }[keyof V
 /** Refuses variables that the operation doesn't declare, and asks for the needed ones, unless a refetch brings them. */
 type Fitting<G, V, S extends Start> = 0 extends 1 & G
   ? unknown
-  : { [K in Exclude<keyof G, keyof V>]: never } & (S extends 'onDemand' ? unknown : Pick<V, Needed<V>>);
+  : { [K in Exclude<keyof G, keyof V>]: never } & (S extends 'onDemand'
+      ? unknown
+      : { [K in Needed<V>]: V[K] | undefined });
 
 type Choice<G, V, S extends Start> = { variables: (source: Source) => (G & Fitting<G, V, S>) | undefined };
 

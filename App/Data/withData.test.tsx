@@ -394,6 +394,26 @@ test('two wrappers with one property are refused', async () => {
   ).rejects.toThrow('buyers');
 });
 
+test.each(['$id: ID', '$sellerId: ID!'])('a query waits for what it is about: %s', async (variable) => {
+  const [name = ''] = /\w+/.exec(variable) ?? [];
+  const about = query({
+    property: 'buyers',
+    document: graphql(`query of(${variable}) { customers(sellerId: $${name}) { nodes { name } } }`) as any,
+    variables: ({ route }): any => ({ [name]: route.params?.id }),
+  });
+  const About = withData([about], () => null);
+  const withId = (id?: string) => (
+    <Provider store={store}>
+      <About route={{ key: 'about', name: 'About', params: { id } }} />
+    </Provider>
+  );
+  const opened = await render(withId());
+  await after(() => opened.rerender(withId('')));
+  expect(hooks.log).toHaveLength(0);
+  await after(() => opened.rerender(withId('wang')));
+  await waitFor(() => expect(hooks.log.map(({ variables }) => variables)).toEqual([{ [name]: 'wang' }]));
+});
+
 // The type check refuses each marked line.
 
 const roll = graphql(

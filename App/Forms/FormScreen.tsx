@@ -11,53 +11,39 @@ import { goBack } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import type { Form } from './form';
 
-// How a form is written. `ContactForm` is a plain one, which also edits; its route is a `page`.
+// How a form is written; `Screens/Customers/ContactForm.tsx` is a whole one, which also edits.
 //
-//   type Values = { position: Choice; name: string; mobile?: string; notes?: string };
+// 1. What it holds, and its fields as data. Types, rows of two, cards, conditions: see `defineForm.ts`.
 //
-//   const contactFields = defineForm<Values>()({
-//     composeGpl: [companiesPositions],
-//     fields: [
-//       {
-//         name: 'position',
-//         label: '职位',
-//         required: true,
-//         type: 'choice',
-//         options: ({ getProps }) =>
-//           pagedOptions(getProps('companiesPositions'), 'companiesPositions', namedOption, 'nameCont'),
-//       },
-//       { name: 'name', label: '姓名', required: true },
-//       { name: 'mobile', label: '手机', type: 'phone' },
-//       { name: 'notes', label: '备注', type: 'note', showIf: ({ form }) => form.getFieldValue('name') },
-//     ],
-//   });
+//      type Values = { position: Choice; name: string; mobile?: string; due?: Date; sellers?: Choice[] };
 //
-//   export const ContactForm = withData([createContact, updateContact], function ContactForm({ route, ...change }) {
-//     const { data, id, type, customerRefetch, callback } = route.params ?? {};
-//     const form = useEditForm<Values>(data ?? false, (contact: Contact) => ({
-//       ...contact,
-//       position: contact.companiesPosition && namedOption(contact.companiesPosition),
-//     }));
-//     const { submit, submitting } = useSubmit({
-//       form,
-//       send: ({ position, ...texts }) => { … },
-//       success: data ? '编辑成功' : '创建成功',
-//       refetch: customerRefetch,
-//       callback: ({ createContact }) => callback?.(createContact?.contact),
-//       leave: route.key,
-//     });
-//     const Fields = createFormElement(form, contactFields);
-//     return (
-//       <FormScreen title={data ? '编辑联系人' : '创建联系人'} action="提交" onAction={submit} busy={submitting}>
-//         <Fields />
-//       </FormScreen>
-//     );
-//   });
+//      const contactFields = defineForm<Values>()({
+//        composeGpl: [companiesPositions],
+//        layout: [['position', ['name', 'mobile']]],
+//        fields: [
+//          {
+//            name: 'position',
+//            label: '职位',
+//            required: true,
+//            type: 'choice',
+//            options: ({ getProps }) =>
+//              pagedOptions(getProps('companiesPositions'), 'companiesPositions', namedOption),
+//          },
+//          { name: 'name', label: '姓名', required: true },
+//          { name: 'mobile', label: '手机', type: 'phone' },
+//          { name: 'due', label: '交期', type: 'date', showIf: ({ form }) => form.getFieldValue('mobile') },
+//          { name: 'sellers', label: '销售', type: 'people' },
+//        ],
+//      });
 //
-// `defineForm.ts` lists what a field may say: its types, two in a row, cards, and `render` for one of its own kind.
-// A record that the screen has to load: `useEditForm(query.contact, …)`, and `form` and `query` for the `FormScreen`.
-// What must outlive the screen: `useDraftForm` in the place of `useForm`. The steps of a create flow are told in
-// `wizard/openNextStep.ts`.
+// 2. The form: `useForm(values)`; `useEditForm(record, valuesOf)` for a record, which may still be on its way: then the
+//    `FormScreen` takes its `query` and the `form`, and nothing is sent before; `useDraftForm(draft)` for what must
+//    outlive the screen.
+// 3. `useSubmit({ form, send, success, refetch, callback, leave: route.key })` checks, sends once, reports and leaves.
+// 4. `const Fields = createFormElement(form, contactFields)`, and `<Fields />` in a `FormScreen`. Its route is a `page`.
+//
+// Shared by several forms: `addressFields`, `pictures.ts` (what is new, what was taken away), `customFields/properties.ts`
+// (a company's own plain texts), `CurrencyField`. The steps of a create flow are told in `wizard/openNextStep.ts`.
 
 type Props = PropsWithChildren<{
   title: string;

@@ -28,7 +28,7 @@ export function TagField({ tags, ...input }: Props) {
       optionsData={list.optionsData && [...found, ...list.optionsData]}
       onChangeText={(text) => {
         setSearch(text);
-        list.onChangeText(text);
+        list.onChangeText?.(text);
       }}
       onCreate={(text) => {
         justCreated.current = [{ value: text, label: text }];

@@ -103,7 +103,7 @@ export class Form<V extends object = any> {
       const failed = (typeof rules === 'function' ? rules(this) : rules).filter(
         (rule) => !passes(rule, value),
       );
-      if (failed.length === 0) continue;
+      if (!failed[0]) continue;
       errors[name] = failed.map((rule) => rule.message);
       message ??= failed[0].message;
     }

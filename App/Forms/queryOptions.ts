@@ -27,16 +27,17 @@ const searching =
 
 /**
  * What a select field needs to offer the records of a query: its options, their search on the server and further
- * pages. Nothing is asked before the field is opened. `<SelectField {...input} {...pagedOptions(…)} />`
+ * pages. Nothing is asked before the field is opened. `<SelectField {...input} {...pagedOptions(…)} />` Without a
+ * `search` variable the field itself searches what has been loaded.
  */
 export function pagedOptions<Field extends string, Node, Option, Search extends string>(
   list: PagedList<Field, Node, Search>,
   field: Field,
   option: (node: Node) => Option,
-  search: Search,
+  search?: Search,
 ) {
   const page = list[field];
-  const searchFor = searching(list, search);
+  const searchFor = search && searching(list, search);
   return {
     // Without options the field shows that they are loading, or that they could not be had.
     optionsData: optionsOf(page, option),
@@ -49,7 +50,7 @@ export function pagedOptions<Field extends string, Node, Option, Search extends 
     onOpen: () => void (page || list.refetch()),
     onChangeText: searchFor,
     onSubmit: searchFor,
-    onCancel: () => searchFor(''),
+    onCancel: searchFor && (() => searchFor('')),
   };
 }
 

@@ -27,6 +27,8 @@ export type Submission<V, A> = {
   send: (values: V, step: Step) => Promise<A> | A;
   /** A notice that the server sends with the new record takes its place. */
   success?: string | ((answer: A) => string);
+  /** Stands in for the server's words when it refuses. */
+  failure?: string;
   /**
    * Loads anew what the caller of the screen shows. Runs whatever the server said, also when no answer came: several
    * changes may have been made before one was refused, and a lost answer may have been a success.
@@ -113,14 +115,15 @@ class Runner<V, A> {
   }
 
   async #send(values: V, verdict: Verdict | Promise<Verdict>) {
-    const { success, refetch, callback, leave, refused } = this.#submission;
+    const { success, failure, refetch, callback, leave, refused } = this.#submission;
     let answer: A;
     try {
       if (refuses(await verdict) || !(await this.#isMeant())) return false;
       answer = await this.#request(values);
     } catch (error) {
       if (refused?.(error, values) || toldRefusals.includes(getErrorMessageCode(error))) return false;
-      Toast.fail(getErrorMessage(error));
+      // After a lost answer nobody knows whether it has failed.
+      Toast.fail((!(error instanceof LostAnswer) && failure) || getErrorMessage(error));
       return false;
     }
 

@@ -2,12 +2,12 @@ import { useId } from 'react';
 import { Circle, Defs, Path, Svg } from 'react-native-svg';
 import { Gradient } from './Gradient';
 
-/** The button that wipes a form, 55 × 55: a sheet and its eraser. */
-export function ClearDraftPicture() {
+/** The button that wipes a form: a sheet and its eraser. */
+export function ClearDraftPicture({ size = 55 }) {
   const id = useId();
   const pen = { stroke: 'white', strokeWidth: 2.2, strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
   return (
-    <Svg width={55} height={55} viewBox="0 0 55 55" aria-hidden>
+    <Svg width={size} height={size} viewBox="0 0 55 55" aria-hidden>
       <Defs>
         <Gradient id={id} from="#8796AD" to="#5F6F88" x2={0} y2={55} />
       </Defs>

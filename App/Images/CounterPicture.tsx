@@ -7,7 +7,7 @@ const grounds = {
   issue: ['#E9584D', '#F7935A'],
   production: ['#1F6FE0', '#45A5FA'],
   auditing: ['#0E8F86', '#39C2A2'],
-};
+} as const;
 
 type Props = { name: keyof typeof grounds };
 

@@ -1,5 +1,8 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
+/** Whether the pictures of a draft are still there when the app is started again. */
+export const picturesLast: boolean = true;
+
 /** A draft may wait for days, and the system empties its cache whenever it needs room. */
 const folder = () => new Directory(Paths.document, 'pictures');
 

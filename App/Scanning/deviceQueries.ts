@@ -30,7 +30,7 @@ export const devices = query({
 export const device = query({
   property: 'device',
   document: graphql(`query device($id: ID!) { device(id: $id) { ...device } }`),
-  variables: ({ route }) => ({ id: route.params?.id as string }),
+  variables: ({ route }) => ({ id: route.params?.id }),
   fetchPolicy: 'network-only',
 });
 

@@ -4,7 +4,7 @@ import {
   type NavigationState,
   StackActions,
 } from '@react-navigation/native';
-import { replaceRoute, shownRoutes, takeOut } from './navigationRules';
+import { holds, replaceRoute, shownRoutes, takeOut } from './navigationRules';
 
 /** What a route is opened with. Records and functions of the caller travel in it. */
 export type Params = { defaultFilterValue?: object; [name: string]: any };
@@ -77,6 +77,9 @@ export function setParams(params: Params, key?: string) {
 
 /** Screens are built area by area: tells whether this one is there. */
 export const hasScreen = (name: string) => navigator.isReady() && rootState().routeNames.includes(name);
+
+/** Whether the route with that key is still there, shown or below others. */
+export const isOpen = (key: string) => navigator.isReady() && holds(rootState(), key);
 
 /** The deepest shown route; undefined until the navigator is on screen. */
 export function currentRoute() {

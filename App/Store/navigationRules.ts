@@ -20,6 +20,8 @@ function placeOf(state: NavigationState | undefined, key: string): number[] | un
   return undefined;
 }
 
+export const holds = (state: NavigationState, key: string) => !!placeOf(state, key);
+
 /**
  * Takes out the route with that key, and so many of those below it; what lies above stays. A flow goes with its last
  * step; a tab and the very first route stay. A key that is gone changes nothing.

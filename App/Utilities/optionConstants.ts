@@ -1,7 +1,10 @@
 /** The fixed choices of forms, filters and settings, in the order in which they are shown. */
-const options = <const Value extends string | number | boolean | null>(
-  ...entries: [label: string, value: Value][]
-) => entries.map(([label, value]) => ({ label, value }));
+const options = <const Entries extends [label: string, value: string | number | boolean | null][]>(
+  ...entries: Entries
+) =>
+  entries.map(([label, value]) => ({ label, value })) as {
+    [At in keyof Entries]: { label: string; value: Entries[number][1] };
+  };
 
 /** The JPEG quality of photographed reports, between 0 and 1. */
 export const viewShortQuantity = 0.8;

@@ -6,7 +6,8 @@ const parts = {
   Contact: 'contactableId',
   Address: 'addressableId',
   CurrencyAccount: 'customerId',
-  LedgerEntry: 'customerId',
+  Receivable: 'customerId',
+  ReceivableItem: 'customerId',
 };
 
 /** The company with so many customers: some of its own, or all and copies of them. */

@@ -4,7 +4,7 @@ import { type Case, median } from '../measure.ts';
 
 /** All orders wait for confirmation, so that one tab lists them. */
 const allInOneTab: typeof seed = (company) => {
-  seed(company);
+  seed(company, 2000);
   const [{ id: orderTypeId }] = company.all('OrderType');
   const [{ id: statusId }] = company.records.leadingTo('OrderStatus', 'orderTypeId', orderTypeId);
   for (const order of company.all('Order')) {

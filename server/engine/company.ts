@@ -52,9 +52,9 @@ export class Company {
 
   newId() {
     const part = () =>
-      Math.floor(this.random() * 2 ** 32)
+      Math.floor((1 + this.random()) * 2 ** 32)
         .toString(16)
-        .padStart(8, '0');
+        .slice(1);
     const hex = part() + part() + part() + part();
     return `${hex.slice(0, 8)}-${hex.slice(8, 12)}-4${hex.slice(13, 16)}-a${hex.slice(17, 20)}-${hex.slice(20)}`;
   }

@@ -6,10 +6,31 @@ import type { Rules } from '../engine/rules.ts';
 import { asLine, daysSince, money, rounded, sum, totalIn, type Unit } from './quantities.ts';
 
 /** `sale`, `receipt`, `deduction` and `refund` move what a customer owes; a `deposit` waits to be used. */
-type Entry = Row & { kind: string; amount: number; currencyUnit: string; date: string; dueAt?: string };
+type Entry = { kind: string; amount: number; currencyUnit: string; date: string; dueAt?: string };
 
-const ledger = (company: Company, customerId: string) =>
-  company.records.leadingTo('LedgerEntry', 'customerId', customerId) as Entry[];
+/** A customer's account, made of what was billed, received and paid in advance; the oldest bills come first. */
+function ledger(company: Company, customerId: string): Entry[] {
+  const entries = (type: string, entry: (row: Row) => Partial<Entry>) =>
+    company.records.leadingTo(type, 'customerId', customerId).map((row) => {
+      const { amount, currencyUnit = 'rmb', debtAt, receivedAt, createdAt } = row;
+      return {
+        amount,
+        currencyUnit,
+        date: (debtAt ?? receivedAt ?? createdAt).slice(0, 10),
+        ...entry(row),
+      } as Entry;
+    });
+  const bills = entries('Receivable', ({ amount, dueAt, takeIntoOverdue }) =>
+    amount < 0
+      ? { kind: 'refund', amount: -amount }
+      : { kind: 'sale', dueAt: takeIntoOverdue === false ? undefined : dueAt?.slice(0, 10) },
+  );
+  return [
+    ...bills.sort((a, b) => (a.date < b.date ? -1 : 1)),
+    ...entries('ReceivableItem', ({ deduction }) => ({ kind: deduction ? 'deduction' : 'receipt' })),
+    ...entries('Deposit', (deposit) => ({ kind: 'deposit', amount: company.read(deposit, 'amount') })),
+  ];
+}
 
 const of = (entries: readonly Entry[], kind: string) => entries.filter((entry) => entry.kind === kind);
 const amounts = (entries: readonly Entry[], sign = 1) =>
@@ -190,12 +211,6 @@ export const customers: Rules = {
     return {
       customer: creditLine ? company.update('Customer', customer.id, { currencyAccounts }) : customer,
     };
-  },
-  'Mutation.mergeCustomers': ({ id, otherIds }, company) => {
-    const entries = otherIds.flatMap((other: string) => ledger(company, other));
-    for (const entry of entries) company.records.put({ ...entry, customerId: id });
-    company.merge('Customer', id, otherIds);
-    return { success: true };
   },
   /** There is no reader here: every photo shows this card. */
   'Mutation.scanCustomer': () => ({

@@ -2,6 +2,8 @@ import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { rollFigures } from './batchCloths.ts';
+import { inUnit } from './quantities.ts';
+import { picturesOrNull } from './shared.ts';
 
 /** The rolls of each dye vat, in the order in which the vats appear. */
 const byVat = (rolls: readonly Row[]) =>
@@ -26,19 +28,22 @@ const byPosition = (rolls: readonly Row[]) =>
     vatNumGroupedItems: byVat(batchCloths),
   }));
 
+type Of = { orderItem?: Row | null; shipmentItem?: Row; currencyUnit?: string };
+
 /** One line of goods with its rolls, as documents print it; `of` names the line. */
-export function documentGroup(line: Row, rolls: readonly Row[], company: Company, of: object = {}) {
+export function documentGroup(line: Row, rolls: readonly Row[], company: Company, of: Of = {}) {
   const quantityUnit = rolls[0]?.unifieldLabelUnit ?? line.quantityUnit ?? 'meter';
   const { balance } = rollFigures(quantityUnit, rolls);
+  const currencyUnit = of.currencyUnit ?? company.read(line, 'currencyUnit') ?? 'rmb';
   const positions = byPosition(rolls);
   return {
     ...of,
     productVariantId: line.productVariantId,
-    images: company.list(line, 'images'),
+    images: picturesOrNull(line, company) ?? [],
     batchCount: rolls.length,
     price: line.price ?? null,
-    priceUnit: company.read(line, 'priceUnit') ?? null,
-    currencyUnit: company.read(line, 'currencyUnit') ?? 'rmb',
+    priceUnit: line.priceUnit ?? `${currencyUnit}_${inUnit(line).unit}`,
+    currencyUnit,
     quantityUnit,
     shippedPrice: (line.price ?? 0) * balance,
     batchCloths: rolls,

@@ -1,3 +1,68 @@
+import type { Company } from '../engine/company.ts';
+import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { rollFigures } from './batchCloths.ts';
+import { documentGroup } from './documents.ts';
+import { asLine, asTexts, balance, daysSince, inUnit, moneyLine, sum } from './quantities.ts';
 
-export const preorders: Rules = {};
+/** Held rolls name the line, or the order line that it serves. */
+const heldFor = (line: Row, company: Company) =>
+  company.records
+    .leadingTo('BatchCloth', 'productVariantId', line.productVariantId)
+    .filter(({ hold }) => hold && (hold.holdId === line.id || hold.holdId === line.orderItemId));
+
+const lines = (preorder: Row, company: Company): Row[] => company.list(preorder, 'items');
+const held = (preorder: Row, company: Company) =>
+  lines(preorder, company).flatMap((line) => heldFor(line, company));
+
+/** A line for an order costs what the order's does. */
+const priceOf = (line: Row, company: Company) =>
+  line.price ?? company.find('OrderItem', line.orderItemId)?.price ?? null;
+
+export const preorders: Rules = {
+  'new PreorderItem': ({ orderItemId }, company) => {
+    const served = company.find('OrderItem', orderItemId);
+    return served
+      ? {
+          productVariantId: served.productVariantId,
+          quantity: served.quantity,
+          quantityUnit: served.quantityUnit,
+          batchCount: served.batchCount ?? 0,
+        }
+      : {};
+  },
+  'PreorderItem.price': priceOf,
+  'PreorderItem.remainderDays': ({ holdInterval, createdAt }, company) =>
+    Math.max(0, (holdInterval ?? 0) - daysSince(company, createdAt)),
+
+  /** What is held, or what is to be as long as nothing was picked. */
+  'Preorder.totalQuantities': (preorder, company) => {
+    const rolls = held(preorder, company);
+    return asTexts(rolls.length ? rolls.map(balance) : lines(preorder, company).map(inUnit));
+  },
+  'Preorder.totalBatchCount': (preorder, company) => held(preorder, company).length,
+  'Preorder.totalBalanceQuantity': (preorder, company) => asLine(held(preorder, company).map(balance)),
+  'Preorder.totalShippedPrice': (preorder, company) =>
+    sum(
+      lines(preorder, company).map(
+        (line) =>
+          (priceOf(line, company) ?? 0) * rollFigures(inUnit(line).unit, heldFor(line, company)).balance,
+      ),
+    ),
+  'Preorder.receivables': (preorder, company) => {
+    const order = company.find('Order', preorder.orderId);
+    return order ? company.list(order, 'manualReceivables') : [];
+  },
+  'Preorder.totalReceivablesAmountWithoutIntern': (preorder, company) =>
+    moneyLine(
+      company
+        .list(preorder, 'receivables')
+        .map(({ amount, currencyUnit }) => ({ value: amount, currencyUnit: currencyUnit ?? 'rmb' })),
+    ),
+  'Preorder.groupedBatchCloths': (preorder, company) =>
+    lines(preorder, company).map((line) =>
+      documentGroup({ ...line, price: priceOf(line, company) }, heldFor(line, company), company, {
+        currencyUnit: preorder.currencyUnit ?? 'rmb',
+      }),
+    ),
+};

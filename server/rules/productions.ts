@@ -29,6 +29,7 @@ const made = (plan: Row, company: Company): Row[] =>
   company.list(plan, 'ReceptionItem.production.BatchCloth.receptionItem');
 
 const finished = new Set(['shipped', 'completed', 'dispatched']);
+export const isFinished = (plan: Row | undefined) => finished.has(plan?.status);
 
 /** How the quantity of a plan spreads over its way through the factory. */
 function flow(plan: Row, company: Company) {
@@ -43,16 +44,16 @@ function flow(plan: Row, company: Company) {
   return (name: keyof Count) => {
     const shipped = sum(gone.map((part) => part[name]));
     const isScheduled = plan.status !== 'picking' && plan.status !== 'pending';
-    const isFinished = finished.has(plan.status);
+    const isDone = isFinished(plan);
     const made = Math.max(produced[name], shipped);
     const put = used[name] || planned[name];
     return {
       remainder: isScheduled ? 0 : planned[name],
-      producing: isScheduled && !isFinished ? Math.max(0, rounded(planned[name] - made)) : 0,
+      producing: isScheduled && !isDone ? Math.max(0, rounded(planned[name] - made)) : 0,
       used: used[name],
       shipped,
       inStock: rounded(made - shipped),
-      loss: isFinished && made ? rounded(put - made) : 0,
+      loss: isDone && made ? rounded(put - made) : 0,
       yield: made && used[name] ? rounded(made / used[name]) : 0,
     };
   };
@@ -99,7 +100,7 @@ export const productions: Rules = {
     sum(company.list(plan, 'ReceptionItem.production.detailBatchCount')),
   'Production.urgent': (plan, company) => !!(company.find('Order', plan.orderId) ?? plan).urgent,
   'Production.overdue': (plan, company) =>
-    !finished.has(plan.status) && !!plan.dueAt && plan.dueAt.slice(0, 10) < company.today(),
+    !isFinished(plan) && !!plan.dueAt && plan.dueAt.slice(0, 10) < company.today(),
   'Production.followed': ({ followerIds }, { viewer }) => !!viewer && !!followerIds?.includes(viewer.id),
   'Production.currentProcedure': (plan, company) =>
     company.list(plan, 'procedures').find(({ completedAt }) => !completedAt) ?? null,

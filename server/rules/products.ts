@@ -4,6 +4,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { isShipped } from './batchCloths.ts';
+import { isFinished } from './productions.ts';
 import { type Amount, asLine, balance, inUnit, sum, textIn, totalIn, type Unit } from './quantities.ts';
 
 const rollsOf = (company: Company, variant: Row) =>
@@ -100,7 +101,7 @@ const places: Record<string, (company: Company, variant: Row) => { amount: Amoun
   incompletedUsages: (company, variant) =>
     company.records
       .leadingTo('RawClothsUsage', 'productVariantId', variant.id)
-      .filter((usage) => !company.read(usage, 'production.completedAt'))
+      .filter((usage) => !isFinished(company.find('Production', usage.productionId)))
       .map(({ quantity: value, batchCount }) => ({
         amount: { value, unit: variant.quantityUnit },
         count: batchCount ?? 0,
@@ -139,6 +140,10 @@ function stockTotals() {
 
 export const products: Rules = {
   ...stockTotals(),
+  'ProductVariant.incompletedUsagesQuantity': (variant, company) =>
+    sum(places.incompletedUsages(company, variant).map(({ amount }) => amount.value)),
+  'ProductVariant.incompletedUsagesBatchCount': (variant, company) =>
+    sum(places.incompletedUsages(company, variant).map(({ count }) => count)),
   'ProductVariantPage.count': ({ rows }) => rows.length,
   'ProductPage.totalCount': ({ rows }) => rows.length,
   'ProductPage.warehouseHistoryMeta': ({ rows, args }, company) =>

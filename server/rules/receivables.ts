@@ -18,6 +18,16 @@ const amounts = (rows: readonly Row[]) =>
   money(rows.map(({ amount, currencyUnit }) => ({ value: amount, currencyUnit: currencyUnit ?? 'rmb' })));
 
 export const receivables: Rules = {
+  /** A receipt belongs to the customer of its bill. */
+  'new ReceivableItem': ({ receivableId }, company) => {
+    const bill = company.find('Receivable', receivableId);
+    return {
+      customerId: bill?.customerId,
+      currencyUnit: bill?.currencyUnit,
+      type: 'normal',
+      receivedAt: company.now(),
+    };
+  },
   'Receivable.receivedAmount': (row, company) => received(row, company, false),
   'Receivable.deductionAmount': (row, company) => received(row, company, true),
   'Receivable.remainderAmount': remainder,

@@ -1,19 +1,63 @@
 import type { Company } from '../engine/company.ts';
+import { seedPackages, seedRolls } from './batchCloths.ts';
 import { seedCustomers } from './customers.ts';
 import { seedDevices } from './devices.ts';
+import { seedFactories, seedFactoryStocks } from './factories.ts';
+import { seedFactoryShipments } from './factoryShipments.ts';
+import { seedReceptions } from './incomingStorage.ts';
+import { seedOffers } from './offers.ts';
 import { seedOffice } from './office.ts';
 import { seedOrderNotes } from './orderNotes.ts';
 import { seedOrders } from './orders.ts';
+import { seedPayables } from './payables.ts';
+import { seedPreorders } from './preorders.ts';
+import { seedProductionPlanning } from './productionPlanning.ts';
+import { seedProductions } from './productions.ts';
 import { seedProducts } from './products.ts';
+import { seedPurchaseRefunds, seedPurchases } from './purchases.ts';
+import { seedRawCloths, seedSuppliers } from './rawCloths.ts';
+import { seedReceivables } from './receivables.ts';
+import { seedRefunds } from './refunds.ts';
+import { seedSamples } from './samples.ts';
+import { seedShipments } from './shipments.ts';
+import { seedSpotOrders } from './spotOrders.ts';
 import { seedStaff } from './staff.ts';
+import { seedStock, seedWarehouse } from './warehouse.ts';
 
-/** A company that one would believe, the same at every start but for the dates, which lie around today. */
-export function seed(company: Company) {
+/**
+ * A company that one would believe, the same at every start but for the dates, which lie around today. Each area builds on
+ * the records of those before it: an order leads to its production, the rolls that came of it, their shipment and the bill.
+ */
+export function seed(company: Company, orders = 500) {
   seedStaff(company);
   seedDevices(company);
-  const variants = seedProducts(company);
-  const customers = seedCustomers(company);
-  seedOrders(company, customers, variants);
+  seedWarehouse(company);
+  seedFactories(company);
+  seedSuppliers(company);
+  seedCustomers(company);
+  seedProductionPlanning(company);
+  seedRawCloths(company);
+  seedProducts(company);
+  seedFactoryStocks(company);
+
+  seedOrders(company, orders);
   seedOrderNotes(company);
+  seedProductions(company);
+  seedReceptions(company);
+  seedShipments(company);
+  seedRolls(company);
+  seedReceivables(company);
+  seedRefunds(company);
+
+  seedPurchases(company);
+  seedPurchaseRefunds(company);
+  seedFactoryShipments(company);
+  seedPayables(company);
+  seedSamples(company);
+  seedOffers(company);
+  seedPreorders(company);
+  seedSpotOrders(company);
+  seedPackages(company);
+  seedStock(company);
   seedOffice(company);
 }

@@ -1,5 +1,6 @@
 import type { Company } from '../engine/company.ts';
-import { add, date, day, dice } from './dice.ts';
+import { add, day, dice } from './dice.ts';
+import { addContact, mobile } from './people.ts';
 
 const cities: [city: string, province: string, areas: string[], code: string][] = [
   ['杭州', '浙江省', ['萧山区', '余杭区', '拱墅区'], '0571'],
@@ -56,35 +57,11 @@ const second = [
   '莱',
 ];
 const kinds = ['服饰有限公司', '制衣厂', '纺织品有限公司', '进出口有限公司', '时装有限公司', '家纺有限公司'];
-const surnames = Array.from('王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗');
-const givens = [
-  '伟',
-  '芳',
-  '娜',
-  '敏',
-  '静',
-  '磊',
-  '洋',
-  '勇',
-  '艳',
-  '杰',
-  '娟',
-  '涛',
-  '明',
-  '霞',
-  '秀兰',
-  '建华',
-  '志远',
-  '晓燕',
-  '国强',
-];
 const streets = ['人民路', '解放路', '工业大道', '创业路', '轻纺大道', '中山路', '兴业街'];
-const titles = ['采购经理', '采购员', '跟单', '老板', '财务'];
 
 export function seedCustomers(company: Company) {
   const chance = dice(31);
   const sellers = company.all('Employee').filter(({ position, leftAt }) => position === 'seller' && !leftAt);
-  const positions = titles.map((name) => add(company, 'CompaniesPosition', { name }).id);
   const tags = ['老客户', '外贸', '电商', '品牌', '需要验货', '月结'].map(
     (name) => add(company, 'Tag', { name, tagType: 'customer' }).id,
   );
@@ -104,16 +81,15 @@ export function seedCustomers(company: Company) {
   while (names.size < 300) {
     names.add(`${chance.one(cities)[0]}${chance.one(first)}${chance.one(second)}${chance.one(kinds)}`);
   }
-  return [...names].map((name, index) => {
+  for (const [index, name] of [...names].entries()) {
     const createdAt = day(-900 + index * 3, `${chance.between(10, 17)}:20:00`);
     const [city, province, areas, code] = cities.find(([each]) => name.startsWith(each))!;
-    const mobile = () => `13${chance.between(0, 9)}${chance.between(10_000_000, 99_999_999)}`;
     const customerType = chance.one(['cash', 'debit', 'month']);
     const customer = add(company, 'Customer', {
       name,
       aliasName: name.slice(2, 4),
       number: `KH${String(index + 1).padStart(4, '0')}`,
-      phone: mobile(),
+      phone: mobile(chance),
       landline: `${code}-8${chance.between(1_000_000, 9_999_999)}`,
       taxInclusive: chance.chance(0.6),
       level: chance.between(1, 6),
@@ -126,46 +102,26 @@ export function seedCustomers(company: Company) {
       creatorId: chance.one(sellers).id,
       createdAt,
     });
-    const belongs = (relation: string) => ({
-      [`${relation}Id`]: customer.id,
-      [`${relation}Type`]: 'Customer',
-    });
-    for (let count = chance.between(1, 3); count > 0; count--) {
-      const person = chance.one(surnames) + chance.one(givens);
-      const companiesPositionId = chance.one(positions);
-      add(company, 'Contact', {
-        name: person,
-        mobile: mobile(),
-        companiesPositionId,
-        createdAt,
-        ...belongs('contactable'),
-      });
-    }
+    for (let count = chance.between(1, 3); count > 0; count--) addContact(company, chance, customer);
     for (const category of chance.chance(0.3) ? ['公司', '仓库'] : ['公司']) {
       const street = `${chance.one(streets)} ${chance.between(1, 980)} 号`;
       const place = { province, city: `${city}市`, area: chance.one(areas), street };
-      add(company, 'Address', { category, ...place, ...belongs('addressable') });
-    }
-    const currencyUnit = name.includes('进出口') && chance.chance(0.5) ? 'usd' : 'rmb';
-    const creditLine = customerType === 'cash' ? null : chance.between(5, 60) * 10_000;
-    add(company, 'CurrencyAccount', { customerId: customer.id, currencyUnit, creditLine });
-    for (let count = chance.between(0, 6); count > 0; count--) {
-      const offset = -chance.between(1, 240);
-      const sale = { customerId: customer.id, currencyUnit, amount: chance.between(20, 900) * 100 };
-      const terms = { date: date(offset), dueAt: date(offset + customer.billingInterval) };
-      add(company, 'LedgerEntry', { ...sale, ...terms, kind: 'sale' });
-      if (chance.chance(0.8))
-        add(company, 'LedgerEntry', { ...sale, date: date(Math.min(0, offset + 25)), kind: 'receipt' });
-    }
-    if (chance.chance(0.1)) {
-      add(company, 'LedgerEntry', {
-        customerId: customer.id,
-        currencyUnit,
-        amount: 5000,
-        date: date(-9),
-        kind: 'deposit',
+      add(company, 'Address', {
+        category,
+        ...place,
+        addressableId: customer.id,
+        addressableType: 'Customer',
       });
     }
-    return customer;
-  });
+    const creditLine = customerType === 'cash' ? null : chance.between(5, 60) * 10_000;
+    add(company, 'CurrencyAccount', { customerId: customer.id, currencyUnit: 'rmb', creditLine });
+    if (name.includes('进出口')) {
+      const inDollars = creditLine && Math.round(creditLine / 7000) * 1000;
+      add(company, 'CurrencyAccount', {
+        customerId: customer.id,
+        currencyUnit: 'usd',
+        creditLine: inDollars,
+      });
+    }
+  }
 }

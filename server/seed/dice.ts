@@ -2,6 +2,8 @@ import { chance } from '../engine/chance.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 
+export type Dice = ReturnType<typeof dice>;
+
 export function dice(seed: number) {
   const roll = chance(seed);
   return {
@@ -32,6 +34,24 @@ export function date(offset: number) {
 }
 
 export const day = (offset: number, time = '09:00:00') => `${date(offset)}T${time}+08:00`;
+
+/** `CK260309002`, as the company numbers its documents: the day and the day's running number. */
+export function numbers(prefix: string) {
+  const given = new Map<number, number>();
+  return (offset: number) => {
+    const next = (given.get(offset) ?? 0) + 1;
+    given.set(offset, next);
+    return `${prefix}${date(offset).replaceAll('-', '').slice(2)}${String(next).padStart(3, '0')}`;
+  };
+}
+
+/** How many days ago a time lies, as a negative number. */
+export const offsetOf = (time: string) =>
+  Math.round((Date.parse(time.slice(0, 10)) - Date.parse(date(0))) / 86_400_000);
+
+/** The day on which work on something begun at `start` was done: so many days later, or sooner if that is still to come. */
+export const doneBy = (start: number, days: number) =>
+  Math.min(start + days, Math.round((start * (45 - days)) / 45));
 
 /** Keeps a record as it stands, without the rules for new ones: quick enough for many thousands. */
 export const add = (company: Company, type: string, values: object): Row =>

@@ -1,7 +1,6 @@
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
-import { rollCode } from '../rules/batchCloths.ts';
-import { add, date, day, dice } from './dice.ts';
+import { add, date, day, dice, doneBy } from './dice.ts';
 
 /** Order types with their statuses, and with the steps of work in some of these. */
 const types: [name: string, category: string | null, statuses: Record<string, string[]>][] = [
@@ -19,64 +18,16 @@ const types: [name: string, category: string | null, statuses: Record<string, st
   ['样品订单', 'samples', { 待打样: [], 打样中: ['调色', '小缸'], 已寄样: [] }],
 ];
 
-const factories = [
-  '绍兴鸿运印染厂',
-  '柯桥兴达染整',
-  '萧山华美印花',
-  '海宁富邦针织',
-  '吴江永盛织造',
-  '锦程自有车间',
-];
-const suppliers = ['魏桥纺织', '吴江盛虹化纤', '华孚色纺', '海宁立信经编'];
-
-export function seedOrders(company: Company, customers: readonly Row[], variants: readonly Row[]) {
+/** `count` orders up to today, seven a day. */
+export function seedOrders(company: Company, count: number) {
+  const customers = company.all('Customer');
+  const variants = company
+    .all('ProductVariant')
+    .filter(({ variantCategory }) => variantCategory === 'finished');
   const chance = dice(47);
   const staff = company.all('Employee').filter(({ leftAt }) => !leftAt);
   const of = (position: string) => staff.filter((employee) => employee.position === position);
-  const [inspectors, followers, manager] = [of('inspector'), of('merchandiser'), staff[1]];
-
-  const factoryRows = factories.map((name, index) =>
-    add(company, 'Factory', {
-      name,
-      number: `GC${101 + index}`,
-      phone: `0575-8456${1000 + index * 37}`,
-      createdAt: day(-800),
-    }),
-  );
-  company.records.put({ ...company.all('Company')[0], defaultFactoryId: factoryRows.at(-1)!.id });
-  for (const [index, name] of suppliers.entries())
-    add(company, 'Supplier', { name, number: `GY${101 + index}`, createdAt: day(-800) });
-
-  let positionCode = 8_000_000_000;
-  const [finished, samples] = [
-    ['成品仓', 'A'],
-    ['样品仓', 'S'],
-    ['坯布仓', 'P'],
-  ].map(([name, zone]) => {
-    const warehouse = add(company, 'Warehouse', { name });
-    const positions = Array.from({ length: 48 }, (_, index) => {
-      const code = `${zone}-${String(Math.floor(index / 8) + 1).padStart(2, '0')}-${String((index % 8) + 1).padStart(2, '0')}`;
-      return add(company, 'StockPosition', {
-        id: String(++positionCode),
-        name: code,
-        warehouseId: warehouse.id,
-        stockFullName: `${name} ${code}`,
-      }).id;
-    });
-    company.records.put({ ...warehouse, defaultPositionId: positions[0] });
-    return positions;
-  });
-  const levels = ['A', 'B', 'C'].map((name) => add(company, 'QcLevel', { name }).id);
-  const defectTypes = ['色花', '断经', '油污', '破洞', '纬斜'].map(
-    (name) => add(company, 'DefectType', { name }).id,
-  );
-  const categories = [
-    ['染色', 'goods'],
-    ['印花', 'goods'],
-    ['后整理', 'goods'],
-    ['打样', 'samples'],
-  ].map(([name, batchCategory]) => add(company, 'ProductionCategory', { name, batchCategory }));
-  const steps = ['配色', '染色', '定型', '检验'].map((name) => add(company, 'ProcedureType', { name }).id);
+  const [followers, manager] = [of('merchandiser'), staff[1]];
 
   const typeRows = types.map(([name, productCategory, statuses]) => {
     const type = add(company, 'OrderType', {
@@ -122,41 +73,8 @@ export function seedOrders(company: Company, customers: readonly Row[], variants
     depositRecipe: { enabled: true, depositPercentage: 0.3, purchasePercentage: 0, balancePercentage: 0.7 },
   });
 
-  let rollNumber = 0;
-  function roll(variant: Row, offset: number, value: number, more: object) {
-    const weight = variant.quantityUnit === 'kg';
-    const defects = chance.chance(0.08) ? chance.between(1, 3) : 0;
-    const made = add(company, 'BatchCloth', {
-      code: rollCode(date(offset), ++rollNumber),
-      productVariantId: variant.id,
-      sample: variant.sample,
-      unitType: weight ? 'weight' : 'length',
-      unifieldLabelValue: value,
-      unifieldLabelUnit: variant.quantityUnit,
-      unifieldActualValue: (Math.round(value * 10) + chance.between(0, 5)) / 10,
-      unifieldDeductValue: defects ? defects / 2 : 0,
-      secondaryLabelValue: weight ? Math.round(value * 32) / 10 : Math.round(value * 2.9) / 10,
-      secondaryLabelUnit: weight ? 'meter' : 'kg',
-      qcStatus: defects > 2 ? 'defective' : 'normal',
-      qcLevelId: levels[Math.min(defects, 2)],
-      fpsPoints: defects * 4,
-      allocStatus: 'pickable',
-      creatorId: inspectors[rollNumber % inspectors.length].id,
-      createdAt: day(offset, '14:30:00'),
-      ...more,
-    });
-    for (let count = 0; count < defects; count++) {
-      const place = { start: count * 7 + 2, finish: count * 7 + 3, deductQuantity: 0.5 };
-      add(company, 'Defect', { batchClothId: made.id, defectTypeId: chance.one(defectTypes), ...place });
-    }
-  }
-  function dyeVat(offset: number, vat: number, count: number) {
-    const value = `${date(offset).replaceAll('-', '')}-${vat}-${count}`;
-    return { id: `vat-${value}-${rollNumber}`, value, vatNum: String(vat), vatCount: count };
-  }
-
-  for (let index = 0; index < 2000; index++) {
-    const offset = Math.floor((index - 1999) / 7);
+  for (let index = 0; index < count; index++) {
+    const offset = Math.floor((index - count + 1) / 7);
     const kind = typeRows[chance.one([0, 0, 0, 1, 1, 2, 3])];
     const last = kind.statuses.length - 1;
     const at =
@@ -193,8 +111,8 @@ export function seedOrders(company: Company, customers: readonly Row[], variants
       taxInclusive: customer.taxInclusive,
       orderedAt: date(offset),
       dueAt,
-      completedAt: done ? day(Math.min(0, offset + 40), '17:00:00') : null,
-      shippedAt: at === last ? day(Math.min(0, offset + 35), '16:00:00') : null,
+      completedAt: done ? day(doneBy(offset, 40), '17:00:00') : null,
+      shippedAt: at === last ? day(doneBy(offset, 35), '16:00:00') : null,
       createdAt,
     });
     for (const { row, subs } of kind.statuses.slice(Math.max(0, at - 1), at + 1)) {
@@ -214,72 +132,28 @@ export function seedOrders(company: Company, customers: readonly Row[], variants
         });
       }
     }
-    const progress = at / last;
     for (const variant of chance.some(variants, chance.one([1, 2, 3, 3, 4, 5]))) {
-      const count = kind.samples ? 1 : chance.between(1, 7);
-      const quantity = kind.samples
-        ? chance.between(2, 10)
-        : count * (variant.quantityUnit === 'kg' ? 22 : 64);
-      const item = add(company, 'OrderItem', {
+      const batchCount = kind.samples ? 1 : chance.between(1, 7);
+      const { skuCost, quantityUnit } = variant;
+      add(company, 'OrderItem', {
         orderId: order.id,
         productVariantId: variant.id,
-        quantity,
-        quantityUnit: variant.quantityUnit,
-        batchCount: count,
-        price: Math.round((variant.skuCost / 0.7) * 10) / 10,
-        cost: variant.skuCost,
+        quantity: kind.samples ? chance.between(2, 10) : batchCount * (quantityUnit === 'kg' ? 22 : 64),
+        quantityUnit,
+        batchCount,
+        price: Math.round((skuCost / 0.7 / order.exchangeRate) * 10) / 10,
+        cost: skuCost,
         moreOrLess: 3,
         moreOrLessMark: 'all',
         taxInclusive: order.taxInclusive,
         createdAt,
       });
-      const own = { orderId: order.id, possibleOrderItemId: item.id };
-      const made = Math.min(0, offset + 25);
-      const rolls = progress === 1 ? count : progress >= 0.5 ? Math.ceil(count / 2) : 0;
-      for (let each = 1; each <= rolls; each++) {
-        const gone = progress === 1;
-        const stored = gone
-          ? { stockStatus: 'shipped' }
-          : { stockStatus: 'in_stock', stockPositionId: chance.one(finished) };
-        // Within what may be delivered in excess.
-        const size = Math.round(((quantity / count) * chance.between(100, 103)) / 10) / 10;
-        roll(variant, made, size, { ...own, ...stored, dyeVat: dyeVat(made, (index % 40) + 1, each) });
-      }
-      if (!kind.samples && progress > 0 && chance.chance(0.25)) {
-        const status =
-          progress === 1 ? 'completed' : chance.one(['pending', 'pending', 'working', 'to_ship']);
-        const plan = add(company, 'Production', {
-          orderId: order.id,
-          orderItemId: item.id,
-          productVariantId: variant.id,
-          quantity,
-          sn: `SC${String(10_000 + index * 5 + count)}`,
-          status,
-          flowType: chance.chance(0.8) ? 'outer' : 'self',
-          productionCategoryId: chance.one(categories.slice(0, 3)).id,
-          factoryId: chance.one(factoryRows).id,
-          quantityUnit: variant.quantityUnit,
-          dueAt: day(offset + 30),
-          createdAt,
-        });
-        for (const [step, procedureTypeId] of steps.entries()) {
-          const completedAt = status === 'completed' || (status !== 'pending' && step < 2) ? createdAt : null;
-          add(company, 'Procedure', { productionId: plan.id, procedureTypeId, completedAt });
-        }
-      }
     }
   }
-  while (company.all('BatchCloth').length < 20_000) {
-    for (let count = 0; count < 500; count++) {
-      const offset = -chance.between(0, 200);
-      const variant = chance.one(variants);
-      const stockPositionId = chance.one(variant.sample ? samples : finished);
-      const size = variant.quantityUnit === 'kg' ? chance.between(180, 260) : chance.between(450, 820);
-      roll(variant, offset, size / 10, {
-        stockStatus: 'in_stock',
-        stockPositionId,
-        dyeVat: dyeVat(offset, count % 60, (count % 9) + 1),
-      });
-    }
-  }
+}
+
+/** How far an order has come: 0 is its first status, 1 its last. */
+export function progressOf(company: Company, { orderTypeId, statusId }: Row) {
+  const statuses = company.records.leadingTo('OrderStatus', 'orderTypeId', orderTypeId);
+  return statuses.findIndex(({ id }) => id === statusId) / (statuses.length - 1);
 }

@@ -1,6 +1,9 @@
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
-import { add, day, dice } from './dice.ts';
+import { add, date, day, dice } from './dice.ts';
+import { factoriesFor } from './factories.ts';
+import { picture } from './pictures.ts';
+import { presetsFor } from './productionPlanning.ts';
 
 const colours: [name: string, hex: string][] = [
   ['本白', 'f4f1ea'],
@@ -79,15 +82,12 @@ const motifs = ['flower', 'dot', 'stripe', 'check', 'wave'];
 
 export function seedProducts(company: Company) {
   const chance = dice(23);
-  const picture = (weave: string, motif: string, ground: string, figure = 'ffffff') =>
-    add(company, 'Attachment', { url: `/files/cloth-${weave}-${motif}-${ground}-${figure}.png` }).id;
-
   const colors = colours.map(([name, hex], index) =>
     add(company, 'Color', {
       code: `C${String(index + 1).padStart(4, '0')}`,
       name,
       hex,
-      imageIds: [picture('plain', 'plain', hex)],
+      imageIds: [picture(company, 'plain', 'plain', hex)],
       createdAt: day(-700 + index),
     }),
   );
@@ -103,7 +103,7 @@ export function seedProducts(company: Company) {
         variantCode: `${name}-${way + 1}`,
         color: `${ground.name}底${figure.name}花`,
         colorsCount: chance.between(2, 8),
-        imageIds: [picture('satin', motif, ground.hex, figure.hex)],
+        imageIds: [picture(company, 'satin', motif, ground.hex, figure.hex)],
         createdAt,
       });
     });
@@ -111,34 +111,17 @@ export function seedProducts(company: Company) {
     return colourways;
   });
 
-  const rawCloths = ['60 英寸斜纹坯', '63 英寸府绸坯', '涤纶色丁坯', '32 支汗布坯', '毛圈坯', '雪纺坯'].map(
-    (name, index) => {
-      const rawProductVariant = add(company, 'ProductVariant', {
-        name,
-        variantCode: `P${101 + index}`,
-        variantCategory: 'raw',
-        quantityUnit: index > 2 ? 'kg' : 'meter',
-        imageIds: [picture('plain', 'plain', 'e9e2d0')],
-        createdAt: day(-720),
-      });
-      const rawCloth = add(company, 'RawCloth', {
-        name,
-        number: `P${101 + index}`,
-        rawProductVariantId: rawProductVariant.id,
-        width: 160,
-        widthUnit: 'cm',
-        gramWeight: 150 + index * 20,
-        gramWeightUnit: 'g_m2',
-        lossRate: 0.03,
-        price: { value: 6.5 + index * 2, type: index > 2 ? 'rmb_kg' : 'rmb_meter' },
-        createdAt: day(-720),
-      });
-      company.records.put({ ...rawProductVariant, rawClothId: rawCloth.id });
-      return rawCloth;
-    },
-  );
-
-  const variants: Row[] = [];
+  const rawCloths = company.all('RawCloth');
+  const presets = presetsFor(company);
+  const tags = company.all('Tag').filter(({ tagType }) => tagType === 'product');
+  const details = ({ spec }: Row, index: number) => ({
+    specification: spec,
+    enName: `Art. ${2000 + index}`,
+    density: spec?.split('/')[1] ?? null,
+    stockAlertThreshold: 500,
+    stockAlertThresholdUnit: 'meter',
+    tagIds: index % 5 ? [] : [tags[0].id],
+  });
   let number = 0;
   for (const [branch, names] of Object.entries(branches)) {
     const root = add(company, 'ProductCategory', { name: branch });
@@ -169,23 +152,105 @@ export function seedProducts(company: Company) {
             gramWeight: chance.between(90, 320),
             gramWeightUnit: 'g_m2',
             defaultPrice: { ...defaultPrice, ...money },
-            imageIds: [picture(weave, 'plain', main.hex)],
+            imageIds: [picture(company, weave, 'plain', main.hex)],
+            ...details(rawCloths[number % rawCloths.length], number),
             createdAt,
           });
           const rawClothId = rawCloths[number % rawCloths.length].id;
           const kinds = printed
             ? chance.some(patterns, 2).flatMap((ways) => ways.map(({ id }) => ({ factoryPatternId: id })))
             : chance.some(colors, chance.between(4, 9)).map(({ id }) => ({ colorId: id }));
+          const prices = [{ ...defaultPrice, ...money }, abroad(defaultPrice, knitted)];
           for (const kind of kinds) {
             const own = { productId: product.id, rawClothId, sample, variantCategory: 'finished', createdAt };
             const quantityUnit = knitted ? 'kg' : 'meter';
-            variants.push(
-              add(company, 'ProductVariant', { ...own, ...kind, quantityUnit, skuCost: defaultPrice.cost }),
-            );
+            add(company, 'ProductVariant', {
+              ...own,
+              ...kind,
+              quantityUnit,
+              prices,
+              skuCost: defaultPrice.cost,
+              lossRate: 3,
+              productionPresetIds: presets(printed),
+            });
           }
         }
       }
     }
   }
-  return variants;
+  seedHalfFinished(company);
+  seedCodesAtFactories(company);
+  seedCosting(company);
+}
+
+/** The price list for customers abroad. */
+const abroad = (rmb: Record<'price' | 'lowestPrice' | 'cost', number>, knitted: boolean) => ({
+  ...Object.fromEntries(Object.entries(rmb).map(([name, value]) => [name, Math.round(value * 14.05) / 100])),
+  priceUnit: knitted ? 'usd_kg' : 'usd_meter',
+  currencyUnit: 'usd',
+  exchangeRate: 7.12,
+});
+
+/** Cloth that was scoured or singed and waits to be dyed. */
+function seedHalfFinished(company: Company) {
+  const category = add(company, 'ProductCategory', { name: '半成品' });
+  for (const [index, rawCloth] of company.all('RawCloth').entries()) {
+    const createdAt = day(-500 + index);
+    const product = add(company, 'Product', {
+      name: `BC${String(index + 1).padStart(4, '0')}`,
+      title: `${rawCloth.name}退浆布`,
+      variantCategory: 'intermediary',
+      categoryId: category.id,
+      width: 160,
+      widthUnit: 'cm',
+      imageIds: rawCloth.imageIds,
+      createdAt,
+    });
+    add(company, 'ProductVariant', {
+      productId: product.id,
+      variantCategory: 'intermediary',
+      colorId: company.all('Color')[0].id,
+      rawClothId: rawCloth.id,
+      quantityUnit: rawCloth.quantityUnit,
+      skuCost: Math.round(rawCloth.price.value * 12) / 10,
+      createdAt,
+    });
+  }
+}
+
+/** Factories know colours and colourways under codes of their own. */
+function seedCodesAtFactories(company: Company) {
+  const [dyer, printer] = ['dyeing', 'printing'].map((type) => factoriesFor(company, type)[0]);
+  for (const [index, color] of company.all('Color').entries()) {
+    const known = { colorId: color.id, factoryId: dyer.id, code: `HY-${3100 + index * 7}` };
+    add(company, 'FactoryColor', { ...known, createdAt: color.createdAt });
+  }
+  for (const [index, way] of company.all('FactoryPattern').entries()) {
+    const known = { factoryPatternId: way.id, factoryId: printer.id, code: `HM-${500 + index}` };
+    add(company, 'FactoryPatternColor', { ...known, createdAt: way.createdAt });
+  }
+}
+
+/** What the work on a variant costs, and from whom it can be bought ready-made. */
+function seedCosting(company: Company) {
+  const [dyer] = factoriesFor(company, 'dyeing');
+  const kinds = company.all('ProcedureKind');
+  const suppliers = company.all('Supplier');
+  const finished = company.all('ProductVariant').filter(({ productId }) => productId);
+  for (const [index, { id: productVariantId, quantityUnit, skuCost }] of finished.slice(0, 120).entries()) {
+    for (const { id: procedureKindId } of kinds.slice(index % 2, (index % 2) + 2)) {
+      const cost = Math.round(skuCost * 18) / 100;
+      const work = { procedureKindId, factoryId: dyer.id, cost, currencyUnit: 'rmb', quantityUnit };
+      add(company, 'ProductVariantProcedure', { productVariantId, ...work });
+    }
+    if (index % 3 === 0) {
+      const offer = { price: skuCost, priceUnit: `rmb_${quantityUnit}`, date: date(-index) };
+      add(company, 'ProductVariantSupplier', {
+        productVariantId,
+        supplierId: suppliers[index % suppliers.length].id,
+        productCode: `S${4000 + index}`,
+        ...offer,
+      });
+    }
+  }
 }

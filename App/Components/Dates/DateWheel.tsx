@@ -35,7 +35,7 @@ export function DateWheel({ start, mode = 'date', minDate, onChange, label, heig
   const choices = choicesFor(wanted, minDate);
 
   const turn = (column: number, part: number) => {
-    const next = wanted.map((other, at) => (at === column ? part : other));
+    const next = wanted.map((other, at) => (at === column ? part : other)) as unknown as typeof wanted;
     setWanted(next);
     onChange(toDate(choicesFor(next, minDate)));
   };
@@ -43,7 +43,7 @@ export function DateWheel({ start, mode = 'date', minDate, onChange, label, heig
   return (
     <View role="group" aria-label={label} style={styles.columns}>
       {columns.slice(0, shown[mode]).map(({ name, unit }, column) => {
-        const { first, last, part } = choices[column];
+        const { first, last, part } = choices[column]!;
         const options = Array.from({ length: last - first + 1 }, (_, at) => first + at);
         return (
           <View key={name} style={styles.column}>

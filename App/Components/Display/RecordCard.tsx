@@ -143,9 +143,10 @@ const styles = StyleSheet.create({
   side: { alignItems: 'flex-end' },
   title: { gap: 6 },
   name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F' },
-  row: { flexDirection: 'row', alignItems: 'center', marginTop: 8 },
-  label: { width: 92, fontSize: Fonts.size.regular, color: '#A0A2A5' },
-  value: { flex: 1, fontSize: Fonts.size.regular, color: '#12161F' },
+  // The name of a long value stands beside its first line.
+  row: { flexDirection: 'row', marginTop: 8 },
+  label: { width: 92, fontSize: Fonts.size.regular, lineHeight: 21, color: '#A0A2A5' },
+  value: { flex: 1, fontSize: Fonts.size.regular, lineHeight: 21, color: '#12161F' },
   foot: { marginTop: 10, fontSize: 12, color: Colors.label },
   toggle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
   toggleText: { fontSize: Fonts.size.small, color: '#3B95FF' },

@@ -23,7 +23,7 @@ export function FilterHeader(props: Props) {
   const { held, menuValues, first, second, menu, change, clear, switched, sortBy, chooseInMenu } =
     useHeldFilters(props);
 
-  const bar = (index: number) => ({
+  const bar = (index: 0 | 1) => ({
     filterHeaderConfig,
     onChange: change(index),
     clearFilter: clear(index),

@@ -1,48 +1,46 @@
 import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Text, View } from 'react-native';
+import type { OrdersQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { groupedPeople, pagedFilter } from '@/Forms/queryOptions';
-import { customersGrouped } from '@/Screens/Customers/queries';
+import {
+  colorFilter,
+  customerFilter,
+  departmentFilter,
+  type ListFilters,
+  useFilters,
+} from '@/Forms/listFilters';
 import { fetchOrders } from '@/Screens/Orders/queries';
-import { fetchAllColors } from '@/Screens/Products/colorQueries';
 import { company, hooks, openScreen, tap } from '@/Shell/testing';
+import { useNarrowedList } from '../Lists/useNarrowedList';
 import { FilterHeader } from './FilterHeader';
-import { type FilterEntry, noFilters } from './filterEntries';
 
-const Orders = withData([fetchOrders, customersGrouped, fetchAllColors], function Orders(data) {
-  const { orders, colors } = data;
-  const filters: FilterEntry<keyof typeof orders.variables>[] = [
-    {
-      dropDownTitle: '客户',
-      inputType: 'searchAlphabetView',
-      filterValue: 'customerId',
-      ...groupedPeople(data.customersGrouped, 'customersGrouped'),
-    },
-    { dropDownTitle: '下单日期', inputType: 'dateRange', filterValue: ['orderedAtGteq', 'orderedAtLteq'] },
-    {
-      dropDownTitle: '色号',
-      inputType: 'searchViewPagination',
-      filterValue: 'colorCodeCont',
-      ...pagedFilter(colors, 'colors', ({ code }) => ({ value: code, label: code }), 'pyCodeCont'),
-    },
-  ];
+const filters: ListFilters<OrdersQueryVariables> = [
+  customerFilter('customerId'),
+  { dropDownTitle: '下单日期', inputType: 'dateRange', filterValue: ['orderedAtGteq', 'orderedAtLteq'] },
+  colorFilter('colorCodeCont'),
+  departmentFilter('departmentId'),
+];
+
+const Orders = withData([fetchOrders], function Orders({ orders }) {
+  const list = useNarrowedList(orders, 'orders', {});
   return (
     <View>
-      <FilterHeader
-        filterHeaderConfig={filters}
-        fetchFilterStorage={(chosen) => orders.refetch({ ...noFilters(filters), ...chosen })}
-      />
+      <FilterHeader {...list.header} filterHeaderConfig={useFilters(filters)} />
       <Text>{orders.loading ? '加载中' : '已加载'}</Text>
     </View>
   );
 });
 
+const open = async () => {
+  await openScreen('Orders', undefined, { Orders: { getComponent: () => Orders } });
+  await waitFor(() => expect(screen.getByText('已加载')).toBeOnTheScreen());
+};
+
 test('the server is asked for what was chosen, and for the options once somebody wants to choose', async () => {
   const { id: customerId } = company.create('Customer', { name: '白云服饰' });
   for (const code of ['A-101', 'B-202']) company.create('Color', { code });
-  await openScreen('Orders', undefined, { Orders: { getComponent: () => Orders } });
-  await waitFor(() => expect(screen.getByText('已加载')).toBeOnTheScreen());
-  expect(hooks.log.map(({ operation }) => operation)).toEqual(['orders']);
+  await open();
+  expect(hooks.log.map(({ operation }) => operation).sort()).toEqual(['currentStaff', 'orders']);
   const last = (operation: string) => hooks.log.findLast((asked) => asked.operation === operation)?.variables;
 
   await tap('客户：请输入关键词');
@@ -61,4 +59,21 @@ test('the server is asked for what was chosen, and for the options once somebody
   await userEvent.press(screen.getAllByRole('button', { name: '清除' })[0]!);
   await waitFor(() => expect(last('orders')).toMatchObject({ customerId: null, colorCodeCont: 'B-202' }));
   expect(hooks.log.filter(({ operation }) => operation === 'customersGrouped')).toHaveLength(1);
+});
+
+test('options that could not be had are asked for again, and nobody is no failure', async () => {
+  company.create('Department', { name: '外贸部' });
+  await open();
+  await tap('色号');
+  await tap('部门');
+  hooks.next({ message: '查询失败' }, 'departments');
+  await tap('部门：请输入关键词');
+  await waitFor(() => expect(screen.getByText('查询失败')).toBeOnTheScreen());
+  await tap('重试');
+  await tap('外贸部');
+  await tap('完成');
+  await waitFor(() => expect(hooks.log.at(-1)?.variables).toHaveProperty('departmentId'));
+
+  await tap('客户：请输入关键词');
+  await waitFor(() => expect(screen.getByText('找不到相关信息')).toBeOnTheScreen());
 });

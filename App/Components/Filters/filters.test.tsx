@@ -223,3 +223,9 @@ test('a bar stays on its entry while the screen rebuilds them, and switching emp
   expect(screen.getByRole('button', { name: '色号' })).toBeOnTheScreen();
   expect(heard).toEqual(['货号或品名', { productId: '汗布' }, '客户', '货号或品名']);
 });
+
+test('a list of people that the server answers with null holds nobody', async () => {
+  await render(<FilterSearchBar filterHeaderConfig={[{ ...customer, members: null }]} />);
+  await tap(/^客户：/);
+  expect(screen.getByText('找不到相关信息')).toBeOnTheScreen();
+});

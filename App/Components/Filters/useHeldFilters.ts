@@ -72,6 +72,9 @@ type Held = {
   titles: Pair<string>;
 };
 
+/** Which of the two filter bars. */
+type Bar = 0 | 1;
+
 const newestFirst: Sort = { direction: 'DESC', field: 'CreatedAt' };
 
 const isProductTitle = (title: string) => ['货号或品名', '货号/品名', '货号-品名'].includes(title);
@@ -85,7 +88,7 @@ const linkedTitles = ['货号或品名', ...Object.values(titlesOfProduct)];
 const isLinked = ({ titles: [first, second], productId }: Held) =>
   !!productId && first !== second && linkedTitles.includes(first) && linkedTitles.includes(second);
 
-const withValue = <T>([first, second]: Pair<T>, bar: number, value: T): Pair<T> =>
+const withValue = <T>([first, second]: Pair<T>, bar: Bar, value: T): Pair<T> =>
   bar === 0 ? [value, second] : [first, value];
 
 const fieldOf = (sort: Held['sort']) => ('field' in sort ? sort.field : undefined);
@@ -100,7 +103,7 @@ export function useHeldFilters(props: HeldFiltersProps) {
   const first = useRef<FilterBarRef>(null);
   const second = useRef<FilterBarRef>(null);
   const menu = useRef<FilterMenuRef>(null);
-  const bars = [first, second];
+  const bars = [first, second] as const;
 
   const [held, setHeld] = useState<Held>(() => ({
     variables: [props.firstFilter ?? {}, {}],
@@ -152,7 +155,7 @@ export function useHeldFilters(props: HeldFiltersProps) {
       for (const offer of offers(kind)) offer.refetch!({ productId });
     });
 
-  const lift = (from: Held, bar: number): Held => {
+  const lift = (from: Held, bar: Bar): Held => {
     bars[bar].current?.clearFilterState();
     return { ...from, variables: withValue(from.variables, bar, {}) };
   };
@@ -170,7 +173,7 @@ export function useHeldFilters(props: HeldFiltersProps) {
   };
 
   const change =
-    (bar: number) =>
+    (bar: Bar) =>
     (values: FilterVariables, { filterValue, data }: FilterChoice) => {
       const next = { ...held, variables: withValue(held.variables, bar, values) };
       const isProduct = filterValue === 'productNameCont' || filterValue === 'productId';
@@ -178,18 +181,18 @@ export function useHeldFilters(props: HeldFiltersProps) {
       if (!linksProducts || !productId) return apply(next);
 
       // The colour chosen beside the product before this one is none of this one's.
-      const now = { ...(isLinked(held) ? lift(next, 1 - bar) : next), productId };
+      const now = { ...(isLinked(held) ? lift(next, bar === 0 ? 1 : 0) : next), productId };
       apply(now, isLinked(held) ? ['colorCodeCont', 'factoryPatternCodeCont'] : []);
       offerOfProduct(now);
     };
 
-  const clear = (bar: number) => () => {
+  const clear = (bar: Bar) => () => {
     const next = lift(held, bar);
     apply(linksProducts && isProductTitle(held.titles[bar]) ? forgetProduct(next) : next);
   };
 
   const switched =
-    (bar: number) =>
+    (bar: Bar) =>
     ({ title }: { title: string }) => {
       const before = held.titles[bar];
       if (!linksProducts || title === before) return;
@@ -211,7 +214,7 @@ export function useHeldFilters(props: HeldFiltersProps) {
     apply({ ...held, menu: { ...noFilters(sections), ...chosen } });
 
   /** Shows the preset in its bar; gives its variables, and the title of its entry. */
-  const preset = (bar: number, { filterValue, value, label, ...range }: Preset) => {
+  const preset = (bar: Bar, { filterValue, value, label, ...range }: Preset) => {
     const { startDate, endDate, startTime, endTime } = range;
     const variables = Array.isArray(filterValue)
       ? { [filterValue[0]]: startDate || startTime, [filterValue[1]]: endDate || endTime }
@@ -231,7 +234,7 @@ export function useHeldFilters(props: HeldFiltersProps) {
   useImperativeHandle(props.ref, () => ({
     productId: held.productId,
     setFilterValues({ firstFilter, secondFilter, filterMenuValue, productId = null }) {
-      const presets = [firstFilter, secondFilter].map((given, bar) => given && preset(bar, given));
+      const presets = [firstFilter && preset(0, firstFilter), secondFilter && preset(1, secondFilter)];
       setHeld(({ variables, titles, menu, sort }) => ({
         variables: [presets[0]?.variables ?? variables[0], presets[1]?.variables ?? variables[1]],
         titles: [presets[0]?.title ?? titles[0], presets[1]?.title ?? titles[1]],

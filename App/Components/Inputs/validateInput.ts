@@ -25,7 +25,7 @@ const rules: Record<string, ((text: string, argument: string) => boolean) | unde
   onlyCh: (text) => /^[\u4e00-\u9fa5]*$/.test(text),
   mobile: (text) => /^1[3-9][0-9]{9}$/.test(text),
   weixin: (text) => /^[A-Za-z0-9_-]{5,20}$/.test(text),
-  idCard: (text) => /^[0-9]{17}[0-9Xx]$/.test(text) && text[17].toUpperCase() === checkCharacter(text),
+  idCard: (text) => /^[0-9]{17}[0-9Xx]$/.test(text) && text[17]?.toUpperCase() === checkCharacter(text),
   validateCode: (text) => text.length === 4,
 };
 
@@ -37,7 +37,7 @@ export function validateInput(
 ): InputResult {
   if (typeof value !== 'string') return { error: false };
   for (const rule of validate) {
-    const [name, argument] = rule.split(':');
+    const [name = '', argument = ''] = rule.split(':');
     if (rules[name]?.(value, argument) ?? true) continue;
     const messages: Record<string, string> = { required: `${title}不能为空`, min: `${title}太短` };
     return { error: true, errorMessage: msg || (messages[name] ?? `请输入正确的${title}`) };

@@ -34,6 +34,8 @@ export type MemberSource = {
 type Props = MemberSource & {
   placeholder?: string;
   noSearchBar?: boolean;
+  /** A name can be typed at once. */
+  autoFocus?: boolean;
   /** Several may be checked. */
   checkMode?: boolean;
   /** Who is checked at first: their ids, and their names in the same order. */
@@ -146,6 +148,7 @@ export function MemberList(props: Props) {
     <View style={styles.area}>
       {!props.noSearchBar && (
         <SearchBar
+          autoFocus={props.autoFocus}
           value={text}
           placeholder={props.placeholder ?? '请选择客户'}
           onChange={(entered) => {

@@ -59,6 +59,7 @@ function Choice(props: Props) {
         }
       />
       <MemberList
+        autoFocus
         members={props.members}
         searchData={props.searchData}
         isFetching={props.isFetching}

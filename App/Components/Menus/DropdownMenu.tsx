@@ -41,7 +41,7 @@ export function DropdownMenu(props: Props) {
   if (selectIndex !== given) setChosen({ given: selectIndex, at: selectIndex ?? at });
 
   const chosen = Math.min(at, data.length - 1);
-  const title = chosen < 0 ? (props.placeholder ?? '') : labelOf(data[chosen]);
+  const title = labelOf(data[chosen] ?? props.placeholder ?? '');
   return (
     <AnchoredMenu
       dimmed

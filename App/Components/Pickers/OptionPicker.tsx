@@ -48,6 +48,8 @@ export function OptionPicker<Option extends SelectOption>(props: Props<Option>) 
             else onChangeText?.('');
           }}
           alwaysCancel={props.bare}
+          // A few options are seen at a glance, and the keyboard would cover them.
+          autoFocus={(optionsData?.length ?? Number.POSITIVE_INFINITY) > 8}
         />
       )}
       {props.children ?? (

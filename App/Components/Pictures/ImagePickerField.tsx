@@ -71,7 +71,7 @@ export function ImagePickerField(props: Props) {
   };
   const remove = (index: number) => {
     const left = pictures.filter((_, at) => at !== index);
-    change(pictures[index].isCover ? withCover(left, 0) : left);
+    change(pictures[index]?.isCover ? withCover(left, 0) : left);
   };
 
   const tiles = (

@@ -49,6 +49,7 @@ function OpenViewer(props: Props & { index: number }) {
     pages.findIndex(({ place }) => place === index),
   );
   const shown = pages[page];
+  if (!shown) return null;
   const close = () => onIndex();
 
   const remove = async () => {
@@ -60,7 +61,7 @@ function OpenViewer(props: Props & { index: number }) {
   return (
     <Modal transparent={false} onClose={close}>
       <View style={styles.viewer}>
-        <Pager index={page} onChange={(next) => onIndex(pages[next].place)} scrollEnabled={!zoomed}>
+        <Pager index={page} onChange={(next) => onIndex(pages[next]?.place)} scrollEnabled={!zoomed}>
           {pages.map(({ image, place }, at) => {
             const quarter = turns[image] ?? 0;
             const lying = quarter % 2 === 1;

@@ -19,12 +19,12 @@ export function CountSegmentTabs<Item extends TabItem>(props: Props<Item>) {
   return (
     <BorderedSegmentedControl
       values={data.map((item) => (multipleLine ? `${item.name}-${countOf(item)}` : item.name))}
-      suffix={multipleLine ? undefined : (index) => ` ${countOf(data[index])}`}
+      suffix={multipleLine ? undefined : (index) => ` ${countOf(data[index]!)}`}
       multipleLine={multipleLine}
       selectedIndex={active}
       onTabPress={(index) => {
         setActive(index);
-        onTabChange?.(index, data[index]);
+        onTabChange?.(index, data[index]!);
       }}
       tabsContainerStyle={styles.row}
       tabStyle={styles.tab}

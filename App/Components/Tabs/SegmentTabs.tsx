@@ -24,7 +24,7 @@ export function SegmentTabs<Item extends TabItem>(props: Props<Item>) {
       selectedIndex={segmentIndex ?? own}
       onTabPress={(index) => {
         setOwn(index);
-        onTabChange?.(index, data[index]);
+        onTabChange?.(index, data[index]!);
       }}
       tabsContainerStyle={styles.pill}
       tabStyle={styles.tab}

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
+import { View } from 'react-native';
 import { DateField } from '@/Components/Dates/DateField';
 import { DateRangeField } from '@/Components/Dates/DateRangeField';
+import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
@@ -9,6 +11,7 @@ import type { SelectOption } from '@/Components/Pickers/options';
 import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
+import { picturesLast } from '@/Platform/keptPictures';
 import type { Field, Input } from '../defineForm';
 import type { Rule } from '../form';
 import { groupedPeople, pagedOptions } from '../queryOptions';
@@ -73,7 +76,14 @@ const number: Draw = ({ input }) => <TextInputField {...input} numericType="mobi
 
 /** Tables are only shown. */
 const draws: Record<Exclude<Type, 'table_field'>, Draw> & { table_field?: undefined } = {
-  attachments_field: ({ input }) => <ImageUploadField {...input} />,
+  attachments_field: ({ input }) => (
+    <View>
+      <ImageUploadField {...input} />
+      {!picturesLast && input.value?.length > 0 && (
+        <NoticeBar content="刷新页面后，这些图片需要重新添加" fontSize={12} />
+      )}
+    </View>
+  ),
   customer_select_field: (drawing) => <MemberSelectField {...drawing.input} {...customers(drawing)} />,
   customer_multiple_select_field: (drawing) => (
     <MemberSelectField checkMode {...drawing.input} {...customers(drawing)} />
@@ -130,9 +140,11 @@ const draws: Record<Exclude<Type, 'table_field'>, Draw> & { table_field?: undefi
 
 const typed: readonly Type[] = ['decimal_field', 'integer_field', 'input_field', 'text_field'];
 
-/** What the field holds before anybody touches it. */
+/** What the field holds before anybody touches it: whatever will be sent is shown. */
 function initialValue({ type, defaultVal }: CustomField) {
   if (typed.includes(type)) return defaultVal ?? undefined;
+  if (type === 'select_field' || type === 'radio_field')
+    return defaultVal ? { value: defaultVal, label: defaultVal } : undefined;
   // A switch always shows one of two states, and must show the one that is sent.
   return type === 'boolean_field' && defaultVal ? isTrue(defaultVal) : undefined;
 }

@@ -53,11 +53,12 @@ export const isUntouched = (values: LineValues) =>
     (name) => isEmpty(values[name]),
   );
 
-/** A line in a few words, such as "JC0001 色号: C1，300 米，16.8". */
+/** A line in a few words, such as "JC0001 色号: C1，300 米，单价 16.8". */
 export function lineText({ product, specification, productVariant, yard_count, unit, price }: ProductLine) {
   const name = productVariant?.label ?? specification?.data.name;
   const goods = specification ? `${product?.label ?? name ?? ''} ${variantText(specification.data)}` : name;
-  return [goods?.trim(), `${yard_count || 0} ${unit?.label ?? ''}`.trim(), price].filter(Boolean).join('，');
+  const quantity = `${yard_count || 0} ${unit?.label ?? ''}`.trim();
+  return [goods?.trim(), quantity, price && `单价 ${price}`].filter(Boolean).join('，');
 }
 
 /** What the form starts from when a line is edited. */

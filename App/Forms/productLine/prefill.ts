@@ -2,7 +2,7 @@ import { getSettingDefaultValue } from '@/Utilities/labels';
 import { type Form, isEmpty } from '../form';
 import { unitOption } from '../recordOptions';
 import { currencyOf, type Given, type Reads } from './lineTools';
-import type { ChosenVariant, LineValues, UnitOption } from './ProductLine';
+import type { ChosenVariant, LineValues, ProductLine, UnitOption, Variant } from './ProductLine';
 
 const textOf = (number: number | null | undefined) => (number == null ? undefined : String(number));
 
@@ -24,12 +24,16 @@ export const measuresOf = (product?: { width?: number | null; gramWeight?: numbe
   gramWeight: textOf(product?.gramWeight),
 });
 
+type Priced = Pick<Partial<Variant>, 'prices' | 'recentOrderPrice' | 'recentShipmentPrice'> & {
+  product?: Pick<NonNullable<Variant['product']>, 'rootCategory'> | null;
+};
+
 /** What a flow asks for a pattern: the customer's last price or that of the price list, as its category says. */
 export function priceIn(
-  data: ChosenVariant['data'],
+  data: Priced,
   formType: 'Order' | 'Shipment',
   currency: string | null | undefined,
-): Pick<LineValues, 'price' | 'preCost'> {
+): Pick<ProductLine, 'price' | 'preCost'> {
   const recent = formType === 'Order' ? data.recentOrderPrice : data.recentShipmentPrice;
   if (recent && data.product?.rootCategory?.defaultOrderPrice === 'recent_order_price') {
     // An estimate that came with another pattern goes with it.
@@ -40,8 +44,10 @@ export function priceIn(
 }
 
 /** Prices are those of the unit in which the pattern is kept: in any other the user has to name one. */
-export const isPricedIn = (unit: UnitOption | undefined, { quantityUnitLabel }: ChosenVariant['data']) =>
-  !unit || !quantityUnitLabel || unit.value === quantityUnitLabel.name;
+export const isPricedIn = (
+  unit: UnitOption | undefined,
+  { quantityUnitLabel }: Pick<Partial<Variant>, 'quantityUnitLabel'>,
+) => !unit || !quantityUnitLabel || unit.value === quantityUnitLabel.name;
 
 function pricesOf({ data }: ChosenVariant, { form, getProps }: Reads): Partial<LineValues> {
   const { formType } = getProps('initialData');

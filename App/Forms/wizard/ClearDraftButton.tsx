@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Keyboard, StyleSheet } from 'react-native';
+import { Keyboard, StyleSheet, useWindowDimensions } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
 import { ClearDraftPicture } from '@/Images/ClearDraftPicture';
 import { dialog } from '@/Utilities/dialog';
@@ -24,17 +24,23 @@ export function ClearDraftButton({ record, onClear }: Props) {
     };
   }, []);
 
+  // Nor does a small screen have much.
+  const isSmall = useWindowDimensions().height < 700;
+
   const ask = async () => {
     const message = `请确认是否清空该${record}草稿信息（请谨慎操作）。`;
     if (await dialog.confirm({ title: '请确认', message, confirm: '确定' })) onClear();
   };
   return (
     !covered && (
-      <Touchable label="清空草稿" onPress={ask} style={styles.button}>
-        <ClearDraftPicture />
+      <Touchable label="清空草稿" onPress={ask} style={[styles.button, isSmall && styles.small]}>
+        <ClearDraftPicture size={isSmall ? 40 : 55} />
       </Touchable>
     )
   );
 }
 
-const styles = StyleSheet.create({ button: { alignSelf: 'flex-end', marginVertical: 6, marginRight: 15 } });
+const styles = StyleSheet.create({
+  button: { alignSelf: 'flex-end', marginVertical: 6, marginRight: 15 },
+  small: { marginVertical: 2 },
+});

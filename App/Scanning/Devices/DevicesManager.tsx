@@ -79,7 +79,9 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
             ))}
           </>
         )}
-        {devices.error && !nodes && <ListFailedView onRetry={() => devices.refetch()} />}
+        {devices.error && !nodes && (
+          <ListFailedView error={devices.error} onRetry={() => devices.refetch()} />
+        )}
         {printers.length > 0 && (
           <>
             <SectionTitle>蓝牙打印机</SectionTitle>

@@ -1,7 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
-import { newestFirst, withId } from '@/Data/variables';
+import { newestFirst } from '@/Data/variables';
 
 // Rolls and packages: look-ups by code, the lists that other areas show, and print commands for their labels.
 
@@ -173,7 +173,7 @@ export const packageDetail = query({
       }
     }
   `),
-  variables: ({ route }) => withId(route.params?.id),
+  variables: ({ route }) => ({ id: route.params?.id }),
   fetchPolicy: 'network-only',
 });
 

@@ -22,16 +22,6 @@ const open = (routes = {}) => openScreen('Contacts', undefined, { ...tab, ...rou
 const shown = () => store.getState().nav.routes.at(-1);
 const asked = () =>
   hooks.log.findLast(({ operation }) => operation === 'customersGroupedWithMeta')?.variables;
-const pay = (customerId: string, kind: string, amount: number, currencyUnit = 'rmb') =>
-  company.records.put({
-    __typename: 'LedgerEntry',
-    id: company.newId(),
-    customerId,
-    kind,
-    amount,
-    currencyUnit,
-    date: '2026-01-01',
-  });
 
 beforeEach(() => {
   const [seller] = company.all('Employee').filter(({ name }) => name === '陈思远');
@@ -44,10 +34,10 @@ beforeEach(() => {
   for (const currencyUnit of ['rmb', 'usd']) {
     company.create('CurrencyAccount', { customerId: owing.id, currencyUnit });
   }
-  pay(owing.id, 'sale', 1200.5);
-  pay(owing.id, 'sale', 80, 'usd');
-  pay(owing.id, 'receipt', 80, 'usd');
-  pay(owing.id, 'deposit', 300);
+  const customerId = owing.id;
+  company.create('Receivable', { customerId, amount: 1200.5, currencyUnit: 'rmb' });
+  company.create('Receivable', { customerId, amount: 80, currencyUnit: 'usd', items: [{ amount: 80 }] });
+  company.create('Deposit', { customerId, amount: 300, currencyUnit: 'rmb' });
   company.create('Customer', { name: '宁波锦达制衣厂' });
   hooks.log.length = 0;
 });

@@ -25,7 +25,7 @@ export const ContactsTab = withData(
         return staff.loading ? (
           <LoadingOverlay loading />
         ) : (
-          <ListFailedView onRetry={() => staff.refetch()} />
+          <ListFailedView error={staff.error} onRetry={() => staff.refetch()} />
         );
       }
       const Directory = active?.getComponent() ?? NoAccess;

@@ -145,6 +145,7 @@ export const CustomerList = withData(
           noSearchBar
           members={people.members}
           isFetching={people.isFetching}
+          error={people.error}
           onRetry={refetch}
           cell={({ item, index }) => (
             <CustomerRow

@@ -17,7 +17,7 @@ export const fetchCustomerById = query({
       customer(id: $id, name: $name) { ...customer activities { ...activity } }
     }
   `),
-  variables: ({ route, props }) => ({ id: (route.params?.id ?? props.customerId ?? '') as string }),
+  variables: ({ route, props }) => ({ id: route.params?.id ?? props.customerId }),
   fetchPolicy: 'network-only',
 });
 

@@ -1,3 +1,7 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 
-export default defineRoutes({});
+export default defineRoutes({
+  CreateContact: page(() => require('./ContactForm').ContactForm),
+  CreateAddress: page(() => require('./AddressForm').AddressForm),
+  CreateCustomerPhone: page(() => require('./CustomerPhoneForm').CustomerPhoneForm),
+});

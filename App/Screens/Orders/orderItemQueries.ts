@@ -2,7 +2,7 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { setting } from '@/Data/settingQueries';
-import { newestFirst, withId } from '@/Data/variables';
+import { newestFirst } from '@/Data/variables';
 import { formatDate } from '@/Utilities/dates';
 import { getColumns, getItemColumns } from '@/Utilities/optionConstants';
 
@@ -84,7 +84,7 @@ export const fetchOrderItemsInWorkTab = query({
 export const fetchOrderItemWithPreorder = query({
   property: 'orderItem',
   document: graphql(`query orderItemWithPreorder($id: ID) { orderItem(id: $id) { ...orderItem } }`),
-  variables: ({ route }) => withId(route.params?.product?.id),
+  variables: ({ route }) => ({ id: route.params?.product?.id }),
   fetchPolicy: 'network-only',
 });
 

@@ -1,10 +1,9 @@
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
-import { withId } from '@/Data/variables';
 
 // One order for the flows that start from it, and for scanned codes.
 
-const orderOfRoute = ({ route }: Source) => withId(route.params?.data?.id ?? route.params?.orderID);
+const orderOfRoute = ({ route }: Source) => ({ id: route.params?.data?.id ?? route.params?.orderID });
 
 export const fetchOrderForUpdateOrder = query({
   property: 'orderForUpdateOrder',

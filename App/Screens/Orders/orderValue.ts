@@ -97,13 +97,20 @@ const shares = (type: OrderType | undefined) =>
   depositShares.map((share) => [share, floatToPercent(type?.depositRecipe?.[share])] as const);
 
 /** What an order takes over from its type: where it starts, who has to do with it there, and the deposit terms. */
-export function valuesOfType(type: OrderType | undefined, { depositSwitch }: OrderValue): OrderValue {
+export function valuesOfType(
+  type: OrderType | undefined,
+  { depositSwitch }: OrderValue,
+  viewer?: Parameters<typeof namedOption>[0] | null,
+): OrderValue {
   const status = type?.orderStatuses.find(({ isInit }) => isInit);
   const hasDeposit = depositSwitch && type?.depositRecipe?.enabled;
   return {
     order_type: type && { ...namedOption(type), data: type },
     custom_init_status: status && namedOption(status),
-    approver_ids: status?.approvers.map(namedOption) ?? [],
+    // Where the type names nobody, whoever takes the order is in charge of it.
+    approver_ids: status?.approvers.length
+      ? status.approvers.map(namedOption)
+      : viewer && [namedOption(viewer)],
     noticer_ids: status?.noticers.map(namedOption) ?? [],
     ...Object.fromEntries(shares(hasDeposit ? type : undefined)),
   };

@@ -4,7 +4,7 @@ import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
 import { tagOptions } from '@/Data/tagOptions';
-import { newestFirst, withId } from '@/Data/variables';
+import { newestFirst } from '@/Data/variables';
 
 // Sales orders: their lists, one order, and what changes it. Beside this file: `orderItemQueries` for their lines,
 // and `orderLookupQueries` for flows that start from an order.
@@ -33,7 +33,15 @@ const ordersDocument = graphql(`
       nodes { ...orderCard }
       pageInfo { ...pageInfo }
     }
-    ordersMeta(completed: $completed, events: $events, customerId: $customerId, sellerId: $sellerId) {
+    ordersMeta(
+      variantCategory: $variantCategory, completed: $completed, events: $events, orderNumberCont: $orderNumberCont,
+      customerId: $customerId, sellerId: $sellerId, departmentId: $departmentId, tagIds: $tagIds, colorTag: $colorTag,
+      orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq, dueAtStart: $dueAtStart, dueAtEnd: $dueAtEnd,
+      productVariantId: $productVariantId, productNameCont: $productNameCont, aliasNameCont: $aliasNameCont,
+      rawClothNameCont: $rawClothNameCont, colorCodeCont: $colorCodeCont,
+      factoryPatternCodeCont: $factoryPatternCodeCont, factoryPatternColorId: $factoryPatternColorId,
+      factoryPatternColorCodeCont: $factoryPatternColorCodeCont
+    ) {
       orderTypeCounts { id name count orderStatusCounts { id name count } }
       issueTypeCounts { name count }
       issueCount
@@ -108,7 +116,14 @@ export const fetchOrdersWithProductionInfo = query({
         }
         pageInfo { ...pageInfo }
       }
-      ordersMeta(completed: $completed, customerId: $customerId, sellerId: $sellerId) {
+      ordersMeta(
+        completed: $completed, sellerId: $sellerId, customerId: $customerId, tagIds: $tagIds,
+        orderedAtGteq: $orderedAtGteq, orderedAtLteq: $orderedAtLteq, startDate: $startDate, endDate: $endDate,
+        colorId: $colorId, colorCodeCont: $colorCodeCont, productNameCont: $productNameCont,
+        factoryPatternId: $factoryPatternId, factoryPatternCodeCont: $factoryPatternCodeCont,
+        factoryPatternColorId: $factoryPatternColorId, factoryPatternColorCodeCont: $factoryPatternColorCodeCont,
+        rawClothNameCont: $rawClothNameCont, orderNumberCont: $orderNumberCont
+      ) {
         issueTypeCounts { name count }
         issueCount
       }
@@ -259,7 +274,7 @@ export const orderItemPermission = permission('orderItemPermission', 'OrderItem'
 
 // One order
 
-const orderOfRoute = ({ route }: Source) => withId(route.params?.data?.id);
+const orderOfRoute = ({ route }: Source) => ({ id: route.params?.data?.id });
 
 export const fetchOrder = query({
   property: 'order',
@@ -327,7 +342,7 @@ export const fetchOrderWithBatchCloths = query({
   variables: ({ route, state }) => {
     const { needShowDyeVat, numberSort } = state.printSetting.payload;
     return {
-      id: (route.params?.data?.id ?? '') as string,
+      id: route.params?.data?.id,
       orderBy: numberSort && !needShowDyeVat ? { field: 'VatCount', direction: 'ASC' as const } : undefined,
     };
   },
@@ -349,10 +364,7 @@ export const fetchOrderBatchCloths = query({
       }
     }
   `),
-  variables: (source) => {
-    const order = orderOfRoute(source);
-    return order && { ...order, page: 1, perPage: 30, orderBy: newestFirst };
-  },
+  variables: (source) => ({ ...orderOfRoute(source), page: 1, perPage: 30, orderBy: newestFirst }),
   fetchPolicy: 'network-only',
   pages: 'order.batchCloths',
 });

@@ -2,7 +2,7 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
-import { newestFirst, withId } from '@/Data/variables';
+import { newestFirst } from '@/Data/variables';
 
 // Colour codes (色号) and patterns (花型) with their colourways (花号), and the codes under which factories know them.
 
@@ -39,7 +39,7 @@ export const fetchColorById = query({
       }
     }
   `),
-  variables: ({ route }) => withId(route.params?.colorId),
+  variables: ({ route }) => ({ id: route.params?.colorId }),
   fetchPolicy: 'network-only',
 });
 
@@ -150,7 +150,7 @@ export const fetchPattern = query({
       }
     }
   `),
-  variables: ({ route }) => withId(route.params?.patternId),
+  variables: ({ route }) => ({ id: route.params?.patternId }),
   fetchPolicy: 'network-only',
 });
 

@@ -4,7 +4,7 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { tagOptions } from '@/Data/tagOptions';
-import { newestFirst, withId } from '@/Data/variables';
+import { newestFirst } from '@/Data/variables';
 
 // Products, their categories and tags. Beside this file: `variantQueries`, and `colorQueries` with the patterns.
 
@@ -183,7 +183,7 @@ const productOfRoute = {
       }
     }
   `),
-  variables: ({ route }: Source) => withId(route.params?.productId),
+  variables: ({ route }: Source) => ({ id: route.params?.productId }),
   fetchPolicy: 'network-only',
 } as const;
 
@@ -262,7 +262,7 @@ const categoryOfRoute = {
       productCategory(id: $id) { id name code children { id name code childrenCount } }
     }
   `),
-  variables: ({ route }: Source) => withId(route.params?.categoryId),
+  variables: ({ route }: Source) => ({ id: route.params?.categoryId }),
   fetchPolicy: 'network-only',
 } as const;
 

@@ -1,6 +1,6 @@
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
-import { newestFirst, withId } from '@/Data/variables';
+import { newestFirst } from '@/Data/variables';
 
 // Variants and products as they are made, lie in the warehouses and lie at factories.
 
@@ -137,7 +137,7 @@ export const fetchProductVariantsInRawClothsStock = query({
   fetchPolicy: 'network-only',
 });
 
-const recordOfRoute = ({ route }: Source) => withId(route.params?.data?.id);
+const recordOfRoute = ({ route }: Source) => ({ id: route.params?.data?.id });
 
 export const fetchProductVariantWithStock = query({
   property: 'productVariant',
@@ -160,7 +160,7 @@ export const fetchProductVariantWithStock = query({
 export const fetchFactoryTotalStocks = query({
   property: 'factoryTotalStocks',
   document: graphql(`
-    query factoryTotalStocks($productVariantId: ID) {
+    query factoryTotalStocks($productVariantId: ID!) {
       factoryTotalStocks(productVariantId: $productVariantId) {
         id quantity defectiveQuantity
         factory { id name }
@@ -168,10 +168,7 @@ export const fetchFactoryTotalStocks = query({
       }
     }
   `),
-  variables: (source) => {
-    const variant = recordOfRoute(source);
-    return variant && { productVariantId: variant.id };
-  },
+  variables: ({ route }) => ({ productVariantId: route.params?.data?.id }),
   fetchPolicy: 'network-only',
 });
 
@@ -179,7 +176,7 @@ export const fetchFactoryTotalStocks = query({
 export const fetchFactoryTotalStock = query({
   property: 'factoryTotalStock',
   document: graphql(`
-    query factoryTotalStock($productVariantId: ID, $factoryId: ID) {
+    query factoryTotalStock($productVariantId: ID!, $factoryId: ID!) {
       factoryTotalStock(productVariantId: $productVariantId, factoryId: $factoryId) {
         id quantity quantityWithUnit batchCount defectiveQuantity defectiveBatchCount
         factory { id name }
@@ -192,10 +189,8 @@ export const fetchFactoryTotalStock = query({
     }
   `),
   variables: ({ route }) => {
-    const { productVariantId, factoryId } = (route.params?.data ?? {}) as {
-      [id: string]: string | undefined;
-    };
-    return productVariantId && factoryId ? { productVariantId, factoryId } : undefined;
+    const { productVariantId, factoryId } = route.params?.data ?? {};
+    return { productVariantId, factoryId };
   },
   fetchPolicy: 'network-only',
 });
@@ -219,7 +214,7 @@ export const fetchRawClothsStock = query({
 
 const stockHistories = graphql(`
   query factoryStockHistories(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $stockId: ID, $direction: FactoryStockDirection
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $stockId: ID!, $direction: FactoryStockDirection
   ) {
     factoryStockHistories(page: $page, perPage: $perPage, orderBy: $orderBy, stockId: $stockId, direction: $direction) {
       nodes { ...factoryStockHistory }
@@ -234,10 +229,13 @@ const stockHistories = graphql(`
   }
 `);
 
-const historyOf = (direction: 'in' | 'out') => (source: Source) => {
-  const stock = recordOfRoute(source);
-  return stock && { page: 1, perPage: 10, orderBy: newestFirst, stockId: stock.id, direction };
-};
+const historyOf = (direction: 'in' | 'out') => (source: Source) => ({
+  page: 1,
+  perPage: 10,
+  orderBy: newestFirst,
+  stockId: recordOfRoute(source).id,
+  direction,
+});
 
 export const fetchFactoryStockInHistories = query({
   property: 'factoryStockInHistories',

@@ -2,7 +2,7 @@ import type { BatchClothStockStatus, OrderBy, ShipperType } from '@/Data/generat
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
-import { newestFirst, withId } from '@/Data/variables';
+import { newestFirst } from '@/Data/variables';
 import { goods } from './queries';
 
 // The variants of products (规格): one SKU each.
@@ -264,6 +264,25 @@ export const fetchProductVariantsByColorId = query({
       : undefined,
 });
 
+/** What a customer pays for the lines of an order now. */
+export const fetchVariantPrices = query({
+  property: 'variantPrices',
+  document: graphql(`
+    query variantPrices($skuIds: [ID!], $customerId: ID) {
+      productVariants(page: 1, perPage: 999, skuIds: $skuIds) {
+        nodes {
+          id
+          quantityUnitLabel { ...label }
+          prices { currencyUnit price cost }
+          product { id rootCategory { id defaultOrderPrice } }
+          recentOrderPrice(customerId: $customerId)
+        }
+      }
+    }
+  `),
+  start: 'onDemand',
+});
+
 // One variant
 
 /** For a scanned code or a product line. */
@@ -315,7 +334,7 @@ export const fetchProductVariantWithProps = query({
   document: graphql(`
     query productVariant($id: ID) { productVariant(id: $id) { ...productVariantDetail } }
   `),
-  variables: ({ route }) => withId(route.params?.data?.productVariantId),
+  variables: ({ route }) => ({ id: route.params?.data?.productVariantId }),
   fetchPolicy: 'network-only',
 });
 
@@ -341,7 +360,7 @@ export const fetchRawClothProduct = query({
       rawClothsUsagesMeta(productVariantId: $id, rawNum: $rawNum) { totalCount totalQuantity }
     }
   `),
-  variables: ({ route }) => withId(route.params?.data?.id),
+  variables: ({ route }) => ({ id: route.params?.data?.id }),
   fetchPolicy: 'network-only',
 });
 

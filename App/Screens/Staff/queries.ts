@@ -104,7 +104,7 @@ export const fetchEmployeeById = query({
       }
     }
   `),
-  variables: ({ route }) => ({ id: route.params?.id as string }),
+  variables: ({ route }) => ({ id: route.params?.id }),
   fetchPolicy: 'network-only',
 });
 
@@ -144,7 +144,7 @@ export const businessStats = query({
   variables: ({ route }) => {
     const [year, month] = [new Date().getFullYear(), new Date().getMonth()];
     return {
-      employeeId: (route.params?.id as string | undefined) ?? '',
+      employeeId: route.params?.id,
       startDate: (route.params?.startDate as string | undefined) ?? formatDate(new Date(year, month, 1)),
       endDate: (route.params?.endDate as string | undefined) ?? formatDate(new Date(year, month + 1, 0)),
       designedAtStart: null,

@@ -54,7 +54,8 @@ export const SwitchCompany = withData(
       leave(route.key);
     };
 
-    if (!rows && !staff.loading) return <ListFailedView onRetry={() => staff.refetch()} />;
+    if (!rows && !staff.loading)
+      return <ListFailedView error={staff.error} onRetry={() => staff.refetch()} />;
     return (
       <View style={styles.page}>
         <ScrollView>

@@ -20,3 +20,6 @@ export const noteUnanswered = (draft: DraftName, unanswered?: true) => ({
 });
 
 export const isUnanswered = (state: RootState, draft: DraftName) => !!state[draft].source?.unanswered;
+
+/** Whether the draft is one that was sent. Whoever has emptied it since is at the next record. */
+export const wasSent = (state: RootState, draft: DraftName) => 'unanswered' in (state[draft].source ?? {});

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { fetchCurrentStaffSettingVisibility } from '@/Data/currentStaffQueries';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
@@ -9,17 +9,21 @@ import { useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
 import { openNextStep } from '@/Forms/wizard/openNextStep';
+import { fetchVariantPrices } from '@/Screens/Products/variantQueries';
 import orderDraft from '@/Store/Drafts/orderDraft';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
-import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
+import store, { type RootState, useAppDispatch } from '@/Store/store';
 import { getHiddenFields } from '@/Utilities/fields';
 import { orderVisibility } from '@/Utilities/optionConstants';
 import type { OrderValue } from '../orderValue';
 import { fetchOrderTypes } from '../queries';
+import { linesToKeep, termsOf } from './linesToKeep';
 import { orderBaseFormDefinition } from './orderBaseFormDefinition';
+import type { OrderDraft } from './orderInput';
 import { type Brought, startOrder } from './startOrder';
 
 const read = (state: RootState) => state.orderFormDraft.orderValue as OrderValue | null;
+const draft = () => store.getState().orderFormDraft as unknown as OrderDraft;
 
 /** The first step of a new order. The preview opens it once more to edit: then the draft keeps only what is saved. */
 const BaseInfo = withData(
@@ -27,17 +31,16 @@ const BaseInfo = withData(
     fetchCurrencySetting,
     fetchOrderTypes,
     fetchCurrentStaffSettingVisibility,
+    fetchVariantPrices,
     props<{ brought: Brought; clear: () => void }>(),
   ],
-  function BaseInfo({ currencySetting, orderTypes, viewerVisibility, brought, clear }) {
+  function BaseInfo({ currencySetting, orderTypes, viewerVisibility, variantPrices, brought, clear }) {
     const dispatch = useAppDispatch();
     const isEdit = !!brought.goBackAfterSubmit;
     const form = useDraftForm<OrderValue>({
       read,
       save: isEdit ? undefined : orderFormDraft.orderFormValuesDraft,
     });
-    const hasLines = useAppSelector((state) => Object.keys(state.orderFormDraft.products).length > 0);
-
     useEffect(() => {
       if (!isEdit) startOrder(brought, form, dispatch);
     }, []);
@@ -45,19 +48,33 @@ const BaseInfo = withData(
     const visibility = viewerVisibility.viewer?.setting?.visibility;
     const hidden = useMemo(() => getHiddenFields(visibility ?? [], orderVisibility), [visibility]);
     useEffect(() => {
-      // Whom the type of the order tells by itself is told all the same.
-      form.setFieldsValue(
-        Object.fromEntries(hidden.filter((name) => name !== 'noticer_ids').map((name) => [name, undefined])),
-      );
+      // Whom the type of the order tells by itself is told all the same, and the tax is always shown.
+      const emptied = hidden.filter((name) => name !== 'noticer_ids' && name !== 'taxInclusive');
+      form.setFieldsValue(Object.fromEntries(emptied.map((name) => [name, undefined])));
     }, [hidden]);
 
     const chosen = useFieldValue(form, 'order_type');
     const type = orderTypes.orderTypes?.find(({ id }) => id === chosen?.value) ?? chosen?.data;
     const ownFields = type?.optionalColumns ?? [];
 
+    const kept = useRef<OrderDraft['products']>({});
     const { submit } = useSubmit<OrderValue, void>({
       form,
+      check: async (order) => {
+        const { products, source } = draft();
+        const { mainCurrencyUnit } = currencySetting;
+        const lines = await linesToKeep(products, {
+          order,
+          before: source?.terms ?? {},
+          mainCurrency: mainCurrencyUnit?.val,
+          askPrices: variantPrices.ask,
+        });
+        if (lines) kept.current = lines;
+        return !!lines;
+      },
       send: (values) => {
+        if (kept.current !== draft().products) dispatch(orderFormDraft.orderFormSaveProducts(kept.current));
+        dispatch(orderFormDraft.orderFormDraftSourceSuccess('terms', termsOf(values)));
         const option = { ...chosen, data: type };
         dispatch(orderDraft.orderDraftOrgRelatedRequest(option, null, 'optionalColumns'));
         // What isn't asked for anymore, such as a typed number once the server gives it, is left behind.
@@ -71,7 +88,7 @@ const BaseInfo = withData(
           callback,
           offerId,
           route,
-          skipAddProduct: brought.skipAddProduct || hasLines,
+          skipAddProduct: Object.keys(draft().products).length > 0,
           formType: 'Order',
           orderType: chosen,
           variantCategory: form.getFieldValue('variantCategory')?.value,
@@ -95,6 +112,7 @@ const BaseInfo = withData(
           hidden={hidden.filter((name) => name !== 'taxInclusive')}
           unused={hidden}
           multiCurrency={!!currencySetting.multiCurrency?.flag}
+          mainCurrency={currencySetting.mainCurrencyUnit?.val}
           orderTypeId={brought.orderTypeId}
         />
       </FormScreen>

@@ -10,7 +10,8 @@ import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
-import { hasScreen, replace } from '@/Store/navigation';
+import { wasSent } from '@/Store/Drafts/unanswered';
+import { hasScreen, isOpen, replace } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -22,14 +23,16 @@ import { orderItemPermission } from '../queries';
 import { OrderPreviewHead } from './OrderPreviewHead';
 import { OrderPreviewInfoCard } from './OrderPreviewInfoCard';
 import { OrderPreviewProductCard } from './OrderPreviewProductCard';
-import type { OrderDraft } from './orderInput';
+import { isSameLine, type OrderDraft } from './orderInput';
 import { quantityOf, variantOf } from './orderLines';
 import { orderSenders, sendOrder } from './sendOrder';
 
 /** Why the server needn't be asked yet. */
 function problemOf(lines: readonly ProductLine[]) {
   if (!lines.length) return '请至少添加一款产品';
-  if (lines.some((line) => !variantOf(line) || !quantityOf(line))) return '请填写完全产品的信息';
+  // An empty price is one that was asked for anew and not found; carts bring lines that never had any.
+  if (lines.some((line) => !variantOf(line) || !quantityOf(line) || line.price === ''))
+    return '请填写完全产品的信息';
   if (lines.some(({ widthUnit, gramWeightUnit }) => widthUnit?.value === '' || gramWeightUnit?.value === ''))
     return '请选择正确的门幅克重单位';
   return undefined;
@@ -39,6 +42,11 @@ const perhapsMade = {
   title: '订单可能已经创建',
   message: '上次提交后没有收到服务器的答复。请先到订单列表确认，以免重复下单。',
   confirm: '仍要提交',
+};
+
+const madeBefore = {
+  title: '订单已按修改前的内容创建',
+  message: '提交之后修改的产品没有包含在订单里，请在订单详情中核对。',
 };
 
 /** Where the list shows new orders like this one. */
@@ -84,10 +92,18 @@ export const OrderPreview = withData(
       leave: ({ made }) => {
         const sent = Object.keys(draft.products);
         dispatch(shoppingCart.removeSomeItems(sent, 'order'));
-        // Who has left, and went on with the next order while the answer was due, keeps its lines.
-        const { products } = store.getState().orderFormDraft;
-        if (products === draft.products) dispatch(orderFormDraft.orderFormClearDraft());
-        else forget(sent.filter((id) => products[id] === draft.products[id]));
+        // The user may have gone back a step meanwhile, or away, or on to the next order, which keeps what it has.
+        const state = store.getState();
+        const { products, orderValue } = state.orderFormDraft as unknown as OrderDraft;
+        const ordered = sent.filter((id) => isSameLine(products[id], draft.products[id]));
+        const isChanged = ordered.length < Math.max(sent.length, Object.keys(products).length);
+        const isNext =
+          !wasSent(state, 'orderFormDraft') ||
+          orderValue?.organization_id?.value !== order.organization_id?.value ||
+          (isChanged && !isOpen(flow));
+        if (isNext) return forget(ordered);
+        dispatch(orderFormDraft.orderFormClearDraft());
+        if (isChanged) dialog.alert(madeBefore);
         const details = [
           made.error && 'AuditingOrderDetail',
           openedFrom === 'OrderDetail' && 'NestedOrderDetail',

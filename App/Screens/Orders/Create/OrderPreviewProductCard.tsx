@@ -116,8 +116,8 @@ const styles = StyleSheet.create({
   body: { flexDirection: 'row', gap: 10, marginTop: 6 },
   texts: { flex: 1, gap: 4 },
   detail: { fontSize: Fonts.size.small, color: Colors.description },
-  figures: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 4 },
-  figure: { minWidth: '50%', fontSize: Fonts.size.small, color: Colors.description },
+  figures: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 4 },
+  figure: { minWidth: '45%', fontSize: Fonts.size.small, color: Colors.description },
   total: { fontSize: Fonts.size.small, color: Colors.content },
   side: {
     width: 92,

@@ -1,10 +1,12 @@
 import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { cartEntries } from '@/Forms/cartEntries';
+import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { crashReports } from '@/Platform/crashReports';
 import { startTasks } from '@/Shell/tasks';
 import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import type { NavRoute } from '@/Store/nav';
+import { goBack, navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import type { OrderValue } from '../orderValue';
@@ -64,6 +66,7 @@ async function openPreview(own: ReturnType<typeof setup>, more?: OrderValue) {
 }
 
 const draft = () => store.getState().orderFormDraft;
+const lines = () => Object.values(draft().products) as ProductLine[];
 const cart = () => Object.keys(store.getState().shoppingCart.items);
 const shown = ({ nav } = store.getState()): NavRoute => {
   let route: NavRoute = { key: '', routeName: '', ...nav };
@@ -127,6 +130,75 @@ test('the lines of the next order outlive a late answer to the last one', async 
   await waitFor(() => expect(reports).toEqual(['success 创建订单成功']));
   expect([company.all('Order').length, Object.keys(draft().products)]).toEqual([1, ['next']]);
   expect(shown().routeName).toBe('Root');
+});
+
+test('who goes back while the order is being made finds an empty wizard afterwards', async () => {
+  await openPreview(setup());
+  hooks.next({ delay: 600 }, 'createOrder');
+  await tap('完成');
+  await act(async () => goBack());
+  await tap('下一步');
+  const [line] = lines();
+  await act(async () => store.dispatch(orderFormDraft.orderFormSaveProduct({ ...line!, price: '13' })));
+  await screen.findByText('订单已按修改前的内容创建');
+  await tap('确认');
+  expect([shown().routeName, draft().orderValue, draft().products]).toEqual(['OrderDetail', null, {}]);
+});
+
+test('the customer of the next order outlives a late answer to the last one', async () => {
+  const own = setup();
+  const other = customerNamed('锦华', '李四');
+  await openPreview(own);
+  hooks.next({ delay: 2000 }, 'createOrder');
+  await tap('完成');
+  await tap('放弃创建');
+  await tap('确定');
+  await act(async () => navigate('CreateOrder'));
+  await tap('客户');
+  await tap('锦华');
+  await waitFor(() => expect(reports).toEqual(['success 创建订单成功']), { timeout: 4000 });
+  await waitFor(() => expect(draft().products).toEqual({}));
+  expect([value().organization_id?.value, shown().routeName]).toEqual([other.id, 'index']);
+});
+
+test('in another currency the prices are asked for anew, and none goes out that was not found', async () => {
+  const own = setup();
+  company.create('ExchangeRate', { currencyUnit: 'usd', toCurrencyUnit: 'rmb', exchangeRate: 7.12 });
+  company.update('ProductVariant', own.variants[0]!.id, { prices: [{ price: 2.3, currencyUnit: 'usd' }] });
+  await openPreview(own);
+  await tap('编辑订单信息');
+  await tap('美元');
+  await screen.findByText(/7\.12/);
+  await tap('保存');
+  await tap('重新获取');
+  await tap('确认');
+  expect(lines().map(({ price }) => price)).toEqual(['2.3', '']);
+  await tap('完成');
+  expect(reports).toEqual(['error 请填写完全产品的信息']);
+});
+
+test('finished cloth does not go out as raw, nor does a sample bring its cloth before it is saved', async () => {
+  const own = setup();
+  const item = { productVariantId: own.variants[0]!.id, quantity: 30, quantityUnit: 'meter' };
+  const itemId = company.create('StrikeOffItem', item).id;
+  company.create('StrikeOff', { number: 'SO-1', status: 'finished', customerId: own.customer.id, itemId });
+  await openPreview(own);
+  const { products } = draft();
+  await tap('编辑订单信息');
+  await tap('关联 S/O 样');
+  await tap('SO-1');
+  await tap('完成');
+  await tap('返回');
+  expect(draft().products).toEqual(products);
+
+  await tap('编辑订单信息');
+  await tap('坯布');
+  await tap('保存');
+  await tap('取消');
+  expect(draft().products).toEqual(products);
+  await tap('保存');
+  await tap('删除并继续');
+  await waitFor(() => expect(draft().products).toEqual({}));
 });
 
 /** Something else than the server answers the next change of that name. */
@@ -312,6 +384,7 @@ test('an edit from the preview returns to it, and lines are added for what it sa
   await tap('客户');
   await tap('锦华');
   await tap('保存');
+  await tap('保留原价');
   await waitFor(() => expect(shown().key).toBe(preview));
   expect(value().organization_id?.value).toBe(other.id);
 
@@ -438,7 +511,8 @@ test('fields that this member of staff hides are neither shown nor filled', asyn
   await tap('客户');
   await tap('云裳');
   await waitFor(() => expect(value().organization_connector?.label).toBe('张三'));
-  expect([value().receiver_address, value().taxInclusive]).toEqual([null, null]);
+  // Whether prices include tax is always shown, and what was chosen stays.
+  expect([value().receiver_address, value().taxInclusive]).toEqual([null, true]);
   expect(screen.getByText('价格含税')).toBeOnTheScreen();
 });
 

@@ -10,7 +10,6 @@ import type { Rule } from '@/Forms/form';
 import { groupedPeople, pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { TagField } from '@/Forms/TagField';
-import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { getErrorMessage } from '@/Utilities/errors';
 import { billingTypes } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
@@ -25,7 +24,6 @@ import {
   type OrderValue,
   valuesOfType,
 } from '../orderValue';
-import { linesFromRecords } from './linesFromRecords';
 import { type Body, chosenType, composeGpl, mapToProps } from './orderBody';
 import {
   add,
@@ -208,8 +206,12 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       label: '订单类型',
       placeholder: '请选择订单类型',
       rules: must('请选择订单类型'),
-      onChange: ({ value, form }) =>
-        form.setFieldsValue(valuesOfType(value?.data as OrderType, form.getFieldsValue())),
+      onChange: ({ value, form, getProps }) => {
+        // Confirming the same one leaves what was changed since, and that of a copied order knows less.
+        if (value?.value === form.getFieldValue('order_type')?.value) return;
+        const { viewer } = getProps('currentStaffSimple');
+        form.setFieldsValue(valuesOfType(value?.data as OrderType, form.getFieldsValue(), viewer));
+      },
       render: ({ input, getProps }) => (
         <SelectField
           {...input}
@@ -340,16 +342,11 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       label: '关联 S/O 样',
       placeholder: '请选择 S/O 样',
       onChange: ({ value, ...body }) => {
-        const { customer, item } = value?.data ?? {};
+        // Its cloth becomes a line of the order with the next step.
+        const customer = value?.data?.customer;
         if (customer) {
           body.form.setFieldsValue({ organization_id: namedOption(customer) });
           takeCustomer(body, customer);
-        }
-        if (item?.productVariant) {
-          const { productVariant: variant, quantity } = item;
-          const quantityUnitLabel = item.quantityUnitLabel ?? variant.quantityUnitLabel;
-          const lines = linesFromRecords({ [variant.id]: { ...variant, quantity, quantityUnitLabel } });
-          body.dispatch(orderFormDraft.orderFormSaveProducts(lines));
         }
       },
       render: ({ input, getProps }) => (

@@ -1,5 +1,5 @@
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
-import { fetchColorTag, fetchProductVariantCategory } from '@/Data/enumQueries';
+import { currencyUnits, fetchColorTag, fetchProductVariantCategory } from '@/Data/enumQueries';
 import { type Data, props } from '@/Data/withData';
 import type { Tools } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
@@ -33,10 +33,12 @@ export const composeGpl = [
   fetchWarehouseAttentionTags,
   fetchOrderTags,
   fetchColorTag,
+  currencyUnits,
   props<{
     /** The fields that this member of staff doesn't use: nothing fills them. */
     unused: readonly string[];
     multiCurrency: boolean;
+    mainCurrency?: string | null;
     /** The type that an order starts with, else the company's first one. */
     orderTypeId?: string;
   }>(),

@@ -11,7 +11,13 @@ export const categories = (enumeration: Properties['productVariantCategory']) =>
 
 type Offered = Pick<
   Properties,
-  'orderTypes' | 'orderTypeId' | 'productVariantCategory' | 'currentStaffSimple'
+  | 'orderTypes'
+  | 'orderTypeId'
+  | 'productVariantCategory'
+  | 'currentStaffSimple'
+  | 'currencyUnits'
+  | 'multiCurrency'
+  | 'mainCurrency'
 >;
 
 /** Fills what is still empty as soon as its options are there. */
@@ -24,16 +30,20 @@ export function fillOffered(form: Form<OrderValue>, offered: Offered) {
   const category = categories(offered.productVariantCategory)?.[0];
   if (category && isEmpty('variantCategory')) form.setFieldsValue({ variantCategory: category });
 
+  const main = enumOptions(offered.currencyUnits)?.find(({ value }) => value === offered.mainCurrency);
+  if (main && offered.multiCurrency && isEmpty('currencyUnitAndExchangeRate'))
+    form.setFieldsValue({ currencyUnitAndExchangeRate: { picker: main, text: '1' } });
+
   const types = offered.orderTypes.orderTypes ?? [];
   const start = types.find(({ id }) => id === offered.orderTypeId) ?? types[0];
-  if (start && isEmpty('order_type')) form.setFieldsValue(valuesOfType(start, form.getFieldsValue()));
+  if (start && isEmpty('order_type')) form.setFieldsValue(valuesOfType(start, form.getFieldsValue(), viewer));
 
   // A copied order brings its type along, and begins anew in it.
   const type = chosenType(form, offered.orderTypes);
-  if (type && isEmpty('custom_init_status')) {
-    const { custom_init_status } = valuesOfType(type, {});
-    form.setFieldsValue({ custom_init_status });
-  }
+  if (!type) return;
+  const { custom_init_status, approver_ids } = valuesOfType(type, {}, viewer);
+  if (isEmpty('custom_init_status')) form.setFieldsValue({ custom_init_status });
+  if (isEmpty('approver_ids')) form.setFieldsValue({ approver_ids });
 }
 
 export function fillStart({ form, getProps }: Pick<Body, 'form' | 'getProps'>) {
@@ -48,5 +58,8 @@ export function fillStart({ form, getProps }: Pick<Body, 'form' | 'getProps'>) {
     orderTypeId: getProps('orderTypeId'),
     productVariantCategory: getProps('productVariantCategory'),
     currentStaffSimple: getProps('currentStaffSimple'),
+    currencyUnits: getProps('currencyUnits'),
+    multiCurrency: getProps('multiCurrency'),
+    mainCurrency: getProps('mainCurrency'),
   });
 }

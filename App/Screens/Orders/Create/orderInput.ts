@@ -4,7 +4,9 @@ import { type CustomField, type Entry, getOptionalValues } from '@/Forms/customF
 import { customTextOf, type ProductLine } from '@/Forms/productLine/ProductLine';
 import { formatDate } from '@/Utilities/dates';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, getExchangeRate } from '@/Utilities/numbers';
+import { sameValue } from '@/Utilities/sameValue';
 import { depositShares, type OrderValue } from '../orderValue';
+import type { Terms } from './linesToKeep';
 import { priceOf, quantityOf, variantOf } from './orderLines';
 
 type Option = { value: any; label: string };
@@ -16,6 +18,8 @@ export type OrderDraft = {
   products: Readonly<Record<string, ProductLine>>;
   source?: {
     optionalColumns?: readonly CustomField[];
+    /** For whom and for what the lines were taken down. */
+    terms?: Terms;
   } | null;
   dynamicPayload?: Readonly<Record<string, Entry>> | null;
 };
@@ -40,7 +44,7 @@ export const ownFields = ({ source, dynamicPayload }: OrderDraft): Entry[] =>
 const itemOf = (
   line: ProductLine,
   { taxInclusive }: OrderValue,
-  { customAttrs }: Around,
+  { customAttrs }: Pick<Around, 'customAttrs'>,
 ): Input['items'][number] => ({
   productVariantId: variantOf(line)!.value,
   aliasName: line.aliasName,
@@ -63,6 +67,12 @@ const itemOf = (
     value: customTextOf(line, id) ?? '',
   })),
 });
+
+/** Whether two lines order the same: a form writes its line anew, and each time a little differently. */
+export const isSameLine = (one: ProductLine | undefined, other: ProductLine | undefined) => {
+  const told = (line: ProductLine) => variantOf(line) && itemOf(line, {}, { customAttrs: [] });
+  return !!one && !!other && sameValue(told(one), told(other));
+};
 
 /** What is sent to create the order of a draft. */
 export function orderInput(draft: OrderDraft, around: Around): Input {

@@ -8,6 +8,7 @@ import type { useAppDispatch } from '@/Store/store';
 import type { Numeric } from '@/Utilities/numbers';
 import { type Customer, type OrderValue, valuesOfCustomer } from '../orderValue';
 import { type GivenLine, linesFromRecords } from './linesFromRecords';
+import { termsOf } from './linesToKeep';
 import { offer, picked } from './orderCustomer';
 
 /** What the wizard can be opened with: the lines of a cart or of a copied order, and whom they are for. */
@@ -50,5 +51,12 @@ export function startOrder(
     const { billingType: _, taxInclusive: __, ...reach } = valuesOfCustomer(customer);
     form.setFieldsValue({ strikeOff, organization_id: customer?.id ? picked(customer) : null, ...reach });
     dispatch(offer(customer));
+  }
+  if (Object.keys(lines).length) {
+    dispatch(orderFormDraft.orderFormDraftSourceSuccess('terms', termsOf(form.getFieldsValue())));
+    // What is brought tells the category, where nobody has chosen one.
+    const isRaw = Object.values(lines).every(({ productVariant }) => productVariant);
+    if (isRaw && !form.getFieldValue('variantCategory'))
+      form.setFieldsValue({ variantCategory: { value: 'raw', label: '坯布' } });
   }
 }

@@ -7,6 +7,7 @@ import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
+import { mayReplaceOrder } from '../mayReplaceOrder';
 import {
   createShipmentFromOrderAuto,
   deleteOrder,
@@ -61,7 +62,9 @@ export const OrderMenu = withData(
       blocked: { destroyingType: 'Order', key: route.key },
     });
 
-    const copy = () => {
+    const copy = async () => {
+      if (!(await mayReplaceOrder())) return;
+      dispatch(orderFormDraft.orderFormClearDraft());
       dispatch(orderFormDraft.orderFormValuesDraft(valuesToCopy(order)));
       navigate('CreateOrder', {
         skipAddProduct: true,

@@ -30,7 +30,9 @@ export function valuesToCopy(order: OrderFragment): OrderValue {
     factory_attention: choices(order.factoryAttentions),
     warehouse_attention: choices(order.warehouseAttentions),
     orderTags: choices(order.tags),
-    approver_ids: choices(lastStatusHistory?.customApprovers),
+    approver_ids: lastStatusHistory?.customApprovers.length
+      ? choices(lastStatusHistory.customApprovers)
+      : undefined,
     noticer_ids: choices(lastStatusHistory?.customNoticers),
     urgent: order.urgent,
     colorTag: labelled(order.colorTagLabel),

@@ -1,0 +1,40 @@
+import { withData } from '@/Data/withData';
+import { type AddressValues, addressFields, addressInput } from '@/Forms/addressFields';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { createAddress } from './contactQueries';
+
+const fields = defineForm<AddressValues>()({
+  fields: [
+    ...Object.values(addressFields),
+    { name: 'street', label: '详细地址', placeholder: '请填写客户详细地址', required: true, type: 'note' },
+  ],
+});
+
+/** A further address of a customer. */
+export const AddressForm = withData([createAddress], function AddressForm({ createAddress, route }) {
+  const { id, type, customerRefetch, callback } = route.params ?? {};
+  const form = useForm<AddressValues>();
+  const { submit, submitting } = useSubmit({
+    form,
+    send: async (values) => {
+      const owner = { addressableId: id, addressableType: type };
+      const answer = await createAddress({ variables: { input: { ...addressInput(values), ...owner } } });
+      return answer.createAddress?.address;
+    },
+    success: '创建成功',
+    failure: '创建失败',
+    refetch: customerRefetch,
+    callback: (address) => address && callback?.(address),
+    leave: route.key,
+  });
+  const Fields = createFormElement(form, fields);
+  return (
+    <FormScreen title="创建联系地址" action="创建联系地址" onAction={submit} busy={submitting}>
+      <Fields />
+    </FormScreen>
+  );
+});

@@ -1,0 +1,88 @@
+import type { VariantPricesQuery } from '@/Data/generated/graphql';
+import { lineText } from '@/Forms/productLine/lines';
+import type { ProductLine } from '@/Forms/productLine/ProductLine';
+import { isPricedIn, priceIn } from '@/Forms/productLine/prefill';
+import { dialog } from '@/Utilities/dialog';
+import type { OrderValue } from '../orderValue';
+import { linesFromRecords } from './linesFromRecords';
+
+// The lines of an order were taken down for what its first step said then. When that changes, the user tells what
+// becomes of them.
+
+type Lines = Readonly<Record<string, ProductLine>>;
+
+/** What the prices of the lines, and the lines of a sample, hang on. */
+export type Terms = { customerId?: string; currency?: string; sampleId?: string };
+
+export const termsOf = (order: OrderValue): Terms => ({
+  customerId: order.organization_id?.value,
+  currency: order.currencyUnitAndExchangeRate?.picker?.value,
+  sampleId: order.strikeOff?.value,
+});
+
+/** The cloth of a sample that is ordered. */
+function linesOfSample({ strikeOff }: OrderValue): Lines {
+  const { productVariant: variant, quantity, quantityUnitLabel } = strikeOff?.data?.item ?? {};
+  if (!variant) return {};
+  const unit = quantityUnitLabel ?? variant.quantityUnitLabel;
+  return linesFromRecords({ [variant.id]: { ...variant, quantity, quantityUnitLabel: unit } });
+}
+
+function renewed(lines: Lines, { productVariants }: VariantPricesQuery, currency?: string): Lines {
+  const priced = Object.values(lines).map((line) => {
+    const variant = productVariants.nodes.find(({ id }) => id === line.id);
+    const fits = variant && isPricedIn(line.unit, variant);
+    const { price = '', preCost } = fits ? priceIn(variant, 'Order', currency) : {};
+    return [line.id, { ...line, price, preCost }] as const;
+  });
+  const without = priced.filter(([, { price }]) => !price).map(([, line]) => lineText(line));
+  if (without.length) {
+    const message = `${without.join('\n')}\n请在预览中点开这些产品，填写价格。`;
+    dialog.alert({ title: '没有找到价格', message });
+  }
+  return Object.fromEntries(priced);
+}
+
+type Now = {
+  order: OrderValue;
+  before: Terms;
+  mainCurrency?: string | null;
+  askPrices: (request: { skuIds: string[]; customerId?: string }) => Promise<VariantPricesQuery>;
+};
+
+/** The lines to go on with; false when the user would rather stay. */
+export async function linesToKeep(lines: Lines, { order, before, ...now }: Now): Promise<Lines | false> {
+  const ids = Object.keys(lines);
+  const count = `已添加的 ${ids.length} 款产品`;
+  const { customerId, currency = now.mainCurrency ?? undefined, sampleId } = termsOf(order);
+
+  const ofSample = sampleId === before.sampleId ? {} : linesOfSample(order);
+  if (Object.keys(ofSample).length) {
+    const message = `要用样品 ${order.strikeOff!.label} 的产品替换${count}吗？`;
+    if (!ids.length || (await dialog.confirm({ message, confirm: '替换', cancel: '保留原产品' })))
+      return ofSample;
+  }
+  if (!ids.length) return lines;
+
+  const category = order.variantCategory;
+  const isRaw = category?.value === 'raw';
+  if (Object.values(lines).every(({ productVariant }) => !!productVariant !== isRaw)) {
+    const title = `产品类别改为${category?.label}`;
+    const message = `${count}不属于该类别，继续将删除它们。`;
+    return (await dialog.confirm({ title, message, confirm: '删除并继续' })) && {};
+  }
+
+  const changed = [
+    !!before.customerId && before.customerId !== customerId && '客户',
+    (before.currency ?? now.mainCurrency ?? undefined) !== currency && '货币',
+  ].filter(Boolean);
+  if (!changed.length) return lines;
+  const what = changed.join('和');
+  const renew = await dialog.confirm({
+    title: `${what}已更改`,
+    message: `${count}仍是原来的价格。要按新的${what}重新获取价格吗？`,
+    confirm: '重新获取',
+    cancel: '保留原价',
+  });
+  return renew ? renewed(lines, await now.askPrices({ skuIds: ids, customerId }), currency) : lines;
+}

@@ -1,0 +1,128 @@
+import type { Company } from '../engine/company.ts';
+import { add, date, day, dice, offsetOf } from './dice.ts';
+
+const accounts: [name: string, bank: string, currencyUnit: string, amount: number][] = [
+  ['基本户', '中国银行柯桥支行', 'rmb', 1_286_400],
+  ['一般户', '工商银行轻纺城支行', 'rmb', 432_150],
+  ['外币户', '中国银行柯桥支行', 'usd', 86_300],
+  ['现金', '', 'rmb', 12_480],
+];
+
+/** What was shipped is owed; most of it has been paid by the day it is due. */
+export function seedReceivables(company: Company) {
+  const chance = dice(79);
+  const kept = accounts.map(([name, bankName, currencyUnit, amount], index) =>
+    add(company, 'Account', {
+      name,
+      number: bankName ? `3305 0165 ${7701 + index}` : 'XJ',
+      accountName: '绍兴锦程纺织有限公司',
+      bankName,
+      currencyUnit,
+      amount,
+    }),
+  );
+  const accountFor = (currencyUnit: string) =>
+    kept.find((account) => account.currencyUnit === currencyUnit)!.id;
+  for (const [index, fromAccount] of [kept[1], kept[0], kept[1]].entries()) {
+    add(company, 'AccountTransfer', {
+      transferedAt: date(-index * 20 - 3),
+      fromAccountId: fromAccount.id,
+      toAccountId: kept[3].id,
+      amount: 5000,
+      exchangeAmount: 5000,
+      exchangeRate: 1,
+      reason: '备用金',
+    });
+  }
+  const funds = ['货款', '退货退款', '样品费', '运费', '版费'].map(
+    (name) => add(company, 'FundType', { name }).id,
+  );
+  const clerks = company.all('Employee').filter(({ position }) => position === 'accountant');
+
+  for (const shipment of company.all('Shipment')) {
+    if (!shipment.shippedAt || shipment.free) continue;
+    const { customerId, currencyUnit, orderId } = shipment;
+    const customer = company.need('Customer', customerId);
+    const sent = offsetOf(shipment.shippedAt);
+    const due = sent + customer.billingInterval;
+    const amount = company.list(shipment, 'items').reduce((total, { price, id }) => {
+      const rolls = company.records.leadingTo('BatchCloth', 'shipmentItemId', id);
+      return (
+        total +
+        price * rolls.reduce((sum, roll) => sum + roll.unifieldLabelValue - roll.unifieldDeductValue, 0)
+      );
+    }, 0);
+    const owed = { customerId, currencyUnit, associatedOrderId: orderId, creatorId: clerks[0].id };
+    const receivable = add(company, 'Receivable', {
+      ...owed,
+      amount: Math.round(amount * 100) / 100,
+      fundTypeId: funds[0],
+      receiveableType: 'Shipment',
+      receiveableId: shipment.id,
+      shipmentId: shipment.id,
+      debtAt: shipment.shippedAt,
+      dueAt: day(due),
+      takeIntoOverdue: true,
+      createdAt: shipment.shippedAt,
+    });
+    company.records.put({ ...shipment, receivableId: receivable.id });
+    if (chance.chance(0.06)) {
+      const freight = { fundTypeId: funds[3], reason: '代垫运费', amount: chance.between(6, 40) * 10 };
+      add(company, 'Receivable', {
+        ...owed,
+        ...freight,
+        debtAt: shipment.shippedAt,
+        dueAt: day(due),
+        createdAt: shipment.shippedAt,
+      });
+    }
+
+    const paid = chance.chance(sent < -60 ? 0.92 : sent < -20 ? 0.6 : 0.15);
+    if (!paid) continue;
+    const receivedAt = day(Math.min(0, sent + chance.between(3, customer.billingInterval)), '15:20:00');
+    const item = {
+      customerId,
+      currencyUnit,
+      receivableId: receivable.id,
+      type: 'normal',
+      receivedAt,
+      exchangeRate: 1,
+      creatorId: chance.one(clerks).id,
+      createdAt: receivedAt,
+    };
+    const part = chance.chance(0.2) ? 0.5 : 1;
+    const received = Math.round(receivable.amount * part * 100) / 100;
+    const cents = Math.round((received % 10) * 100) / 100;
+    const rounding = chance.chance(0.3) && cents > 0 ? cents : 0;
+    add(company, 'ReceivableItem', {
+      ...item,
+      amount: Math.round((received - rounding) * 100) / 100,
+      accountId: accountFor(currencyUnit),
+      title: '绍兴锦程纺织有限公司',
+    });
+    if (rounding)
+      add(company, 'ReceivableItem', { ...item, amount: rounding, deduction: true, reason: '抹零' });
+  }
+
+  const open = company.all('Order').filter(({ completedAt }) => !completedAt);
+  for (const [index, order] of chance.some(open, 40).entries()) {
+    const { customerId, currencyUnit } = order;
+    const free = index % 4 === 0;
+    add(company, 'Deposit', {
+      depositType: 'normal',
+      received: true,
+      customerId,
+      currencyUnit,
+      exchangeRate: 1,
+      depositAmount: chance.between(5, 80) * 1000,
+      accountId: accountFor(currencyUnit),
+      receivedAt: order.createdAt,
+      settledAt: order.createdAt,
+      ...(!free && { orderId: order.id, depositableId: order.id }),
+      depositableType: 'Order',
+      operatorId: clerks[0].id,
+      creatorId: clerks[0].id,
+      createdAt: order.createdAt,
+    });
+  }
+}

@@ -1,0 +1,88 @@
+import type { Company } from '../engine/company.ts';
+import { add, date, day, dice } from './dice.ts';
+
+const warehouses: [name: string, zones: string[]][] = [
+  ['成品仓', ['A', 'B']],
+  ['样品仓', ['S']],
+  ['坯布仓', ['P']],
+];
+
+/** Where goods lie: six shelves a zone, eight places a shelf. */
+export function seedWarehouse(company: Company) {
+  const keepers = company.all('Employee').filter(({ position }) => position === 'warehouse_keeper');
+  let code = 8_000_000_000;
+  for (const [name, zones] of warehouses) {
+    const first = String(code + 1);
+    const warehouse = add(company, 'Warehouse', {
+      name,
+      default: name === '成品仓',
+      managerIds: [keepers[0].id],
+      defaultPositionId: first,
+    });
+    for (const letter of zones) {
+      const zone = add(company, 'StockZone', { name: `${letter} 区`, warehouseId: warehouse.id });
+      for (let row = 1; row <= 6; row++) {
+        const shelf = add(company, 'Shelf', { name: `${letter}-0${row}`, zoneId: zone.id });
+        for (let place = 1; place <= 8; place++) {
+          const position = `${shelf.name}-0${place}`;
+          add(company, 'StockPosition', {
+            id: String(++code),
+            name: position,
+            warehouseId: warehouse.id,
+            shelfId: shelf.id,
+            stockFullName: `${name} ${position}`,
+          });
+        }
+      }
+    }
+  }
+}
+
+export const warehouseNamed = (company: Company, name: string) =>
+  company.all('Warehouse').find((warehouse) => warehouse.name === name)!;
+
+export function positionsIn(company: Company, name: string) {
+  const { id } = warehouseNamed(company, name);
+  return company.records.leadingTo('StockPosition', 'warehouseId', id).map((position) => position.id);
+}
+
+/** Stock that is kept without rolls, and what was counted of the rest. */
+export function seedStock(company: Company) {
+  const chance = dice(83);
+  const variants = company.all('ProductVariant');
+  const keepers = company.all('Employee').filter(({ position }) => position === 'warehouse_keeper');
+  for (const [index, variant] of chance.some(variants, 60).entries()) {
+    const raw = variant.variantCategory === 'raw';
+    const batchCount = chance.between(3, 40);
+    add(company, 'WarehouseStock', {
+      productVariantId: variant.id,
+      warehouseId: warehouseNamed(company, raw ? '坯布仓' : '成品仓').id,
+      vatNum: String(chance.between(1, 60)),
+      batchCount,
+      quantity: batchCount * (variant.quantityUnit === 'kg' ? 22 : 60),
+      quantityUnit: variant.quantityUnit,
+      createdAt: day(-index),
+    });
+  }
+
+  for (const [index, stockPositionId] of positionsIn(company, '成品仓').slice(0, 26).entries()) {
+    const lying = company.records
+      .leadingTo('BatchCloth', 'stockPositionId', stockPositionId)
+      .map(({ id }) => id);
+    const [missing, strange] = index % 3 ? [0, 0] : [1, 1];
+    const elsewhere = company.all('BatchCloth')[index * 9].id;
+    add(company, 'StockCheck', {
+      number: `PD${date(-index * 3)
+        .replaceAll('-', '')
+        .slice(2)}01`,
+      stockPositionId,
+      checkerIds: chance.some(keepers, 2).map(({ id }) => id),
+      completedAt: index < 4 ? null : day(-index * 3, '18:00:00'),
+      inStoreCount: lying.length,
+      checkedCount: Math.max(0, lying.length - missing + strange),
+      uncheckedBatchClothIds: lying.slice(0, missing),
+      overcheckedBatchClothIds: strange ? [elsewhere] : [],
+      createdAt: day(-index * 3, '15:00:00'),
+    });
+  }
+}
