@@ -9,7 +9,7 @@ test('orders of a type: a tab, the pages of its list, the lines on a card, and t
   await see(page, /^生产 \(/)
     .first()
     .click();
-  await see(page, /^生产 - /)
+  await see(page, /^(配色|制版|染色|印花)$/)
     .first()
     .waitFor();
   await see(page, /^展开 \(/)

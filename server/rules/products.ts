@@ -24,6 +24,29 @@ const openLines = (company: Company, variant: Row) =>
     .leadingTo('OrderItem', 'productVariantId', variant.id)
     .filter((line) => !company.read(line, 'order.completedAt'));
 
+const lastPrice = (lines: readonly Row[], wanted: (line: Row) => unknown = () => true) =>
+  lines.findLast((line) => typeof line.price === 'number' && wanted(line))?.price ?? null;
+
+/** Its lines on shipments to customers, and the rolls that have left on them. */
+const sentLines = (company: Company, variant: Row) =>
+  company.records.leadingTo('ShipmentItem', 'productVariantId', variant.id);
+const sent = (company: Company, variant: Row) =>
+  rollsOf(company, variant)
+    .filter((roll) => isShipped(roll) && roll.shipmentItemId)
+    .map(balance);
+
+const boughtLines = (company: Company, variant: Row) =>
+  company.records.leadingTo('RawClothsReceptionItem', 'productVariantId', variant.id);
+const onTheWay = (company: Company, variant: Row): Amount[] =>
+  boughtLines(company, variant)
+    .filter((line) => company.read(line, 'reception.status') === 'purchased')
+    .map(({ purchasedQuantity: value, quantityUnit: unit }) => ({ value, unit }));
+
+/** An amount over all variants of a product. */
+const overVariants =
+  (amounts: (company: Company, variant: Row) => Amount[]) => (product: Row, company: Company) =>
+    asLine(company.list(product, 'variants').flatMap((variant) => amounts(company, variant)));
+
 /** The category itself or any below it. */
 function isIn(company: Company, categoryId: string | undefined, wanted: string): boolean {
   if (!categoryId || categoryId === wanted) return categoryId === wanted;
@@ -186,14 +209,12 @@ export const products: Rules = {
   'ProductPage.totalProductVariantsCount': ({ rows }, company) =>
     rows.reduce((count: number, row: Row) => count + company.list(row, 'variants').length, 0),
   'Product.inStockBatchCount': (product, company) => sum(company.list(product, 'variants.countInStock')),
-  'Product.inStockQuantity': (product, company) =>
-    asLine(
-      company
-        .list(product, 'variants')
-        .flatMap((variant) => rollsOf(company, variant).filter(inStock).map(balance)),
-    ),
-  'Product.inOrdersQuantity': (product, company) =>
-    asLine(company.list(product, 'variants').flatMap((variant) => openLines(company, variant).map(inUnit))),
+  'Product.inStockQuantity': overVariants((company, variant) =>
+    rollsOf(company, variant).filter(inStock).map(balance),
+  ),
+  'Product.inOrdersQuantity': overVariants((company, variant) => openLines(company, variant).map(inUnit)),
+  'Product.inShipmentQuantity': overVariants((company, variant) => sentLines(company, variant).map(inUnit)),
+  'Product.inPurchaseQuantity': overVariants(onTheWay),
 
   'new ProductVariant': ({ productId }, company) => {
     const product = company.find('Product', productId);
@@ -225,11 +246,26 @@ export const products: Rules = {
   'ProductVariant.defaultPrice': priceOf,
   'ProductVariant.prices': (variant, company) =>
     variant.prices ?? [priceOf(variant, company)].filter((price) => price),
-  'ProductVariant.recentOrderPrice': (variant, company, { customerId }) =>
-    company.records
-      .leadingTo('OrderItem', 'productVariantId', variant.id)
-      .findLast((line) => !customerId || company.find('Order', line.orderId)?.customerId === customerId)
-      ?.price ?? null,
+  'ProductVariant.recentOrderPrice': ({ id }, company, { customerId }) =>
+    lastPrice(
+      company.records.leadingTo('OrderItem', 'productVariantId', id),
+      (line) => !customerId || company.find('Order', line.orderId)?.customerId === customerId,
+    ),
+  'ProductVariant.recentShipmentPrice': (variant, company, { customerId }) =>
+    lastPrice(
+      sentLines(company, variant),
+      (line) => !customerId || company.find('Shipment', line.shipmentId)?.customerId === customerId,
+    ),
+  'ProductVariant.recentRawClothsReceptionPrice': (variant, company) =>
+    lastPrice(boughtLines(company, variant)),
+  'ProductVariant.quantityInShipments': (variant, company) =>
+    totalIn(variant.quantityUnit, sentLines(company, variant).map(inUnit)),
+  'ProductVariant.shippedQuantityInShipments': (variant, company) =>
+    totalIn(variant.quantityUnit, sent(company, variant)),
+  'ProductVariant.shippedQuantityLengthInShipments': (variant, company) =>
+    asLine(sent(company, variant).filter(({ unit }) => unit === 'meter' || unit === 'yard')),
+  'ProductVariant.shippedQuantityWeightInShipments': (variant, company) =>
+    asLine(sent(company, variant).filter(({ unit }) => unit === 'kg')),
   'ProductVariant.countInStock': (variant, company) => rollsOf(company, variant).filter(inStock).length,
   'ProductVariant.quantityInStock': (variant, company) =>
     quantity(variant, rollsOf(company, variant).filter(inStock)),

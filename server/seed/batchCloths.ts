@@ -140,6 +140,31 @@ export function freeRolls(company: Company, variantId: string) {
     .filter((roll) => roll.stockStatus === 'in_stock' && roll.allocStatus === 'pickable' && !roll.orderId);
 }
 
+/** Samples cut off from rolls in stock. */
+export function seedCuts(company: Company) {
+  const [position] = positionsIn(company, '样品仓');
+  const keeper = company.all('Employee').find((employee) => employee.position === 'warehouse_keeper')!;
+  const lying = company.all('BatchCloth').filter((roll) => roll.stockStatus === 'in_stock' && !roll.orderId);
+  for (const [index, roll] of lying.slice(-20).entries()) {
+    const left = Math.round((roll.unifieldLabelValue - 3) * 10) / 10;
+    company.records.put({ ...roll, unifieldLabelValue: left, unifieldActualValue: left });
+    add(company, 'BatchCloth', {
+      ...roll,
+      id: company.newId(),
+      code: rollCode(date(0), company.records.count('BatchCloth') + 1),
+      sample: true,
+      dividedFromId: roll.id,
+      dividerId: keeper.id,
+      unifieldLabelValue: 3,
+      unifieldActualValue: 3,
+      unifieldDeductValue: 0,
+      secondaryLabelValue: null,
+      stockPositionId: position,
+      createdAt: day(-index, '16:20:00'),
+    });
+  }
+}
+
 /** Packages as they stand in the warehouse, four rolls in each. */
 export function seedPackages(company: Company) {
   const lying = company

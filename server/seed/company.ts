@@ -1,12 +1,12 @@
 import type { Company } from '../engine/company.ts';
-import { seedPackages, seedRolls } from './batchCloths.ts';
+import { seedCuts, seedPackages, seedRolls } from './batchCloths.ts';
 import { seedCustomers } from './customers.ts';
 import { seedDevices } from './devices.ts';
 import { seedFactories, seedFactoryStocks } from './factories.ts';
 import { seedFactoryShipments } from './factoryShipments.ts';
 import { seedReceptions } from './incomingStorage.ts';
 import { seedOffers } from './offers.ts';
-import { seedOffice } from './office.ts';
+import { seedOffice, seedProperties } from './office.ts';
 import { seedOrderNotes } from './orderNotes.ts';
 import { seedOrders } from './orders.ts';
 import { seedPayables } from './payables.ts';
@@ -38,6 +38,7 @@ export function seed(company: Company, orders = 500) {
   seedProductionPlanning(company);
   seedRawCloths(company);
   seedProducts(company);
+  seedProperties(company);
   seedFactoryStocks(company);
 
   seedOrders(company, orders);
@@ -57,6 +58,7 @@ export function seed(company: Company, orders = 500) {
   seedOffers(company);
   seedPreorders(company);
   seedSpotOrders(company);
+  seedCuts(company);
   seedPackages(company);
   seedStock(company);
   seedOffice(company);

@@ -60,7 +60,7 @@ export function seedProductions(company: Company) {
       const done = status === 'working' ? chance.between(0, steps.length - 1) : started ? steps.length : 0;
       for (const [index, procedureTypeId] of steps.entries()) {
         const at = day(Math.min(0, ordered + 6 + index * 4), '17:00:00');
-        add(company, 'Procedure', {
+        const procedure = add(company, 'Procedure', {
           productionId: plan.id,
           procedureTypeId,
           status: index < done ? 'completed' : index === done && started ? 'working' : 'pending',
@@ -73,6 +73,21 @@ export function seedProductions(company: Company) {
           factoryId: factory.id,
           expectCompletedAt: day(ordered + 8 + index * 5),
         });
+        // The second step is the dyeing or printing itself, counted by vat.
+        if (index === 1 && done > 1 && status !== 'completed') {
+          const figures = { inputQuantity: line.quantity, inputBatchCount: line.batchCount };
+          add(company, 'DyeVatProgress', {
+            procedureId: procedure.id,
+            dyeVatNumber: String(chance.between(1, 60)),
+            ...figures,
+            producedQuantity: line.quantity,
+            producedBatchCount: line.batchCount,
+            operatorId: plan.producerIds[0],
+            operatedAt: at,
+            creatorId: plan.producerIds[0],
+            createdAt: at,
+          });
+        }
       }
 
       const rawVariantId = company.find('RawCloth', variant.rawClothId)?.rawProductVariantId;

@@ -78,6 +78,17 @@ const cloths: Record<string, [title: string, weave: string, composition: string,
   平网印花: [['平网印花府绸', 'plain', '100%棉', 19.8]],
 };
 
+/** The raw cloth that each kind is made of. */
+const made: Record<string, string> = {
+  斜纹布: '斜纹坯',
+  缎面: '色丁坯',
+  汗布: '汗布坯',
+  罗纹: '汗布坯',
+  毛圈布: '毛圈坯',
+  珠地: '汗布坯',
+  数码印花: '雪纺坯',
+};
+
 const motifs = ['flower', 'dot', 'stripe', 'check', 'wave'];
 
 export function seedProducts(company: Company) {
@@ -127,6 +138,7 @@ export function seedProducts(company: Company) {
     const root = add(company, 'ProductCategory', { name: branch });
     for (const name of names) {
       const category = add(company, 'ProductCategory', { name, parentId: root.id });
+      const rawCloth = rawCloths.find((each) => each.name.endsWith(made[name] ?? '府绸坯'))!;
       for (const [title, weave, compositionsNote, price] of cloths[name]) {
         for (let make = 0; make < 3; make++) {
           const knitted = branch === '针织面料';
@@ -153,10 +165,10 @@ export function seedProducts(company: Company) {
             gramWeightUnit: 'g_m2',
             defaultPrice: { ...defaultPrice, ...money },
             imageIds: [picture(company, weave, 'plain', main.hex)],
-            ...details(rawCloths[number % rawCloths.length], number),
+            ...details(rawCloth, number),
             createdAt,
           });
-          const rawClothId = rawCloths[number % rawCloths.length].id;
+          const rawClothId = rawCloth.id;
           const kinds = printed
             ? chance.some(patterns, 2).flatMap((ways) => ways.map(({ id }) => ({ factoryPatternId: id })))
             : chance.some(colors, chance.between(4, 9)).map(({ id }) => ({ colorId: id }));

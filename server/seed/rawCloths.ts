@@ -19,7 +19,7 @@ const cloths: [name: string, spec: string, composition: string, gramWeight: numb
   ['涤纶色丁坯', '75D×100D', '97%涤纶 3%氨纶', 135, 5.2],
   ['32 支汗布坯', '32S 精梳', '100%棉', 160, 32],
   ['毛圈坯', '32S+16S', '80%棉 20%涤纶', 280, 29.5],
-  ['雪纺坯', '75D 加捻', '100%涤纶', 85, 24],
+  ['雪纺坯', '75D 加捻', '100%涤纶', 85, 4.8],
 ];
 
 const materials: [type: string, name: string, color: string | null, price: number][] = [
@@ -66,7 +66,7 @@ export function seedRawCloths(company: Company) {
   const sources = company.all('Supplier');
   for (const [index, [name, spec, compositionsNote, gramWeight, price]] of cloths.entries()) {
     const code = `P${101 + index}`;
-    const quantityUnit = index > 2 ? 'kg' : 'meter';
+    const quantityUnit = /汗布|毛圈/.test(name) ? 'kg' : 'meter';
     const imageIds = [picture(company, 'plain', 'plain', 'e9e2d0')];
     const createdAt = day(-720);
     const variant = add(company, 'ProductVariant', {

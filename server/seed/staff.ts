@@ -89,7 +89,11 @@ export function seedStaff(company: Company) {
   company.create('Company', { name: '绍兴锦程纺织有限公司' });
   const roleIds = new Map<string, string>();
   for (const [name, groups, permits] of roles) {
-    const allowed = groups.flat().map(({ route }) => route);
+    // The newer screens for production plans are tried by those who follow them.
+    const allowed = groups
+      .flat()
+      .map(({ route }) => route)
+      .filter((route) => route !== 'NewProductions' || name === 'merchandiser');
     const role = company.create('Role', {
       name,
       builtInName: name,
