@@ -531,6 +531,22 @@ test('a cleared draft leaves a fresh form, whose next step is a product', async 
   await waitFor(() => expect(shown().routeName).toBe('product'));
 });
 
+test('the type of a copied order can be confirmed, and who takes an order is in charge of it', async () => {
+  const own = setup();
+  const { id, name } = own.orderType;
+  const [status] = company.all('OrderStatus');
+  company.update('OrderStatus', status!.id, { approverIds: [] });
+  const copied = { id, name, orderStatuses: [{ id: status!.id, name: status!.name, isInit: true }] };
+  fillDraft(own, { order_type: { value: id, label: name, data: copied as object } });
+  await open();
+  await tap('订单类型');
+  await tap('完成');
+  await tap('下一步');
+  await tap('完成');
+  await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
+  expect(input().customApproverIds).toEqual(input().sellerIds);
+});
+
 test('a text that is no tag yet becomes one', async () => {
   company.create('Tag', { name: '加防潮袋', tagType: 'warehouse_attention' });
   await openPreview(setup());

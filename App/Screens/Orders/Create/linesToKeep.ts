@@ -28,9 +28,9 @@ function linesOfSample({ strikeOff }: OrderValue): Lines {
   return linesFromRecords({ [variant.id]: { ...variant, quantity, quantityUnitLabel: unit } });
 }
 
-function renewed(lines: Lines, { productVariants }: VariantPricesQuery, currency?: string): Lines {
+function renewed(lines: Lines, variants: VariantPricesQuery['productVariants']['nodes'], currency?: string) {
   const priced = Object.values(lines).map((line) => {
-    const variant = productVariants.nodes.find(({ id }) => id === line.id);
+    const variant = variants.find(({ id }) => id === line.id);
     const fits = variant && isPricedIn(line.unit, variant);
     const { price = '', preCost } = fits ? priceIn(variant, 'Order', currency) : {};
     return [line.id, { ...line, price, preCost }] as const;
@@ -40,7 +40,7 @@ function renewed(lines: Lines, { productVariants }: VariantPricesQuery, currency
     const message = `${without.join('\n')}\n请在预览中点开这些产品，填写价格。`;
     dialog.alert({ title: '没有找到价格', message });
   }
-  return Object.fromEntries(priced);
+  return Object.fromEntries(priced) as Lines;
 }
 
 type Now = {
@@ -84,5 +84,11 @@ export async function linesToKeep(lines: Lines, { order, before, ...now }: Now):
     confirm: '重新获取',
     cancel: '保留原价',
   });
-  return renew ? renewed(lines, await now.askPrices({ skuIds: ids, customerId }), currency) : lines;
+  if (!renew) return lines;
+  const { nodes } = (await now.askPrices({ skuIds: ids, customerId })).productVariants;
+  // The customer's last price names no currency: it may be the very one that is wrong now.
+  const listed = changed.includes('货币')
+    ? nodes.map((each) => ({ ...each, recentOrderPrice: null }))
+    : nodes;
+  return renewed(lines, listed, currency);
 }

@@ -1,6 +1,7 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { getLongitudeAndLatitude } from '@/Platform/position';
 import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
+import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import type { Screen } from '@/Store/nav';
 import { type Params, setParams } from '@/Store/navigation';
 import store from '@/Store/store';
@@ -266,6 +267,16 @@ test('the order as a whole is followed, hurried, completed and voided; the list 
   expect(refetch).toHaveBeenCalledTimes(4);
 });
 
+test('a shipment that may have been made in spite of a message shows with its order', async () => {
+  const { order } = setup({ name: '待确认' });
+  await open(order.id);
+  await tap('更多');
+  company.update('Order', order.id, { urgent: true });
+  await tap('一键发货');
+  await tells('error 没有可发货的库存');
+  expect(await screen.findByText('紧急')).toBeOnTheScreen();
+});
+
 test('a copy starts with what was agreed and ordered', async () => {
   const { order } = setup({ name: '待确认' });
   const [line] = company.all('OrderItem');
@@ -285,8 +296,18 @@ test('a copy starts with what was agreed and ordered', async () => {
     { data: { id: order.id, refetch } },
     { CreateOrder: { getComponent: () => Wizard } },
   );
+  // An order that was left unfinished is given up only by who wants that.
+  const unfinished = { id: 'unfinished', yard_count: '5' };
+  store.dispatch(orderFormDraft.orderFormSaveProducts({ unfinished }));
   await tap('更多');
   await tap('复制订单');
+  await tap('取消');
+  expect(store.getState().orderFormDraft.products).toEqual({ unfinished });
+  await tap('更多');
+  await tap('复制订单');
+  await tap('替换');
+  await waitFor(() => expect(params).toBeDefined());
+  expect(store.getState().orderFormDraft.products).toEqual({});
   expect(store.getState().orderFormDraft.orderValue).toMatchObject({
     order_type: { label: '大货订单' },
     organization_id: { label: '云裳服饰' },
