@@ -16,7 +16,7 @@ function samples(type: string): any[] {
   const nodes = nodesOf(shape.schema.getType(type)!);
   if (nodes) return isRecord(nodes) ? [page(company.all(nodes.name), {})] : [];
   const rows = company.all(type);
-  return [rows[0], rows[rows.length >> 1], rows.at(-1)].filter(Boolean);
+  return rows.filter((_, index) => index % Math.ceil(rows.length / 20) === 0);
 }
 
 /** Whoever asks for one field too many must not lose the whole record. */

@@ -140,11 +140,10 @@ export const batchCloths: Rules = {
   'BatchCloth.balanceWeightValue': (roll) => (roll.unifieldLabelUnit === 'kg' ? balance(roll).value : null),
   'BatchCloth.status': (roll, company) => {
     if (roll.deletedAt) return '已作废';
-    const label = company.read(
-      roll,
-      roll.allocStatus === 'pickable' ? 'stockStatusLabel' : 'allocStatusLabel',
-    );
-    return label?.zh_CN ?? null;
+    const { shape } = company;
+    return roll.allocStatus === 'picked' || roll.allocStatus === 'holding'
+      ? shape.textOf('BatchClothAllocStatus', roll.allocStatus)
+      : shape.textOf('BatchClothStockStatus', roll.stockStatus);
   },
   'Defect.position': ({ location, start, finish }) =>
     location ? String(location) : finish ? `${start ?? 0} ~ ${finish}` : null,

@@ -156,6 +156,7 @@ export const factories: Rules = {
   'ProductVariant.inHistories': ({ id }, company, args) => moves(company, stocksOf(company, id), 'in', args),
   'ProductVariant.outHistories': ({ id }, company, args) =>
     moves(company, stocksOf(company, id), 'out', args),
+  'ProductVariant.quantitiesInFactory': ({ id }, company) => asLine(stocksOf(company, id).map(inUnit)),
   'ProductVariant.quantityInFactoryStock': ({ id }, company) =>
     sum(stocksOf(company, id).map(({ quantity }) => quantity)),
 };

@@ -35,6 +35,9 @@ const count = (path: string) => (purchase: Row, company: Company) => sum(company
 
 const worth = (purchase: Row, company: Company) => sum(lines(purchase, company).map(cost));
 
+const boughtLines = ({ id }: Row, company: Company) =>
+  company.records.leadingTo('RawClothsReceptionItem', 'productVariantId', id);
+
 export const purchases: Rules = {
   'Query.rawClothsReceptionsMeta': (args, company) => {
     const found = company.search('RawClothsReception', 'rawClothsReceptionsMeta', args);
@@ -46,6 +49,10 @@ export const purchases: Rules = {
       rejectedCount: having('rejected'),
     };
   },
+  'Product.inPurchaseQuantity': (product, company) =>
+    asLine(company.list(product, 'variants').flatMap((variant) => boughtLines(variant, company).map(bought))),
+  'ProductVariant.recentRawClothsReceptionPrice': (variant, company) =>
+    boughtLines(variant, company).at(-1)?.price ?? null,
   'RawClothsReceptionItem.priceUnit': priceUnit,
   'RawClothsReceptionItem.payedAmount': cost,
   'RawClothsReceptionItem.amount': (line) => (typeof line.price === 'number' ? cost(line) : null),

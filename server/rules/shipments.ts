@@ -37,6 +37,15 @@ const lines = (shipment: Row, company: Company): Row[] => company.list(shipment,
 const wanted = (shipment: Row, company: Company) => lines(shipment, company).map(inUnit);
 const worth = (shipment: Row, company: Company) => sum(company.list(shipment, 'items.shippedPrice'));
 
+const shippedLines = ({ id }: Row, company: Company) =>
+  company.records.leadingTo('ShipmentItem', 'productVariantId', id);
+
+/** What left the warehouses of one variant. */
+const gone = (variant: Row, company: Company) =>
+  shippedLines(variant, company)
+    .filter((line) => company.find('Shipment', line.shipmentId)?.shippedAt)
+    .flatMap((line) => picked(line, company));
+
 export const shipments: Rules = {
   'ShipmentItem.batchCount': (line, company) =>
     rollsOn(line, company).length +
@@ -98,6 +107,23 @@ export const shipments: Rules = {
         shipmentItem: line,
         orderItem: company.find('OrderItem', line.orderItemId) ?? null,
       }),
+    ),
+
+  'ProductVariant.quantityInShipments': (variant, company) =>
+    totalIn(unitOf(variant), shippedLines(variant, company).map(inUnit)),
+  'ProductVariant.shippedQuantityInShipments': (variant, company) =>
+    totalIn(unitOf(variant), gone(variant, company)),
+  'ProductVariant.shippedQuantityLengthInShipments': (variant, company) =>
+    textIn('meter', gone(variant, company)),
+  'ProductVariant.shippedQuantityWeightInShipments': (variant, company) =>
+    textIn('kg', gone(variant, company)),
+  'ProductVariant.recentShipmentPrice': (variant, company, { customerId }) =>
+    shippedLines(variant, company).findLast(
+      (line) => !customerId || company.find('Shipment', line.shipmentId)?.customerId === customerId,
+    )?.price ?? null,
+  'Product.inShipmentQuantity': (product, company) =>
+    asLine(
+      company.list(product, 'variants').flatMap((variant) => shippedLines(variant, company).map(inUnit)),
     ),
 
   'ShipmentPage.totalCount': ({ rows }) => rows.length,
