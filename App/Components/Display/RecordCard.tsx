@@ -57,14 +57,9 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
   const checked = checkedValues.some(({ id }) => id === record.id);
   const hasLines = !!unfolds && unfolds.count > 0;
 
-  return (
-    <Touchable
-      role={batchOperate ? 'checkbox' : 'button'}
-      checked={batchOperate ? checked : undefined}
-      disabled={!batchOperate && !onPress}
-      onPress={batchOperate ? () => onChangeChecked?.(record) : onPress}
-      style={styles.card}
-    >
+  const touch = batchOperate ? () => onChangeChecked?.(record) : onPress;
+  const content = (
+    <>
       {batchOperate && <CheckMark checked={checked} size={24} />}
       <View style={[styles.body, !hasLines && styles.last]}>
         <View style={styles.top}>
@@ -103,6 +98,18 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
         )}
         {hasLines && unfolded && unfolds.draw()}
       </View>
+    </>
+  );
+
+  if (!touch) return <View style={styles.card}>{content}</View>;
+  return (
+    <Touchable
+      role={batchOperate ? 'checkbox' : 'button'}
+      checked={batchOperate ? checked : undefined}
+      onPress={touch}
+      style={styles.card}
+    >
+      {content}
     </Touchable>
   );
 }

@@ -11,7 +11,11 @@ type At<Answer, Place extends string> = Place extends `${infer First}.${infer Re
   ? At<NonNullable<Answer[First & keyof Answer]>, Rest>
   : NonNullable<Answer[Place & keyof Answer]>;
 
-type RowAt<Query, Place extends string> = At<Query, Place> extends Page<infer Row> ? Row : never;
+type RowAt<Query, Place extends string> = [At<Query, Place>] extends [never]
+  ? never
+  : At<Query, Place> extends Page<infer Row>
+    ? Row
+    : never;
 
 /** Where an answer holds a page of records, also one level down: `order.batchCloths`. */
 export type PlaceIn<Query, Place extends string> = [RowAt<Query, Place>] extends [never] ? never : Place;
