@@ -82,12 +82,14 @@ function shown(row: Row, company: Company) {
 export const blockers: Rules = {
   ...Object.fromEntries(Object.entries(names).map(([type, name]) => [`called ${type}`, name])),
 
-  'Query.destroyDependencies': ({ id, destroyingType }, company) =>
-    [...Map.groupBy(company.blockers(company.need(destroyingType, id)), ({ __typename }) => __typename)].map(
-      ([model, found]) => ({
-        model,
-        modelLabel: { name: model, zh_CN: company.shape.rules[`called ${model}`] },
-        dependencies: found.map((row) => shown(row, company)),
-      }),
-    ),
+  /** Nothing keeps a record that is voided already. */
+  'Query.destroyDependencies': ({ id, destroyingType }, company) => {
+    const row = company.find(destroyingType, id);
+    const kinds = Map.groupBy(row ? company.blockers(row) : [], ({ __typename }) => __typename);
+    return [...kinds].map(([model, found]) => ({
+      model,
+      modelLabel: { name: model, zh_CN: company.shape.rules[`called ${model}`] },
+      dependencies: found.map((blocker) => shown(blocker, company)),
+    }));
+  },
 };

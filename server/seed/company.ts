@@ -1,12 +1,12 @@
 import type { Company } from '../engine/company.ts';
 import { seedCuts, seedPackages, seedRolls } from './batchCloths.ts';
 import { seedCustomers } from './customers.ts';
+import { seedProperties } from './customFields.ts';
 import { seedDevices } from './devices.ts';
 import { seedFactories, seedFactoryStocks } from './factories.ts';
 import { seedFactoryShipments } from './factoryShipments.ts';
 import { seedReceptions } from './incomingStorage.ts';
 import { seedOffers } from './offers.ts';
-import { seedOffice, seedProperties } from './office.ts';
 import { seedOrderNotes } from './orderNotes.ts';
 import { seedOrders } from './orders.ts';
 import { seedPayables } from './payables.ts';
@@ -22,6 +22,7 @@ import { seedSamples } from './samples.ts';
 import { seedShipments } from './shipments.ts';
 import { seedSpotOrders } from './spotOrders.ts';
 import { seedStaff } from './staff.ts';
+import { seedTodos } from './todos.ts';
 import { seedStock, seedWarehouse } from './warehouse.ts';
 
 /**
@@ -53,13 +54,13 @@ export function seed(company: Company, orders = 500) {
   seedPurchases(company);
   seedPurchaseRefunds(company);
   seedFactoryShipments(company);
-  seedPayables(company);
   seedSamples(company);
+  seedPayables(company);
   seedOffers(company);
   seedPreorders(company);
   seedSpotOrders(company);
   seedCuts(company);
   seedPackages(company);
   seedStock(company);
-  seedOffice(company);
+  seedTodos(company);
 }

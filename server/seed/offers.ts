@@ -31,6 +31,8 @@ export function seedOffers(company: Company) {
       creatorId: customer.connectorIds[0],
       createdAt: day(-index, '16:15:00'),
     });
+    const order = company.records.leadingTo('Order', 'customerId', customer.id).at(-1);
+    if (order && offer.status === 'received') company.records.put({ ...order, offerId: offer.id });
     for (const variant of chance.some(variants, chance.between(1, 5))) {
       const price = Math.round((variant.skuCost / 0.65) * 10) / 10;
       add(company, 'OfferItem', {

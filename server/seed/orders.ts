@@ -51,6 +51,11 @@ export function seedOrders(company: Company, count: number) {
     });
     return { type, statuses: rows, samples: productCategory === 'samples' };
   });
+  add(company, 'CustomAttr', {
+    name: '客户色号',
+    attachableType: 'OrderType',
+    attachableId: typeRows[0].type.id,
+  });
   const column = (name: string, label: string, type: string, more: object = {}) =>
     add(company, 'OptionalColumn', { name, label, type, ...more }).id;
   const [goods, , foreign] = typeRows;
@@ -141,6 +146,7 @@ export function seedOrders(company: Company, count: number) {
         quantity: kind.samples ? chance.between(2, 10) : batchCount * (quantityUnit === 'kg' ? 22 : 64),
         quantityUnit,
         batchCount,
+        aliasName: index % 5 ? null : `K${2300 + index}`,
         price: Math.round((skuCost / 0.7 / order.exchangeRate) * 10) / 10,
         cost: skuCost,
         moreOrLess: 3,

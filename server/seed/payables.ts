@@ -77,6 +77,20 @@ export function seedPayables(company: Company) {
     );
   }
 
+  for (const task of company
+    .all('StrikeOff')
+    .filter(({ status }) => status === 'finished')
+    .slice(0, 10)) {
+    const item = company.need('StrikeOffItem', task.itemId);
+    const made = {
+      payeeType: 'Sample',
+      payeeId: item.id,
+      receiverType: 'Factory',
+      receiverId: item.factoryId,
+    };
+    owe({ payableTypeId: processed, amount: item.price * 2, ...made }, offsetOf(task.createdAt));
+  }
+
   const claims = numbers('BX');
   const [boss, manager, seller, ...others] = company.all('Employee').filter(({ leftAt }) => !leftAt);
   for (const [index, employee] of [boss, seller, seller, manager, ...others.slice(0, 4)].entries()) {

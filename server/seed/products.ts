@@ -206,7 +206,7 @@ const abroad = (rmb: Record<'price' | 'lowestPrice' | 'cost', number>, knitted: 
 /** Cloth that was scoured or singed and waits to be dyed. */
 function seedHalfFinished(company: Company) {
   const category = add(company, 'ProductCategory', { name: '半成品' });
-  for (const [index, rawCloth] of company.all('RawCloth').entries()) {
+  for (const [index, rawCloth] of company.all('RawCloth').slice(0, 6).entries()) {
     const createdAt = day(-500 + index);
     const product = add(company, 'Product', {
       name: `BC${String(index + 1).padStart(4, '0')}`,

@@ -12,15 +12,17 @@ const suppliers: [name: string, city: string][] = [
   ['柯桥顺达辅料', '绍兴市'],
 ];
 
-/** Name, spec, yarn, width and gram weight, price in 元 per metre or kilogram. */
+/** With their gram weights and prices in 元 per metre or kilogram; each is woven in several widths. */
 const cloths: [name: string, spec: string, composition: string, gramWeight: number, price: number][] = [
-  ['60 英寸斜纹坯', '21×21/108×58', '100%棉', 195, 6.5],
-  ['63 英寸府绸坯', '40×40/133×72', '100%棉', 120, 8.5],
+  ['斜纹坯', '21×21/108×58', '100%棉', 195, 6.5],
+  ['府绸坯', '40×40/133×72', '100%棉', 120, 8.5],
   ['涤纶色丁坯', '75D×100D', '97%涤纶 3%氨纶', 135, 5.2],
   ['32 支汗布坯', '32S 精梳', '100%棉', 160, 32],
   ['毛圈坯', '32S+16S', '80%棉 20%涤纶', 280, 29.5],
   ['雪纺坯', '75D 加捻', '100%涤纶', 85, 4.8],
 ];
+
+const inches = [60, 57, 63, 67];
 
 const materials: [type: string, name: string, color: string | null, price: number][] = [
   ['染料', '活性红 3BS', '红', 42],
@@ -64,7 +66,10 @@ export function seedSuppliers(company: Company) {
 export function seedRawCloths(company: Company) {
   const chance = dice(39);
   const sources = company.all('Supplier');
-  for (const [index, [name, spec, compositionsNote, gramWeight, price]] of cloths.entries()) {
+  const woven = inches.flatMap((inch) => cloths.map((cloth) => ({ inch, cloth })));
+  for (const [index, { inch, cloth }] of woven.entries()) {
+    const [kind, spec, compositionsNote, gramWeight, price] = cloth;
+    const name = `${inch} 英寸${kind}`;
     const code = `P${101 + index}`;
     const quantityUnit = /汗布|毛圈/.test(name) ? 'kg' : 'meter';
     const imageIds = [picture(company, 'plain', 'plain', 'e9e2d0')];
@@ -78,7 +83,7 @@ export function seedRawCloths(company: Company) {
       createdAt,
     });
     const supplierIds = [sources[index % 4].id, sources[(index + 1) % 4].id];
-    const cloth = add(company, 'RawCloth', {
+    const rawCloth = add(company, 'RawCloth', {
       name,
       number: code,
       spec,
@@ -86,7 +91,7 @@ export function seedRawCloths(company: Company) {
       rawProductVariantId: variant.id,
       supplierIds,
       quantityUnit,
-      width: 160,
+      width: Math.round(inch * 2.54),
       widthUnit: 'cm',
       gramWeight,
       gramWeightUnit: 'g_m2',
@@ -96,11 +101,11 @@ export function seedRawCloths(company: Company) {
       imageIds,
       createdAt,
     });
-    company.records.put({ ...variant, rawClothId: cloth.id });
+    company.records.put({ ...variant, rawClothId: rawCloth.id });
     for (const [back, supplierId] of [...supplierIds, ...supplierIds].entries()) {
       const offered = Math.round(price * chance.between(96, 104)) / 100;
       add(company, 'RawClothOffer', {
-        rawClothId: cloth.id,
+        rawClothId: rawCloth.id,
         supplierId,
         offeredAt: date(-30 * back - index),
         price: offered,

@@ -34,6 +34,12 @@ export function seedReceivables(company: Company) {
       reason: '备用金',
     });
   }
+  for (const title of ['绍兴锦程纺织有限公司', '绍兴锦程进出口有限公司']) {
+    add(company, 'InvoiceTitle', { title });
+  }
+  for (const [currencyUnit, exchangeRate] of Object.entries({ rmb: 1, usd: 7.12, eur: 7.78, jpy: 0.048 })) {
+    add(company, 'ExchangeRate', { currencyUnit, toCurrencyUnit: 'rmb', exchangeRate });
+  }
   const funds = ['货款', '退货退款', '样品费', '运费', '版费'].map(
     (name) => add(company, 'FundType', { name }).id,
   );
@@ -104,6 +110,16 @@ export function seedReceivables(company: Company) {
       add(company, 'ReceivableItem', { ...item, amount: rounding, deduction: true, reason: '抹零' });
   }
 
+  for (const account of kept) {
+    add(company, 'AccountChange', {
+      accountId: account.id,
+      amount: account.amount,
+      note: '期初余额',
+      creatorId: clerks[0].id,
+      createdAt: day(-300),
+    });
+  }
+
   const open = company.all('Order').filter(({ completedAt }) => !completedAt);
   for (const [index, order] of chance.some(open, 40).entries()) {
     const { customerId, currencyUnit } = order;
@@ -123,6 +139,16 @@ export function seedReceivables(company: Company) {
       operatorId: clerks[0].id,
       creatorId: clerks[0].id,
       createdAt: order.createdAt,
+    });
+  }
+  for (const order of company
+    .all('Order')
+    .filter((each) => company.read(each, 'orderType.depositRecipe'))
+    .slice(-3)) {
+    add(company, 'SkipDepositsApplication', {
+      orderId: order.id,
+      applicationType: 'normal',
+      note: '发货前付清',
     });
   }
 }

@@ -11,6 +11,7 @@ export function seedRefunds(company: Company) {
   const chance = dice(103);
   const manager = company.all('Employee')[1];
   const number = numbers('TH');
+  const fund = company.all('FundType').find(({ name }) => name === '退货退款')!;
   const shipped = company.all('Shipment').filter(({ status, free }) => status === 'delivered' && !free);
   for (const [index, shipment] of shipped.slice(-28).toReversed().entries()) {
     const offset = Math.min(0, offsetOf(shipment.shippedAt) + 6);
@@ -47,6 +48,21 @@ export function seedRefunds(company: Company) {
       refundedMoney: status === 'return_finished' ? money : 0,
       batchClothIds: back ? rolls.map(({ id }) => id) : [],
     });
+    if (status === 'return_finished') {
+      const credit = add(company, 'Receivable', {
+        amount: -money,
+        currencyUnit: refund.currencyUnit,
+        customerId: refund.customerId,
+        fundTypeId: fund.id,
+        receiveableType: 'Refund',
+        receiveableId: refund.id,
+        associatedOrderId: shipment.orderId,
+        reason: refund.reason,
+        debtAt: refund.createdAt,
+        createdAt: refund.createdAt,
+      });
+      company.records.put({ ...refund, refundReceivableId: credit.id });
+    }
     if (status === 'pending_approval') {
       const viewer = company.need('Employee', refund.creatorId);
       const approval = openApproval(company.as({ viewer }), refund, [manager.id], refund.reason);

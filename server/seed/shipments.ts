@@ -10,6 +10,8 @@ export function seedShipments(company: Company) {
   const logistics = ['顺丰速运', '德邦物流', '中通快递', '佳吉快运'].map(
     (name) => add(company, 'LogisticsCompany', { name }).id,
   );
+  const shipmentType = add(company, 'ShipmentType', { name: '普通发货' });
+  add(company, 'CustomAttr', { name: '箱唛', attachableType: 'ShipmentType', attachableId: shipmentType.id });
   const keepers = company.all('Employee').filter(({ position }) => position === 'warehouse_keeper');
   const number = numbers('CK');
   const under = ['pending', 'picking', 'picking', 'allocate_finished', 'ready_to_ship'];

@@ -142,6 +142,12 @@ export function seedStaff(company: Company) {
   const image = { url: '/files/poster-twill-flower-0f3557-1d4d78.png' };
   company.create('SplashScreen', { image, routeType: 'app', route: 'Order' });
 
+  for (const [title, content] of [
+    ['五一放假通知', '5 月 1 日至 5 日放假，3 日起仓库有人值班。'],
+    ['染厂检修', '鸿运印染本周六停机检修，急单请提前排期。'],
+  ]) {
+    company.create('Broadcast', { title, content });
+  }
   for (const [index, employee] of employees.slice(1, 9).entries()) {
     const place = { longitude: 120.58 + index * 0.011, latitude: 30.05 + (index % 3) * 0.02 };
     company.create('Trace', {

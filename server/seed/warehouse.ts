@@ -50,16 +50,20 @@ export function positionsIn(company: Company, name: string) {
 export function seedStock(company: Company) {
   const chance = dice(83);
   const variants = company.all('ProductVariant');
+  // Raw cloth and materials are mostly kept by the bale and the drum.
+  const kept = variants.filter(
+    ({ variantCategory }) => variantCategory === 'raw' || variantCategory === 'material',
+  );
   const keepers = company.all('Employee').filter(({ position }) => position === 'warehouse_keeper');
-  for (const [index, variant] of chance.some(variants, 60).entries()) {
-    const raw = variant.variantCategory === 'raw';
+  for (const [index, variant] of [...kept, ...chance.some(variants, 40)].entries()) {
+    const raw = !variant.productId;
     const batchCount = chance.between(3, 40);
     add(company, 'WarehouseStock', {
       productVariantId: variant.id,
       warehouseId: warehouseNamed(company, raw ? '坯布仓' : '成品仓').id,
       vatNum: String(chance.between(1, 60)),
       batchCount,
-      quantity: batchCount * (variant.quantityUnit === 'kg' ? 22 : 60),
+      quantity: batchCount * (variant.quantityUnit === 'kg' ? 25 : 100),
       quantityUnit: variant.quantityUnit,
       createdAt: day(-index),
     });

@@ -1,26 +1,7 @@
 import type { Company } from '../engine/company.ts';
+import { lowerFirst } from '../engine/names.ts';
 import { openApproval, tell } from '../rules/approvals.ts';
 import { add, day, dice } from './dice.ts';
-
-const properties: [model: string, name: string, values: string[]][] = [
-  ['Customer', '主营品类', ['女装', '男装', '童装', '家纺', '运动服']],
-  ['Product', '手感', ['柔软', '挺括', '滑爽', '蓬松']],
-  ['ProductVariant', '后整理', ['磨毛', '丝光', '防水']],
-  ['RawCloth', '纱支产地', ['山东', '新疆']],
-];
-
-/** What the company notes about its records beside their fields. */
-export function seedProperties(company: Company) {
-  const chance = dice(137);
-  for (const [model, name, values] of properties) {
-    const { id: propertyId } = add(company, 'Property', { name, attachedModel: model });
-    for (const row of company.all(model)) {
-      if (chance.chance(0.6)) {
-        company.records.put({ ...row, properties: [{ propertyId, name, value: chance.one(values) }] });
-      }
-    }
-  }
-}
 
 /** Approvals that are asked for elsewhere than at an order: the newest records of their kind. */
 const requests: [type: string, field: string, count: number, reason: string][] = [
@@ -30,10 +11,26 @@ const requests: [type: string, field: string, count: number, reason: string][] =
   ['Shipment', 'delAuditing', 2, '客户改期，作废重开'],
   ['BatchCloth', 'delAuditing', 3, '布面破损，申请作废'],
   ['StockCheck', 'creationAuditing', 2, '盘点差异'],
+  ['Production', 'creationAuditing', 2, '加急生产'],
+  ['Deposit', 'creationAuditing', 2, '核对到账'],
+  ['Receivable', 'creationAuditing', 2, '核对金额'],
+  ['ReceivableItem', 'creationAuditing', 2, '核对到账'],
+  ['SkipDepositsApplication', 'creationAuditing', 3, '老客户，信用良好'],
 ];
 
-/** What waits for somebody, and the small lists that forms choose from. */
-export function seedOffice(company: Company) {
+/** The history on the newest records of each kind. */
+const events: [type: string, count: number, text: string][] = [
+  ['Customer', 300, '创建了客户'],
+  ['BatchCloth', 300, '完成了质检打卷'],
+  ['Production', 200, '创建了生产计划'],
+  ['Reception', 100, '创建了入仓单'],
+  ['Shipment', 200, '创建了出仓单'],
+  ['Refund', 30, '创建了退货单'],
+  ['StrikeOff', 30, '创建了打样单'],
+];
+
+/** What waits for somebody, and what has been going on. */
+export function seedTodos(company: Company) {
   const chance = dice(59);
   const staff = company.all('Employee').filter(({ leftAt }) => !leftAt);
   const [boss, manager, seller, ...others] = staff;
@@ -71,6 +68,13 @@ export function seedOffice(company: Company) {
       company.records.put({ ...row, [`${field}Id`]: approval.id });
     }
   }
+  for (const [type, count, text] of events) {
+    for (const row of company.all(type).slice(-count)) {
+      const key = `${lowerFirst(type)}.create`;
+      const about = { trackableId: row.id, trackableType: type, routableId: row.id, routableType: type };
+      add(company, 'Activity', { key, text, ownerId: row.creatorId, ...about, createdAt: row.createdAt });
+    }
+  }
   for (const order of company.all('Order').slice(-14)) {
     const text = `订单 ${order.orderNumber} 已到「${company.read(order, 'status.name')}」`;
     tell(
@@ -81,14 +85,4 @@ export function seedOffice(company: Company) {
       text,
     );
   }
-
-  for (const title of ['绍兴锦程纺织有限公司', '绍兴锦程进出口有限公司'])
-    add(company, 'InvoiceTitle', { title });
-  for (const [currencyUnit, exchangeRate] of Object.entries({ rmb: 1, usd: 7.12, eur: 7.78, jpy: 0.048 })) {
-    add(company, 'ExchangeRate', { currencyUnit, toCurrencyUnit: 'rmb', exchangeRate });
-  }
-  const [orderType] = company.all('OrderType');
-  add(company, 'CustomAttr', { name: '客户色号', attachableType: 'OrderType', attachableId: orderType.id });
-  const shipmentType = add(company, 'ShipmentType', { name: '普通发货' });
-  add(company, 'CustomAttr', { name: '箱唛', attachableType: 'ShipmentType', attachableId: shipmentType.id });
 }
