@@ -4,8 +4,8 @@ import { Refusal } from './engine/Refusal.ts';
 
 /** What happens to an operation instead of, or before, its answer. */
 type Interference = {
-  /** Waits that many milliseconds first. */
-  delay?: number;
+  /** Waits that many milliseconds first, or until something has happened. */
+  delay?: number | Promise<unknown>;
   /** Never answers. */
   hang?: true;
   /** Does the work, then loses the connection before the answer is out. */
@@ -61,7 +61,7 @@ export class Hooks {
       met.left--;
       const { delay, hang, lost, code, message } = met.interference;
       if (hang) await new Promise(() => {});
-      if (delay) await setTimeout(delay);
+      await (typeof delay === 'number' ? setTimeout(delay) : delay);
       if (lost) args.contextValue.delivery.lost = true;
       if (code !== undefined || message) {
         setResultAndStopExecution({ data: null, errors: [new Refusal(message ?? '操作失败', code)] });

@@ -1,6 +1,7 @@
 import { StyleSheet, TextInput } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { plainDigits } from '@/Utilities/numbers';
 import { DatePickerField } from '../Dates/DatePickerField';
 import { PagedOptionList } from '../Lists/PagedOptionList';
 import { MemberSelectField } from '../Members/MemberSelectField';
@@ -79,7 +80,7 @@ export function FilterSlot({ bar, productId }: Props) {
         <TextInput
           aria-label={entry.dropDownTitle}
           value={held ?? ''}
-          onChangeText={(text) => bar.type({ [name]: text })}
+          onChangeText={(text) => bar.type({ [name]: entry.keyboardType ? plainDigits(text) : text })}
           onEndEditing={bar.endTyping}
           placeholder={entry.placeholder}
           placeholderTextColor="#BBBBBB"

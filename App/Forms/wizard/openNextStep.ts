@@ -10,8 +10,7 @@ import { navigate, type Params, returnTo } from '@/Store/navigation';
 //   draft (`send`) and leads on (`leave: () => openNextStep(params, ownFields)`). A `ClearDraftButton` stands `below`.
 // - `dynamic` is a `CustomFieldsStep`, `product` the `ProductItemFormScreen`.
 // - `result` has a `PreviewHeader`. Its `useSubmit` names the `draft`: that one is sent once at a time, and after a lost
-//   answer not again unasked. When the answer comes the user may be anywhere: the flow is left by its own key, and only
-//   the draft that was sent is emptied.
+//   answer not again unasked. `useFlowEnd` empties it when the answer comes, wherever the user is by then.
 
 /** What a step is opened with; the steps hand it on, together with what belongs to their flow. */
 export type WizardParams = Params & {

@@ -9,15 +9,18 @@ export type DraftName = {
     : never;
 }[keyof RootState];
 
+/** An action that all of these drafts have, by its name without theirs. */
+export const draftAction = (draft: DraftName, name: string, fields?: object) => ({
+  ...fields,
+  type: upperSnake(draft.replace(/Draft$/, name)),
+});
+
 /**
  * Remembers with a draft that it was sent and that no answer has come: after a restart, too, the record may be there.
  * Whoever empties the draft begins another record.
  */
-export const noteUnanswered = (draft: DraftName, unanswered?: true) => ({
-  type: upperSnake(`${draft}SourceSuccess`),
-  name: 'unanswered',
-  source: unanswered,
-});
+export const noteUnanswered = (draft: DraftName, unanswered?: true) =>
+  draftAction(draft, 'DraftSourceSuccess', { name: 'unanswered', source: unanswered });
 
 export const isUnanswered = (state: RootState, draft: DraftName) => !!state[draft].source?.unanswered;
 

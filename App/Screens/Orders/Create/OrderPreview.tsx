@@ -1,6 +1,4 @@
-import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useStore } from 'react-redux';
 import { Card } from '@/Components/Display/Card';
 import { currencyUnits } from '@/Data/enumQueries';
 import { isPermitted } from '@/Data/permits';
@@ -9,15 +7,14 @@ import { withData } from '@/Data/withData';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
+import { useFlowEnd } from '@/Forms/wizard/useFlowEnd';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
-import { wasSent } from '@/Store/Drafts/unanswered';
-import { hasScreen, isOpen, replace } from '@/Store/navigation';
+import { hasScreen, replace } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
-import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
+import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { getCurrencyUnit } from '@/Utilities/labels';
-import { getParentRouteKey } from '@/Utilities/routes';
 import type { OrderValue } from '../orderValue';
 import { orderItemPermission } from '../queries';
 import { OrderPreviewHead } from './OrderPreviewHead';
@@ -44,11 +41,6 @@ const perhapsMade = {
   confirm: '仍要提交',
 };
 
-const madeBefore = {
-  title: '订单已按修改前的内容创建',
-  message: '提交之后修改的产品没有包含在订单里，请在订单详情中核对。',
-};
-
 /** Where the list shows new orders like this one. */
 const listOf = ({ variantCategory, order_type: type }: OrderValue) => ({
   variantCategory: variantCategory?.value,
@@ -68,13 +60,16 @@ export const OrderPreview = withData(
     const { multiCurrency, mainCurrencyUnit } = senders.currencySetting;
     const showPrice = isPermitted(senders.orderItemPermission, 'view_price');
     const showCost = isPermitted(senders.productVariantPermission, 'view_cost');
-    // When the answer comes the user may have gone back a step: the whole flow has ended all the same.
-    const store = useStore<RootState>();
-    const [flow] = useState(() => getParentRouteKey(store.getState().nav));
+    const { flow, end, ...lineDraft } = useFlowEnd({
+      draft: 'orderFormDraft',
+      record: '订单',
+      owner: ({ orderFormDraft }) => orderFormDraft.orderValue?.organization_id?.value,
+      isSameLine,
+    });
 
     /** Of an order split into several, some may have been made already. */
     const forget = (ids: string[]) => {
-      for (const id of ids) dispatch(orderFormDraft.orderFormRemoveProductItem(id));
+      lineDraft.forget(ids);
       dispatch(shoppingCart.removeSomeItems(ids, 'order'));
     };
 
@@ -90,20 +85,8 @@ export const OrderPreview = withData(
       success: '创建订单成功',
       refetch: callback,
       leave: ({ made }) => {
-        const sent = Object.keys(draft.products);
-        dispatch(shoppingCart.removeSomeItems(sent, 'order'));
-        // The user may have gone back a step meanwhile, or away, or on to the next order, which keeps what it has.
-        const state = store.getState();
-        const { products, orderValue } = state.orderFormDraft as unknown as OrderDraft;
-        const ordered = sent.filter((id) => isSameLine(products[id], draft.products[id]));
-        const isChanged = ordered.length < Math.max(sent.length, Object.keys(products).length);
-        const isNext =
-          !wasSent(state, 'orderFormDraft') ||
-          orderValue?.organization_id?.value !== order.organization_id?.value ||
-          (isChanged && !isOpen(flow));
-        if (isNext) return forget(ordered);
-        dispatch(orderFormDraft.orderFormClearDraft());
-        if (isChanged) dialog.alert(madeBefore);
+        dispatch(shoppingCart.removeSomeItems(Object.keys(draft.products), 'order'));
+        if (!end(draft.products)) return;
         const details = [
           made.error && 'AuditingOrderDetail',
           openedFrom === 'OrderDetail' && 'NestedOrderDetail',

@@ -115,10 +115,17 @@ test('two quick taps make one order, and leave an empty wizard', async () => {
   expect(input()).not.toHaveProperty('depositRecipe');
 });
 
+/** The order is made once the test says so, however slow its own steps are. */
+function holdOrder() {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  hooks.next({ delay: promise }, 'createOrder');
+  return resolve;
+}
+
 test('the lines of the next order outlive a late answer to the last one', async () => {
   const own = setup();
   await openPreview(own);
-  hooks.next({ delay: 400 }, 'createOrder');
+  const makeOrder = holdOrder();
   await tap('完成');
   await tap('放弃创建');
   await screen.findByText('订单正在提交，现在离开仍可能创建成功。确认离开吗？');
@@ -127,6 +134,7 @@ test('the lines of the next order outlive a late answer to the last one', async 
   await act(async () => {
     store.dispatch(orderFormDraft.orderFormSaveProduct({ id: 'next', yard_count: '5' }));
   });
+  makeOrder();
   await waitFor(() => expect(reports).toEqual(['success 创建订单成功']));
   expect([company.all('Order').length, Object.keys(draft().products)]).toEqual([1, ['next']]);
   expect(shown().routeName).toBe('Root');
@@ -134,12 +142,13 @@ test('the lines of the next order outlive a late answer to the last one', async 
 
 test('who goes back while the order is being made finds an empty wizard afterwards', async () => {
   await openPreview(setup());
-  hooks.next({ delay: 600 }, 'createOrder');
+  const makeOrder = holdOrder();
   await tap('完成');
   await act(async () => goBack());
   await tap('下一步');
   const [line] = lines();
   await act(async () => store.dispatch(orderFormDraft.orderFormSaveProduct({ ...line!, price: '13' })));
+  makeOrder();
   await screen.findByText('订单已按修改前的内容创建');
   await tap('确认');
   expect([shown().routeName, draft().orderValue, draft().products]).toEqual(['OrderDetail', null, {}]);
@@ -149,14 +158,15 @@ test('the customer of the next order outlives a late answer to the last one', as
   const own = setup();
   const other = customerNamed('锦华', '李四');
   await openPreview(own);
-  hooks.next({ delay: 2000 }, 'createOrder');
+  const makeOrder = holdOrder();
   await tap('完成');
   await tap('放弃创建');
   await tap('确定');
   await act(async () => navigate('CreateOrder'));
   await tap('客户');
   await tap('锦华');
-  await waitFor(() => expect(reports).toEqual(['success 创建订单成功']), { timeout: 4000 });
+  makeOrder();
+  await waitFor(() => expect(reports).toEqual(['success 创建订单成功']));
   await waitFor(() => expect(draft().products).toEqual({}));
   expect([value().organization_id?.value, shown().routeName]).toEqual([other.id, 'index']);
 });

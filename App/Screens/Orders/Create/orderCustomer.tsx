@@ -62,9 +62,6 @@ export function add<Made>(route: string, label: string, take: (made: Made) => vo
 /** The same for something of the chosen customer. */
 export function addToCustomer<Made>(body: Body, route: string, label: string, take: (made: Made) => void) {
   const id = body.form.getFieldValue('organization_id')?.value;
-  const takeAndReload = (made: Made) => {
-    take(made);
-    void reloadCustomer(body);
-  };
-  return id && add(route, label, takeAndReload, { id, type: 'Customer' });
+  const customerRefetch = () => reloadCustomer(body);
+  return id && add(route, label, take, { id, type: 'Customer', customerRefetch });
 }
