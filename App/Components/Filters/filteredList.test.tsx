@@ -7,6 +7,7 @@ import {
   customerFilter,
   departmentFilter,
   type ListFilters,
+  productFilter,
   useFilters,
 } from '@/Forms/listFilters';
 import { fetchOrders } from '@/Screens/Orders/queries';
@@ -19,6 +20,7 @@ const filters: ListFilters<OrdersQueryVariables> = [
   { dropDownTitle: '下单日期', inputType: 'dateRange', filterValue: ['orderedAtGteq', 'orderedAtLteq'] },
   colorFilter('colorCodeCont'),
   departmentFilter('departmentId'),
+  productFilter('productNameCont'),
 ];
 
 const Orders = withData([fetchOrders], function Orders({ orders }) {
@@ -76,4 +78,22 @@ test('options that could not be had are asked for again, and nobody is no failur
 
   await tap('客户：请输入关键词');
   await waitFor(() => expect(screen.getByText('找不到相关信息')).toBeOnTheScreen());
+});
+
+test('colours are those of the product in the other bar, until that is lifted', async () => {
+  const { id } = company.create('Product', { name: 'JC01', variantCategory: 'finished' });
+  await open();
+  const narrowedTo = (productId: string | null) =>
+    waitFor(() =>
+      expect(hooks.log.findLast(({ operation }) => operation === 'colors')?.variables.productId).toBe(
+        productId,
+      ),
+    );
+  await tap('客户');
+  await tap('货号或品名');
+  await tap('货号或品名：请输入关键词');
+  await tap('JC01');
+  await narrowedTo(id);
+  await tap('清除');
+  await narrowedTo(null);
 });
