@@ -118,7 +118,16 @@ export const customers: Rules = {
     return mine.includes(company.viewer.id) || !['seller', 'merchandiser'].includes(role);
   },
   'new Customer': () => ({ visibility: 'all', level: 3, billingInterval: 30 }),
-  'keeps Customer': ['Order.customer'],
+  'keeps Customer': [
+    'Order.customer',
+    'Shipment.customer',
+    'Receivable.customer',
+    'Deposit.customer',
+    'Refund.customer',
+    'Preorder.customer',
+    'Offer.customer',
+    'StrikeOff.customer',
+  ],
   'parts Customer': ['contacts', 'addresses', 'currencyAccounts'],
 
   'Customer?hasRemainderAmount': (customer, wanted, company) =>

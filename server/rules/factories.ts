@@ -66,6 +66,8 @@ function sifted(
 }
 
 export const factories: Rules = {
+  'keeps Factory': ['Production.factory', 'Reception.factory', 'RawClothsStock.factory'],
+
   'Factory.factoryTypes': ({ factoryTypes }, company) =>
     (factoryTypes ?? []).map((type: string) => ({ name: company.shape.textOf('FactoryType', type) })),
   'Factory.allRawClothsStocks': (factory, company) => ofFactory(company, factory).filter(isOpen),

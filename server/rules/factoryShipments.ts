@@ -15,6 +15,8 @@ const sent = (line: Row, company: Company): number | null =>
 const total = (path: string) => (row: Row, company: Company) => sum(company.list(row, path));
 
 export const factoryShipments: Rules = {
+  'parts RawClothsShipment': ['items'],
+
   'Query.rawClothsShipmentsMeta': (args, company) => {
     const found = company.search('RawClothsShipment', 'rawClothsShipmentsMeta', args);
     const having = (status: string) => found.filter((row) => company.read(row, 'status') === status).length;

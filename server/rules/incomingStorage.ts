@@ -52,6 +52,10 @@ const received = (rows: readonly Row[], company: Company) =>
   );
 
 export const incomingStorage: Rules = {
+  'keeps Reception': ['items.BatchCloth.receptionItem'],
+  'parts Reception': ['items'],
+  'keeps ReceptionItem': ['BatchCloth.receptionItem'],
+
   ...sums,
   'Reception.totalBatchCount': (reception, company) => sum(company.list(reception, 'items.totalBatchCount')),
   'Reception.totalLabelQuantities': (reception, company) =>

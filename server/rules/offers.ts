@@ -9,6 +9,9 @@ const having =
     company.search('Offer', 'offers', { ...args, statuses: [status] }).length;
 
 export const offers: Rules = {
+  'keeps Offer': ['orders', 'shipments'],
+  'parts Offer': ['items'],
+
   'OfferPage.readyToShipStatusCount': having('ready_to_ship'),
   'OfferPage.shippedStatusCount': having('shipped'),
   'OfferPage.receivedStatusCount': having('received'),

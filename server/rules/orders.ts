@@ -223,9 +223,14 @@ export const orders: Rules = {
     toCurrencyUnit: company.all('Setting').find(({ code }) => code === 'main_currency_unit')?.val ?? 'rmb',
     orderedAt: company.today(),
   }),
-  'keeps Order': ['productions', 'batchCloths'],
+  'keeps Order': ['productions', 'batchCloths', 'receptions', 'shipments', 'deposits'],
   'parts Order': ['items'],
-  'keeps OrderItem': ['BatchCloth.possibleOrderItem', 'Production.orderItem'],
+  'keeps OrderItem': [
+    'BatchCloth.possibleOrderItem',
+    'Production.orderItem',
+    'ReceptionItem.orderItem',
+    'ShipmentItem.orderItem',
+  ],
 
   'Order?completed': (order, wanted) => !!order.completedAt === wanted,
   'Order?issue': (order, wanted, company) => hasIssue(order, company) === wanted,

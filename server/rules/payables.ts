@@ -33,6 +33,8 @@ export const payableOver = (grades: readonly Grade[]) =>
   sum(grades.map((grade) => gradeQuantity(grade) * (gradePrice(grade) ?? 0)));
 
 export const payables: Rules = {
+  'keeps Payable': ['items'],
+
   'Payable.payedAmount': payed,
   'Payable.remainderAmount': remainder,
   'Payable.status': (row, company) => settled(row.amount ?? 0, remainder(row, company)),

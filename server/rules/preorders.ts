@@ -20,6 +20,8 @@ const priceOf = (line: Row, company: Company) =>
   line.price ?? company.find('OrderItem', line.orderItemId)?.price ?? null;
 
 export const preorders: Rules = {
+  'parts Preorder': ['items'],
+
   'new PreorderItem': ({ orderItemId }, company) => {
     const served = company.find('OrderItem', orderItemId);
     return served

@@ -81,6 +81,9 @@ function spread() {
 }
 
 export const productions: Rules = {
+  'keeps Production': ['receptions', 'rawClothsUsages', 'subordinates'],
+  'parts Production': ['procedures'],
+
   ...spread(),
   'Production.lossRate': (plan, company) => {
     const { yield: share } = flow(plan, company)('quantity');

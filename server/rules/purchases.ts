@@ -39,6 +39,9 @@ const boughtLines = ({ id }: Row, company: Company) =>
   company.records.leadingTo('RawClothsReceptionItem', 'productVariantId', id);
 
 export const purchases: Rules = {
+  'keeps RawClothsReception': ['receptions', 'rawClothsShipments'],
+  'parts RawClothsReception': ['items'],
+
   'Query.rawClothsReceptionsMeta': (args, company) => {
     const found = company.search('RawClothsReception', 'rawClothsReceptionsMeta', args);
     const having = (status: string) => found.filter((row) => company.read(row, 'status') === status).length;

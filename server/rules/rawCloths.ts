@@ -10,6 +10,11 @@ const made = (cloth: Row, company: Company) =>
     .filter(({ id }) => id !== cloth.rawProductVariantId);
 
 export const rawCloths: Rules = {
+  'keeps RawCloth': [
+    'rawProductVariant.BatchCloth.productVariant',
+    'rawProductVariant.RawClothsStock.productVariant',
+  ],
+
   'RawCloth.productVariantCount': (cloth, company) => made(cloth, company).length,
   'RawCloth.inStockQuantity': ({ rawProductVariantId }, company) =>
     asLine(

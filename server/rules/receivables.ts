@@ -18,6 +18,8 @@ const amounts = (rows: readonly Row[]) =>
   money(rows.map(({ amount, currencyUnit }) => ({ value: amount, currencyUnit: currencyUnit ?? 'rmb' })));
 
 export const receivables: Rules = {
+  'keeps Receivable': ['items'],
+
   /** A receipt belongs to the customer of its bill. */
   'new ReceivableItem': ({ receivableId }, company) => {
     const bill = company.find('Receivable', receivableId);

@@ -20,6 +20,9 @@ const statusCounts = (rows: readonly Row[], type: string) =>
   ].map(([value, own]) => ({ value, count: own.length }));
 
 export const refunds: Rules = {
+  'parts Refund': ['items', 'refundReceivable'],
+  'parts PurchaseRefund': ['items'],
+
   'new Refund': () => ({ refundType: 'return', status: 'pending_approval' }),
   'new PurchaseRefund': () => ({ refundType: 'return', status: 'pending_approval' }),
   'Query.orphanEnumItems': ({ name }, { shape }) =>

@@ -47,6 +47,9 @@ const gone = (variant: Row, company: Company) =>
     .flatMap((line) => picked(line, company));
 
 export const shipments: Rules = {
+  'keeps Shipment': ['refunds', 'receivable.items'],
+  'parts Shipment': ['items', 'receivable'],
+
   'ShipmentItem.batchCount': (line, company) =>
     rollsOn(line, company).length +
     sum(loose(line, company).map(({ batchCount }) => Math.abs(batchCount ?? 0))),

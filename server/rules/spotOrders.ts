@@ -30,6 +30,9 @@ const transferred = (line: Row, company: Company) =>
   rollFigures(inUnit(line).unit, onTransfer(line, company));
 
 export const spotOrders: Rules = {
+  'parts SpotOrderShipment': ['items'],
+  'parts TransferShipment': ['items'],
+
   'SpotOrderShipmentItem.shippedQuantity': pickedQuantity,
   'SpotOrderShipmentItem.pendingQuantityForDemandOrder': pending,
   'SpotOrderShipmentItem.batchCount': (line, company) => picked(line, company).length,

@@ -3,7 +3,7 @@ import { getLongitudeAndLatitude } from '@/Platform/position';
 import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import type { Screen } from '@/Store/nav';
-import { type Params, setParams } from '@/Store/navigation';
+import { goBack, type Params, setParams } from '@/Store/navigation';
 import store from '@/Store/store';
 import { take } from '../../../../__mocks__/expo-image-picker';
 
@@ -237,7 +237,9 @@ test('a line is voided with its question, and what depends on it is shown', asyn
   await screen.findByText('确认删除货号为 JC01 的订单子项吗？');
   await press('确认');
   await tap('查看关联数据');
+  await screen.findByText('关联数据');
   company.void('Production', plan.id);
+  await act(async () => goBack());
   await tap('作废');
   await press('确认');
   await waitFor(() => expect(screen.queryByText('JC01')).toBeNull());
