@@ -1,4 +1,5 @@
 import type { Rules } from './engine/rules.ts';
+import { batchClothChanges } from './rules/batchClothChanges.ts';
 import { batchCloths } from './rules/batchCloths.ts';
 import { blockers } from './rules/blockers.ts';
 import { clothProcessing } from './rules/clothProcessing.ts';
@@ -45,6 +46,7 @@ export const rules: Rules = {
   ...customers,
   ...orders,
   ...batchCloths,
+  ...batchClothChanges,
   ...clothProcessing,
   ...incomingStorage,
   ...warehouse,

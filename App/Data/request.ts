@@ -94,7 +94,7 @@ export async function change<R, V>(
     underWay.clear();
   }
   for (const { error, hasRecord } of errorsIn(answer)) {
-    if (!hasRecord) throw new RequestError(error.message, Number(error.code) || 0);
+    if (!hasRecord && !isWarning(error)) throw new RequestError(error.message, Number(error.code) || 0);
   }
   return answer as R;
 }
@@ -111,6 +111,14 @@ const errorsIn = (answer: Answer) =>
     const first = error ?? errors?.[0];
     return first ? [{ error: first, hasRecord: Object.values(rest).some(isRecord) }] : [];
   });
+
+/** The change was taken, but something is to be said about it, such as that a void waits for approval. */
+const isWarning = ({ code }: ServerError) => Number(code) === 20800;
+
+export const warningIn = (answer: unknown) =>
+  typeof answer === 'object' && answer
+    ? errorsIn(answer as Answer).find(({ error }) => isWarning(error))?.error.message
+    : undefined;
 
 /** What the server says beside the records it has made, such as that the new order waits for approval. */
 export const noticeIn = (answer: unknown) =>

@@ -2,7 +2,7 @@ import { useLayoutEffect, useState } from 'react';
 import { afterSuccess } from '@/Data/mutation';
 import { LostAnswer } from '@/Data/RequestError';
 import { toldRefusals } from '@/Data/refusals';
-import { noticeIn } from '@/Data/request';
+import { noticeIn, warningIn } from '@/Data/request';
 import { type DraftName, isUnanswered, noteUnanswered } from '@/Store/Drafts/unanswered';
 import { leave as leaveScreen } from '@/Store/navigation';
 import store from '@/Store/store';
@@ -128,8 +128,10 @@ class Runner<V, A> {
     }
 
     this.#done.clear();
+    const warning = warningIn(answer);
     const notice = noticeIn(answer);
-    if (notice) Toast.fail(notice, '创建成功');
+    if (warning) Toast.warn(warning);
+    else if (notice) Toast.fail(notice, '创建成功');
     else if (success) Toast.success(typeof success === 'string' ? success : success(answer));
     void afterSuccess(refetch && (() => refetch()), answer);
     void afterSuccess(callback && (() => callback(answer, notice)), answer);

@@ -56,7 +56,7 @@ export const rollCode = (date: string, number: number) =>
   date.replaceAll('-', '').slice(2, 6) + String(number).padStart(6, '0');
 
 /** A roll is found by its id or by the code on its label. */
-function rollOf(company: Company, idOrCode: string | undefined, voided = false) {
+export function rollOf(company: Company, idOrCode: string | undefined, voided = false) {
   if (!idOrCode) return undefined;
   const byCode = company.records.leadingTo('BatchCloth', 'code', idOrCode)[0];
   const row = company.records.get('BatchCloth', idOrCode) ?? byCode;
@@ -64,7 +64,11 @@ function rollOf(company: Company, idOrCode: string | undefined, voided = false) 
 }
 
 /** `20260309-12-3` from its parts, and the parts from it. */
-function dyeVat(company: Company, roll: Row, { value, vatNum, vatCount, strict }: Record<string, any>) {
+export function dyeVat(
+  company: Company,
+  roll: Row,
+  { value, vatNum, vatCount, strict }: Record<string, any>,
+) {
   const day = roll.createdAt.slice(0, 10).replaceAll('-', '');
   const text = value ?? (vatNum ? [day, vatNum, vatCount].filter(Boolean).join('-') : undefined);
   if (!text) return null;
@@ -94,6 +98,7 @@ export const batchCloths: Rules = {
     stockStatus: 'pending',
     allocStatus: 'pickable',
     qcStatus: 'normal',
+    manual: false,
     unitType: unifieldLabelUnit === 'kg' ? 'weight' : 'length',
   }),
   'Query.batchCloth': ({ id, code, deleted, pack }, company) => {
@@ -207,14 +212,6 @@ export const batchCloths: Rules = {
     company.find('Production', productionId)
       ? `${company.origin}/api/v1/productions/${productionId}/label_image?label_style_id=${labelStyleId}`
       : null,
-  'Mutation.updateBatchCloth': ({ id, dyeVat: vat, packageNumber, ...input }, company) => {
-    const roll = company.need('BatchCloth', id);
-    const pack = packageNumber && company.all('Package').find(({ number }) => number === packageNumber);
-    const next = company.update('BatchCloth', id, { ...input, ...(pack && { packageId: pack.id }) });
-    return {
-      batchCloth: vat ? company.records.put({ ...next, dyeVat: dyeVat(company, roll, vat) }) : next,
-    };
-  },
 
   'Package.batchCloths': packed,
   'Package.batchCount': (pack, company) => packed(pack, company).length,

@@ -147,15 +147,6 @@ export const fetchBatchClothLevel = query({
   fetchPolicy: 'cache-first',
 });
 
-export const updateBatchCloth = mutation({
-  property: 'updateBatchCloth',
-  document: graphql(`
-    mutation updateBatchCloth($input: UpdateBatchClothInput!) {
-      updateBatchCloth(input: $input) { batchCloth { id } }
-    }
-  `),
-});
-
 // Packages
 
 export const packageDetail = query({
@@ -221,11 +212,4 @@ export const productionLabelImageLink = query({
   `),
   fetchPolicy: 'network-only',
   start: 'onDemand',
-});
-
-export const deleteBatchCloth = mutation({
-  property: 'deleteBatchCloth',
-  document: graphql(
-    `mutation deleteBatchCloth($input: IdInput!) { deleteBatchCloth(input: $input) { success } }`,
-  ),
 });

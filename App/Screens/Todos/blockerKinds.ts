@@ -1,7 +1,7 @@
 import type { MutationWrapper } from '@/Data/mutation';
 import { formatDate, type Time } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { deleteBatchCloth } from '../BatchCloths/queries';
+import { deleteBatchCloth } from '../BatchCloths/changeQueries';
 import { deleteAddress, deleteContact } from '../Customers/contactQueries';
 import { deleteCustomer } from '../Customers/queries';
 import { deleteDocument } from '../Documents/queries';

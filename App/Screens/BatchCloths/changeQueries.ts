@@ -1,0 +1,185 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+
+// What is done to rolls. None of these loads anything anew: whoever sends one tells what it has changed.
+
+export const createBatchCloth = mutation({
+  property: 'createBatchCloth',
+  document: graphql(`
+    mutation createBatchCloth($input: CreateBatchClothInput!) {
+      createBatchCloth(input: $input) { batchCloth { id code unifieldLabelValue possiableLabelStyles { id } } }
+    }
+  `),
+});
+
+export const updateBatchCloth = mutation({
+  property: 'updateBatchCloth',
+  document: graphql(`
+    mutation updateBatchCloth($input: UpdateBatchClothInput!) {
+      updateBatchCloth(input: $input) { batchCloth { id } }
+    }
+  `),
+});
+
+export const batchUpdateBatchCloths = mutation({
+  property: 'batchUpdateBatchCloths',
+  document: graphql(`
+    mutation batchUpdateBatchCloths($input: BatchUpdateBatchClothsInput!) {
+      batchUpdateBatchCloths(input: $input) { success }
+    }
+  `),
+});
+
+/** What the server says about a void that it has taken reaches the user as a warning, see `warningIn`. */
+export const deleteBatchCloth = mutation({
+  property: 'deleteBatchCloth',
+  document: graphql(`
+    mutation deleteBatchCloth($input: IdInput!) {
+      deleteBatchCloth(input: $input) { success error { code message } }
+    }
+  `),
+});
+
+export const batchDeleteBatchCloth2 = mutation({
+  property: 'batchDeleteBatchCloth2',
+  document: graphql(`
+    mutation batchDeleteBatchCloth2($input: BatchDeleteBatchClothsInput!) {
+      batchDeleteBatchCloth2(input: $input) { success }
+    }
+  `),
+});
+
+/** Of a parent roll. */
+export const unpackBatchCloth = mutation({
+  property: 'unpackBatchCloth',
+  document: graphql(
+    `mutation unpackBatchCloth($input: IdInput!) { unpackBatchCloth(input: $input) { success } }`,
+  ),
+});
+
+/** Answers with what is left of the roll, then with the new one. */
+export const divideBatchCloth = mutation({
+  property: 'divideBatchCloth',
+  document: graphql(`
+    mutation divideBatchCloth($input: DivideBatchClothInput!) {
+      divideBatchCloth(input: $input) {
+        batchCloths {
+          id code unifieldLabelValue
+          unifieldLabelUnitLabel { ...label }
+          productVariant { id }
+          possiableLabelStyles { id }
+        }
+      }
+    }
+  `),
+});
+
+export const mergeBatchCloth = mutation({
+  property: 'mergeBatchCloth',
+  document: graphql(`
+    mutation mergeBatchCloth($input: MergeBatchClothInput!) {
+      mergeBatchCloth(input: $input) { batchCloth { id code possiableLabelStyles { id } } }
+    }
+  `),
+});
+
+export const holdBatchClothStock = mutation({
+  property: 'holdBatchClothStock',
+  document: graphql(`
+    mutation holdBatchClothStock($input: HoldBatchClothStockInput!) {
+      holdBatchClothStock(input: $input) { success }
+    }
+  `),
+});
+
+export const releaseBatchClothStock = mutation({
+  property: 'releaseBatchClothStock',
+  document: graphql(`
+    mutation releaseBatchClothStock($input: HoldBatchClothStockInput!) {
+      releaseBatchClothStock(input: $input) { success }
+    }
+  `),
+});
+
+// Places and picking
+
+export const putBatchClothIntoStock = mutation({
+  property: 'putBatchClothIntoStock',
+  document: graphql(`
+    mutation putBatchClothIntoStock($input: PutBatchClothIntoStockInput!) {
+      putBatchClothIntoStock(input: $input) { batchCloths { id code } }
+    }
+  `),
+});
+
+export const putOrderBatchClothsIntoStock = mutation({
+  property: 'putOrderBatchClothsIntoStock',
+  document: graphql(`
+    mutation putOrderBatchClothsIntoStock($input: PutOrderBatchClothsIntoStockInput!) {
+      putOrderBatchClothsIntoStock(input: $input) { success }
+    }
+  `),
+});
+
+export const getBatchClothOutOfStock = mutation({
+  property: 'getBatchClothOutOfStock',
+  document: graphql(`
+    mutation getBatchClothOutOfStock($input: PickedBatchClothsInput!) {
+      getBatchClothOutOfStock(input: $input) {
+        batchCloths { id code unifieldLabelValue actualValue productVariant { id } }
+      }
+    }
+  `),
+});
+
+export const putBatchClothBackToStock = mutation({
+  property: 'putBatchClothBackToStock',
+  document: graphql(`
+    mutation putBatchClothBackToStock($input: PickedBatchClothsInput!) {
+      putBatchClothBackToStock(input: $input) { success }
+    }
+  `),
+});
+
+// Packages
+
+export const packBatchCloths = mutation({
+  property: 'packBatchCloths',
+  document: graphql(`
+    mutation packBatchCloths($input: PackBatchClothsInput!) {
+      packBatchCloths(input: $input) { package { id number labelStyles { id } } }
+    }
+  `),
+});
+
+export const unpackBatchCloths = mutation({
+  property: 'unpackBatchCloths',
+  document: graphql(
+    `mutation unpackBatchCloths($input: IdInput!) { unpackBatchCloths(input: $input) { success } }`,
+  ),
+});
+
+export const updatePackageNumber = mutation({
+  property: 'updatePackageNumber',
+  document: graphql(`
+    mutation updatePackageNumber($input: UpdatePackageNumberInput!) {
+      updatePackageNumber(input: $input) { success }
+    }
+  `),
+});
+
+// Defects
+
+export const createDefect = mutation({
+  property: 'createDefect',
+  document: graphql(
+    `mutation createDefect($input: CreateDefectInput!) { createDefect(input: $input) { success } }`,
+  ),
+});
+
+export const batchDeleteDefects = mutation({
+  property: 'batchDeleteDefects',
+  document: graphql(
+    `mutation batchDeleteDefects($input: IdsInput!) { batchDeleteDefects(input: $input) { success } }`,
+  ),
+});

@@ -1,0 +1,269 @@
+import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
+import type { Row } from '../engine/records.ts';
+import type { Rules } from '../engine/rules.ts';
+import { dyeVat, isShipped, isStored, rollOf } from './batchCloths.ts';
+import { rounded, sum } from './quantities.ts';
+
+/** Writes into the life of a roll; `about` is the record that the entry leads to. */
+const note = (company: Company, roll: Row, text: string, about = roll) =>
+  company.create('Activity', {
+    key: 'batch_cloth.change',
+    text,
+    ownerId: company.viewer?.id,
+    trackableId: roll.id,
+    trackableType: 'BatchCloth',
+    routableId: about.id,
+    routableType: about.__typename,
+  });
+
+const change = (company: Company, roll: Row, values: object, text: string, about?: Row) => {
+  note(company, roll, text, about);
+  return company.records.put({ ...company.need('BatchCloth', roll.id), ...values, updatedAt: company.now() });
+};
+
+function withCode(company: Company, code: string) {
+  const roll = rollOf(company, code);
+  if (!roll) throw new Refusal(`找不到布匹 ${code}`);
+  return roll;
+}
+
+function position(company: Company, code: string) {
+  const found = company.find('StockPosition', code);
+  if (!found) throw new Refusal('找不到该仓位');
+  return found;
+}
+
+const free = (roll: Row) => {
+  if (roll.allocStatus === 'picked') throw new Refusal(`布匹 ${roll.code} 已配货`);
+  if (roll.allocStatus === 'holding') throw new Refusal(`布匹 ${roll.code} 已预占`);
+  return roll;
+};
+
+const picks: Record<string, string> = {
+  ShipmentItem: 'shipmentItemId',
+  TransferShipmentItem: 'transferShipmentItemId',
+  RawClothsShipmentItem: 'rawClothsShipmentItemId',
+};
+
+/** What a part of a roll takes along of its figures. */
+const share = (roll: Row, value: number) => {
+  const part = (figure?: number | null) =>
+    figure ? rounded((figure * value) / roll.unifieldLabelValue) : (figure ?? null);
+  return {
+    unifieldLabelValue: rounded(value),
+    unifieldActualValue: part(roll.unifieldActualValue),
+    secondaryLabelValue: part(roll.secondaryLabelValue),
+  };
+};
+
+/** A new roll like another one: the same cloth in the same place, but free, with a code and a life of its own. */
+function another(company: Company, like: Row, values: object) {
+  const own = company.create('BatchCloth', { productVariantId: like.productVariantId });
+  const { id, code, createdAt, creatorId } = own;
+  const free = { hold: null, packageId: null, allocStatus: 'pickable', allocatedAt: null };
+  const lines = Object.fromEntries(Object.values(picks).map((key) => [key, null]));
+  return company.records.put({
+    ...like,
+    ...free,
+    ...lines,
+    ...values,
+    id,
+    code,
+    createdAt,
+    creatorId,
+  });
+}
+
+export const batchClothChanges: Rules = {
+  'keeps BatchCloth': ['shipmentItem', 'transferShipmentItem', 'rawClothsShipmentItem'],
+  'parts BatchCloth': ['children'],
+
+  'Mutation.createBatchCloth': (input, company) => {
+    const { dyeVat: vat, actualValue, actualUnit, actualSecondaryValue, actualSecondaryUnit } = input;
+    const { manual, batchNumber, width, widthUnit, gramWeight, gramWeightUnit, note: remark } = input;
+    const variant = company.need('ProductVariant', input.productVariantId);
+    const place = input.stockPositionId && position(company, input.stockPositionId);
+    if (!(Number(actualValue) > 0)) throw new Refusal('布匹数量必须大于 0');
+    const roll = company.create('BatchCloth', {
+      productVariantId: variant.id,
+      manual,
+      batchNumber,
+      width,
+      widthUnit,
+      gramWeight,
+      gramWeightUnit,
+      note: remark,
+      sample: !!input.sample,
+      unifieldLabelValue: Number(actualValue),
+      unifieldActualValue: Number(actualValue),
+      unifieldLabelUnit: actualUnit ?? variant.quantityUnit,
+      ...(actualSecondaryValue && {
+        secondaryLabelValue: Number(actualSecondaryValue),
+        secondaryLabelUnit: actualSecondaryUnit,
+      }),
+      ...(place && { stockPositionId: place.id, stockStatus: 'in_stock' }),
+    });
+    note(company, roll, '创建了布匹');
+    return {
+      batchCloth: vat ? company.records.put({ ...roll, dyeVat: dyeVat(company, roll, vat) }) : roll,
+    };
+  },
+  'Mutation.updateBatchCloth': ({ id, dyeVat: vat, packageNumber, ...input }, company) => {
+    const roll = company.need('BatchCloth', id);
+    const pack = packageNumber && company.all('Package').find(({ number }) => number === packageNumber);
+    const gone = input.stockStatus === 'shipped' && { stockPositionId: null };
+    const next = company.update('BatchCloth', id, { ...input, ...gone, ...(pack && { packageId: pack.id }) });
+    note(company, roll, '修改了布匹');
+    return {
+      batchCloth: vat ? company.records.put({ ...next, dyeVat: dyeVat(company, roll, vat) }) : next,
+    };
+  },
+  'Mutation.deleteBatchCloth': ({ id }, company) => {
+    const { delAuditingId } = company.need('BatchCloth', id);
+    if (company.find('Auditing', delAuditingId)?.status === 'pending') {
+      return { success: false, error: { code: 20800, message: '布匹作废正在等待审核' } };
+    }
+    company.void('BatchCloth', id);
+    return { success: true };
+  },
+  'Mutation.batchDeleteBatchCloth2': ({ batchCloths }, company) => {
+    for (const { batchClothCodes } of batchCloths) {
+      for (const code of batchClothCodes) company.void('BatchCloth', withCode(company, code).id);
+    }
+    return { success: true };
+  },
+
+  'Mutation.divideBatchCloth': ({ id, divide, sample, stockPositionId }, company) => {
+    const roll = company.need('BatchCloth', id);
+    const value = Number(divide);
+    if (!(value > 0 && value < roll.unifieldLabelValue)) throw new Refusal('数量必须大于 0 且小于布匹数量');
+    const cut = another(company, roll, {
+      ...share(roll, value),
+      unifieldDeductValue: 0,
+      sample: sample ?? roll.sample,
+      dividedFromId: roll.id,
+      dividerId: company.viewer?.id,
+      stockPositionId: stockPositionId ? position(company, stockPositionId).id : roll.stockPositionId,
+    });
+    const left = share(roll, roll.unifieldLabelValue - value);
+    return { batchCloths: [change(company, roll, left, sample ? '剪样' : '分匹', cut), cut] };
+  },
+  'Mutation.mergeBatchCloth': ({ id, ids }, company) => {
+    const rolls: Row[] = ids.map((each: string) => free(company.need('BatchCloth', each)));
+    const parent = another(company, company.need('BatchCloth', id), {
+      unifieldLabelValue: sum(rolls.map(({ unifieldLabelValue }) => unifieldLabelValue)),
+      unifieldActualValue: sum(rolls.map((roll) => roll.unifieldActualValue ?? roll.unifieldLabelValue)),
+      secondaryLabelValue: sum(rolls.map(({ secondaryLabelValue }) => secondaryLabelValue)) || null,
+    });
+    for (const roll of rolls) change(company, roll, { parentId: parent.id }, '合匹', parent);
+    return { batchCloth: parent };
+  },
+  'Mutation.unpackBatchCloth': ({ id }, company) => {
+    const parent = free(company.need('BatchCloth', id));
+    const { stockPositionId, stockStatus } = parent;
+    for (const roll of company.list(parent, 'children')) {
+      change(company, roll, { parentId: null, stockPositionId, stockStatus }, '拆包');
+    }
+    company.void('BatchCloth', id);
+    return { success: true };
+  },
+
+  'Mutation.holdBatchClothStock': ({ holdType, holdId, batchClothIds }, company) => {
+    const document = company.need(holdType, holdId);
+    for (const id of batchClothIds) {
+      const roll = free(company.need('BatchCloth', id));
+      change(company, roll, { hold: { holdType, holdId }, allocStatus: 'holding' }, '预占', document);
+    }
+    return { success: true };
+  },
+  'Mutation.releaseBatchClothStock': ({ holdId, batchClothIds }, company) => {
+    for (const id of batchClothIds) {
+      const roll = company.need('BatchCloth', id);
+      if (roll.hold?.holdId !== holdId) throw new Refusal(`布匹 ${roll.code} 没有被此单据预占`);
+      change(company, roll, { hold: null, allocStatus: 'pickable' }, '取消预占');
+    }
+    return { success: true };
+  },
+
+  'Mutation.putBatchClothIntoStock': ({ stocks, setInStock }, company) => ({
+    batchCloths: stocks.map(({ batchClothId, stockPositionCode }: Record<string, string>) => {
+      const roll = company.need('BatchCloth', batchClothId);
+      const { id: stockPositionId, stockFullName } = position(company, stockPositionCode);
+      const arrives = setInStock || roll.stockStatus === 'pending';
+      const values = { stockPositionId, ...(arrives && { stockStatus: 'in_stock' }) };
+      return change(company, roll, values, `放入 ${stockFullName}`);
+    }),
+  }),
+  'Mutation.putOrderBatchClothsIntoStock': ({ stockPositionCode, orderId, orderItemIds }, company) => {
+    const { id: stockPositionId, stockFullName } = position(company, stockPositionCode);
+    const lines: string[] | undefined = orderItemIds?.length ? orderItemIds : undefined;
+    for (const roll of company.list(company.need('Order', orderId), 'batchCloths')) {
+      if (isShipped(roll) || (lines && !lines.includes(roll.possibleOrderItemId))) continue;
+      change(company, roll, { stockPositionId, stockStatus: 'in_stock' }, `放入 ${stockFullName}`);
+    }
+    return { success: true };
+  },
+  'Mutation.getBatchClothOutOfStock': ({ shipmentItems }, company) => ({
+    batchCloths: shipmentItems.map(({ batchClothCode, shipmentItemId, shipmentItemType }: Row) => {
+      const roll = free(withCode(company, batchClothCode));
+      const line = company.need(shipmentItemType, shipmentItemId);
+      if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
+      if (line.productVariantId !== roll.productVariantId) throw new Refusal(`布匹 ${roll.code} 的规格不符`);
+      const values = {
+        [picks[shipmentItemType]!]: line.id,
+        allocStatus: 'picked',
+        allocatedAt: company.now(),
+      };
+      return change(company, roll, values, '配货', company.read(line, 'shipment'));
+    }),
+  }),
+  'Mutation.putBatchClothBackToStock': ({ shipmentItems }, company) => {
+    for (const { batchClothCode, shipmentItemId, shipmentItemType } of shipmentItems) {
+      const roll = withCode(company, batchClothCode);
+      const key = picks[shipmentItemType]!;
+      if (roll[key] !== shipmentItemId) throw new Refusal('该布匹不在此出仓单');
+      if (isShipped(roll)) throw new Refusal('该布匹已出仓，不能取消配货');
+      const shipment = company.read(company.need(shipmentItemType, shipmentItemId), 'shipment');
+      const values = { [key]: null, allocStatus: 'pickable', allocatedAt: null };
+      change(company, roll, values, '取消配货', shipment);
+    }
+    return { success: true };
+  },
+
+  'Mutation.packBatchCloths': ({ number, labelStyleIds, batchClothIds }, company) => {
+    const last = Math.max(0, ...company.all('Package').map((pack) => pack.number ?? 0));
+    const pack = company.create('Package', {
+      number: number ?? last + 1,
+      labelStyleIds: labelStyleIds ?? [],
+      status: 'packed',
+      packedAt: company.now(),
+    });
+    for (const id of batchClothIds) {
+      const roll = free(company.need('BatchCloth', id));
+      if (roll.packageId) throw new Refusal(`布匹 ${roll.code} 已打包`);
+      change(company, roll, { packageId: pack.id }, '打包');
+    }
+    return { package: pack };
+  },
+  'Mutation.unpackBatchCloths': ({ id }, company) => {
+    const pack = company.need('Package', id);
+    for (const roll of company.list(pack, 'batchCloths')) change(company, roll, { packageId: null }, '拆包');
+    company.update('Package', id, { status: 'unpacked' });
+    return { success: true };
+  },
+  'Mutation.updatePackageNumber': ({ id, number }, company) => {
+    company.update('Package', id, { number });
+    return { success: true };
+  },
+
+  'Mutation.createDefect': ({ id, defect: { unitPoints, deductPoints, ...defect } }, company) => {
+    const length = Math.max(1, Math.ceil((defect.finish ?? 0) - (defect.start ?? 0)));
+    company.create('Defect', {
+      ...defect,
+      batchClothId: company.need('BatchCloth', id).id,
+      deductPoints: deductPoints ?? (unitPoints ?? 0) * length,
+    });
+    return { success: true };
+  },
+};
