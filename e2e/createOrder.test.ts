@@ -33,7 +33,7 @@ test('an order is taken at the desk, survives restarts and a server that is away
   await see(page, /浙江省义乌市/).waitFor();
   await tap('元');
   await page.getByLabel('紧急订单', { exact: true }).dblclick();
-  await choose('请选择当前负责人', '王建国');
+  await see(page, '周雅琴').first().waitFor();
 
   // The app is killed, and the order goes on where it was.
   await page.reload();

@@ -29,9 +29,6 @@ test('lines of several colours, and one added after them, are still there after 
   await tap(/^东莞宏衣/);
   await see(page, '收货地址').waitFor();
   await tap('元');
-  await tap('请选择当前负责人');
-  await tap('陈思远');
-  await button(page, '完成').last().click();
   await button(page, '下一步').last().click();
   await see(page, '包装方式').waitFor();
   await button(page, '下一步').last().click();
@@ -48,7 +45,8 @@ test('lines of several colours, and one added after them, are still there after 
 
   await chooseProduct('JC0001', 'C0029');
   await button(page, '提交').last().click();
-  await see(page, '请填写需求数量').last().waitFor();
+  // The report hangs over the button until it is touched.
+  await page.getByRole('alert').filter({ hasText: '请填写需求数量' }).click();
   await button(page, '需求数量全发').last().click();
   await button(page, '提交').last().click();
   await see(page, '订单预览').waitFor();
