@@ -177,6 +177,10 @@ function contains(value: any): Test {
 function compare(value: any, passes: (difference: number) => boolean): Test {
   if (typeof value === 'number') return (found) => found.some((each) => passes(each - value));
   const wanted = String(value).replace(' ', 'T');
+  // A moment is the same whatever clock tells it.
+  if (/T.*(Z|[+-]\d\d:\d\d)$/.test(wanted)) {
+    return (found) => found.some((each) => passes(Date.parse(each) - Date.parse(wanted)));
+  }
   return (found) =>
     found.some((each) => {
       const text = String(each).slice(0, wanted.length);

@@ -1,9 +1,11 @@
 import type { Company } from '../engine/company.ts';
+import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import {
   type Amount,
+  asTexts,
   balance,
   money,
   rounded,
@@ -14,6 +16,7 @@ import {
   totalIn,
   type Unit,
 } from './quantities.ts';
+import { byRecord } from './shared.ts';
 
 export const isStored = (roll: Row) => roll.stockStatus === 'in_stock';
 export const isShipped = (roll: Row) => roll.stockStatus === 'shipped' || roll.stockStatus === 'delivered';
@@ -50,6 +53,17 @@ function side(roll: Row, wanted: 'length' | 'weight'): Amount | undefined {
   );
   return found && { value: found[0], unit: found[1] };
 }
+
+/** What is deducted for defects is told in the main unit. */
+function balanceIn(roll: Row, wanted: 'length' | 'weight') {
+  const found = side(roll, wanted);
+  return found?.unit === roll.unifieldLabelUnit ? balance(roll).value : found?.value;
+}
+
+/** Rolls of a variant lie together by the vat in which they were dyed. */
+const byVat = (rolls: readonly Row[]) => [
+  ...Map.groupBy(rolls, (roll): string | null => roll.dyeVat?.vatNum ?? null),
+];
 
 /** Ten digits: the month and a running number. */
 export const rollCode = (date: string, number: number) =>
@@ -119,6 +133,11 @@ export const batchCloths: Rules = {
   'BatchCloth?divided': (roll, wanted) => !!roll.dividedFromId === wanted,
   'BatchCloth?rawClothOrderId': (roll, id) => roll.variantCategory === 'raw' && roll.orderId === id,
 
+  'BatchCloth?vatNum': (roll, wanted) => roll.dyeVat?.vatNum === wanted,
+  'BatchCloth?hasVatNum': (roll, wanted) => !!roll.dyeVat?.vatNum === wanted,
+
+  'BatchCloth^BalanceLengthValue': (roll) => balanceIn(roll, 'length'),
+  'BatchCloth^BalanceWeightValue': (roll) => balanceIn(roll, 'weight'),
   'BatchCloth^ProductName': (roll, company) => company.read(roll, 'productVariant.product.name'),
 
   'BatchCloth.variantCategory': (roll, company) =>
@@ -204,6 +223,55 @@ export const batchCloths: Rules = {
       totalInStoreCount: found.filter(isStored).length,
     };
   },
+  'Query.groupedBatchCloths': (args, company) => {
+    const found = company.search('BatchCloth', 'groupedBatchCloths', args);
+    const variants = byRecord(found, (roll) => company.find('ProductVariant', roll.productVariantId));
+    return page(
+      variants.map(([productVariant, rolls]) => {
+        const vats = byVat(rolls);
+        return {
+          productVariant,
+          dyeVatCount: vats.filter(([vatNum]) => vatNum).length,
+          inStoreQuantities: asTexts(rolls.filter(isStored).map(label)),
+          items: vats.map(([vatNum, own]) => ({
+            vatNum,
+            batchCount: own.length,
+            inStoreQuantities: asTexts(own.filter(isStored).map(label)),
+          })),
+        };
+      }),
+      args,
+    );
+  },
+  'Query.batchClothsQc': (args, company) => {
+    const found = company.search('BatchCloth', 'batchClothsQc', args);
+    const variants = byRecord(found, (roll) => company.find('ProductVariant', roll.productVariantId));
+    const deducted = found.map((roll) => ({
+      value: roll.unifieldDeductValue ?? 0,
+      unit: roll.unifieldLabelUnit,
+    }));
+    return {
+      ...page(
+        variants.map(([productVariant, rolls]) => ({
+          productVariant,
+          batchClothsCount: rolls.length,
+          items: byVat(rolls).map(([vatNum, own]) => ({ vatNum, batchCloths: own })),
+        })),
+        {},
+      ),
+      meta: {
+        totalCount: found.length,
+        totalActualLength: textIn('meter', found.map(measured)),
+        totalActualWeight: textIn('kg', found.map(measured)),
+        totalDeductLength: textIn('meter', deducted),
+        totalDeductWeight: textIn('kg', deducted),
+      },
+    };
+  },
+  'Query.machineCodes': (_, company) =>
+    [...new Set(company.all('BatchCloth').flatMap(({ machineCode }) => machineCode ?? []))].sort((a, b) =>
+      a < b ? -1 : 1,
+    ),
   'Query.qcReport': ({ itemId, columns }, company) =>
     company.find('OrderItem', itemId)
       ? `${company.origin}/documents/${itemId}/qc_report.svg?columns=${(columns ?? []).join(',')}`

@@ -1,9 +1,10 @@
+import type { StyleProp, TextStyle } from 'react-native';
 import { Badge } from './Badge';
 
-type Props = { text?: string | null; backgroundColor?: string };
+type Props = { text?: string | null; backgroundColor?: string; textStyle?: StyleProp<TextStyle> };
 
 /** A chip for a text that may be missing. */
-export function Tag({ text, backgroundColor }: Props) {
+export function Tag({ text, ...look }: Props) {
   const shown = text?.trim();
-  return shown ? <Badge backgroundColor={backgroundColor}>{shown}</Badge> : null;
+  return shown ? <Badge {...look}>{shown}</Badge> : null;
 }

@@ -82,3 +82,42 @@ export const sampleCutFragment = graphql(`
     divider { id name }
   }
 `);
+
+/** An inspected roll on its card in the daily report. */
+export const reportedBatchClothFragment = graphql(`
+  fragment reportedBatchCloth on BatchCloth {
+    id code createdAt machineCode totalDefects fpsPoints
+    creator { id name }
+    qcStatusLabel { ...label }
+    qcLevel { id name }
+    dyeVat { id value }
+    order { id orderNumber sellers { id name } }
+    productVariant { id name title variantCode variantTypeLabel { ...label } images { ...attachmentSimple } }
+    labelLengthValue labelLengthUnitLabel { ...label }
+    labelWeightValue labelWeightUnitLabel { ...label }
+    actualLengthValue actualLengthUnitLabel { ...label }
+    actualWeightValue actualWeightUnitLabel { ...label }
+    width widthUnitLabel { ...label }
+    gramWeight gramWeightUnitLabel { ...label }
+  }
+`);
+
+/** A roll on its line in the roll report. */
+export const rollInReportFragment = graphql(`
+  fragment rollInReport on BatchCloth {
+    id createdAt fpsPoints totalDefects note unifieldDeductValue
+    dyeVat { id vatCount }
+    qcLevel { id name }
+    creator { id name }
+    order { id orderNumber }
+    labelLengthValue labelLengthUnitLabel { ...label }
+    labelWeightValue labelWeightUnitLabel { ...label }
+    actualLengthValue actualLengthUnitLabel { ...label }
+    actualWeightValue actualWeightUnitLabel { ...label }
+    unifieldLabelUnitLabel { ...label }
+    width widthUnitLabel { ...label }
+    gramWeight gramWeightUnitLabel { ...label }
+    receptionItem { id production { id completedProcedures { completer { id name } } } }
+    possibleOrderItem { id quantity quantityUnitLabel { ...label } gramWeight gramWeightUnitLabel { ...label } }
+  }
+`);

@@ -1,0 +1,95 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { BaseBatchClothFragment } from '@/Data/generated/graphql';
+import { currentRoute, navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { RollTile } from './RollTile';
+
+type Props = {
+  item: BaseBatchClothFragment & { packageNumber?: number | null };
+  /** Shows the roll's number in its dye vat. */
+  needDyeVat?: boolean;
+  /** The list, once something was changed on the roll's own page. */
+  refetch?: () => unknown;
+  /** In place of opening the roll's page. */
+  onPress?: () => void;
+  /** The chip of a sound roll. */
+  normalColor?: string;
+  height?: number;
+};
+
+/** A roll in a list, four in a row: its state, what it was made for, where it is packed and whether it was cut. */
+export function BatchClothListItem(props: Props) {
+  const { item, needDyeVat, refetch, normalColor = '#8CA1BA', height = 106 } = props;
+  const { code, order, dyeVat, qcStatusLabel } = item;
+  const isSound = qcStatusLabel?.name === 'normal';
+  const isPacked = item.children.length > 0;
+
+  const open = () => {
+    // A roll that is opened from another one stands above it.
+    const nested = currentRoute()?.name === 'NestedBatchClothDetail';
+    navigate(nested ? 'BatchClothDetail' : 'NestedBatchClothDetail', { code, refetch: () => refetch?.() });
+  };
+
+  return (
+    <RollTile
+      roll={item}
+      status={`${typeToLabel(item.stockStatusLabel)} - ${typeToLabel(qcStatusLabel)}`}
+      statusBackgroundColor={isSound ? normalColor : '#F5675C'}
+      maxWidth={90}
+      height={height}
+      fontSize={16}
+      onPress={props.onPress ?? open}
+      corner={
+        isPacked ? (
+          <Mark text="包" color="orange" />
+        ) : (
+          item.dividedToCount > 0 && <Mark text="剪" color={isSound ? 'red' : '#4A9BFF'} />
+        )
+      }
+    >
+      {order && (
+        <Text numberOfLines={1} style={styles.order}>
+          {order.orderType?.name}
+        </Text>
+      )}
+      <Text numberOfLines={1} style={styles.line}>
+        {code}
+      </Text>
+      {isPacked ? (
+        <Text numberOfLines={1} style={styles.line}>
+          包号: {item.packageNumber}
+        </Text>
+      ) : (
+        needDyeVat &&
+        dyeVat?.vatCount != null && (
+          <Text numberOfLines={1} style={styles.line}>
+            卷号: {dyeVat.vatCount}
+          </Text>
+        )
+      )}
+    </RollTile>
+  );
+}
+
+const Mark = ({ text, color }: { text: string; color: string }) => (
+  <View style={[styles.mark, { backgroundColor: color }]}>
+    <Text style={styles.markText}>{text}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  order: { maxWidth: '100%', fontSize: 11, color: '#4A9BFF' },
+  line: { maxWidth: '100%', fontSize: 11, color: '#8A8E96' },
+  mark: {
+    position: 'absolute',
+    top: -4,
+    right: -3,
+    width: 15,
+    height: 15,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  markText: { fontSize: 10, lineHeight: 14, color: 'white' },
+});

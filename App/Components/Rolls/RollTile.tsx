@@ -1,0 +1,100 @@
+import { Children, type ReactNode } from 'react';
+import { type DimensionValue, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Colors } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { Tag } from '../Display/Tag';
+import { Icon } from '../Icon';
+import { Touchable } from '../Touchable';
+
+type Props = {
+  /** What its label says. */
+  roll: { unifieldLabelValue?: Numeric; unifieldLabelUnitLabel?: Label | null };
+  /** Where it stands, on a chip above its quantity. */
+  status?: string | null;
+  statusBackgroundColor?: string;
+  /** At most so wide; it fills the place that a list or a `TileGrid` gives it. */
+  maxWidth?: number;
+  height?: number;
+  fontSize?: number;
+  onPress?: () => void;
+  /** Hears that the roll is to be taken off the list, once the user has confirmed it. */
+  onDelete?: () => void;
+  /** Over the tile, such as marks in its corner. */
+  corner?: ReactNode;
+  /** Under the quantity. */
+  children?: ReactNode;
+};
+
+/** A roll among many: where it stands, and how much it holds. The tiles of all screens are made of this one. */
+export function RollTile(props: Props) {
+  const { roll, maxWidth = 70, height = 70, fontSize = 14, onPress, onDelete } = props;
+  return (
+    <View style={styles.place}>
+      <View style={[styles.frame, { maxWidth }]}>
+        <Pressable
+          accessibilityRole={onPress && 'button'}
+          disabled={!onPress}
+          onPress={onPress}
+          style={[styles.card, { minHeight: height }]}
+        >
+          <Tag text={props.status} backgroundColor={props.statusBackgroundColor} textStyle={styles.status} />
+          <Text numberOfLines={1} style={[styles.quantity, { fontSize }]}>
+            {floatNumberToFixed(roll.unifieldLabelValue)}
+            <Text style={styles.unit}> {typeToLabel(roll.unifieldLabelUnitLabel)} </Text>
+          </Text>
+          {props.children}
+        </Pressable>
+        {/* Beside the card, not in it: a browser would give each touch to both. */}
+        {props.corner}
+        {onDelete && <RemoveButton onDelete={onDelete} />}
+      </View>
+    </View>
+  );
+}
+
+function RemoveButton({ onDelete }: { onDelete: () => void }) {
+  const remove = async () => {
+    const sure = await dialog.confirm({ title: '提醒', message: '确认从列表中移除该布匹吗？' });
+    if (sure) onDelete();
+  };
+  return (
+    <Touchable label="移除" hitSlop={10} onPress={remove} style={styles.remove}>
+      <Icon name="ios-close" size={22} color={Colors.steel} />
+    </Touchable>
+  );
+}
+
+type Grid = { perRow: 4 | 5; children: ReactNode };
+
+/** So many tiles side by side, where they aren't the rows of a list. */
+export function TileGrid({ perRow, children }: Grid) {
+  const width: DimensionValue = `${100 / perRow}%`;
+  return (
+    <View style={styles.grid}>
+      {Children.map(children, (tile) => (
+        <View style={{ width }}>{tile}</View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap' },
+  place: { paddingTop: 8, paddingHorizontal: 3, alignItems: 'center' },
+  frame: { width: '100%' },
+  card: {
+    paddingVertical: 6,
+    paddingHorizontal: 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 3,
+    borderRadius: 5,
+    backgroundColor: Colors.snow,
+  },
+  status: { fontSize: 10 },
+  quantity: { maxWidth: '100%', fontWeight: 'bold', color: '#5B5E64' },
+  unit: { fontSize: 12, fontWeight: 'normal', color: '#8A8E96' },
+  remove: { position: 'absolute', top: -7, right: -5 },
+});

@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import type { Label } from '@/Utilities/labels';
+import type { Numeric } from '@/Utilities/numbers';
+import { CheckMark } from '../CheckMark';
+import { Touchable } from '../Touchable';
+import { RollTile } from './RollTile';
+
+type Roll = {
+  id: string;
+  /** The text of the tag, as the screen likes: the state of its quality, or a running number. */
+  status?: string | null;
+  unifieldLabelValue?: Numeric;
+  unifieldLabelUnitLabel?: Label | null;
+};
+
+type Props<R extends Roll> = {
+  data?: R | null;
+  statusBackgroundColor?: string;
+  clickBatchCloth?: (roll: R) => void;
+  deletable?: boolean;
+  onDelete?: () => void;
+  /** Rolls are being selected. The screen keeps which. */
+  multiMode?: boolean;
+  checkedValues?: readonly { id: string }[];
+  changeSelectedItem?: (roll: R) => void;
+  /** Under the quantity. */
+  button?: ReactNode;
+};
+
+/** A roll that was scanned, picked or returned, five in a row. */
+export function SelectableBatchClothTile<R extends Roll>(props: Props<R>) {
+  const { data, clickBatchCloth, deletable, onDelete, multiMode, checkedValues = [] } = props;
+  if (!data) return null;
+  const checked = checkedValues.some(({ id }) => id === data.id);
+  return (
+    <RollTile
+      roll={data}
+      status={data.status}
+      statusBackgroundColor={props.statusBackgroundColor}
+      onPress={clickBatchCloth && (() => clickBatchCloth(data))}
+      onDelete={deletable ? () => onDelete?.() : undefined}
+      corner={
+        multiMode && (
+          <Touchable
+            role="checkbox"
+            label={`选择 ${data.unifieldLabelValue ?? ''}`}
+            checked={checked}
+            hitSlop={10}
+            onPress={() => props.changeSelectedItem?.(data)}
+            style={styles.check}
+          >
+            <CheckMark checked={checked} />
+          </Touchable>
+        )
+      }
+    >
+      {props.button}
+    </RollTile>
+  );
+}
+
+const styles = StyleSheet.create({ check: { position: 'absolute', top: 5, right: 5 } });

@@ -1,0 +1,118 @@
+import { graphql } from '@/Data/graphql';
+import { query, type Source } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
+
+// The daily report of the rolls that were measured at inspection.
+
+/** What the report was opened for: all that was inspected, or whatever lies in one vat of a variant. */
+function scopeOf({ route: { params = {} } }: Source) {
+  const { data = {}, product, refund, receptionItemId, defaultFilterValue } = params;
+  const scope = { excludeParent: true, receptionItemId };
+  if (product) return { ...scope, shipmentItemId: product.id as string };
+  if (refund) return { ...scope, refundItemId: refund.id as string };
+  const { stockPositionId, productVariantId, isGroupBatchCloths } = data;
+  return {
+    ...scope,
+    stockPositionId,
+    productVariantId,
+    ...(isGroupBatchCloths && { inStore: true }),
+    ...defaultFilterValue,
+    // Those typed in by hand lie in their vat, too.
+    ...(!isGroupBatchCloths && { manual: false }),
+  };
+}
+
+export const fetchBatchClothsForReports = query({
+  property: 'batchCloths',
+  document: graphql(`
+    query batchClothsForReports(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $codeCont: String,
+      $variantCategory: ProductVariantCategory, $sample: Boolean, $inStore: Boolean,
+      $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $excludeParent: Boolean, $manual: Boolean,
+      $shipmentItemId: ID, $receptionItemId: ID, $refundItemId: ID, $factoryId: ID, $vatNum: String,
+      $hasVatNum: Boolean, $orderId: ID, $orderNumber: String, $customerId: ID, $sellerId: ID,
+      $productVariantId: ID, $productId: ID, $colorCode: String, $colorCodeCont: String, $factoryPatternId: ID,
+      $qcStatus: BatchClothQcStatus, $qcLevelId: ID, $defectTypeId: ID, $machineCodes: [String!],
+      $employeeId: ID, $startTime: DateTime, $endTime: DateTime
+    ) {
+      batchCloths(
+        page: $page, perPage: $perPage, orderBy: $orderBy, codeCont: $codeCont,
+        variantCategory: $variantCategory, sample: $sample, inStore: $inStore, stockStatus: $stockStatus,
+        stockPositionId: $stockPositionId, excludeParent: $excludeParent, manual: $manual,
+        shipmentItemId: $shipmentItemId, receptionItemId: $receptionItemId, refundItemId: $refundItemId,
+        factoryId: $factoryId, vatNum: $vatNum, hasVatNum: $hasVatNum, orderId: $orderId,
+        orderNumber: $orderNumber, customerId: $customerId, sellerId: $sellerId,
+        productVariantId: $productVariantId, productId: $productId, colorCode: $colorCode,
+        colorCodeCont: $colorCodeCont, factoryPatternId: $factoryPatternId, qcStatus: $qcStatus,
+        qcLevelId: $qcLevelId, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
+        employeeId: $employeeId, startTime: $startTime, endTime: $endTime
+      ) {
+        nodes { ...reportedBatchCloth }
+        pageInfo { ...pageInfo }
+        totalIsolatedActualQuantitySummary { format }
+        totalIsolatedLabelQuantitySummary { format }
+      }
+      batchClothsMeta(
+        codeCont: $codeCont, variantCategory: $variantCategory, sample: $sample, inStore: $inStore,
+        stockStatus: $stockStatus, stockPositionId: $stockPositionId, excludeParent: $excludeParent,
+        manual: $manual, shipmentItemId: $shipmentItemId, receptionItemId: $receptionItemId,
+        refundItemId: $refundItemId, factoryId: $factoryId, vatNum: $vatNum, hasVatNum: $hasVatNum,
+        orderId: $orderId, orderNumber: $orderNumber, customerId: $customerId, sellerId: $sellerId,
+        productVariantId: $productVariantId, productId: $productId, colorCode: $colorCode,
+        colorCodeCont: $colorCodeCont, factoryPatternId: $factoryPatternId, qcStatus: $qcStatus,
+        qcLevelId: $qcLevelId, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
+        employeeId: $employeeId, startTime: $startTime, endTime: $endTime
+      ) {
+        totalDefectsLength totalDefectsCount totalOutStoreCount totalInStoreCount
+      }
+    }
+  `),
+  variables: (source) => ({ ...scopeOf(source), page: 1, perPage: 30, orderBy: newestFirst }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'batchCloths',
+  start: 'onDemand',
+});
+
+/** The same rolls all at once, by variant and dye vat. `selection` are the variables of the list. */
+export const batchClothsQc = query({
+  property: 'batchClothsQc',
+  document: graphql(`
+    query batchClothsQc(
+      $orderBy: OrderBy, $codeCont: String, $variantCategory: ProductVariantCategory, $sample: Boolean,
+      $inStore: Boolean, $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $excludeParent: Boolean,
+      $manual: Boolean, $receptionItemId: ID, $factoryId: ID, $vatNum: String, $hasVatNum: Boolean,
+      $orderId: ID, $orderNumber: String, $customerId: ID, $sellerId: ID, $productVariantId: ID,
+      $productId: ID, $productNameCont: String, $colorCode: String, $colorCodeCont: String,
+      $factoryPatternId: ID, $qcStatus: BatchClothQcStatus, $qcLevelId: ID, $defectTypeId: ID,
+      $machineCodes: [String!], $employeeId: ID, $startTime: DateTime, $endTime: DateTime
+    ) {
+      batchClothsQc(
+        orderBy: $orderBy, codeCont: $codeCont, variantCategory: $variantCategory, sample: $sample,
+        inStore: $inStore, stockStatus: $stockStatus, stockPositionId: $stockPositionId,
+        excludeParent: $excludeParent, manual: $manual, receptionItemId: $receptionItemId,
+        factoryId: $factoryId, vatNum: $vatNum, hasVatNum: $hasVatNum, orderId: $orderId,
+        orderNumber: $orderNumber, customerId: $customerId, sellerId: $sellerId,
+        productVariantId: $productVariantId, productId: $productId, productNameCont: $productNameCont,
+        colorCode: $colorCode, colorCodeCont: $colorCodeCont, factoryPatternId: $factoryPatternId,
+        qcStatus: $qcStatus, qcLevelId: $qcLevelId, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
+        employeeId: $employeeId, startTime: $startTime, endTime: $endTime
+      ) {
+        nodes {
+          productVariant { id name variantCode variantTypeLabel { ...label } }
+          batchClothsCount
+          items { vatNum batchCloths { ...rollInReport } }
+        }
+        meta { totalCount totalActualLength totalActualWeight totalDeductLength totalDeductWeight }
+      }
+    }
+  `),
+  variables: ({ props }) => props.selection,
+  fetchPolicy: 'network-only',
+});
+
+export const fetchBatchClothMacheCodes = query({
+  property: 'machineCodes',
+  document: graphql(`query machineCodes { machineCodes }`),
+  fetchPolicy: 'cache-first',
+  start: 'onDemand',
+});
