@@ -18,11 +18,12 @@ const rooms = [
 ];
 
 /**
- * Areas share what they ask the server, how a list is filtered and how a record looks; routes lead to the screens.
- * So a folder inside an area is its own, and so is every component whose name doesn't end in "Card".
+ * Areas share what they ask the server, how a list is filtered, how a record looks and how a name leads to it; routes
+ * lead to the screens. So a folder inside an area is its own, and so is every component whose name doesn't end in "Card"
+ * or "Link".
  */
 const otherScreens = {
-  regex: '^@/Screens/\\w+/(\\w+/|[A-Z]\\w*([^d]|[^r]d|[^a]rd|[^C]ard)$)',
+  regex: '^@/Screens/\\w+/(\\w+/|[A-Z]\\w*([^dk]|[^r]d|[^a]rd|[^C]ard|[^n]k|[^i]nk|[^L]ink)$)',
   caseSensitive: true,
   message: 'This belongs to the screens of another area: go there by its route, or share a card.',
 };

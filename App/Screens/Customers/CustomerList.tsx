@@ -88,9 +88,15 @@ export const CustomerList = withData(
 
     const showDebtors = (hasRemainderAmount: boolean) => void customers.refetch({ hasRemainderAmount });
 
+    const clearFilters = () => {
+      header.current?.clearFilterState();
+      filter({});
+    };
+
+    /** The window searched the same list: what the filter bar says would no longer be true. */
     const endMerge = () => {
       setMerging(false);
-      search({ pyNameCont: '' });
+      clearFilters();
     };
 
     const merge = (chosen: MemberOption[]) => {
@@ -126,10 +132,7 @@ export const CustomerList = withData(
           bottomPaddingLeft={15}
           filterHeaderConfig={filters}
           onChange={filter}
-          clearFilter={() => {
-            header.current?.clearFilterState();
-            filter({});
-          }}
+          clearFilter={clearFilters}
           rightElement={
             hasScreen('CreateCustomer') ? (
               <IconButton

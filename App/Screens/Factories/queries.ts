@@ -1,4 +1,5 @@
 import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 
 export const factoriesGrouped = query({
@@ -49,4 +50,18 @@ export const fetchAllSupplier = query({
   fetchPolicy: 'network-only',
   pages: 'suppliers',
   start: 'onDemand',
+});
+
+export const mergeFactories = mutation({
+  property: 'mergeFactories',
+  document: graphql(
+    `mutation mergeFactories($input: MergeInput!) { mergeFactories(input: $input) { success } }`,
+  ),
+});
+
+export const mergeSuppliers = mutation({
+  property: 'mergeSuppliers',
+  document: graphql(
+    `mutation mergeSuppliers($input: MergeInput!) { mergeSuppliers(input: $input) { success } }`,
+  ),
 });

@@ -1,0 +1,116 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { Icon } from '@/Components/Icon';
+import { NavBar } from '@/Components/NavBar';
+import { Touchable } from '@/Components/Touchable';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { mergeFactories, mergeSuppliers } from '@/Screens/Factories/queries';
+import { mergeProductVariants, replaceRawCloth } from '@/Screens/Products/variantQueries';
+import styles from '@/Theme/MergeCustomersStyles';
+import { Colors } from '@/Theme/Themes';
+import { mergeCustomers } from '../queries';
+
+const kinds: Record<string, string | undefined> = {
+  rawCloth: '坯布',
+  productVariant: '规格',
+  supplier: '供应商',
+  factory: '工厂',
+};
+
+/**
+ * Makes one record of several that are the same: the user keeps one, the others go. Each list opens it with its own:
+ * `navigate('MergeCustomers', { customers: [{ value, label }, …], type: 'supplier', title: '选择供应商', refetch })`.
+ */
+export const MergeCustomers = withData(
+  [mergeCustomers, mergeFactories, mergeSuppliers, mergeProductVariants, replaceRawCloth],
+  function MergeCustomers({ navigation, route, ...merges }) {
+    const { type = '', title = '选择客户', refetch } = route.params ?? {};
+    const [records] = useState<readonly { value: string; label: string }[]>(route.params?.customers ?? []);
+    const [kept, setKept] = useState<string>();
+    const kind = kinds[type] ?? '客户';
+
+    const merge = (id: string) => {
+      const otherIds = records.map(({ value }) => value).filter((value) => value !== id);
+      const request = { variables: { input: { id, otherIds } } };
+      switch (type) {
+        case 'rawCloth':
+          return merges.replaceRawCloth({ variables: { input: { ids: otherIds, replaceWith: id } } });
+        case 'productVariant':
+          return merges.mergeProductVariants(request);
+        case 'factory':
+          return merges.mergeFactories(request);
+        case 'supplier':
+          return merges.mergeSuppliers(request);
+        default:
+          return merges.mergeCustomers(request);
+      }
+    };
+    const { submit, submitting } = useSubmit<string, unknown>({
+      send: merge,
+      success: '合并成功',
+      refetch,
+      leave: route.key,
+    });
+
+    return (
+      <View style={styles.container}>
+        <NavBar title={title} leftClick={navigation.goBack} />
+        <View style={styles.note}>
+          <Text style={styles.noteText}>
+            {`请在下列${kind}信息中选择需要保留的一个，该信息将被继承到合并后的${kind}中。未被选择的${kind}信息将被清除，请仔细选择。`}
+          </Text>
+        </View>
+        <ScrollView role="radiogroup" contentContainerStyle={styles.list}>
+          {records.map(({ value, label }) => {
+            const isKept = value === kept;
+            return (
+              <Touchable
+                key={value}
+                role="radio"
+                label={label}
+                checked={isKept}
+                disabled={submitting}
+                onPress={() => setKept(value)}
+                style={[styles.field, own.record]}
+              >
+                <View style={[styles.left, own.card]}>
+                  <Text style={styles.label}>
+                    {`${kind}名：`}
+                    <Text style={styles.value}>{label}</Text>
+                  </Text>
+                </View>
+                <View style={styles.rightWrap}>
+                  <View style={[styles.right, isKept && styles.rightActive]}>
+                    <Icon name="tick" size={22} color={isKept ? Colors.snow : Colors.label} />
+                  </View>
+                </View>
+              </Touchable>
+            );
+          })}
+        </ScrollView>
+        <View style={styles.footer}>
+          <Button
+            title="合并"
+            busyTitle="合并中..."
+            disabled={!kept}
+            busy={submitting}
+            onPress={() => kept && submit(kept)}
+          />
+        </View>
+      </View>
+    );
+  },
+);
+
+const own = StyleSheet.create({
+  record: { flexDirection: 'row' },
+  card: {
+    minHeight: 56,
+    justifyContent: 'center',
+    padding: 12,
+    borderRadius: 4,
+    backgroundColor: Colors.snow,
+  },
+});
