@@ -30,8 +30,11 @@ type Props<Record extends { id: string }> = Selection<Record> & {
   menu?: readonly { label: string; onPress: () => void }[];
   /** Under the rows. */
   children?: ReactNode;
-  /** The lines of the record, shown on demand: how many there are, and how they are drawn. */
-  unfolds?: { count: number; draw: () => ReactNode };
+  /**
+   * The lines of the record, shown on demand: how many there are, and how they are drawn. `products` says what they are,
+   * and has the lines above what folds them again.
+   */
+  unfolds?: { count: number; draw: () => ReactNode; products?: boolean };
   /** Who made it and when, in small letters. */
   foot?: string;
   /** Opens the record. While records are being selected, a touch selects this one, or takes it out. */
@@ -70,7 +73,7 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
             </View>
             {rows.map(
               (row) =>
-                row && (
+                !!row && (
                   <LabelledRow key={row[0]} label={row[0]}>
                     {row[1]}
                   </LabelledRow>
@@ -88,15 +91,14 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
         </View>
         {props.children}
         {!!foot && <Text style={styles.foot}>{foot}</Text>}
+        {hasLines && unfolds.products && unfolded && <View style={styles.lines}>{unfolds.draw()}</View>}
         {hasLines && (
           <Touchable expanded={unfolded} onPress={() => setUnfolded(!unfolded)} style={styles.toggle}>
-            <Text style={styles.toggleText}>
-              {unfolded ? '收起' : '展开'} ( {unfolds.count} )
-            </Text>
+            <Text style={styles.toggleText}>{toggleText(unfolds, unfolded)}</Text>
             <Icon name={unfolded ? 'up' : 'down'} size={14} color="#3B95FF" />
           </Touchable>
         )}
-        {hasLines && unfolded && unfolds.draw()}
+        {hasLines && !unfolds.products && unfolded && unfolds.draw()}
       </View>
     </>
   );
@@ -112,6 +114,11 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
       {content}
     </Touchable>
   );
+}
+
+function toggleText({ count, products }: { count: number; products?: boolean }, unfolded: boolean) {
+  if (products) return unfolded ? '收起' : `展开全部${count}个产品`;
+  return `${unfolded ? '收起' : '展开'} ( ${count} )`;
 }
 
 export function RecordTitle({ children }: { children?: string | null }) {
@@ -155,6 +162,7 @@ const styles = StyleSheet.create({
   label: { width: 92, fontSize: Fonts.size.regular, lineHeight: 21, color: '#A0A2A5' },
   value: { flex: 1, fontSize: Fonts.size.regular, lineHeight: 21, color: '#12161F' },
   foot: { marginTop: 10, fontSize: 12, color: Colors.label },
+  lines: { marginTop: 12 },
   toggle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
   toggleText: { fontSize: Fonts.size.small, color: '#3B95FF' },
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { ColorDot } from '@/Components/Display/ColorDot';
 
 type Props = {
   order: { colorTag: string | null; customerName: string | null; orderNumber: string };
@@ -9,7 +10,7 @@ type Props = {
 export function OrderTitle({ order, hideCustomer }: Props) {
   return (
     <View style={styles.row}>
-      {order.colorTag && <View style={[styles.dot, { backgroundColor: order.colorTag }]} />}
+      <ColorDot color={order.colorTag} />
       <Text numberOfLines={2} style={styles.name}>
         {hideCustomer ? order.orderNumber : order.customerName}
       </Text>
@@ -19,6 +20,5 @@ export function OrderTitle({ order, hideCustomer }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  dot: { width: 18, height: 18, borderRadius: 9 },
   name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F' },
 });

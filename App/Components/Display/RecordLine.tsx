@@ -1,0 +1,77 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { ImageGallery } from '../Pictures/ImageGallery';
+import { Touchable } from '../Touchable';
+
+type Value = string | number | null | undefined;
+
+type Props = {
+  /** Its place among the others, from 0. */
+  index: number;
+  title?: string | null;
+  /** What is missing is left out; a row without a value stays. */
+  rows?: readonly (readonly [label: string, value: Value] | false | null | undefined | '' | 0)[];
+  images?: readonly { url: string }[];
+  /** Below the pictures. */
+  side?: ReactNode;
+  /** Under the rows. */
+  children?: ReactNode;
+  onPress?: () => void;
+};
+
+/** One of the lines that the card of a record unfolds. */
+export function RecordLine({ index, title, rows = [], images = [], side, children, onPress }: Props) {
+  const content = (
+    <>
+      <Text style={styles.mark}>{`0${index + 1}`.slice(-2)}</Text>
+      <View style={styles.texts}>
+        {!!title && <Text style={styles.name}>{title}</Text>}
+        {rows.map(
+          (row) =>
+            !!row && (
+              <Text key={row[0]} style={styles.text}>
+                {`${row[0]}      ${row[1] ?? ''}`}
+              </Text>
+            ),
+        )}
+        {children}
+      </View>
+      {(images.length > 0 || !!side) && (
+        <View style={styles.side}>
+          <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
+          {side}
+        </View>
+      )}
+    </>
+  );
+  return onPress ? (
+    <Touchable onPress={onPress} style={styles.block}>
+      {content}
+    </Touchable>
+  ) : (
+    <View style={styles.block}>{content}</View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: {
+    flexDirection: 'row',
+    gap: 10,
+    marginBottom: 10,
+    padding: 10,
+    borderRadius: 6,
+    backgroundColor: '#F7F9FB',
+  },
+  mark: { fontSize: 13, lineHeight: 22, color: '#A0A2A5' },
+  texts: { flex: 1, gap: 4 },
+  name: { fontSize: 15, lineHeight: 22, fontWeight: 'bold', color: '#12161F' },
+  text: { fontSize: 13, lineHeight: 19, color: '#6B6F76' },
+  side: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    paddingLeft: 10,
+    borderLeftWidth: 1,
+    borderLeftColor: '#E6E9ED',
+  },
+});

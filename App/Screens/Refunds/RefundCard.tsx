@@ -1,0 +1,66 @@
+import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
+import { RecordLine } from '@/Components/Display/RecordLine';
+import type { RefundCardFragment } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { formatTime } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+
+type Refund = RefundCardFragment & { refetch?: () => unknown };
+type Status = { name: string; description: string | null };
+
+type Props = Selection<Refund> & {
+  /** Its `refetch` is called when the refund has changed on the screen that the card opens. */
+  data: Refund;
+  /** The statuses of each type of refund, with their texts. */
+  returnStatus?: readonly Status[] | null;
+  repairStatus?: readonly Status[] | null;
+  hideCustomer?: boolean;
+  showPrice?: boolean;
+};
+
+/** What a customer sends back: how much of it, why, and how far it is. */
+export function RefundCard(props: Props) {
+  const { data, returnStatus, repairStatus, hideCustomer, showPrice = true, ...selection } = props;
+  const { items, sumMoney, sumRefundedMoney, inStoredAt } = data;
+  const currency = typeToLabel(data.currencyUnitLabel);
+  const refunded = data.cachedBatchQuantity.join(', ');
+  const statuses = data.refundType === 'return' ? returnStatus : repairStatus;
+  return (
+    <RecordCard
+      {...selection}
+      record={data}
+      title={hideCustomer ? data.number : data.customer?.name}
+      badges={[[statuses?.find(({ name }) => name === data.status)?.description, 'blue']]}
+      rows={[
+        ['退货总数：', data.totalQuantities.join(', ')],
+        showPrice && sumMoney && ['退货金额：', `${sumMoney} ${currency}`],
+        refunded && ['实退总数：', refunded],
+        showPrice && sumRefundedMoney && ['实退金额：', `${sumRefundedMoney} ${currency}`],
+        ['退货产品数：', items.length],
+        ['退货原因：', data.reason],
+        inStoredAt && ['入仓时间：', formatTime(inStoredAt)],
+      ]}
+      images={data.images}
+      unfolds={{
+        count: items.length,
+        products: true,
+        draw: () =>
+          items.map(({ id, productVariant: variant, quantity, quantityUnitLabel }, index) => (
+            <RecordLine
+              key={id}
+              index={index}
+              rows={[
+                ['货号：', variant.name],
+                ['品名：', variant.title],
+                [`${typeToLabel(variant.variantCategoryLabel) || '颜色'}: `, variant.variantCode],
+                ['应退数量：', `${quantity} ${typeToLabel(quantityUnitLabel)}`],
+              ]}
+              images={variant.availableImages}
+            />
+          )),
+      }}
+      foot={`${formatTime(data.createdAt)} ${data.creator?.name ?? ''}`}
+      onPress={() => navigate('RefundDetail', { id: data.id, refetch: data.refetch })}
+    />
+  );
+}

@@ -1,0 +1,46 @@
+import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
+import type { StrikeOffCardFragment } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { formatDate } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { getFactoryPatternName } from '@/Utilities/texts';
+
+type StrikeOff = StrikeOffCardFragment & { refetch?: () => unknown };
+
+type Props = Selection<StrikeOff> & {
+  /** Its `refetch` is called when the task has changed on the screen that the card opens. */
+  data: StrikeOff;
+  hideCustomer?: boolean;
+};
+
+const namesOf = (people: readonly { name: string }[]) => people.map(({ name }) => name).join('/');
+
+/** A sampling task: what is sampled for whom, by whom and until when. */
+export function StrikeOffCard({ data, hideCustomer, ...selection }: Props) {
+  const { item, noticers } = data;
+  const variant = item?.productVariant;
+  const color = variant?.color;
+  return (
+    <RecordCard
+      {...selection}
+      record={data}
+      title={hideCustomer ? data.number : data.customer?.name}
+      badges={[[typeToLabel(data.statusLabel), 'blue']]}
+      rows={[
+        ['任务编号：', data.number],
+        ['打样类型：', data.strikeOffType?.name],
+        [color ? '色号: ' : '花号: ', color?.code ?? getFactoryPatternName(variant?.factoryPattern)],
+        ['坯布：', variant?.rawCloth?.name],
+        ['数量：', `${item?.quantity ?? 0} ${item?.quantityUnitLabel?.zh_CN ?? '套'}`],
+        ['交付时间：', formatDate(data.dueAt)],
+        ['生产负责人：', namesOf(data.producers)],
+        ['工厂：', item?.factory?.name],
+        ['工厂花号：', item?.factoryPatternCode],
+        noticers.length > 0 && ['抄送人：', namesOf(noticers)],
+      ]}
+      images={data.images}
+      foot={`${formatDate(data.createdAt, 'YYYY-MM-DD HH:mm:ss')} ${data.creator?.name ?? ''}`}
+      onPress={() => navigate('StrikeOffDetail', { strikeOffId: data.id, refetch: data.refetch })}
+    />
+  );
+}
