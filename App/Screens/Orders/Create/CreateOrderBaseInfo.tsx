@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { fetchCurrentStaffSettingVisibility } from '@/Data/currentStaffQueries';
+import { isPermitted } from '@/Data/permits';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
@@ -16,7 +17,7 @@ import store, { type RootState, useAppDispatch } from '@/Store/store';
 import { getHiddenFields } from '@/Utilities/fields';
 import { orderVisibility } from '@/Utilities/optionConstants';
 import type { OrderValue } from '../orderValue';
-import { fetchOrderTypes } from '../queries';
+import { fetchOrderTypes, orderItemPermission } from '../queries';
 import { linesToKeep, termsOf } from './linesToKeep';
 import { orderBaseFormDefinition } from './orderBaseFormDefinition';
 import type { OrderDraft } from './orderInput';
@@ -32,15 +33,18 @@ const BaseInfo = withData(
     fetchOrderTypes,
     fetchCurrentStaffSettingVisibility,
     fetchVariantPrices,
+    orderItemPermission,
     props<{ brought: Brought; clear: () => void }>(),
   ],
-  function BaseInfo({ currencySetting, orderTypes, viewerVisibility, variantPrices, brought, clear }) {
+  function BaseInfo({ currencySetting, orderTypes, viewerVisibility, brought, clear, ...given }) {
+    const { variantPrices, orderItemPermission } = given;
     const dispatch = useAppDispatch();
     const isEdit = !!brought.goBackAfterSubmit;
     const form = useDraftForm<OrderValue>({
       read,
       save: isEdit ? undefined : orderFormDraft.orderFormValuesDraft,
     });
+
     useEffect(() => {
       if (!isEdit) startOrder(brought, form, dispatch);
     }, []);
@@ -57,7 +61,8 @@ const BaseInfo = withData(
     const type = orderTypes.orderTypes?.find(({ id }) => id === chosen?.value) ?? chosen?.data;
     const ownFields = type?.optionalColumns ?? [];
 
-    const kept = useRef<OrderDraft['products']>({});
+    /** The lines that take the place of those in the draft, if any do. */
+    const changed = useRef<OrderDraft['products']>(undefined);
     const { submit } = useSubmit<OrderValue, void>({
       form,
       check: async (order) => {
@@ -67,13 +72,14 @@ const BaseInfo = withData(
           order,
           before: source?.terms ?? {},
           mainCurrency: mainCurrencyUnit?.val,
+          seesPrices: isPermitted(orderItemPermission, 'view_price'),
           askPrices: variantPrices.ask,
         });
-        if (lines) kept.current = lines;
+        changed.current = lines && lines !== products ? lines : undefined;
         return !!lines;
       },
       send: (values) => {
-        if (kept.current !== draft().products) dispatch(orderFormDraft.orderFormSaveProducts(kept.current));
+        if (changed.current) dispatch(orderFormDraft.orderFormSaveProducts(changed.current));
         dispatch(orderFormDraft.orderFormDraftSourceSuccess('terms', termsOf(values)));
         const option = { ...chosen, data: type };
         dispatch(orderDraft.orderDraftOrgRelatedRequest(option, null, 'optionalColumns'));

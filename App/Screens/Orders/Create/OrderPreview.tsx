@@ -25,10 +25,11 @@ import { quantityOf, variantOf } from './orderLines';
 import { orderSenders, sendOrder } from './sendOrder';
 
 /** Why the server needn't be asked yet. */
-function problemOf(lines: readonly ProductLine[]) {
+function problemOf(lines: readonly ProductLine[], showPrice: boolean) {
   if (!lines.length) return '请至少添加一款产品';
   // An empty price is one that was asked for anew and not found; carts bring lines that never had any.
-  if (lines.some((line) => !variantOf(line) || !quantityOf(line) || line.price === ''))
+  const isUnpriced = ({ price }: ProductLine) => showPrice && price === '';
+  if (lines.some((line) => !variantOf(line) || !quantityOf(line) || isUnpriced(line)))
     return '请填写完全产品的信息';
   if (lines.some(({ widthUnit, gramWeightUnit }) => widthUnit?.value === '' || gramWeightUnit?.value === ''))
     return '请选择正确的门幅克重单位';
@@ -78,7 +79,7 @@ export const OrderPreview = withData(
       check: () => {
         if (multiCurrency?.flag && !order.currencyUnitAndExchangeRate?.picker)
           return '请填写货币信息和汇率信息';
-        return problemOf(lines);
+        return problemOf(lines, showPrice);
       },
       send: () => sendOrder(draft, senders, offerId, forget),
       doubt: perhapsMade,

@@ -35,18 +35,21 @@ function renewed(lines: Lines, variants: VariantPricesQuery['productVariants']['
     const { price = '', preCost } = fits ? priceIn(variant, 'Order', currency) : {};
     return [line.id, { ...line, price, preCost }] as const;
   });
-  const without = priced.filter(([, { price }]) => !price).map(([, line]) => lineText(line));
-  if (without.length) {
-    const message = `${without.join('\n')}\n请在预览中点开这些产品，填写价格。`;
-    dialog.alert({ title: '没有找到价格', message });
-  }
   return Object.fromEntries(priced) as Lines;
+}
+
+function tellUnpriced(lines: Lines) {
+  const unpriced = Object.values(lines).filter(({ price }) => !price);
+  if (!unpriced.length) return;
+  const message = `${unpriced.map(lineText).join('\n')}\n请在预览中点开这些产品，填写价格。`;
+  dialog.alert({ title: '没有找到价格', message });
 }
 
 type Now = {
   order: OrderValue;
   before: Terms;
   mainCurrency?: string | null;
+  seesPrices: boolean;
   askPrices: (request: { skuIds: string[]; customerId?: string }) => Promise<VariantPricesQuery>;
 };
 
@@ -72,9 +75,10 @@ export async function linesToKeep(lines: Lines, { order, before, ...now }: Now):
     return (await dialog.confirm({ title, message, confirm: '删除并继续' })) && {};
   }
 
+  const former = before.currency ?? now.mainCurrency;
   const changed = [
-    !!before.customerId && before.customerId !== customerId && '客户',
-    (before.currency ?? now.mainCurrency ?? undefined) !== currency && '货币',
+    before.customerId && before.customerId !== customerId && '客户',
+    former && former !== currency && '货币',
   ].filter(Boolean);
   if (!changed.length) return lines;
   const what = changed.join('和');
@@ -90,5 +94,7 @@ export async function linesToKeep(lines: Lines, { order, before, ...now }: Now):
   const listed = changed.includes('货币')
     ? nodes.map((each) => ({ ...each, recentOrderPrice: null }))
     : nodes;
-  return renewed(lines, listed, currency);
+  const priced = renewed(lines, listed, currency);
+  if (now.seesPrices) tellUnpriced(priced);
+  return priced;
 }
