@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import { appForTests, see, signIn } from './openApp';
 
 const app = appForTests({ width: 360 });
@@ -33,7 +34,13 @@ test('orders of a type: a tab, the pages of its list, the lines on a card, and t
       return { place: Math.max(...elements.map(({ scrollTop }) => scrollTop)), rows: elements.length };
     });
   const before = await state();
-  await page.mouse.click(180, 500);
+  const inSight = async (number: Locator) => {
+    const box = await number.boundingBox();
+    return box && box.y > 200 && box.y < 700 ? box : undefined;
+  };
+  const places = await Promise.all((await see(page, /^XS\d+$/).all()).map(inSight));
+  const place = places.find((box) => box)!;
+  await page.mouse.click(place.x + 5, place.y + 5);
   await see(page, '订单详情').waitFor();
   await page.goBack();
   await see(page, /^展开 \(/)

@@ -21,6 +21,7 @@ const types: [name: string, category: string | null, statuses: Record<string, st
 /** `count` orders up to today, seven a day. */
 export function seedOrders(company: Company, count: number) {
   const customers = company.all('Customer');
+  const exporters = customers.filter(({ name }) => name.includes('进出口'));
   const variants = company
     .all('ProductVariant')
     .filter(({ variantCategory }) => variantCategory === 'finished');
@@ -87,10 +88,14 @@ export function seedOrders(company: Company, count: number) {
         ? last
         : Math.min(last, Math.max(0, Math.floor((-offset / 45) * last + chance.between(-1, 1))));
     const done = at === last && (offset < -70 || chance.chance(0.7));
-    const customer = chance.one(customers);
+    const customer = chance.one(kind === foreign ? exporters : customers);
     const [receiver] = company.records.leadingTo('Contact', 'contactableId', customer.id);
     const [address] = company.records.leadingTo('Address', 'addressableId', customer.id);
-    const dueAt = date(offset + chance.between(20, 45));
+    const planned = offset + chance.between(20, 45);
+    // Few are late: what takes longer was agreed on anew.
+    const dueAt = date(
+      at === last || chance.chance(0.08) ? planned : Math.max(planned, chance.between(1, 20)),
+    );
     const createdAt = day(
       offset,
       `${String(chance.between(8, 18)).padStart(2, '0')}:${chance.between(10, 59)}:00`,
