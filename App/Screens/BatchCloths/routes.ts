@@ -1,3 +1,6 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 
-export default defineRoutes({});
+export default defineRoutes({
+  RawBatchCloths: page(() => require('./Lists/RollList').RollList),
+  BatchCloths: page(() => require('./Lists/DyeVatList').DyeVatList),
+});

@@ -1,0 +1,71 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { HeaderSide } from '@/Components/HeaderSide';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { storage } from '@/Platform/storage';
+import type { Screen } from '@/Store/nav';
+import { goBack, hasScreen, navigate, replace } from '@/Store/navigation';
+import orderListStyles from '@/Theme/orderListStyles';
+import { Colors, Fonts } from '@/Theme/Themes';
+
+/** The kind of rolls that a list was opened for. */
+export type RollScope = { variantCategory?: string; sample?: boolean };
+
+const kinds: Record<string, string> = {
+  finished: '成品布匹',
+  intermediary: '半成品布匹',
+  raw: '坯布布匹',
+  material: '物料',
+};
+
+const titleOf = ({ variantCategory = '', sample }: RollScope) =>
+  sample ? '样品布匹' : (kinds[variantCategory] ?? '布匹');
+
+/** Both views show the same rolls. The Work menu opens the one that was chosen last. */
+const views = {
+  RawBatchCloths: { other: 'BatchCloths', title: '缸号视图', isDyeVat: 'true' },
+  BatchCloths: { other: 'RawBatchCloths', title: '布匹视图', isDyeVat: 'false' },
+} as const;
+
+type Props = { route: Screen['route']; view: keyof typeof views; refetch: () => unknown };
+
+/** The title row above the rolls of a kind, with the other view of them and what is done to rolls one after another. */
+export function RollListHeader({ route, view, refetch }: Props) {
+  const scope: RollScope = route.params?.defaultFilterValue ?? {};
+  const { variantCategory = 'finished', sample } = scope;
+  const { other, title, isDyeVat } = views[view];
+
+  const switchView = () => {
+    void storage.set('isDyeVat', isDyeVat);
+    replace(route.key, other, route.params);
+  };
+  const create = () =>
+    navigate('CreateBatchCloth', {
+      variantCategory,
+      createRawCloth: variantCategory === 'raw',
+      createSampleBatchCloth: !!sample,
+      createIntermediaryBatchCloth: variantCategory === 'intermediary',
+      refetch,
+    });
+
+  return (
+    <View style={orderListStyles.header}>
+      <HeaderSide left element="back" onPress={goBack} />
+      <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+        {titleOf(scope)}
+      </Text>
+      <PopoverMenu
+        data={[
+          { label: title, onPress: switchView },
+          ...(hasScreen('CreateBatchCloth') ? [{ label: '创建布匹', onPress: create }] : []),
+          ...(hasScreen('BulkVoidBatchCloths')
+            ? [{ label: '作废布匹', onPress: () => navigate('BulkVoidBatchCloths', { refetch }) }]
+            : []),
+        ]}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { flex: 1, fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
+});
