@@ -67,6 +67,7 @@ export const fetchAutoUseRawClothLossRateSetting = setting(
 );
 export const skuNeedRawClothSetting = setting('skuNeedRawClothSetting', 'sku_need_raw_cloth');
 export const fetchShipmentNoticersSetting = setting('shipmentNoticersSetting', 'shipment_noticers');
+export const digitalProductionSetting = setting('digitalProductionSetting', 'digital_production');
 export const simpleMode = setting('simpleMode', 'simple_mode');
 
 export const updateSetting = mutation({

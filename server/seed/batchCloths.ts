@@ -177,3 +177,54 @@ export function seedPackages(company: Company) {
     }
   }
 }
+
+/** Rolls sewn together for the way, six to a parent roll; and what has happened to them and to those just picked. */
+export function seedParentRolls(company: Company) {
+  const keeper = company.all('Employee').find((employee) => employee.position === 'warehouse_keeper')!;
+  const note = (roll: Row, text: string, about: Row, createdAt: string) =>
+    add(company, 'Activity', {
+      key: 'batch_cloth.change',
+      text,
+      ownerId: keeper.id,
+      trackableId: roll.id,
+      trackableType: 'BatchCloth',
+      routableId: about.id,
+      routableType: about.__typename,
+      createdAt,
+    });
+
+  const byVariant = Map.groupBy(
+    company
+      .all('BatchCloth')
+      .filter((roll) => roll.stockStatus === 'in_stock' && roll.allocStatus === 'pickable')
+      .filter((roll) => !roll.orderId && !roll.packageId && !roll.dividedFromId),
+    ({ productVariantId }) => productVariantId,
+  );
+  const groups = [...byVariant.values()].filter((rolls) => rolls.length >= 6).slice(0, 8);
+  for (const [index, rolls] of groups.entries()) {
+    const held = rolls.slice(0, 6);
+    const value = held.reduce((total, roll) => total + Math.round(roll.unifieldLabelValue * 10), 0) / 10;
+    const createdAt = day(-index, '17:10:00');
+    const parent = add(company, 'BatchCloth', {
+      ...held[0],
+      id: company.newId(),
+      code: rollCode(date(0), company.records.count('BatchCloth') + 1),
+      unifieldLabelValue: value,
+      unifieldActualValue: value,
+      unifieldDeductValue: 0,
+      secondaryLabelValue: null,
+      createdAt,
+    });
+    for (const roll of held) {
+      const { stockPositionId } = parent;
+      company.records.put({ ...roll, parentId: parent.id, stockPositionId });
+      note(roll, '合匹', parent, createdAt);
+    }
+  }
+
+  const picked = company.all('BatchCloth').filter(({ allocStatus }) => allocStatus === 'picked');
+  for (const roll of picked.slice(-200)) {
+    const shipment = company.read(roll, 'shipmentItem.shipment');
+    if (shipment) note(roll, `配货到出仓单 ${shipment.number}`, shipment, roll.allocatedAt);
+  }
+}

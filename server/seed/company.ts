@@ -1,5 +1,5 @@
 import type { Company } from '../engine/company.ts';
-import { seedCuts, seedPackages, seedRolls } from './batchCloths.ts';
+import { seedCuts, seedPackages, seedParentRolls, seedRolls } from './batchCloths.ts';
 import { seedCustomers } from './customers.ts';
 import { seedProperties } from './customFields.ts';
 import { seedDevices } from './devices.ts';
@@ -61,6 +61,7 @@ export function seed(company: Company, orders = 500) {
   seedSpotOrders(company);
   seedCuts(company);
   seedPackages(company);
+  seedParentRolls(company);
   seedStock(company);
   seedTodos(company);
 }

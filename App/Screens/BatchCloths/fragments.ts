@@ -51,7 +51,10 @@ export const fullBatchClothFragment = graphql(`
     hold { holdType }
     shipmentItem { id }
     rawClothsShipmentItem { id }
-    children { code }
+    children { ...baseBatchCloth packageNumber }
+    colorTagLabel { ...label }
+    labelLengthUnitLabel { ...label }
+    labelWeightUnitLabel { ...label }
     dividedTo { id code unifieldLabelValue unifieldLabelUnitLabel { ...label } divider { id name } createdAt }
     activities { ...activity }
     possiableLabelStyles { id }

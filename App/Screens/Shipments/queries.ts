@@ -54,6 +54,23 @@ export const fetchShipments = query({
   pages: 'shipments',
 });
 
+/** For pickers, which search by number. */
+export const fetchShipmentsIndex = query({
+  property: 'shipmentsIndex',
+  document: graphql(`
+    query shipmentsIndex($page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String) {
+      shipments(page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont) {
+        nodes { id number }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'shipments',
+  start: 'onDemand',
+});
+
 /** Those of the customer, within the period of the dashboard from which the customer was opened. */
 export const fetchShipmentsForCustomerDetail = query({
   property: 'shipments',

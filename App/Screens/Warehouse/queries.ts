@@ -8,6 +8,23 @@ export const fetchWarehouses = query({
   fetchPolicy: 'network-only',
 });
 
+/** With all their places, as a tree for pickers: zones, shelves, positions. */
+export const fetchDetailedWarehouses = query({
+  property: 'warehouses',
+  document: graphql(`
+    query detailedWarehouses {
+      warehouses {
+        id name value: id label: name
+        children: zones {
+          id value: id label: name
+          children: shelves { id value: id label: name children: positions { id value: id label: name } }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'cache-and-network',
+});
+
 export const fetchStockPositions = query({
   property: 'stockPositions',
   document: graphql(`

@@ -1,3 +1,5 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 
-export default defineRoutes({});
+export default defineRoutes({
+  SelectStockPosition: page(() => require('./SelectStockPosition').SelectStockPosition),
+});

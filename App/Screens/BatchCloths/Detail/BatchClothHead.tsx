@@ -1,0 +1,113 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Badge } from '@/Components/Display/Badge';
+import { FieldItem } from '@/Components/Display/FieldItem';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import type { Sheet } from '@/Components/Sheets/BottomSheetModal';
+import { TextButton } from '@/Components/TextButton';
+import { Touchable } from '@/Components/Touchable';
+import type { FullBatchClothFragment } from '@/Data/generated/graphql';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { formatTime } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { BatchClothMoreModal } from './BatchClothMoreModal';
+
+type Props = { cloth: FullBatchClothFragment; isAuditing: boolean };
+
+function Outlined({ text, color }: { text: string; color: string }) {
+  return (
+    <Badge backgroundColor="transparent" style={[styles.tag, { borderColor: color }]} textStyle={{ color }}>
+      {text}
+    </Badge>
+  );
+}
+
+/** What the roll is of, how much there is, and where. */
+export function BatchClothHead({ cloth, isAuditing }: Props) {
+  const more = useRef<Sheet>(null);
+  const { productVariant: variant, qcStatusLabel, packageNumber } = cloth;
+  const leads = !isAuditing && hasScreen('ProductVariantDetail');
+  const figures: [string, string | number | false | null][] = [
+    ['包号', typeof packageNumber === 'number' && String(packageNumber)],
+    ['坯布', variant.rawCloth?.name || '暂无'],
+    ['克重', !!cloth.gramWeight && `${cloth.gramWeight} ${typeToLabel(cloth.gramWeightUnitLabel)}`],
+    ['门幅', !!cloth.width && `${cloth.width} ${typeToLabel(cloth.widthUnitLabel)}`],
+    [
+      '副单位',
+      !!cloth.secondaryLabelValue &&
+        `${cloth.secondaryLabelValue} ${typeToLabel(cloth.secondaryLabelUnitLabel)}`,
+    ],
+    ['存储区域', cloth.stockFullName || '暂无'],
+  ];
+  return (
+    <View style={styles.head}>
+      <View style={styles.top}>
+        <ImageGallery images={variant.availableImages.map(({ url }) => url)} border />
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <Touchable
+              disabled={!leads}
+              onPress={() => navigate('ProductVariantDetail', { data: { productVariantId: variant.id } })}
+              hitSlop={10}
+              style={styles.link}
+            >
+              <Text style={[styles.name, leads && styles.leads]}>{variant.name || '暂无'}</Text>
+            </Touchable>
+            {!!qcStatusLabel && <Outlined text={typeToLabel(qcStatusLabel)} color={Colors.primary} />}
+            {cloth.sample && <Outlined text="样品" color="#8BD628" />}
+          </View>
+          <Text style={styles.code}>{variant.variantCode || '暂无'}</Text>
+          <Text style={styles.quiet}>
+            {formatTime(cloth.createdAt)}
+            {'   '}
+            {cloth.creator?.name ?? '暂无'}
+          </Text>
+        </View>
+      </View>
+      {figures.map(
+        ([name, value]) =>
+          !!value && (
+            <FieldItem key={name} extra={value}>
+              {name}
+            </FieldItem>
+          ),
+      )}
+      <FieldItem
+        isLast
+        extra={
+          <View style={styles.quantity}>
+            <Text style={styles.figure}>
+              {cloth.unifieldLabelValue} {typeToLabel(cloth.unifieldLabelUnitLabel)}
+            </Text>
+            <TextButton title="更多" onPress={() => more.current?.show()} />
+          </View>
+        }
+      >
+        不干胶数量
+      </FieldItem>
+      <BatchClothMoreModal ref={more} cloth={cloth} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { paddingHorizontal: 15, paddingBottom: 14, backgroundColor: Colors.snow },
+  top: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
+  texts: { flex: 1, gap: 4 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  link: { flexShrink: 1 },
+  name: { fontSize: Fonts.size.regular, color: Colors.content },
+  leads: { color: Colors.primary },
+  code: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
+  quiet: { fontSize: 12, color: Colors.label },
+  tag: { borderWidth: 1 },
+  quantity: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
+  figure: {
+    flexShrink: 1,
+    fontSize: Fonts.size.medium,
+    lineHeight: 22,
+    fontWeight: 'bold',
+    color: Colors.content,
+  },
+});

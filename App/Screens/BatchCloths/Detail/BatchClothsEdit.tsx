@@ -1,0 +1,203 @@
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { batchClothQcStatus, fetchColorTag } from '@/Data/enumQueries';
+import type { FullBatchClothFragment } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { plainOptions } from '@/Forms/queryOptions';
+import { enumOptions, namedOption, unitOption } from '@/Forms/recordOptions';
+import { useEditForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { sameValue } from '@/Utilities/sameValue';
+import { updateBatchCloth } from '../changeQueries';
+import { fetchBatchClothLevel } from '../queries';
+
+type Values = {
+  packageNumber?: string;
+  total?: string;
+  unifieldLabelValue?: string;
+  secondaryLabelValue?: string;
+  dyeVat?: string;
+  vatCount?: string;
+  width?: string;
+  gramWeight?: string;
+  qcStatus?: Choice;
+  qcLevelId?: Choice;
+  colorTag?: Choice;
+  employee?: Choice[];
+  note?: string;
+};
+
+type Given = {
+  cloth: FullBatchClothFragment;
+  /** The roll holds others, whose quantities it sums up. */
+  isParent: boolean;
+  /** Shows who is credited with the roll. */
+  withStaff: boolean;
+};
+
+const isQuantity = { message: '请输入数量', check: (text: string) => Number(text) > 0 };
+const isNumber = (message: string) => ({ message, check: (text: string) => Number.isFinite(Number(text)) });
+
+const clothFields = defineForm<Values>()({
+  composeGpl: [batchClothQcStatus, fetchColorTag, fetchBatchClothLevel, props<Given>()],
+  layout: [
+    ['packageNumber'],
+    ['total', 'unifieldLabelValue', 'secondaryLabelValue'],
+    ['dyeVat', 'vatCount'],
+    ['width', 'gramWeight'],
+    ['qcStatus', 'qcLevelId', 'colorTag', 'employee'],
+    ['note'],
+  ],
+  fields: [
+    { name: 'packageNumber', label: '包号', type: 'digits', showIf: ({ getProps }) => getProps('isParent') },
+    {
+      name: 'total',
+      label: '主单位',
+      showIf: ({ getProps }) => getProps('isParent'),
+      render: ({ input, getProps }) => (
+        <TextInputField {...input} disable unit={typeToLabel(getProps('cloth').unifieldLabelUnitLabel)} />
+      ),
+    },
+    {
+      name: 'unifieldLabelValue',
+      label: '主单位',
+      placeholder: '请输入主单位数量',
+      required: '请输入数量',
+      type: 'number',
+      unit: ({ getProps }) => typeToLabel(getProps('cloth').unifieldLabelUnitLabel),
+      rules: [isQuantity],
+      showIf: ({ getProps }) => !getProps('isParent'),
+    },
+    {
+      name: 'secondaryLabelValue',
+      label: '副单位',
+      placeholder: '请输入副单位数量',
+      type: 'number',
+      unit: ({ getProps }) => typeToLabel(getProps('cloth').secondaryLabelUnitLabel),
+      rules: [isQuantity],
+      showIf: ({ getProps }) => !getProps('isParent') && getProps('cloth').secondaryLabelValue,
+    },
+    { name: 'dyeVat', label: '缸号', placeholder: '请输入缸号' },
+    { name: 'vatCount', label: '卷号', placeholder: '请输入卷号', type: 'digits' },
+    {
+      name: 'width',
+      label: '门幅',
+      type: 'number',
+      maxLength: 10,
+      unit: ({ getProps }) => typeToLabel(getProps('cloth').widthUnitLabel),
+      rules: [isNumber('门幅只能填写数字')],
+    },
+    {
+      name: 'gramWeight',
+      label: '克重',
+      type: 'number',
+      maxLength: 10,
+      unit: ({ getProps }) => typeToLabel(getProps('cloth').gramWeightUnitLabel),
+      rules: [isNumber('克重只能填写数字')],
+    },
+    {
+      name: 'qcStatus',
+      label: '品控状态',
+      required: true,
+      type: 'choice',
+      options: ({ getProps }) => {
+        const statuses = getProps('batchClothQcStatus');
+        return plainOptions(statuses, enumOptions(statuses));
+      },
+    },
+    {
+      name: 'qcLevelId',
+      label: '布匹等级',
+      type: 'choice',
+      options: ({ getProps }) => {
+        const levels = getProps('qcLevels');
+        return plainOptions(levels, levels.qcLevels?.map(namedOption));
+      },
+    },
+    {
+      name: 'colorTag',
+      label: '颜色标签',
+      type: 'choice',
+      options: ({ getProps }) => {
+        const tags = getProps('colorTag');
+        return plainOptions(tags, enumOptions(tags));
+      },
+    },
+    { name: 'employee', label: '业绩员工', type: 'people', showIf: ({ getProps }) => getProps('withStaff') },
+    { name: 'note', label: '备注', type: 'note' },
+  ],
+});
+
+const valuesOf = (cloth: FullBatchClothFragment): Values => ({
+  packageNumber: cloth.packageNumber?.toString(),
+  total: String(cloth.unifieldLabelValue),
+  unifieldLabelValue: String(cloth.unifieldLabelValue),
+  secondaryLabelValue: cloth.secondaryLabelValue?.toString(),
+  dyeVat: cloth.dyeVat?.vatNum ?? undefined,
+  vatCount: cloth.dyeVat?.vatCount?.toString(),
+  width: cloth.width?.toString(),
+  gramWeight: cloth.gramWeight?.toString(),
+  qcStatus: (cloth.qcStatusLabel && unitOption(cloth.qcStatusLabel)) ?? undefined,
+  qcLevelId: (cloth.qcLevel && namedOption(cloth.qcLevel)) ?? undefined,
+  colorTag: (cloth.colorTagLabel && unitOption(cloth.colorTagLabel)) ?? undefined,
+  employee: cloth.employees.map(namedOption),
+  note: cloth.note ?? undefined,
+});
+
+const inputOf = (values: Values) => ({
+  packageNumber: values.packageNumber ? floatNumberToFixed(values.packageNumber) : null,
+  unifieldLabelValue: floatNumberToFixedInSubmit(values.unifieldLabelValue),
+  secondaryLabelValue: values.secondaryLabelValue
+    ? floatNumberToFixed(values.secondaryLabelValue)
+    : undefined,
+  dyeVat: {
+    vatNum: values.dyeVat ?? '',
+    vatCount: values.vatCount ? Number.parseInt(values.vatCount, 10) : null,
+  },
+  width: values.width || null,
+  gramWeight: values.gramWeight || null,
+  qcStatus: values.qcStatus?.value ?? null,
+  qcLevelId: values.qcLevelId?.value ?? null,
+  colorTag: values.colorTag?.value ?? null,
+  note: values.note || null,
+  employeeIds: values.employee?.map(({ value }) => value) ?? [],
+});
+
+/** Only what was changed: somebody may have cut the roll since it was opened, and its length would be put back. */
+function changesOf(cloth: FullBatchClothFragment, values: Values) {
+  const before: Record<string, unknown> = inputOf(valuesOf(cloth));
+  const now = Object.entries(inputOf({ ...valuesOf(cloth), ...values }));
+  return Object.fromEntries(now.filter(([name, value]) => !sameValue(value, before[name])));
+}
+
+/** Corrects what is known of a roll. */
+export const BatchClothsEdit = withData(
+  [updateBatchCloth],
+  function BatchClothsEdit({ updateBatchCloth, route }) {
+    const { data: cloth, isMergePackBatchCloth = false, flag = false, onRefetch } = route.params!;
+    const form = useEditForm<Values, FullBatchClothFragment>(cloth, valuesOf);
+
+    const { submit, submitting } = useSubmit({
+      form,
+      check: ({ dyeVat, vatCount }) => (vatCount && !dyeVat ? '请输入缸号' : true),
+      send: (values) =>
+        updateBatchCloth({ variables: { input: { id: cloth.id, ...changesOf(cloth, values) } } }),
+      success: '更新成功',
+      refetch: onRefetch,
+      leave: route.key,
+      // The same figures again do no harm.
+      doubt: false,
+    });
+
+    const Fields = createFormElement(form, clothFields);
+    return (
+      <FormScreen title="编辑布匹" action="提交" onAction={submit} busy={submitting}>
+        <Fields cloth={cloth} isParent={isMergePackBatchCloth} withStaff={flag} />
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,184 @@
+import type { DetailAction } from '@/Components/Sheets/DetailActionSheet';
+import type { FullBatchClothFragment } from '@/Data/generated/graphql';
+import { useData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { useVoid } from '@/Forms/useVoid';
+import { hasScreen, navigate, type Params } from '@/Store/navigation';
+import { dialog } from '@/Utilities/dialog';
+import { typeToLabel } from '@/Utilities/labels';
+import {
+  deleteBatchCloth,
+  putBatchClothBackToStock,
+  putBatchClothIntoStock,
+  unpackBatchCloth,
+  updateBatchCloth,
+} from '../changeQueries';
+
+type Options = {
+  /** Nothing can be done before it is there. */
+  cloth: FullBatchClothFragment | null | undefined;
+  /** The company follows its production digitally: rolls and defects name who answers for them. */
+  isDigital: boolean;
+  refetch: () => Promise<unknown>;
+  refetchCaller?: () => unknown;
+  routeKey: string;
+};
+
+type Question = Parameters<typeof dialog.confirm>[0];
+type Step = { question: Question; send: () => Promise<unknown>; success: string };
+
+export type MainAction = { title: string; busyTitle?: string; busy: boolean; onPress: () => unknown };
+
+const asked = {
+  check: ({ question }: Step) => dialog.confirm(question),
+  send: async ({ send, success }: Step) => {
+    await send();
+    return success;
+  },
+  success: (text: string) => text,
+};
+
+/** All that can be done with a roll: the entries of its menu, and what its page offers first. */
+export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller, routeKey }: Options) {
+  const change = useData(
+    [deleteBatchCloth, putBatchClothBackToStock, putBatchClothIntoStock, unpackBatchCloth, updateBatchCloth],
+    {},
+  );
+  const { id = '', code = '', sample = false, stockPosition, package: pack } = cloth ?? {};
+  const isParent = !!cloth?.children.length;
+
+  /** Steps after which the page shows the changed roll, and those after which it closes. */
+  const staying = useSubmit({
+    ...asked,
+    refetch: () => Promise.all([refetch(), refetchCaller?.()]),
+  });
+  const leaving = useSubmit({ ...asked, refetch: refetchCaller, leave: routeKey });
+
+  const { destroy, destroying } = useVoid({
+    question: { title: '作废布匹', message: '确定要作废布匹吗？', confirm: '确定作废' },
+    send: () => change.deleteBatchCloth({ variables: { input: { id } } }),
+    success: '删除布匹成功',
+    refetch: refetchCaller,
+    leave: routeKey,
+    blocked: { destroyingType: 'BatchCloth', key: routeKey },
+  });
+
+  const { submit: changePosition } = useSubmit({
+    send: (stockPositionCode: string) =>
+      change.putBatchClothIntoStock({
+        variables: { input: { stocks: [{ batchClothId: id, stockPositionCode }] } },
+      }),
+    success: '更改仓位成功',
+    failure: '更改仓位失败',
+    refetch,
+  });
+
+  const line = cloth?.shipmentItem
+    ? { shipmentItemId: cloth.shipmentItem.id, shipmentItemType: 'ShipmentItem' }
+    : cloth?.rawClothsShipmentItem && {
+        shipmentItemId: cloth.rawClothsShipmentItem.id,
+        shipmentItemType: 'RawClothsShipmentItem',
+      };
+  const cancelPicking = () =>
+    leaving.submit({
+      question: { title: '取消配货', message: '确定要取消配货吗？', cancel: '不', confirm: '确定' },
+      send: () =>
+        change.putBatchClothBackToStock({
+          variables: { input: { shipmentItems: [{ batchClothCode: code, ...line! }] } },
+        }),
+      success: '取消配货成功',
+    });
+  const unpack = () =>
+    leaving.submit({
+      question: { title: '确定', message: '您确定要拆包吗？' },
+      send: () => change.unpackBatchCloth({ variables: { input: { id } } }),
+      success: '拆包成功',
+    });
+
+  const main: MainAction = line
+    ? { title: '取消配货', busyTitle: '取消中…', busy: leaving.submitting, onPress: cancelPicking }
+    : isParent
+      ? { title: '拆包', busy: leaving.submitting, onPress: unpack }
+      : { title: '作废布匹', busyTitle: '作废中…', busy: destroying, onPress: () => destroy(id) };
+
+  const markAsShipped = () =>
+    staying.submit({
+      question: {
+        title: '确定',
+        message: `当前布匹状态为 ${typeToLabel(cloth?.stockStatusLabel)}，您确定要转为 已出仓 吗？`,
+      },
+      send: () => change.updateBatchCloth({ variables: { input: { id, stockStatus: 'shipped' } } }),
+      success: '转为已出仓布匹成功',
+    });
+
+  const other = sample ? '大货布匹' : '样品布匹';
+  const switchSample = () =>
+    staying.submit({
+      question: { title: '确定', message: `确定将该布匹转为${other}吗？` },
+      send: () => change.updateBatchCloth({ variables: { input: { id, sample: !sample } } }),
+      success: `转为${other}成功`,
+    });
+
+  /** Screens of other areas may still be missing. */
+  const opening = (action: Omit<DetailAction, 'onPress'>, route: string, params: () => Params) =>
+    hasScreen(route) && { ...action, onPress: () => navigate(route, params()) };
+
+  const entries: (DetailAction | false | null | undefined)[] = [
+    opening({ label: '编辑布匹', icon: 'edit' }, 'BatchClothsEdit', () => ({
+      data: cloth,
+      isMergePackBatchCloth: isParent,
+      flag: isDigital,
+      onRefetch: () => Promise.all([refetch(), refetchCaller?.()]),
+    })),
+    opening({ label: '质检报告', icon: 'chart' }, 'DefaultBatchClothReport', () => ({
+      id: cloth?.children[0]?.id ?? id,
+      type: isParent,
+      batchCloth: cloth ?? {},
+    })),
+    opening({ label: '可配货出仓单', icon: 'truck' }, 'OutStorages', () => ({
+      variantCategories: ['finished', 'intermediary', 'raw'],
+      defaultFilterText: `${cloth?.productVariant.name} - ${cloth?.productVariant.variantCode}`,
+      defaultFilterValue: { status: 'picking', productVariantId: cloth?.productVariant.id },
+      defaultActiveIndex: 5,
+      defaultActiveTab: 1,
+    })),
+    { label: '转为出仓状态', icon: 'logout', onPress: markAsShipped },
+    !isParent &&
+      opening({ label: '剪样', icon: 'scissors' }, 'DivideClothDivide', () => ({
+        sample: true,
+        data: cloth,
+        refetch,
+      })),
+    !isParent &&
+      opening({ label: '分匹', icon: 'split' }, 'DivideClothDivide', () => ({
+        sample,
+        data: cloth,
+        refetch,
+      })),
+    !isParent &&
+      opening({ label: '更改仓位', icon: 'warehouse' }, 'SelectStockPosition', () => ({
+        // A roll that lies nowhere yet can still be put somewhere.
+        initialValue: stockPosition && {
+          warehouse: { label: stockPosition.warehouse.name, value: stockPosition.warehouse.id },
+        },
+        selectPosition: ({ stock_position }: { stock_position: string }) => changePosition(stock_position),
+      })),
+    !isParent && { label: `转为${other}`, icon: 'swap', onPress: switchSample },
+    opening({ label: '瑕疵管理', icon: 'alert' }, 'BatchClothDefects', () => ({
+      id,
+      flag: isDigital,
+      refetch,
+    })),
+    !cloth?.hold && opening({ label: '预占', icon: 'lock' }, 'HoldBatchCloth', () => ({ id, refetch })),
+    isParent && { label: '作废', icon: 'trash', onPress: () => destroy(id) },
+    pack &&
+      typeof cloth?.packageNumber === 'number' &&
+      opening({ label: '打包详情', icon: 'package' }, 'PackageDetail', () => ({
+        id: pack.id,
+        canEdit: true,
+        refetch,
+      })),
+  ];
+
+  return { main, entries: entries.filter((entry) => !!entry) };
+}

@@ -1,0 +1,66 @@
+import { CascadePickerField } from '@/Components/Sheets/CascadePickerField';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { plainOptions } from '@/Forms/queryOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import type { Screen } from '@/Store/nav';
+import { fetchDetailedWarehouses } from './queries';
+
+/** A position is named by its zone, its shelf and itself. */
+type Values = { warehouse: Choice; stockPosition: string[] };
+
+const positionFields = defineForm<Values>()({
+  composeGpl: [fetchDetailedWarehouses],
+  onPropsChange({ form, nextProps: { warehouses } }) {
+    const [first] = warehouses.warehouses ?? [];
+    if (first && !form.getFieldValue('warehouse')) form.setFieldsValue({ warehouse: first });
+  },
+  fields: [
+    {
+      name: 'warehouse',
+      label: '仓库',
+      required: true,
+      type: 'choice',
+      options: ({ getProps }) => plainOptions(getProps('warehouses'), getProps('warehouses').warehouses),
+      // A position of the former warehouse would still be the one that is sent.
+      onChange: ({ form }) => form.setFieldsValue({ stockPosition: [] }),
+    },
+    {
+      name: 'stockPosition',
+      label: '仓位',
+      placeholder: '请选择仓位',
+      required: true,
+      rules: [{ message: '请选择仓位', check: ([, , position]) => !!position }],
+      render: ({ input, form, getProps }) => (
+        <CascadePickerField
+          {...input}
+          cols={3}
+          data={
+            getProps('warehouses').warehouses?.find(({ id }) => id === form.getFieldValue('warehouse')?.value)
+              ?.children
+          }
+        />
+      ),
+    },
+  ],
+});
+
+/** Chooses a position by hand, instead of scanning its label, and hands its code to whoever asked. */
+export function SelectStockPosition({ route }: Screen) {
+  const { initialValue, selectPosition } = route.params ?? {};
+  const form = useForm<Values>(initialValue);
+  const { submit } = useSubmit({
+    form,
+    send: ({ stockPosition }) => ({ stock_position: stockPosition[2] }),
+    callback: selectPosition,
+    leave: route.key,
+  });
+  const Fields = createFormElement(form, positionFields);
+  return (
+    <FormScreen title="选择仓位" action="确定" onAction={submit}>
+      <Fields />
+    </FormScreen>
+  );
+}
