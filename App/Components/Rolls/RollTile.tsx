@@ -11,6 +11,8 @@ import { Touchable } from '../Touchable';
 type Props = {
   /** What its label says. */
   roll: { unifieldLabelValue?: Numeric; unifieldLabelUnitLabel?: Label | null };
+  /** In place of its rounded figure. */
+  quantity?: string | number;
   /** Where it stands, on a chip above its quantity. */
   status?: string | null;
   statusBackgroundColor?: string;
@@ -30,6 +32,7 @@ type Props = {
 /** A roll among many: where it stands, and how much it holds. The tiles of all screens are made of this one. */
 export function RollTile(props: Props) {
   const { roll, maxWidth = 70, height = 70, fontSize = 14, onPress, onDelete } = props;
+  const { quantity = floatNumberToFixed(roll.unifieldLabelValue) } = props;
   return (
     <View style={styles.place}>
       <View style={[styles.frame, { maxWidth }]}>
@@ -41,7 +44,7 @@ export function RollTile(props: Props) {
         >
           <Tag text={props.status} backgroundColor={props.statusBackgroundColor} textStyle={styles.status} />
           <Text numberOfLines={1} style={[styles.quantity, { fontSize }]}>
-            {floatNumberToFixed(roll.unifieldLabelValue)}
+            {quantity}
             <Text style={styles.unit}> {typeToLabel(roll.unifieldLabelUnitLabel)} </Text>
           </Text>
           {props.children}

@@ -1,18 +1,18 @@
 import { CascadePickerField } from '@/Components/Sheets/CascadePickerField';
+import { type Data, props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { plainOptions } from '@/Forms/queryOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import type { Screen } from '@/Store/nav';
 import { fetchDetailedWarehouses } from './queries';
 
 /** A position is named by its zone, its shelf and itself. */
 type Values = { warehouse: Choice; stockPosition: string[] };
 
 const positionFields = defineForm<Values>()({
-  composeGpl: [fetchDetailedWarehouses],
+  composeGpl: [props<Data<readonly [typeof fetchDetailedWarehouses]>>()],
   onPropsChange({ form, nextProps: { warehouses } }) {
     const [first] = warehouses.warehouses ?? [];
     if (first && !form.getFieldValue('warehouse')) form.setFieldsValue({ warehouse: first });
@@ -48,19 +48,22 @@ const positionFields = defineForm<Values>()({
 });
 
 /** Chooses a position by hand, instead of scanning its label, and hands its code to whoever asked. */
-export function SelectStockPosition({ route }: Screen) {
-  const { initialValue, selectPosition } = route.params ?? {};
-  const form = useForm<Values>(initialValue);
-  const { submit } = useSubmit({
-    form,
-    send: ({ stockPosition }) => ({ stock_position: stockPosition[2] }),
-    callback: selectPosition,
-    leave: route.key,
-  });
-  const Fields = createFormElement(form, positionFields);
-  return (
-    <FormScreen title="选择仓位" action="确定" onAction={submit}>
-      <Fields />
-    </FormScreen>
-  );
-}
+export const SelectStockPosition = withData(
+  [fetchDetailedWarehouses],
+  function SelectStockPosition({ warehouses, route }) {
+    const { initialValue, selectPosition } = route.params ?? {};
+    const form = useForm<Values>(initialValue);
+    const { submit } = useSubmit({
+      form,
+      send: ({ stockPosition }) => ({ stock_position: stockPosition[2] }),
+      callback: selectPosition,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, positionFields);
+    return (
+      <FormScreen title="选择仓位" action="确定" onAction={submit}>
+        <Fields warehouses={warehouses} />
+      </FormScreen>
+    );
+  },
+);

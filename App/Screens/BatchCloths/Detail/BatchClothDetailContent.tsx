@@ -1,6 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ListEmptyView } from '@/Components/Lists/ListEmptyView';
+import { BatchClothListItem } from '@/Components/Rolls/BatchClothListItem';
+import { TileGrid } from '@/Components/Rolls/RollTile';
 import { SegmentTabs } from '@/Components/Tabs/SegmentTabs';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
@@ -39,7 +41,7 @@ export const BatchClothDetailContent = withData(
   function BatchClothDetailContent({ batchCloth: cloth, isAuditing = false, currentStaffWithRole }) {
     const [open, setOpen] = useState('');
     const mayFollow = !isAuditing && hasRole(currentStaffWithRole.viewer, 'root');
-    const { defects, dividedTo, activities } = cloth;
+    const { children, defects, dividedTo, activities } = cloth;
 
     const tabs: Tab[] = [
       {
@@ -63,6 +65,23 @@ export const BatchClothDetailContent = withData(
         )),
       },
     ];
+    if (children.length) {
+      tabs.unshift({
+        name: '子布匹',
+        extraString: children.length,
+        rows: (
+          <TileGrid perRow={4}>
+            {children.map((child) => (
+              <BatchClothListItem
+                key={child.id}
+                item={child}
+                needDyeVat={child.variantCategory === 'finished'}
+              />
+            ))}
+          </TileGrid>
+        ),
+      });
+    }
     const shown = Math.max(
       0,
       tabs.findIndex(({ name }) => name === open),
