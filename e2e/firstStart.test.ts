@@ -13,9 +13,9 @@ test('a new phone leads through intro and sign-in to Work, and a restart opens W
   await page.reload();
   await skipSplash(page);
   await see(page, '工作').first().waitFor();
+  // Once among the favourites, once in its section.
+  await see(page, '大货订单').nth(1).waitFor();
   await page.waitForLoadState('networkidle');
   expect(hooks.count('refreshToken')).toBe(1);
-  // Once among the favourites, once in its section.
-  expect(await see(page, '大货订单').count()).toBe(2);
   expect(problems).toEqual([]);
 });

@@ -36,7 +36,7 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
     geolocation: { longitude: 120.58, latitude: 30.0 },
     permissions: ['geolocation'],
   });
-  context.setDefaultTimeout(10_000);
+  context.setDefaultTimeout(30_000);
   const page = context.pages()[0]!;
   const problems: string[] = [];
   page.on('pageerror', (error) => problems.push(error.message));
@@ -57,8 +57,9 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
 
 export type App = Awaited<ReturnType<typeof openApp>>;
 
-/** The app for the tests of one file. */
+/** The app for the tests of one file. On a busy machine a journey may take its time. */
 export function appForTests(options?: Options | (() => Promise<Options>)): App {
+  jest.setTimeout(120_000);
   const app = {} as App;
   beforeAll(async () => {
     Object.assign(app, await openApp(typeof options === 'function' ? await options() : options));

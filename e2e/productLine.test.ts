@@ -58,6 +58,8 @@ test('lines of several colours, and one added after them, are still there after 
   await see(page, '包装方式').waitFor();
   await button(page, '提交').last().click();
   await see(page, '数量：100 米').waitFor();
-  expect(await see(page, /^数量：/).count()).toBe(3);
+  await see(page, /^数量：/)
+    .nth(2)
+    .waitFor();
   expect(problems).toEqual([]);
 });

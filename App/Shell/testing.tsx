@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { Notices } from '@/Components/Notices/Notices';
 import { signIn } from '@/Data/session';
@@ -81,7 +81,14 @@ const find = (label: string) =>
     return found;
   });
 
-export const tap = async (label: string) => userEvent.press(await find(label));
+/** Presses it, and lets what that has opened be drawn. A finger rests there longer, but nothing depends on that. */
+export async function tap(label: string) {
+  await fireEvent.press(await find(label));
+  await new Promise((drawn) => setTimeout(drawn));
+}
+
+/** Until a further tap on a button that has just sent something is no longer taken for that of a double one. */
+export const secondThought = () => act(() => new Promise((passed) => setTimeout(passed, 500)));
 
 /** Types into the field with that label. */
 export const type = async (label: string, text: string) => fireEvent.changeText(await find(label), text);

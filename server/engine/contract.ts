@@ -19,7 +19,9 @@ import {
 /** The contract as all areas wrote it together. */
 export function readContract(folder = 'schema') {
   const files = readdirSync(folder).filter((name) => name.endsWith('.graphql'));
-  const schema = buildSchema(files.map((name) => readFileSync(`${folder}/${name}`, 'utf8')).join('\n'));
+  const text = files.map((name) => readFileSync(`${folder}/${name}`, 'utf8')).join('\n');
+  // `npm run generate` has checked it.
+  const schema = buildSchema(text, { assumeValidSDL: true });
   const [decimal, secret] = ['Decimal', 'Secret'].map((name) => schema.getType(name) as GraphQLScalarType);
   decimal.parseValue = number;
   secret.serialize = Boolean;

@@ -1,13 +1,13 @@
-import { act, render, screen, userEvent, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { formatDate } from '@/Utilities/dates';
 import { events } from '@/Utilities/events';
 import { DateField } from './DateField';
 import { DateInputField } from './DateInputField';
 import { DateRangeField } from './DateRangeField';
 
-const tap = (name: string | RegExp) => userEvent.press(screen.getByRole('button', { name }));
+const tap = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 const turn = (wheel: string, part: string) =>
-  userEvent.press(within(screen.getByLabelText(wheel)).getByRole('radio', { name: part }));
+  fireEvent.press(within(screen.getByLabelText(wheel)).getByRole('radio', { name: part }));
 const minute = (date: Date) => formatDate(date, 'YYYY-MM-DD HH:mm');
 
 test('a date is picked from where it stands, and the 31st outlives February', async () => {

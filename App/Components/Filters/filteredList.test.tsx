@@ -1,4 +1,4 @@
-import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text, View } from 'react-native';
 import type { OrdersQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
@@ -58,7 +58,7 @@ test('the server is asked for what was chosen, and for the options once somebody
   await tap('B-202');
   await waitFor(() => expect(last('orders')).toMatchObject({ customerId, colorCodeCont: 'B-202' }));
 
-  await userEvent.press(screen.getAllByRole('button', { name: '清除' })[0]!);
+  await fireEvent.press(screen.getAllByRole('button', { name: '清除' })[0]!);
   await waitFor(() => expect(last('orders')).toMatchObject({ customerId: null, colorCodeCont: 'B-202' }));
   expect(hooks.log.filter(({ operation }) => operation === 'customersGrouped')).toHaveLength(1);
 });

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useRef, useState } from 'react';
 import { Text, TextInput } from 'react-native';
 import { Button } from '../Button';
@@ -29,12 +29,12 @@ function Form({ field, given = '25' }: { field?: Props; given?: string }) {
   );
 }
 
-const press = (name: string) => userEvent.press(screen.getByRole('button', { name }));
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const type = (text: string) => fireEvent.changeText(screen.getByLabelText('新价格'), text);
 
 test('keeps what is typed while the screen redraws, and saves it', async () => {
   const { rerender } = await render(<Form />);
-  await userEvent.press(screen.getByText('25 元'));
+  await fireEvent.press(screen.getByText('25 元'));
   await type('26.5');
   await rerender(<Form field={{ width: 250 }} />);
   expect(screen.getByLabelText('新价格').props.value).toBe('26.5');
@@ -45,14 +45,14 @@ test('keeps what is typed while the screen redraws, and saves it', async () => {
 
 test('an open dialog follows another value, and one left without saving leaves the row as it was', async () => {
   const { rerender } = await render(<Form />);
-  await userEvent.press(screen.getByText('25 元'));
+  await fireEvent.press(screen.getByText('25 元'));
   await type('26.5');
   await rerender(<Form given="30" />);
   expect(screen.getByLabelText('新价格').props.value).toBe('30');
   await type('31');
   await press('关闭');
   expect(screen.getByText('30 元')).toBeOnTheScreen();
-  await userEvent.press(screen.getByText('30 元'));
+  await fireEvent.press(screen.getByText('30 元'));
   expect(screen.getByLabelText('新价格').props.value).toBe('30');
 });
 
@@ -87,6 +87,6 @@ test("a screen's own elements open the dialog if they may, and save without clos
   await press('创建出仓');
   expect(saved).toEqual([{ price: '1', unit: '米' }]);
   expect(screen.getByLabelText('新价格')).toBeOnTheScreen();
-  await userEvent.press(screen.getByText('完成'));
+  await fireEvent.press(screen.getByText('完成'));
   expect(screen.queryByLabelText('新价格')).toBeNull();
 });

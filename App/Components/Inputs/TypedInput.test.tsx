@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { TypedInput } from './TypedInput';
 
 const process = [
@@ -16,14 +16,14 @@ test('a wheel starts at the present value, and only its button reports', async (
       onChange={(value) => chosen.push(value)}
     />,
   );
-  await userEvent.press(screen.getByText('工作中'));
-  await userEvent.press(screen.getByRole('radio', { name: '等待中' }));
-  await userEvent.press(screen.getByLabelText('关闭'));
+  await fireEvent.press(screen.getByText('工作中'));
+  await fireEvent.press(screen.getByRole('radio', { name: '等待中' }));
+  await fireEvent.press(screen.getByLabelText('关闭'));
   await waitFor(() => expect(screen.queryByText('完成')).toBeNull());
   expect(chosen).toEqual([]);
 
-  await userEvent.press(screen.getByText('工作中'));
-  await userEvent.press(screen.getByText('完成'));
+  await fireEvent.press(screen.getByText('工作中'));
+  await fireEvent.press(screen.getByText('完成'));
   expect(chosen).toEqual(['working']);
 });
 
@@ -55,8 +55,8 @@ test('a date arrives when the picker has left', async () => {
       onChange={(date) => entered.push(date)}
     />,
   );
-  await userEvent.press(screen.getByText('2027-03-01 08:30'));
-  await userEvent.press(screen.getByText('确定'));
+  await fireEvent.press(screen.getByText('2027-03-01 08:30'));
+  await fireEvent.press(screen.getByText('确定'));
   expect(entered).toEqual([]);
   await waitFor(() => expect(entered).toEqual([new Date(2027, 2, 1, 8, 30)]), { timeout: 5000 });
 });

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { storage } from '@/Platform/storage';
 import { Notices } from '../Notices/Notices';
 import { UnitConversionField } from './UnitConversionField';
@@ -21,8 +21,8 @@ async function setup(flags: string, record: Partial<Props> = {}) {
   return {
     last: () => reported.at(-1),
     choose: async (side: RegExp, unit: string) => {
-      await userEvent.press(screen.getByRole('button', { name: side }));
-      await userEvent.press(screen.getByRole('button', { name: unit }));
+      await fireEvent.press(screen.getByRole('button', { name: side }));
+      await fireEvent.press(screen.getByRole('button', { name: unit }));
     },
   };
 }
@@ -46,7 +46,7 @@ test('tells two units of a kind, keeps small coefficients and remembers the unit
 
   await choose(/目标单位/, '公斤 (净重)');
   await fireEvent.changeText(screen.getByLabelText('转换系数'), '0.00257');
-  await userEvent.press(screen.getByRole('button', { name: '交换单位' }));
+  await fireEvent.press(screen.getByRole('button', { name: '交换单位' }));
   expect(last()).toEqual({
     conversionCoefficient: 0.00257,
     conversionSourceUnit: 'kg_net_weight',

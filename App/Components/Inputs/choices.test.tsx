@@ -1,4 +1,4 @@
-import { render, screen, userEvent } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { CheckField } from './CheckField';
 import { OptionButtonsField } from './OptionButtonsField';
@@ -24,7 +24,7 @@ test.each([
 test('disabled option buttons stay as they are', async () => {
   const told: object[] = [];
   await render(<OptionButtonsField disabled data={[no, yes]} value={no} onChange={(at) => told.push(at)} />);
-  await userEvent.press(screen.getByText('是'));
+  await fireEvent.press(screen.getByText('是'));
   expect(told).toEqual([]);
 });
 
@@ -49,7 +49,7 @@ test('switches and boxes turn by themselves, or as their screen says', async () 
   await render(<Screen />);
   const names = ['自动签收', '安全模式', '标记完成', '是否对账', '是否免费', '声音提醒'];
   expect(names.map(isOn)).toEqual([true, false, false, true, false, false]);
-  for (const name of names) await userEvent.press(screen.getByLabelText(name));
+  for (const name of names) await fireEvent.press(screen.getByLabelText(name));
   expect(names.map(isOn)).toEqual([false, false, true, false, false, true]);
   expect(told).toEqual([false, true, false, true]);
 });

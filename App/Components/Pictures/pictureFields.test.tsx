@@ -1,4 +1,4 @@
-import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Notices } from '../Notices/Notices';
 import { ImagePickerField } from './ImagePickerField';
@@ -29,7 +29,7 @@ function Form({ field: Field, ...props }: { field: Field } & Partial<React.Compo
   );
 }
 
-const press = async (name: string | RegExp) => userEvent.press(await screen.findByRole('button', { name }));
+const press = async (name: string | RegExp) => fireEvent.press(await screen.findByRole('button', { name }));
 const holds = (...expected: string[]) => waitFor(() => expect(names()).toEqual(expected));
 
 test('photos join the stored ones, and the picture that goes is the one on screen', async () => {

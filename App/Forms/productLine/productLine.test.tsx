@@ -1,6 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { Button } from '@/Components/Button';
-import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import refundDirectlyFormDraft from '@/Store/Drafts/refundDirectlyFormDraft';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
@@ -143,6 +143,7 @@ test('who comes back from the next step changes the line, and adds none', async 
   await tap(label('C1'));
   await tap(label('C2'));
   await tap('完成');
+  await secondThought();
   await tap('提交');
   await screen.findByText('预览');
   expect(linesOf()).toMatchObject([{ id: blue, yard_count: '120' }]);

@@ -1,4 +1,4 @@
-import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Linking, Text } from 'react-native';
 import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 import { defineRoutes } from '@/Store/routes';
@@ -114,7 +114,7 @@ test('merging takes at least two customers', async () => {
   const chooseToMerge = async (...names: string[]) => {
     await tap('更多');
     await tap('合并客户');
-    for (const name of names) await userEvent.press(await screen.findByRole('checkbox', { name }));
+    for (const name of names) await fireEvent.press(await screen.findByRole('checkbox', { name }));
     await tap('完成');
   };
   await chooseToMerge('杭州云裳服饰');

@@ -1,4 +1,4 @@
-import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Button } from '@/Components/Button';
 import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
@@ -70,7 +70,7 @@ test('filters, sort and the tab hold together', async () => {
   await tap('客户：请输入关键词');
   // The picker lies above the cards, though it comes first.
   await waitFor(() => expect(screen.getAllByText('客户1')).toHaveLength(2));
-  await userEvent.press(screen.getAllByText('客户1')[0]!);
+  await fireEvent.press(screen.getAllByText('客户1')[0]!);
   await lists('XS-1');
   const { customerId } = own.orders[0]!;
   expect(asked()).toMatchObject({ customerId, urgentFirst: true, completed: null });

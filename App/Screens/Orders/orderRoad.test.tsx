@@ -1,4 +1,4 @@
-import { screen, userEvent, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/tasks';
 import { company, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 
@@ -41,7 +41,7 @@ test.each([
   await tap('JC0001 - 斜纹');
   await tap('完成');
   await tap('花色');
-  await userEvent.press(await screen.findByText(/^色号: C1/));
+  await fireEvent.press(await screen.findByText(/^色号: C1/));
   await tap('完成');
   await tap('需求数量');
   await type('需求数量', '100');
@@ -55,7 +55,7 @@ test.each([
   await screen.findByText('切换状态');
   expect(company.all('OrderItem')).toMatchObject([{ price: 16.8, quantity: 100 }]);
   await tap('切换状态');
-  await userEvent.press(await screen.findByRole('button', { name: '确认' }));
+  await fireEvent.press(await screen.findByRole('button', { name: '确认' }));
   await waitFor(() => expect(reports).toEqual(['success 创建订单成功', 'success 订单状态切换成功']));
   expect(prices()).toBe(seesPrices);
 

@@ -1,9 +1,9 @@
-import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { cartEntries } from '@/Forms/cartEntries';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { crashReports } from '@/Platform/crashReports';
 import { startTasks } from '@/Shell/tasks';
-import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import type { NavRoute } from '@/Store/nav';
 import { goBack, navigate } from '@/Store/navigation';
@@ -369,7 +369,7 @@ test('whatever sets the customer replaces contact, phone, address and what can b
   expect([value().taxInclusive, value().billingType?.label]).toEqual([false, '欠款订单']);
 
   // Among all contacts, one brings its customer.
-  await userEvent.press(screen.getAllByLabelText('清除')[0]!);
+  await fireEvent.press(screen.getAllByLabelText('清除')[0]!);
   await tap('联系人');
   await tap('李四');
   await tap('完成');
@@ -502,6 +502,7 @@ describe("the company's own fields", () => {
     await waitFor(() => expect(sent()).toEqual([['匹装', '折叠']]));
     // The first step brings the fields back as they were when it opened.
     await tap('返回');
+    await secondThought();
     await tap('下一步');
     await tap('包装方式');
     expect(screen.queryByText('卷装')).toBeNull();

@@ -1,4 +1,4 @@
-import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getLongitudeAndLatitude } from '@/Platform/position';
 import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
@@ -60,7 +60,7 @@ const open = (id: string, more: object = {}) => openScreen('OrderDetail', { data
 const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
 /** Taps that follow a success this soon are taken for a double one. */
 const quickThumb = () => act(() => new Promise((resolve) => setTimeout(resolve, 500)));
-const press = async (name: string) => userEvent.press(await screen.findByRole('button', { name }));
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 /** Ticks people in the window that asks for them. */
 async function choose(...names: string[]) {
   for (const name of names) await tap(name);
