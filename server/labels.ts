@@ -1,7 +1,7 @@
 import { create } from 'qrcode';
 import type { Company } from './engine/company.ts';
 import type { Row } from './engine/records.ts';
-import { png } from './pictures.ts';
+import { type Colour, png } from './pictures.ts';
 import { balance } from './rules/quantities.ts';
 
 /** The types whose records have labels, by their place in the REST interface. */
@@ -59,6 +59,9 @@ function content(company: Company, row: Row): [code: string, ...lines: string[]]
   }
 }
 
+const black: Colour = [0, 0, 0];
+const white: Colour = [255, 255, 255];
+
 /** A label in black and white: its code at the left, the lines beside it. */
 export function drawLabel(company: Company, row: Row, width: number, height: number) {
   const [code, ...lines] = content(company, row);
@@ -73,13 +76,14 @@ export function drawLabel(company: Company, row: Row, width: number, height: num
     Math.floor(Math.min((width - left - margin) / (longest * 4), edge / (texts.length * 7))),
   );
   return png(width, height, (x, y) => {
-    const [column, row] = [
-      Math.floor(((x - margin) / edge) * size),
-      Math.floor(((y - margin) / edge) * size),
-    ];
-    const inCode = x >= margin && y >= margin && column < size && row < size && data[row * size + column];
-    const [across, down] = [Math.floor((x - left) / dot), Math.floor((y - margin) / dot)];
-    const inText = across >= 0 && down >= 0 && isDot(texts[Math.floor(down / 7)] ?? '', across, down % 7);
-    return inCode || inText ? [0, 0, 0] : [255, 255, 255];
+    if (x < margin || y < margin) return white;
+    if (x < left) {
+      const column = Math.floor(((x - margin) / edge) * size);
+      const row = Math.floor(((y - margin) / edge) * size);
+      return column < size && row < size && data[row * size + column] ? black : white;
+    }
+    const down = Math.floor((y - margin) / dot);
+    const text = texts[Math.floor(down / 7)];
+    return text && isDot(text, Math.floor((x - left) / dot), down % 7) ? black : white;
   });
 }

@@ -1,13 +1,18 @@
 import { crc32, deflateSync } from 'node:zlib';
 
-type Colour = [red: number, green: number, blue: number];
+export type Colour = [red: number, green: number, blue: number];
 
 /** A PNG file of what `colourAt` gives for each point. */
 export function png(width: number, height: number, colourAt: (x: number, y: number) => Colour) {
   const rows = Buffer.alloc((width * 3 + 1) * height);
   for (let y = 0, at = 0; y < height; y++) {
     at++;
-    for (let x = 0; x < width; x++) for (const part of colourAt(x, y)) rows[at++] = part;
+    for (let x = 0; x < width; x++) {
+      const colour = colourAt(x, y);
+      rows[at++] = colour[0];
+      rows[at++] = colour[1];
+      rows[at++] = colour[2];
+    }
   }
   const head = Buffer.alloc(13);
   head.writeUInt32BE(width, 0);
