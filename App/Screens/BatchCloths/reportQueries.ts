@@ -73,14 +73,30 @@ export const fetchBatchClothsForReports = query({
   start: 'onDemand',
 });
 
-/** The same rolls all at once, by variant and dye vat. `selection` are the variables of the list. */
+/** From the first moment of today to the last. */
+export const today = () => ({
+  startTime: new Date(new Date().setHours(0, 0, 0, 0)).toISOString(),
+  endTime: new Date(new Date().setHours(23, 59, 59, 999)).toISOString(),
+});
+
+export type RollSelection = {
+  /** The variables of the list whose rolls are reported. */
+  selection: { startTime?: string | null; endTime?: string | null };
+  /** Without a period the report covers all days, not only today. */
+  everyDay: boolean;
+};
+
+export const coversToday = ({ selection: { startTime, endTime }, everyDay }: RollSelection) =>
+  !everyDay && !(startTime && endTime);
+
+/** The same rolls all at once, by variant and dye vat. */
 export const batchClothsQc = query({
   property: 'batchClothsQc',
   document: graphql(`
     query batchClothsQc(
       $orderBy: OrderBy, $codeCont: String, $variantCategory: ProductVariantCategory, $sample: Boolean,
       $inStore: Boolean, $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $excludeParent: Boolean,
-      $manual: Boolean, $receptionItemId: ID, $factoryId: ID, $vatNum: String, $hasVatNum: Boolean,
+      $manual: Boolean, $receptionItemId: ID, $shipmentItemId: ID, $refundItemId: ID, $factoryId: ID, $vatNum: String, $hasVatNum: Boolean,
       $orderId: ID, $orderNumber: String, $customerId: ID, $sellerId: ID, $productVariantId: ID,
       $productId: ID, $productNameCont: String, $colorCode: String, $colorCodeCont: String,
       $factoryPatternId: ID, $qcStatus: BatchClothQcStatus, $qcLevelId: ID, $defectTypeId: ID,
@@ -89,7 +105,8 @@ export const batchClothsQc = query({
       batchClothsQc(
         orderBy: $orderBy, codeCont: $codeCont, variantCategory: $variantCategory, sample: $sample,
         inStore: $inStore, stockStatus: $stockStatus, stockPositionId: $stockPositionId,
-        excludeParent: $excludeParent, manual: $manual, receptionItemId: $receptionItemId,
+        excludeParent: $excludeParent, manual: $manual, receptionItemId: $receptionItemId, shipmentItemId: $shipmentItemId,
+        refundItemId: $refundItemId,
         factoryId: $factoryId, vatNum: $vatNum, hasVatNum: $hasVatNum, orderId: $orderId,
         orderNumber: $orderNumber, customerId: $customerId, sellerId: $sellerId,
         productVariantId: $productVariantId, productId: $productId, productNameCont: $productNameCont,
@@ -106,7 +123,10 @@ export const batchClothsQc = query({
       }
     }
   `),
-  variables: ({ props }) => props.selection,
+  variables: ({ props }) => {
+    const own = props as RollSelection;
+    return { ...own.selection, ...(coversToday(own) && today()) };
+  },
   fetchPolicy: 'network-only',
 });
 

@@ -5,6 +5,7 @@ const batchClothDetail = page(() => require('./Detail/BatchClothDetail').BatchCl
 export default defineRoutes({
   RawBatchCloths: page(() => require('./Lists/RollList').RollList),
   BatchCloths: page(() => require('./Lists/DyeVatList').DyeVatList),
+  BatchClothsList: page(() => require('./Report/RollDailyReport').RollDailyReport),
 
   BatchClothDetail: batchClothDetail,
   /** One above another, as that of a roll which lies in another one. */

@@ -1,0 +1,80 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Badge } from '@/Components/Display/Badge';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { Touchable } from '@/Components/Touchable';
+import type { ReportedBatchClothFragment } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { formatTime } from '@/Utilities/dates';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+
+type Value = string | number | null | undefined;
+type Field = readonly [label: string, value: Value];
+
+type Props = { cloth: ReportedBatchClothFragment; refetch: () => unknown };
+
+const measure = (value: Value, unit: Label | null | undefined) => `${value ?? ''} ${typeToLabel(unit)}`;
+
+/** A roll as it was measured and judged at inspection. */
+export function RollReportClothCard({ cloth, refetch }: Props) {
+  const { code, order, productVariant: variant, width, gramWeight } = cloth;
+  const fields: (Field | undefined)[] = [
+    ...(order?.orderNumber
+      ? [
+          ['订单号', order.orderNumber] as const,
+          ['销售', order.sellers.map(({ name }) => name).join(', ')] as const,
+        ]
+      : []),
+    ['验布机', cloth.machineCode],
+    ['瑕疵数', cloth.totalDefects ?? 0],
+    ['缸号', cloth.dyeVat?.value],
+    ['产品号', `${typeToLabel(variant.variantTypeLabel)} - ${variant.variantCode}`],
+    ['货号', variant.name],
+    ['品名', variant.title],
+    ['标签长度', measure(cloth.labelLengthValue, cloth.labelLengthUnitLabel)],
+    ['标签重量', measure(cloth.labelWeightValue, cloth.labelWeightUnitLabel)],
+    ['测量长度', measure(cloth.actualLengthValue, cloth.actualLengthUnitLabel)],
+    ['测量重量', measure(cloth.actualWeightValue, cloth.actualWeightUnitLabel)],
+    ['美标得分', cloth.fpsPoints],
+    ['布匹得分', cloth.qcLevel?.name],
+    gramWeight ? ['克重', measure(gramWeight, cloth.gramWeightUnitLabel)] : undefined,
+    width ? ['门幅', measure(width, cloth.widthUnitLabel)] : undefined,
+  ];
+  return (
+    <Touchable
+      onPress={() => navigate('BatchClothDetail', { code, refetch: () => refetch() })}
+      style={styles.card}
+    >
+      <View style={styles.head}>
+        <View style={styles.texts}>
+          <Text style={styles.code}>NO.{code}</Text>
+          <View style={styles.made}>
+            <Badge>{typeToLabel(cloth.qcStatusLabel)}</Badge>
+            <Text style={styles.text}>
+              {formatTime(cloth.createdAt)} {cloth.creator?.name}
+            </Text>
+          </View>
+        </View>
+        <ImageGallery images={variant.images.map(({ url }) => url)} />
+      </View>
+      <View style={styles.fields}>
+        {fields.map((field, index) => (
+          <Text key={index} style={[styles.text, styles.field]}>
+            {field && `${field[0]}：${field[1] ?? ''}`}
+          </Text>
+        ))}
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginTop: 10, marginHorizontal: 10, padding: 15, borderRadius: 8, backgroundColor: Colors.snow },
+  head: { flexDirection: 'row', gap: 10 },
+  texts: { flex: 1, gap: 8 },
+  code: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
+  made: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 6 },
+  fields: { marginTop: 10, flexDirection: 'row', flexWrap: 'wrap', rowGap: 6 },
+  field: { width: '50%', paddingRight: 6 },
+  text: { fontSize: 13, lineHeight: 18, color: Colors.description },
+});
