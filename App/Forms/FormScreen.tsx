@@ -56,6 +56,8 @@ type Props = PropsWithChildren<{
   inHeader?: boolean;
   /** At the end of the header, where the action isn't. */
   headerRight?: Side;
+  /** Hears of the back arrow before the screen closes, as a form that then keeps a draft. */
+  onLeave?: () => void;
   /** The form that waits for the record it edits, and the query that brings it. */
   form?: Form<any>;
   query?: Parameters<typeof MissingRecord>[0]['query'];
@@ -74,7 +76,10 @@ export function FormScreen(props: Props) {
     <View style={styles.page}>
       <NavBar
         title={title}
-        leftClick={goBack}
+        leftClick={() => {
+          props.onLeave?.();
+          goBack();
+        }}
         rightElement={
           inHeader ? (
             <TextButton title={busy ? busyTitle : action} disabled={busy} onPress={onAction} />

@@ -7,6 +7,8 @@ import { groupedPeople } from './queryOptions';
 
 type Question = {
   title: string;
+  /** In the search box. */
+  placeholder?: string;
   /** At least one must be chosen. */
   notEmpty?: boolean;
 };
@@ -38,6 +40,7 @@ export function useStaffChoice() {
       modalVisible
       checkMode
       title={asked.title}
+      placeholder={asked.placeholder}
       notEmpty={asked.notEmpty}
       {...people}
       onRetry={onOpen}

@@ -53,7 +53,12 @@ function query(shape: Shape, field: RootField): Root {
     if (field.args.length && !Object.values(args).some(isSet)) return null;
     const known = args.id && company.records.get(target.name, args.id);
     const fits = known && !!known.deletedAt === !!deleted;
-    const rows = args.id ? (fits ? [known] : []) : company.all(target.name);
+    // A name or a number finds nothing of what its asker may not see.
+    const rows = args.id
+      ? fits
+        ? [known]
+        : []
+      : company.all(target.name).filter((row) => company.sees(row));
     const found = select(rows, args, company)[0];
     if (found && !company.sees(found)) throw new Refusal('没有查看权限', 40001);
     return found ?? null;

@@ -1,8 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { PercentageBar } from '@/Components/Display/PercentageBar';
 import { LabelledRow, RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import type { OrderCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { getPercentage } from '@/Utilities/numbers';
@@ -51,21 +50,9 @@ export function OrderCard(props: Props) {
     >
       {unit && (
         <LabelledRow label="发货进度">
-          <View style={styles.progress}>
-            <Text style={styles.percentage}>{shipped}%</Text>
-            <View style={styles.track}>
-              <View style={[styles.fill, { width: `${Math.min(shipped, 100)}%` }]} />
-            </View>
-          </View>
+          <PercentageBar percentage={shipped} />
         </LabelledRow>
       )}
     </RecordCard>
   );
 }
-
-const styles = StyleSheet.create({
-  progress: { flex: 1, flexDirection: 'row', alignItems: 'center' },
-  percentage: { minWidth: 52, marginRight: 8, fontSize: Fonts.size.regular, color: '#57A2FF' },
-  track: { flex: 1, height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: '#E9F2FD' },
-  fill: { height: '100%', borderRadius: 3, backgroundColor: '#57A2FF' },
-});

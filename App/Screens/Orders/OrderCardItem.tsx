@@ -1,9 +1,6 @@
-import { StyleSheet, Text } from 'react-native';
+import { QualityReportButton } from '@/Components/Display/QualityReportButton';
 import { RecordLine } from '@/Components/Display/RecordLine';
-import { Icon } from '@/Components/Icon';
-import { Touchable } from '@/Components/Touchable';
 import type { OrderCardFragment } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
@@ -25,33 +22,7 @@ export function OrderCardItem({ item, index, showCost }: Props) {
         cost && ['成本', `${cost} ${typeToLabel(item.priceUnitLabel)}`],
       ]}
       images={variant.availableImages}
-      side={
-        hasScreen('OrderItemBatchClothDocument') && (
-          <Touchable
-            onPress={() =>
-              navigate('OrderItemBatchClothDocument', { itemId: item.id, itemType: 'OrderItem' })
-            }
-            hitSlop={7}
-            style={styles.report}
-          >
-            <Icon name="document" size={14} color="#DAEBFF" />
-            <Text style={styles.reportText}>质检报告</Text>
-          </Touchable>
-        )
-      }
+      side={<QualityReportButton itemId={item.id} itemType="OrderItem" />}
     />
   );
 }
-
-const styles = StyleSheet.create({
-  report: {
-    height: 30,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 4,
-    paddingHorizontal: 10,
-    borderRadius: 15,
-    backgroundColor: '#4A9BFF',
-  },
-  reportText: { fontSize: 13, color: '#DAEBFF' },
-});

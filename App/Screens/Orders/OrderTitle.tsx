@@ -1,5 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
-import { ColorDot } from '@/Components/Display/ColorDot';
+import { ColouredTitle } from '@/Components/Display/ColouredTitle';
 
 type Props = {
   order: { colorTag: string | null; customerName: string | null; orderNumber: string };
@@ -7,18 +6,8 @@ type Props = {
 };
 
 /** Whose order it is. Who sees no customers knows it by its number. */
-export function OrderTitle({ order, hideCustomer }: Props) {
-  return (
-    <View style={styles.row}>
-      <ColorDot color={order.colorTag} />
-      <Text numberOfLines={2} style={styles.name}>
-        {hideCustomer ? order.orderNumber : order.customerName}
-      </Text>
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F' },
-});
+export const OrderTitle = ({ order, hideCustomer }: Props) => (
+  <ColouredTitle color={order.colorTag}>
+    {hideCustomer ? order.orderNumber : order.customerName}
+  </ColouredTitle>
+);

@@ -4,7 +4,7 @@ import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
-/** Those of one order where the screen names its number, or of the record from which the list was opened. */
+/** Those of one order or customer where the screen names it, or of the record from which the list was opened. */
 export const fetchRefunds = query({
   property: 'refunds',
   document: graphql(`
@@ -41,6 +41,7 @@ export const fetchRefunds = query({
       perPage: 10,
       orderBy: newestFirst,
       orderNumber,
+      customerId: props.customerId as string | undefined,
       ...(refundableType && refundableId ? { refundableType, refundableId } : undefined),
     };
   },

@@ -1,0 +1,21 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Fonts } from '@/Theme/Themes';
+
+/** How far something is. More than all of it fills the bar, and is told as it is. */
+export function PercentageBar({ percentage }: { percentage: number }) {
+  return (
+    <View style={styles.progress}>
+      <Text style={styles.percentage}>{percentage}%</Text>
+      <View style={styles.track}>
+        <View style={[styles.fill, { width: `${Math.min(percentage, 100)}%` }]} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  progress: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  percentage: { minWidth: 52, marginRight: 8, fontSize: Fonts.size.regular, color: '#57A2FF' },
+  track: { flex: 1, height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: '#E9F2FD' },
+  fill: { height: '100%', borderRadius: 3, backgroundColor: '#57A2FF' },
+});

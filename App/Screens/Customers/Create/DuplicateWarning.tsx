@@ -1,0 +1,43 @@
+import { useEffect, useRef } from 'react';
+import { useDebounced } from '@/Components/useDebounced';
+import { useData } from '@/Data/withData';
+import type { Form } from '@/Forms/form';
+import { useFieldValue } from '@/Forms/useForm';
+import { formatDate } from '@/Utilities/dates';
+import { Toast } from '@/Utilities/Toast';
+import { fetchCustomerById } from '../queries';
+import type { CustomerValues } from './customerFields';
+
+type Props = {
+  form: Form<CustomerValues>;
+  /** The customer that is being edited, who bears his name by right. */
+  own?: string;
+};
+
+/** Of no screen: who may not see the customer of that name must not be sent away from the form. */
+const nowhere = { route: { key: '', name: '' } };
+
+/** Says that there is a customer of the name in the form, once typing has rested. The form can be sent all the same. */
+export function DuplicateWarning({ form, own }: Props) {
+  const { customer: customers } = useData([fetchCustomerById], nowhere);
+  const name = useFieldValue(form, 'name')?.trim();
+  const known = useRef(name);
+
+  const check = useDebounced(async () => {
+    if (!name || name === known.current) return;
+    known.current = name;
+    const answer = await customers.ask({ name }).catch(() => undefined);
+    const found = answer?.customer;
+    if (!found || found.id === own || form.getFieldValue('name')?.trim() !== name) return;
+    const sellers = found.connectors.map((seller) => seller.name).join('、');
+    Toast.warn(
+      `检测到客户 ${found.name} 已经存在，对接人为 ${sellers}, 创建人为 ${found.creator?.name ?? ''}, ` +
+        `创建于 ${formatDate(found.createdAt)}。请不要创建重复的客户！`,
+    );
+  }, 800);
+  useEffect(() => {
+    check();
+    return check.cancel;
+  }, [name]);
+  return null;
+}

@@ -1,0 +1,63 @@
+import type { AddressFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { type AddressValues, addressFields, addressInput } from '@/Forms/addressFields';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { type Known, useEditForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { addressType } from '@/Utilities/optionConstants';
+import { updateAddress } from '../contactQueries';
+import { enAddressField, streetField } from './customerFields';
+
+type Values = AddressValues & { enAddress?: string };
+
+const fields = defineForm<Values>()({
+  fields: [
+    ...Object.values(addressFields),
+    { ...streetField, required: '请输入客户详细地址' },
+    enAddressField,
+  ],
+});
+
+const [atHome, abroad] = addressType;
+
+const valuesOf = ({
+  category,
+  country,
+  province,
+  city,
+  area,
+  ...address
+}: AddressFragment): Known<Values> => ({
+  category,
+  addressType: country ? abroad : atHome,
+  outBorderAddress: country ? { value: country, label: country } : undefined,
+  inBorderAddress: [province, city, area].filter((place) => !!place) as string[],
+  street: address.street,
+  enAddress: address.enAddress,
+});
+
+/** An address of a customer or a supplier. */
+export const EditAddress = withData([updateAddress], function EditAddress({ updateAddress, route }) {
+  const { address, refetch } = route.params ?? {};
+  const form = useEditForm<Values, AddressFragment>(address, valuesOf);
+  const { submit, submitting } = useSubmit({
+    form,
+    send: ({ enAddress, ...values }) => {
+      // Moved abroad or back, it leaves nothing of the former place behind.
+      const { country = '', province = '', city = '', area = '', ...others } = addressInput(values);
+      const input = { ...others, country, province, city, area, enAddress, id: address.id };
+      return updateAddress({ variables: { input } });
+    },
+    success: '更新成功',
+    refetch,
+    leave: route.key,
+  });
+  const Fields = createFormElement(form, fields);
+  return (
+    <FormScreen title="编辑地址" action="提交" onAction={submit} busy={submitting}>
+      <Fields />
+    </FormScreen>
+  );
+});

@@ -1,0 +1,76 @@
+import { useMemo } from 'react';
+import type { CustomerFragment } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
+import { propertyValues } from '@/Forms/customFields/properties';
+import { FormScreen } from '@/Forms/FormScreen';
+import { namedOption, unitOption } from '@/Forms/recordOptions';
+import { type Known, useEditForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { customerLevel, customerVisibility } from '@/Utilities/optionConstants';
+import { billingIntervalPermission, customerProperties, updateCustomer } from '../queries';
+import { type CustomerValues, customerFields, onlyForNew } from './customerFields';
+import { customerInput } from './customerInput';
+import { DuplicateWarning } from './DuplicateWarning';
+
+const valuesOf = (customer: CustomerFragment): Known<CustomerValues> => ({
+  ...propertyValues(customer.properties),
+  name: customer.name,
+  aliasName: customer.aliasName,
+  number: customer.number,
+  phone: customer.phone,
+  landline: customer.landline,
+  email: customer.email,
+  fax: customer.fax,
+  note: customer.note,
+  taxInclusive: customer.taxInclusive,
+  connectorIds: customer.connectors.map(namedOption),
+  visibleEmployeeIds: customer.visibleEmployees.map(namedOption),
+  tags: customer.tags.map(namedOption),
+  customerType: customer.customerTypeLabel && unitOption(customer.customerTypeLabel),
+  level: customerLevel.find(({ value }) => value === customer.level),
+  visibility: customerVisibility.find(({ value }) => value === customer.visibilityLabel?.name),
+  billingInterval: customer.billingInterval?.toString(),
+});
+
+/** The customer's own data; addresses, contacts and accounts are changed where the detail shows them. */
+export const EditCustomer = withData(
+  [updateCustomer, customerProperties, billingIntervalPermission],
+  function EditCustomer({ updateCustomer, customerProperties, billingIntervalPermission, route }) {
+    const customer: CustomerFragment = route.params?.customer;
+    const form = useEditForm<CustomerValues, CustomerFragment>(customer, valuesOf);
+    const properties = customerProperties.properties?.nodes;
+    const ownFields = useMemo(() => properties?.map(getSimpleInputFormField), [properties]);
+    const maySetDebtDays = isPermitted(billingIntervalPermission, 'update_billing_interval');
+
+    const { submit, submitting } = useSubmit({
+      form,
+      send: (values) => {
+        const billingInterval = values.billingInterval ? Number(values.billingInterval) : undefined;
+        const changed = customerInput(values, properties, customer);
+        // A type that was taken away must not stay.
+        const customerType = changed.customerType ?? null;
+        const input = { ...changed, customerType, billingInterval, id: customer.id };
+        return updateCustomer({ variables: { input } });
+      },
+      success: '更新成功',
+      refetch: route.params?.refetch,
+      leave: route.key,
+    });
+
+    const Fields = createFormElement(form, customerFields);
+    return (
+      <>
+        <FormScreen title="编辑客户" action="提交" onAction={submit} busy={submitting}>
+          <Fields
+            fields={ownFields}
+            hidden={maySetDebtDays ? onlyForNew : [...onlyForNew, 'billingInterval']}
+          />
+        </FormScreen>
+        <DuplicateWarning form={form} own={customer.id} />
+      </>
+    );
+  },
+);

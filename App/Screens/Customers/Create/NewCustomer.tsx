@@ -1,0 +1,175 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { TextDialog } from '@/Components/Inputs/TextDialog';
+import { TextButton } from '@/Components/TextButton';
+import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
+import { Upload } from '@/Data/Upload';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
+import { FormScreen } from '@/Forms/FormScreen';
+import { namedOption } from '@/Forms/recordOptions';
+import { useDraftForm } from '@/Forms/useDraftForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import type { Picture } from '@/Platform/photos';
+import customerFormDraft from '@/Store/Drafts/customerFormDraft';
+import { type RootState, useAppDispatch } from '@/Store/store';
+import { detectCustomerInfo } from '@/Utilities/contactText';
+import { events } from '@/Utilities/events';
+import { addressType } from '@/Utilities/optionConstants';
+import { showImagePicker } from '@/Utilities/pictures';
+import { Toast } from '@/Utilities/Toast';
+import { createContact } from '../contactQueries';
+import { createCustomer, customerProperties, scanCustomer } from '../queries';
+import { type CustomerValues, customerFields } from './customerFields';
+import { newCustomerInput } from './customerInput';
+import { DuplicateWarning } from './DuplicateWarning';
+
+/** What was left unfinished. A street without its region or country is no address yet and begins anew. */
+function readDraft({ customerFormDraft: { customerValue, dynamicCustomerValue } }: RootState) {
+  if (!customerValue) return undefined;
+  const { street, ...values } = customerValue;
+  const hasPlace = values.outBorderAddress?.value || values.inBorderAddress?.length;
+  return { ...values, ...(hasPlace && { street }), ...dynamicCustomerValue } as Partial<CustomerValues>;
+}
+
+function checkContact(values: CustomerValues) {
+  const { contactPosition, contactName, contactMobile, contactEmail } = values;
+  if (!contactName) return contactPosition || contactMobile || contactEmail ? '请填写联系人姓名' : undefined;
+  return contactPosition ? undefined : '请填写联系人职位';
+}
+
+const [atHome, abroad] = addressType;
+
+/** A customer with the first address and contact; typed, pasted, or read from a business card. */
+export const NewCustomer = withData(
+  [createCustomer, createContact, scanCustomer, customerProperties, fetchCurrentStaffSimple],
+  function NewCustomer({ customerProperties, currentStaffSimple, route, ...change }) {
+    const dispatch = useAppDispatch();
+    const form = useDraftForm<CustomerValues>({ read: readDraft });
+    const [detecting, setDetecting] = useState(false);
+    /** The server has the customer, though perhaps not yet the contact. */
+    const isMade = useRef(false);
+
+    const { viewer } = currentStaffSimple;
+    useEffect(() => {
+      if (viewer && !form.getFieldValue('connectorIds')) {
+        form.setFieldsValue({ connectorIds: [namedOption(viewer)] });
+      }
+    }, [viewer]);
+
+    const properties = customerProperties.properties?.nodes;
+    const ownFields = useMemo(() => properties?.map(getSimpleInputFormField), [properties]);
+
+    const keepDraft = () => {
+      if (isMade.current) {
+        dispatch(customerFormDraft.customerFormClearDraft());
+        return;
+      }
+      const isOwn = ([name]: [string, unknown]) => !!properties?.some(({ id }) => id === name);
+      const values = Object.entries(form.getFieldsValue());
+      const base = values.filter((entry) => !isOwn(entry));
+      dispatch(customerFormDraft.customerFormValuesDraft(Object.fromEntries(base)));
+      dispatch(customerFormDraft.dynamicCustomerFormValuesDraft(Object.fromEntries(values.filter(isOwn))));
+    };
+
+    const make: typeof change.createCustomer = async (request) => {
+      const answer = await change.createCustomer(request);
+      if (!answer.createCustomer.customer) {
+        throw new Error('服务器没有返回新客户，请先到客户列表确认，再重新提交');
+      }
+      isMade.current = true;
+      return answer;
+    };
+
+    const { submit, submitting } = useSubmit({
+      form,
+      draft: 'customerFormDraft',
+      check: checkContact,
+      send: async (values, step) => {
+        const input = newCustomerInput(values, properties);
+        const answer = await step('customer', make, { input });
+        const { contactPosition, contactName, contactMobile = '', contactEmail = '' } = values;
+        if (contactPosition && contactName) {
+          const contact = {
+            positionId: contactPosition.value,
+            name: contactName,
+            mobile: contactMobile,
+            email: contactEmail,
+            contactableId: answer.createCustomer.customer!.id,
+            contactableType: 'Customer',
+          };
+          await step('contact', change.createContact, { input: contact });
+        }
+        return answer;
+      },
+      success: '创建成功',
+      refetch: () => events.emit('createdCustomer'),
+      callback: ({ createCustomer }, notice) => {
+        dispatch(customerFormDraft.customerFormClearDraft());
+        if (!notice) route.params?.callback?.(createCustomer.customer);
+      },
+      leave: route.key,
+    });
+
+    /** Name, phone and address stand between commas. */
+    const detect = (text: string) => {
+      if (!text.replace(/[\s,，]/g, '')) {
+        Toast.fail('请输入有效信息');
+        return false;
+      }
+      const { name, phone, areaType, country, inBorderAddress, street } = detectCustomerInfo(text);
+      const isAbroad = areaType === 'foreign';
+      const region = inBorderAddress?.filter((place) => place !== undefined);
+      form.setFieldsValue({
+        name,
+        phone,
+        street,
+        addressType: isAbroad ? abroad : atHome,
+        outBorderAddress: isAbroad && country ? { value: country, label: country } : undefined,
+        inBorderAddress: isAbroad ? undefined : region,
+      } as Partial<CustomerValues>);
+      return true;
+    };
+
+    const { submit: scan } = useSubmit({
+      busy: '上传中...',
+      doubt: false,
+      send: ({ uri }: Picture) => {
+        const image = new Upload(uri, 'scanImage.jpg', 'image/jpeg');
+        return change.scanCustomer({ variables: { input: { image } } });
+      },
+      callback: ({ scanCustomer: card }) => {
+        const parts = [card.name, card.phone, card.address].map((part) => part?.replace(/[,，]/g, ' ') ?? '');
+        if (!detect(parts.join(','))) return;
+        form.setFieldsValue({ fax: card.fax ?? undefined, email: card.email ?? undefined });
+      },
+    });
+
+    const Fields = createFormElement(form, customerFields);
+    return (
+      <>
+        <FormScreen
+          title="创建客户"
+          headerRight={
+            <TextButton title="名片识别" onPress={() => showImagePicker((card) => void scan(card))} />
+          }
+          action="提交"
+          onAction={submit}
+          busy={submitting}
+          onLeave={keepDraft}
+        >
+          <Fields autoDetect={() => setDetecting(true)} fields={ownFields} hidden={['billingInterval']} />
+        </FormScreen>
+        <DuplicateWarning form={form} />
+        {detecting && (
+          <TextDialog
+            title="智能识别"
+            placeholder="黏贴整段地址，自动识别姓名、电话和地址，以逗号分隔，例如：梭澜，13200000000，浙江省绍兴市柯桥区某某大厦001号"
+            onSave={(text) => setDetecting(!detect(text))}
+            onClose={() => setDetecting(false)}
+          />
+        )}
+      </>
+    );
+  },
+);

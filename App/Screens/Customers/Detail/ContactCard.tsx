@@ -1,0 +1,79 @@
+import { View } from 'react-native';
+import { Badge } from '@/Components/Display/Badge';
+import { LabelledRow } from '@/Components/Display/RecordCard';
+import { IconButton } from '@/Components/IconButton';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { Touchable } from '@/Components/Touchable';
+import type { ContactFragment } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import { callPhone } from '@/Utilities/callPhone';
+import { partCardStyles as styles } from './partCardStyles';
+
+type Props = {
+  contact: ContactFragment;
+  isAuditing: boolean;
+  customerRefetch: () => unknown;
+  onDelete: () => void;
+};
+
+export function ContactCard({ contact, isAuditing, customerRefetch, onDelete }: Props) {
+  const { name, landline, mobile, images } = contact;
+  const more = {
+    微信: contact.wechat,
+    邮箱: contact.email,
+    财务信息: contact.financialInfo,
+    图片: images.length > 0 && (
+      <ImageGallery images={images.map(({ url }) => url)} photoWidth={44} photoHeight={44} />
+    ),
+    意向产品: contact.productNotes,
+    备注: contact.notes,
+  };
+  return (
+    <View style={[styles.card, styles.row]}>
+      <Touchable
+        onPress={() => navigate('CreateContact', { data: contact, customerRefetch })}
+        style={styles.texts}
+      >
+        <LabelledRow label="姓名">{name}</LabelledRow>
+        {!!landline && (
+          <Touchable label={`呼叫${name}的座机`} onPress={() => callPhone(landline)}>
+            <LabelledRow label="座机">{landline}</LabelledRow>
+          </Touchable>
+        )}
+        <LabelledRow label="手机">{mobile}</LabelledRow>
+        {Object.entries(more).map(
+          ([label, value]) =>
+            !!value && (
+              <LabelledRow key={label} label={label}>
+                {value}
+              </LabelledRow>
+            ),
+        )}
+      </Touchable>
+      <View style={styles.side}>
+        {contact.companiesPosition && <Badge>{contact.companiesPosition.name}</Badge>}
+        <View style={styles.buttons}>
+          {!!mobile && (
+            <IconButton
+              name="phone"
+              size={22}
+              label={`呼叫${name}`}
+              disabled={isAuditing}
+              onPress={() => callPhone(mobile)}
+            />
+          )}
+          {!isAuditing && (
+            <IconButton
+              name="ios-trash-outline"
+              size={22}
+              color={Colors.label}
+              label={`删除${name}`}
+              onPress={onDelete}
+            />
+          )}
+        </View>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,56 @@
+import { View } from 'react-native';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { NoAccess } from '@/Components/NoAccess';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import { seesCustomers } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { fetchCustomerById } from '../queries';
+import { CustomerDetailTabs } from './CustomerDetailTabs';
+import { CustomerMenu } from './CustomerMenu';
+
+const Customer = withData([fetchCustomerById], function Customer({ customer: query, navigation, route }) {
+  const { customer } = query;
+  return (
+    <>
+      <NavBar
+        title="客户详情"
+        leftClick={navigation.goBack}
+        rightElement={
+          customer && (
+            <CustomerMenu
+              customer={customer}
+              customerRefetch={query.refetch}
+              refetchList={route.params?.refetch}
+            />
+          )
+        }
+      />
+      {customer ? (
+        <CustomerDetailTabs customer={customer} customerRefetch={query.refetch} />
+      ) : (
+        <MissingRecord query={query} />
+      )}
+    </>
+  );
+});
+
+/** One customer: people, places, and all that was ever ordered. Whose role sees no customers isn't shown any. */
+export const CustomerDetail = withData(
+  [fetchCurrentStaffWithRole],
+  function CustomerDetail({ currentStaffWithRole: staff, navigation }) {
+    return (
+      <View style={TabbedDetailStyles.container}>
+        {seesCustomers(staff.viewer) ? (
+          <Customer />
+        ) : (
+          <>
+            <NavBar title="客户详情" leftClick={navigation.goBack} />
+            {staff.viewer ? <NoAccess /> : <MissingRecord query={staff} />}
+          </>
+        )}
+      </View>
+    );
+  },
+);

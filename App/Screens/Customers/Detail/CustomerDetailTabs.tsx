@@ -1,0 +1,58 @@
+import { useState } from 'react';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import type { CustomerQuery } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { CustomerActivities } from './CustomerActivities';
+import { CustomerHead } from './CustomerHead';
+import { CustomerInfoModal } from './CustomerInfoModal';
+import { CustomerOffers } from './CustomerOffers';
+import { CustomerOrderItems } from './CustomerOrderItems';
+import { CustomerPeople } from './CustomerPeople';
+import { CustomerRefunds } from './CustomerRefunds';
+import { CustomerShipments } from './CustomerShipments';
+
+export type Customer = NonNullable<CustomerQuery['customer']>;
+
+export type Props = {
+  customer: Customer;
+  customerRefetch: () => unknown;
+  /** In an approval nothing is changed from here. */
+  isAuditing?: boolean;
+};
+
+/** A dashboard opens the customer at the records that it counts. */
+const firstPages: Record<string, 'orderItems' | 'shipments' | undefined> = {
+  DashboardSale: 'orderItems',
+  DashboardWarehouse: 'shipments',
+};
+
+/** The customer and the records that hang on it. */
+export const CustomerDetailTabs = withData(
+  [props<Props>()],
+  function CustomerDetailTabs({ route, ...given }) {
+    const { customer, customerRefetch, isAuditing = false } = given;
+    const [showsAll, setShowsAll] = useState(false);
+    const whole = { customer, customerRefetch, isAuditing };
+    return (
+      <>
+        <CustomerHead customer={customer} onPress={() => setShowsAll(true)} />
+        <SwipeTabs
+          initialId={firstPages[route.params?.fromRoute]}
+          pages={[
+            { id: 'people', title: '联系方式', page: <CustomerPeople {...whole} /> },
+            { id: 'orderItems', title: '订单', page: <CustomerOrderItems isAuditing={isAuditing} /> },
+            { id: 'shipments', title: '出仓单', page: <CustomerShipments /> },
+            { id: 'refunds', title: '退货', page: <CustomerRefunds customerId={customer.id} /> },
+            { id: 'offers', title: '报价', page: <CustomerOffers /> },
+            {
+              id: 'activities',
+              title: `动态 ( ${customer.activities.length} )`,
+              page: <CustomerActivities {...whole} />,
+            },
+          ]}
+        />
+        <CustomerInfoModal customer={customer} visible={showsAll} onModalHide={() => setShowsAll(false)} />
+      </>
+    );
+  },
+);

@@ -1,0 +1,84 @@
+import { ScrollView, StyleSheet, Text } from 'react-native';
+import { TextButton } from '@/Components/TextButton';
+import { props, withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { useVoid } from '@/Forms/useVoid';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { batchSortAddresses, deleteAddress, deleteContact } from '../contactQueries';
+import { AddressCard } from './AddressCard';
+import { ContactCard } from './ContactCard';
+import type { Props } from './CustomerDetailTabs';
+
+/** Whom to call, and where the goods go. The first address is the default one. */
+export const CustomerPeople = withData(
+  [deleteAddress, deleteContact, batchSortAddresses, props<Props>()],
+  function CustomerPeople({ customer, customerRefetch, isAuditing = false, ...change }) {
+    const { addresses, contacts } = customer;
+    const address = useVoid({
+      question: { title: '确定要删除该联系地址吗' },
+      send: (id) => change.deleteAddress({ variables: { input: { id } } }),
+      success: '删除联系地址成功',
+      refetch: customerRefetch,
+    });
+    const contact = useVoid({
+      question: { title: '确定要删除该联系人吗' },
+      send: (id) => change.deleteContact({ variables: { input: { id } } }),
+      success: '删除联系人成功',
+      refetch: customerRefetch,
+    });
+    const { submit: putFirst, submitting } = useSubmit({
+      doubt: false,
+      send: (id: string) => {
+        const others = addresses.map((each) => each.id).filter((other) => other !== id);
+        return change.batchSortAddresses({ variables: { input: { ids: [id, ...others] } } });
+      },
+      refetch: customerRefetch,
+    });
+
+    return (
+      <ScrollView contentContainerStyle={styles.page}>
+        <Text style={styles.section}>{`联系人 ( ${contacts.length} )`}</Text>
+        {contacts.map((each) => (
+          <ContactCard
+            key={each.id}
+            contact={each}
+            isAuditing={isAuditing}
+            customerRefetch={customerRefetch}
+            onDelete={() => void contact.destroy(each.id)}
+          />
+        ))}
+        <Text style={styles.section}>{`地址 ( ${addresses.length} )`}</Text>
+        {addresses.map((each, rank) => (
+          <AddressCard
+            key={each.id}
+            address={each}
+            isDefault={rank === 0}
+            isAuditing={isAuditing}
+            customerRefetch={customerRefetch}
+            onDelete={() => void address.destroy(each.id)}
+          >
+            {rank > 0 && !isAuditing && (
+              <TextButton
+                title="设为默认"
+                fontSize={Fonts.size.small}
+                disabled={submitting}
+                onPress={() => putFirst(each.id)}
+              />
+            )}
+          </AddressCard>
+        ))}
+      </ScrollView>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { paddingHorizontal: 10, paddingBottom: 35 },
+  section: {
+    marginTop: 14,
+    marginBottom: 8,
+    marginHorizontal: 5,
+    fontSize: Fonts.size.small,
+    color: Colors.description,
+  },
+});
