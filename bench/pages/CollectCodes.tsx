@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { GunListener } from '@/Scanning/Codes/GunListener';
-import { useCodes } from '@/Scanning/Codes/useCodes';
+import { useCollected } from '@/Scanning/Codes/useCollected';
 import { StoreNavigator } from '@/Shell/Navigator';
 import store from '@/Store/store';
 
@@ -13,8 +13,7 @@ const lookUp = (code: string) =>
   new Promise<Roll>((resolve) => setTimeout(() => resolve({ code }), 10 + Math.random() * 90));
 
 function Collecting() {
-  const [rolls, setRolls] = useState<Roll[]>([]);
-  const codes = useCodes({ cloth: { find: lookUp, take: (roll) => setRolls([...rolls, roll]) } });
+  const { codes, rolls } = useCollected({ find: lookUp });
   useEffect(() => {
     const last = rolls.at(-1);
     if (last) performance.mark(last.code);

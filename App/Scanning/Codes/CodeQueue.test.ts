@@ -16,6 +16,7 @@ async function settle(queue: CodeQueue) {
 function start({ repeat = 1000, slow = {} as Record<string, number> } = {}) {
   const diary: string[] = [];
   const queue = new CodeQueue({
+    ahead: 2,
     repeat,
     drawn: async () => {},
     changed: () => {},

@@ -9,6 +9,8 @@ type Read = { mode: unknown; at: number; waiting: boolean };
 type Turn = Errand & { code: string; read: Read; found?: Promise<unknown> };
 
 type Options = {
+  /** How many codes are looked up while the one before them has its turn. */
+  ahead: number;
   /** A code read again this soon, in milliseconds, after it was read or dealt with is still the same one. */
   repeat: number;
   /** Resolves when the screen shows what the last code has changed: the next one may depend on it. */
@@ -17,9 +19,6 @@ type Options = {
   answered: (code: string) => void;
   failed: (code: string, error: unknown) => void;
 };
-
-/** How many codes are looked up while the one before them has its turn. */
-const AHEAD = 2;
 
 /** Answers codes in the order in which they were read, however fast they come and however slow the server is. */
 export class CodeQueue {
@@ -77,7 +76,7 @@ export class CodeQueue {
   }
 
   #lookAhead() {
-    for (const turn of this.#line.slice(0, 1 + AHEAD)) {
+    for (const turn of this.#line.slice(0, 1 + this.#options.ahead)) {
       turn.found ??= turn.find();
       // A failure is dealt with when its turn comes.
       turn.found.catch(() => {});

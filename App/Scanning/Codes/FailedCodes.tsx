@@ -20,7 +20,7 @@ export function FailedCodes({ codes: { failures, forget } }: { codes: Pick<Codes
             <Text numberOfLines={1} style={styles.code}>
               {code}
             </Text>
-            <Text numberOfLines={1} style={styles.message}>
+            <Text numberOfLines={2} style={styles.message}>
               {message}
             </Text>
             <IconButton

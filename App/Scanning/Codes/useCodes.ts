@@ -32,6 +32,8 @@ type Handlers<Mode, Package, Position, Cloth, Any> = {
 type Options<Mode> = {
   /** What codes do at the moment, such as adding or removing. */
   mode?: Mode;
+  /** How many codes are looked up while the one before them has its turn. More leave little room for what `take` sends. */
+  ahead?: number;
   /** How long a code must not have been read to count as a new one, in milliseconds. */
   repeat?: number;
   /** Shows the message of a failure, and whose it is where the user has gone on to other codes. */
@@ -66,7 +68,7 @@ export function useCodes<
   Any = string,
 >(
   handlers: Handlers<Mode, Package, Position, Cloth, Any>,
-  { mode, repeat = 1000, report = Toast.fail }: Options<Mode> = {},
+  { mode, ahead = 2, repeat = 1000, report = Toast.fail }: Options<Mode> = {},
 ) {
   const [waiting, setWaiting] = useState(0);
   const [last, setLast] = useState<{ code: string; state: 'waiting' | 'done' | 'failed' }>();
@@ -103,6 +105,7 @@ export function useCodes<
   const [queue] = useState(
     () =>
       new CodeQueue({
+        ahead,
         repeat,
         changed: setWaiting,
         answered: (code) => answered(code, 'done'),

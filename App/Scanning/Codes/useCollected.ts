@@ -32,22 +32,26 @@ export function useCollected<Roll extends Collected>({ find, refuse, given = [] 
   const [rolls, setRolls] = useState<readonly Roll[]>([]);
   const isListed = (code: string) => [...given, ...rolls].some((roll) => roll.code === code);
 
-  const codes = useCodes({
-    cloth: {
-      find: async (code) => (isListed(code) ? listed : find(code)),
-      take(roll: Roll | typeof listed) {
-        if (roll === listed || isListed(roll.code)) {
-          scanSound.failure();
-          return Toast.fail('布匹已录入');
-        }
-        const refusal = refuse?.(roll);
-        if (refusal) throw new Error(refusal);
-        setRolls([...rolls, roll]);
-        Toast.success('布匹录入成功');
-        scanSound.success({ quantity: roll.unifieldLabelValue, index: given.length + rolls.length + 1 });
+  const codes = useCodes(
+    {
+      cloth: {
+        find: async (code) => (isListed(code) ? listed : find(code)),
+        take(roll: Roll | typeof listed) {
+          if (roll === listed || isListed(roll.code)) {
+            scanSound.failure();
+            return Toast.fail('布匹已录入');
+          }
+          const refusal = refuse?.(roll);
+          if (refusal) throw new Error(refusal);
+          setRolls([...rolls, roll]);
+          Toast.success('布匹录入成功');
+          scanSound.success({ quantity: roll.unifieldLabelValue, index: given.length + rolls.length + 1 });
+        },
       },
     },
-  });
+    // Phones send five requests to one server at a time.
+    { ahead: 4 },
+  );
 
   return {
     codes,
