@@ -18,7 +18,7 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
     if (text) onRead(text);
   });
   const needsNoMore = useNewest((text: string) => !!isWhole?.(text));
-  const [keys] = useState(() => joinKeys({ isWhole: needsNoMore, ended }));
+  const [keys] = useState(() => joinKeys({ isWhole: isWhole && needsNoMore, ended }));
 
   const listenAgain = () => {
     if (!TextInput.State.currentlyFocusedInput()) field.current?.focus();

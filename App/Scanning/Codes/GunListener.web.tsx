@@ -27,7 +27,7 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
 
     const isGun = (text: string) => !field || text.length >= gun.letters;
     const keys = joinKeys({
-      isWhole: needsNoMore,
+      isWhole: isWhole && needsNoMore,
       shared: () => !!field,
       ended(text, rest) {
         heard = rest;

@@ -4,10 +4,10 @@ export const gun = {
   letters: 6,
   /** … without a pause of so many milliseconds. */
   pause: 50,
-  /** A busy gun may pause longer in the middle of a code. */
+  /** A busy gun may pause longer in the middle of a code … */
   longPause: 350,
-  /** A gun that ends its codes with the enter key sends it by then. */
-  enterWithin: 1000,
+  /** … but its next letter, or the enter key, comes by then. */
+  longestPause: 1000,
 };
 
 export type GunProps = {

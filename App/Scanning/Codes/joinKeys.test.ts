@@ -40,7 +40,7 @@ test.each<[string, (string | number)[], string[]]>([
   ['codes that follow one another at once', [a, b, c], [a, b, c]],
   ['codes 40 ms apart', [a, 40, b, 40, c], [a, b, c]],
   ['codes 100 ms apart, a longer one among them', [long, 100, a, 100, b], [long, a, b]],
-  ['a gun that pauses in the middle of a code', [a, 100, b.slice(0, 4), 60, b.slice(4), c], [a, b, c]],
+  ['a gun that pauses in the middle of a code', [a, b.slice(0, 4), 60, b.slice(4), c], [a, b, c]],
   ['a package among rolls', [a, pack, b], [a, pack, b]],
   ['a text that is no code', ['123'], ['123']],
   ['enter after each code', [`${a}⏎${long}⏎`, 40, `${b}⏎`], [a, long, b]],
@@ -58,6 +58,21 @@ test.each<[string, (string | number)[], string[]]>([
   expect(press(keys)).toEqual(codes);
   delete habits.enter;
   expect(press(keys, { shared: true })).toEqual(codes);
+});
+
+test('a slow gun without enter, with pauses anywhere', () => {
+  let dice = 7;
+  const random = (most: number) => {
+    dice = (dice * 48_271) % 2_147_483_647;
+    return dice % most;
+  };
+  const keys = many.slice(0, 200).flatMap((code) => [...code.split(''), random(60)]);
+  const pressed = keys.flatMap((key) => [key, random(20) ? random(40) : 50 + random(100)]);
+  expect(press(pressed)).toEqual(many.slice(0, 200));
+});
+
+test('a gun that stops in the middle of a code goes on with it where nobody types', () => {
+  expect(press([a, 400, b.slice(0, 1), 500, b.slice(1), c])).toEqual([a, b, c]);
 });
 
 test('a busy app that hears codes late, in one go, still tells them apart', () => {

@@ -12,62 +12,96 @@ type Options = {
 /** Whether the gun of this phone ends its codes with the enter key, once it has shown that. */
 export const habits: { enter?: boolean } = {};
 
-/** No code of ours has fewer letters, and hardly one has four times as many. */
+/** No code has fewer letters. */
 const shortest = 10;
+/** So many letters without enter and without a pause are several codes. */
+const several = 4 * shortest;
 
 /**
- * Makes codes of the keys that a code gun presses. A gun that sends enter is waited for. Without enter a code ends in
- * silence, or with the next whole one: at 20 codes a second there is no silence.
+ * Makes codes of the keys that a code gun presses. A gun that sends enter is waited for. Without enter, codes have ten
+ * letters wherever that adds up, since at 20 codes a second no pause tells where one ends; a longer one stands alone.
  *
  * What counts is when a key was pressed, not when the app got to hear of it: a busy app hears two codes in one go.
  */
-export function joinKeys({ ended, isWhole = () => false, shared = () => false }: Options) {
-  /** What was pressed since the last read, cut where the gun paused after a whole code. */
-  let parts = [''];
+export function joinKeys({ ended, isWhole: isCode, shared = () => false }: Options) {
+  const isWhole = (text: string) => !!isCode?.(text);
+  /** What was pressed since the last read. */
+  let heard = '';
+  /** Where the gun has paused in it. */
+  let pauses: number[] = [];
   let lastKey = Number.NEGATIVE_INFINITY;
   let lastRead = '';
   let timer: ReturnType<typeof setTimeout>;
 
-  const heard = () => parts.join('');
+  function read(text: string) {
+    lastRead = text;
+    heard = heard.slice(text.length);
+    pauses = pauses.map((place) => place - text.length).filter((place) => place > 0);
+    ended(text, heard);
+  }
+
+  function firstCode(text: string) {
+    for (let length = shortest; length <= text.length; length += 1) {
+      if (isWhole(text.slice(0, length))) return text.slice(0, length);
+    }
+    return undefined;
+  }
+
+  /** The shortest codes of which a text is made, if nothing is left over. */
+  function codesIn(text: string) {
+    const codes: string[] = [];
+    for (let rest = text; rest; rest = rest.slice(codes.at(-1)!.length)) {
+      const code = firstCode(rest);
+      if (!code) return undefined;
+      codes.push(code);
+    }
+    return codes;
+  }
+
+  /** What lies between pauses, where that is a code. A gun pauses in the middle of one, too. */
+  function partsOf(text: string) {
+    const parts: string[] = [];
+    let start = 0;
+    for (const end of [...pauses, text.length]) {
+      const part = text.slice(start, end);
+      if (!isWhole(part) && end < text.length) continue;
+      if (isWhole(part) || parts.length === 0) parts.push(part);
+      else parts.push(parts.pop()! + part);
+      start = end;
+    }
+    return parts;
+  }
 
   function patience() {
-    const text = heard();
-    if (shared() && text.length < gun.letters) return gun.pause;
-    if (habits.enter) return gun.enterWithin;
-    const mayBeLonger = habits.enter === undefined || isWhole(text.slice(0, -1));
-    return isWhole(text) && !mayBeLonger ? gun.pause : gun.longPause;
-  }
-
-  function read(length: number) {
-    const text = heard();
-    lastRead = text.slice(0, length);
-    const [first = '', ...others] = parts;
-    parts = length < first.length ? [first.slice(length), ...others] : others.length > 0 ? others : [''];
-    ended(lastRead, text.slice(length));
-  }
-
-  /** The length of the first code, where another one follows it. */
-  function firstOfSeveral() {
-    const [first = '', second = ''] = parts;
-    for (let length = shortest; length <= first.length - shortest; length += 1) {
-      if (isWhole(first.slice(0, length))) return length;
-    }
-    return isWhole(second) ? first.length : 0;
-  }
-
-  function readAllButTheLast() {
-    for (let length = firstOfSeveral(); length > 0; length = firstOfSeveral()) read(length);
+    if (shared() && heard.length < gun.letters) return gun.pause;
+    // Where only whole codes count, a gun that stops in the middle of one goes on.
+    if (habits.enter || (isCode && !isWhole(heard))) return gun.longestPause;
+    return habits.enter === false && codesIn(heard) ? gun.pause : gun.longPause;
   }
 
   function endInSilence() {
     clearTimeout(timer);
-    if (!heard()) return;
-    if (heard().length >= gun.letters) habits.enter = false;
-    // What is no code by itself belongs to the one before it: the gun has paused in its middle.
-    const last = parts.at(-1)!;
-    if (parts.length > 1 && !isWhole(last)) parts.splice(-2, 2, parts.at(-2)! + last);
-    readAllButTheLast();
-    read(heard().length);
+    if (!heard) return;
+    if (heard.length >= gun.letters) habits.enter = false;
+    for (const text of codesIn(heard) ?? partsOf(heard)) read(text);
+  }
+
+  /** Reads what surely is a code while further ones arrive. */
+  function readOn() {
+    const sinceThePause = heard.slice(pauses.at(-1));
+    if (sinceThePause.length >= several && firstCode(sinceThePause)) {
+      habits.enter = false;
+      pauses = [];
+    }
+    if (!habits.enter && pauses.length > 0 && isWhole(sinceThePause)) habits.enter = false;
+    if (habits.enter !== false) return;
+    const before = codesIn(heard.slice(0, pauses.at(-1) ?? 0));
+    for (const code of before ?? []) read(code);
+    while (pauses.length === 0 && heard.length >= 2 * shortest) {
+      const code = firstCode(heard.slice(0, -shortest));
+      if (!code) return;
+      read(code);
+    }
   }
 
   function wait(again = false) {
@@ -85,26 +119,23 @@ export function joinKeys({ ended, isWhole = () => false, shared = () => false }:
     /** Gives all that was pressed since the last read. `time` comes from the key's event. */
     add(keys: string, time: number): string {
       const pause = time - lastKey;
-      if (heard() && pause > patience()) endInSilence();
-      else if (pause > gun.pause && isWhole(parts.at(-1)!)) parts.push('');
-      parts.push(parts.pop()! + keys);
+      if (heard && pause > patience()) endInSilence();
+      else if (heard && pause > gun.pause) pauses.push(heard.length);
+      heard += keys;
       lastKey = time;
-      if (!habits.enter && isWhole(parts.at(-1)!) && parts.length > 1) habits.enter = false;
-      if (heard().length >= 4 * shortest && firstOfSeveral()) habits.enter = false;
-      if (habits.enter === false) readAllButTheLast();
+      readOn();
       wait();
-      return heard();
+      return heard;
     },
 
     /** The enter key ends a text, however long it is. Tells whether it belongs to one, and not to a button. */
     enter(time: number): boolean {
       clearTimeout(timer);
-      const text = heard();
+      const text = heard;
       const isLate = !text && lastRead.length >= gun.letters && time - lastKey < gun.longPause;
       const isFromGun = isLate || text.length >= gun.letters;
       if (isFromGun) habits.enter = true;
-      parts = [text];
-      if (text) read(text.length);
+      if (text) read(text);
       return isFromGun || (!!text && !shared());
     },
 
