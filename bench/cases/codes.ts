@@ -10,10 +10,8 @@ export const run: Case = async () => {
   await page.getByText('0 匹').waitFor();
 
   const start = Date.now();
-  const read: number[] = [];
   for (const [index, code] of codes.entries()) {
     await page.waitForTimeout(Math.max(0, start + index * apart - Date.now()));
-    read.push(await page.evaluate(() => performance.now()));
     // A gun doesn't wait for the page between its keys.
     const keys = [...code.split('').map((key) => ({ key, text: key })), { key: 'Enter', text: '\r' }];
     await Promise.all(
@@ -31,11 +29,17 @@ export const run: Case = async () => {
 
   const arrived = marks.filter(({ name }) => /^\d{10}$/.test(name));
   const wrong = codes.filter((code, index) => arrived[index]?.name !== code).length;
-  const costs = arrived.map(({ startTime }, index) => startTime - read[index]!);
+  const answers = new Map(marks.map(({ name, startTime }) => [name, startTime]));
+  // A roll waits for those that were read before it.
+  let answered = 0;
+  const costs = arrived.map(({ name, startTime }) => {
+    answered = Math.max(answered, answers.get(`answer ${name}`)!);
+    return startTime - answered;
+  });
   return [
     { name: 'Codes lost, doubled or out of turn, of 1,000 at 20 a second', value: wrong, limit: 0 },
     {
-      name: 'The last hundred codes, compared with the first',
+      name: 'From the answer to the last hundred codes until they show, compared with the first',
       value: median(costs.slice(-100)) / median(costs.slice(0, 100)),
       limit: 2,
     },

@@ -46,8 +46,21 @@ export const run: Case = async () => {
     costs.push(now - before);
     before = now;
   }
+  const uncovered = await elements();
+  await see(page, '合计').last().click();
+  await see(page, '展开全部信息').waitFor();
+  await page.waitForTimeout(1000);
+  const behind = await page.evaluate(() => {
+    const all = [...document.querySelectorAll('*')];
+    return all.filter((element) => !element.checkVisibility()).length;
+  });
   await app.close();
   return [
+    {
+      name: 'Elements of 2,000 orders behind an opened one, per one before',
+      value: behind / uncovered,
+      limit: 1.2,
+    },
     { name: 'Elements while 2,000 orders are scrolled, per one at first', value: most / atFirst, limit: 2 },
     {
       name: 'The last pages of 2,000 orders, compared with the first',

@@ -1,7 +1,7 @@
-import { type Case, median } from '../measure.ts';
+import { type Case, ratio } from '../measure.ts';
 import { openPage } from '../openPage.ts';
 
-type Measured = { draws: number; saveDraft: () => Promise<number> };
+type Measured = { draws: number; saveDraft: () => Promise<number>; writeText: () => Promise<number> };
 declare const measured: Measured;
 
 export const run: Case = async () => {
@@ -14,18 +14,18 @@ export const run: Case = async () => {
   await field.press('7');
   const draws = (await page.evaluate(() => measured.draws)) - before;
 
-  const times = await page.evaluate(async () => {
-    const all = [];
-    for (let round = 0; round < 15; round += 1) all.push(await measured.saveDraft());
-    return all;
-  });
+  const times = await ratio(
+    () => page.evaluate(() => measured.saveDraft()),
+    () => page.evaluate(() => measured.writeText()),
+    40,
+  );
   await close();
   return [
     { name: 'Fields of a product line redrawn by one key', value: draws, limit: 1 },
     {
-      name: 'Milliseconds for saving a draft of 200 lines',
-      value: median(times),
-      limit: 16,
+      name: 'Saving a draft of 200 lines, compared with writing its text',
+      value: times,
+      limit: 3,
     },
   ];
 };

@@ -9,8 +9,11 @@ import store from '@/Store/store';
 
 type Roll = { code: string };
 
-const lookUp = (code: string) =>
-  new Promise<Roll>((resolve) => setTimeout(() => resolve({ code }), 10 + Math.random() * 90));
+async function lookUp(code: string): Promise<Roll> {
+  await new Promise((resolve) => setTimeout(resolve, 10 + Math.random() * 90));
+  performance.mark(`answer ${code}`);
+  return { code };
+}
 
 function Collecting() {
   const { codes, rolls } = useCollected({ find: lookUp });

@@ -1,6 +1,7 @@
 import { Provider } from 'react-redux';
 import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
 import { productItemFields } from '@/Forms/productLine/productItemFields';
+import { storage } from '@/Platform/storage';
 import { StoreNavigator } from '@/Shell/Navigator';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import store, { keeper } from '@/Store/store';
@@ -37,20 +38,28 @@ const line = (id: string, yard_count: string) => ({
   gramWeight: '215',
 });
 
+const lines = Object.fromEntries(
+  Array.from({ length: 200 }, (_, index) => [`line ${index}`, line(`line ${index}`, '100')]),
+);
+
 const measured = {
   /** How often a field was drawn. */
   draws: 0,
 
   /** Changes one of 200 lines; gives the milliseconds until the draft is on the disk. */
   async saveDraft() {
-    const lines = Array.from({ length: 200 }, (_, index) => line(`line ${index}`, '100'));
-    store.dispatch(
-      orderFormDraft.orderFormSaveProducts(Object.fromEntries(lines.map((each) => [each.id, each]))),
-    );
+    store.dispatch(orderFormDraft.orderFormSaveProducts(lines));
     await keeper.flush();
     const start = performance.now();
     store.dispatch(orderFormDraft.orderFormSaveProduct(line('line 7', String(start))));
     await keeper.flush();
+    return performance.now() - start;
+  },
+
+  /** The least that a draft of 200 lines can cost: its text, written. */
+  async writeText() {
+    const start = performance.now();
+    await storage.set('text', JSON.stringify(lines));
     return performance.now() - start;
   },
 };
