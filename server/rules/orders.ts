@@ -237,6 +237,8 @@ export const orders: Rules = {
   'Order?issueType': (order, type, company) => issues[type](order, company),
   'Order?overdue': (order, wanted, company) => isOverdue(order, company) === wanted,
   'Order?events': (order, wanted, company) => wanted.some((event: string) => events[event](order, company)),
+  'OrderItem?qcDate': (line, date, company) =>
+    rolls(line, company).some(({ createdAt }) => createdAt.startsWith(date)),
   /** Narrows nothing, see the query. */
   'Order?urgentFirst': () => true,
   'Query.orders': (args, company) => {

@@ -152,14 +152,15 @@ const styles = StyleSheet.create({
   },
   body: { flex: 1, paddingTop: 15 },
   last: { paddingBottom: 15 },
-  top: { flexDirection: 'row', gap: 10 },
-  texts: { flex: 1 },
+  // In a narrow list the pictures stand below the texts.
+  top: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 190 },
   side: { alignItems: 'flex-end' },
   title: { gap: 6 },
   name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F' },
   // The name of a long value stands beside its first line.
   row: { flexDirection: 'row', marginTop: 8 },
-  label: { width: 92, fontSize: Fonts.size.regular, lineHeight: 21, color: '#A0A2A5' },
+  label: { width: 98, fontSize: Fonts.size.regular, lineHeight: 21, color: '#A0A2A5' },
   value: { flex: 1, fontSize: Fonts.size.regular, lineHeight: 21, color: '#12161F' },
   foot: { marginTop: 10, fontSize: 12, color: Colors.label },
   lines: { marginTop: 12 },

@@ -54,8 +54,10 @@ export function RecordLine({ index, title, rows = [], images = [], side, childre
 }
 
 const styles = StyleSheet.create({
+  // In a narrow list the pictures stand below the texts.
   block: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     gap: 10,
     marginBottom: 10,
     padding: 10,
@@ -63,7 +65,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#F7F9FB',
   },
   mark: { fontSize: 13, lineHeight: 22, color: '#A0A2A5' },
-  texts: { flex: 1, gap: 4 },
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 120, gap: 4 },
   name: { fontSize: 15, lineHeight: 22, fontWeight: 'bold', color: '#12161F' },
   text: { fontSize: 13, lineHeight: 19, color: '#6B6F76' },
   side: {

@@ -44,3 +44,9 @@ export function pagedRows<Query extends PagedQuery, const Place extends string>(
     onFetch: loadMoreEntries,
   };
 }
+
+/** The same for a query that gives all its rows at once. */
+export const allRows = <Row>(
+  query: { loading: boolean; error?: Error; refetch: () => unknown },
+  data: readonly Row[] | null | undefined,
+) => ({ data, isFetching: query.loading, error: query.error, onFetch: () => query.refetch() });

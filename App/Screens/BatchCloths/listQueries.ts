@@ -1,15 +1,12 @@
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
-import { newestFirst } from '@/Data/variables';
+import { newestFirst, orderIdOf, showsOrder } from '@/Data/variables';
 
 // Rolls in lists, filtered as the user likes within what the list was opened for.
 
-const ofOrder = ['OrderDetail', 'NestedOrderDetail'];
-/** Here a parent roll would count what lies in it a second time. */
-const withoutParents = [...ofOrder, 'ReceptionItemDetail'];
-
 /** What a list of rolls was opened for: one line of a shipment or of a refund, or a place, a variant, an order. */
-function scopeOf({ name, params = {} }: Source['route'], inStore: boolean | null) {
+function scopeOf(route: Source['route'], inStore: boolean | null) {
+  const { name, params = {} } = route;
   const { data = {}, product, refund, transferShipmentItem, receptionItemId, defaultFilterValue } = params;
   if (product) return { receptionItemId, shipmentItemId: product.id as string };
   if (refund) return { receptionItemId, refundItemId: refund.id as string };
@@ -17,7 +14,7 @@ function scopeOf({ name, params = {} }: Source['route'], inStore: boolean | null
     return { receptionItemId, transferShipmentItemId: transferShipmentItem.id as string };
   }
   const ofPicking = name === 'PickedBatchClothDetailForShipmentItem';
-  const orderId = ofOrder.includes(name) ? data.id : ofPicking ? params.orderInfo?.orderId : data.orderId;
+  const orderId = ofPicking ? params.orderInfo?.orderId : orderIdOf(route);
   const { orderNumber, qualityControlTaskId, stockPositionId, productVariantId, warehouseId, pack } = data;
   return {
     receptionItemId,
@@ -30,7 +27,8 @@ function scopeOf({ name, params = {} }: Source['route'], inStore: boolean | null
     warehouseId,
     pack,
     inStore,
-    ...(withoutParents.includes(name) && { excludeParent: true }),
+    // Here a parent roll would count what lies in it a second time.
+    ...((showsOrder(name) || name === 'ReceptionItemDetail') && { excludeParent: true }),
     ...defaultFilterValue,
   };
 }

@@ -1,7 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
-import { newestFirst } from '@/Data/variables';
+import { newestFirst, orderIdOf } from '@/Data/variables';
 
 // Rolls and packages: look-ups by code, the lists that other areas show, and print commands for their labels.
 
@@ -100,24 +100,19 @@ export const fetchBatchClothsMetaByCode = query({
 
 // Lists that other areas show
 
-const clothRows = graphql(`
-  query batchClothRows(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID, $divided: Boolean, $rawClothOrderId: ID
-  ) {
-    batchCloths(
-      page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId, divided: $divided,
-      rawClothOrderId: $rawClothOrderId
-    ) {
-      nodes { ...baseBatchCloth divider { id name } productVariant { ...productVariant } }
-      pageInfo { ...pageInfo }
-    }
-  }
-`);
-
 /** What was cut as samples from the variant of the route. */
 export const fetchBatchClothsForSKU = query({
   property: 'batchCloths',
-  document: clothRows,
+  document: graphql(`
+    query sampleCuts($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID, $divided: Boolean) {
+      batchCloths(
+        page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId, divided: $divided
+      ) {
+        nodes { ...baseBatchCloth divider { id name } productVariant { ...productVariant } }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
   variables: ({ route }) => {
     const productVariantId: string | undefined = route.params?.data?.productVariantId;
     return productVariantId
@@ -131,10 +126,16 @@ export const fetchBatchClothsForSKU = query({
 /** Raw cloth that was bought or woven for the order of the route. */
 export const fetchRawBatchClothsForOrder = query({
   property: 'rawBatchCloths',
-  document: clothRows,
+  document: graphql(`
+    query rawBatchClothsForOrder($page: Int, $perPage: Int, $orderBy: OrderBy, $rawClothOrderId: ID) {
+      batchCloths(page: $page, perPage: $perPage, orderBy: $orderBy, rawClothOrderId: $rawClothOrderId) {
+        nodes { ...rawBatchClothCard }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
   variables: ({ route }) => {
-    const ofOrder = route.name === 'OrderDetail' || route.name === 'NestedOrderDetail';
-    const rawClothOrderId: string | undefined = route.params?.data?.[ofOrder ? 'id' : 'orderId'];
+    const rawClothOrderId = orderIdOf(route);
     return rawClothOrderId ? { page: 1, perPage: 30, orderBy: newestFirst, rawClothOrderId } : undefined;
   },
   fetchPolicy: 'cache-and-network',

@@ -48,6 +48,13 @@ export const orderItemFragment = graphql(`
       rawCloth { lossRate rawProductVariant { ...productVariant } }
       factoryPattern { id variantCode }
       color { id code }
+      productionPresets {
+        id
+        productionType { id name }
+        factory { id name }
+        inputProductVariant { ...productVariant }
+        outputProductVariant { ...productVariant }
+      }
     }
   }
 `);
@@ -99,6 +106,11 @@ export const orderFragment = graphql(`
     totalQuantity shippedQuantity totalQuantityUnitLabel { ...label }
     totalQuantities
     items { ...orderItem }
+    rawClothsItems {
+      rawCloth { id price { value } rawProductVariant { ...productVariant } }
+      quantity quantityUnitLabel { ...label }
+    }
+    productions { id flowType }
     creationAuditing { id status canApprove }
     delAuditing { id canApprove }
   }

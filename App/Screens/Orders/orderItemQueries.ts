@@ -25,10 +25,35 @@ const orderItemsDocument = graphql(`
   }
 `);
 
-/** The lines of the variant, or of the order, that the route shows. */
+/** The lines of the variant, or of the order, that the route shows, with what was received for them. */
 export const fetchOrderItems = query({
   property: 'orderItems',
-  document: orderItemsDocument,
+  document: graphql(`
+    query orderItemsWithReceptions(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $orderId: ID, $productVariantId: ID, $startDate: Date,
+      $endDate: Date
+    ) {
+      orderItems(
+        page: $page, perPage: $perPage, orderBy: $orderBy, orderId: $orderId, productVariantId: $productVariantId,
+        startDate: $startDate, endDate: $endDate
+      ) {
+        nodes {
+          ...orderItemRecord
+          receptionBatchCount receptionBalanceQuantity receptionItemsAmount
+          productVariant { rawCloth { id name } }
+          order { customerName sellers { id name } }
+          possibleBatchCloths(perPage: 9999) {
+            nodes { id dyeVat { id vatCount } meterLength yardLength balanceWeightValue gramWeight }
+            pageInfo { ...pageInfo }
+            meterBalanceLength yardBalanceLength totalBalanceWeight
+          }
+        }
+        pageInfo { ...pageInfo }
+        totalQuantitySummary { ...quantitySummary }
+        totalAmount totalReceptionCount totalReceptionBalanceQuantities totalReceptionAmount
+      }
+    }
+  `),
   variables: ({ route }) => {
     const { productVariantId, id }: { productVariantId?: string; id?: string } = route.params?.data ?? {};
     if (!productVariantId && !id) return undefined;
@@ -94,12 +119,13 @@ export const fetchProductionReports = query({
   document: graphql(`
     query productionReports(
       $page: Int, $perPage: Int, $orderBy: OrderBy, $orderId: ID, $productCategoryId: ID, $productNameCont: String,
-      $colorId: ID, $factoryPatternId: ID, $startDate: Date, $endDate: Date, $qcStartDate: Date, $qcEndDate: Date
+      $colorId: ID, $factoryPatternId: ID, $startDate: Date, $endDate: Date, $qcStartDate: Date, $qcEndDate: Date,
+      $qcDate: Date
     ) {
       orderItems(
         page: $page, perPage: $perPage, orderBy: $orderBy, orderId: $orderId, productCategoryId: $productCategoryId,
         productNameCont: $productNameCont, colorId: $colorId, factoryPatternId: $factoryPatternId,
-        startDate: $startDate, endDate: $endDate, qcStartDate: $qcStartDate, qcEndDate: $qcEndDate
+        startDate: $startDate, endDate: $endDate, qcStartDate: $qcStartDate, qcEndDate: $qcEndDate, qcDate: $qcDate
       ) {
         nodes {
           id quantity quantityUnitLabel { ...label }
@@ -108,13 +134,14 @@ export const fetchProductionReports = query({
           inspectionBatchCount inspectionLength inspectionWeight inspectionAvgGramWeight possibleAmount
           order { id orderNumber }
           productVariant { ...baseProductVariant product { id gramWeight gramWeightUnitLabel { ...label } } }
+          productions2 { nodes { id meterWeight meterWeightUnitLabel { ...label } } }
         }
         pageInfo { ...pageInfo }
       }
       orderItemsMeta(
         orderId: $orderId, productCategoryId: $productCategoryId, productNameCont: $productNameCont, colorId: $colorId,
         factoryPatternId: $factoryPatternId, startDate: $startDate, endDate: $endDate, qcStartDate: $qcStartDate,
-        qcEndDate: $qcEndDate
+        qcEndDate: $qcEndDate, qcDate: $qcDate
       ) {
         inspectionBatchCount inspectionLength inspectionWeight totalInspectionPiece
       }

@@ -317,7 +317,7 @@ export const fetchOrderForAuditing = query({
   fetchPolicy: 'network-only',
 });
 
-/** The order's yard list, by roll number unless it is grouped by dye vat. */
+/** The order's yard list: by dye vat, and line by line by roll number. */
 export const fetchOrderWithBatchCloths = query({
   property: 'order',
   document: graphql(`
@@ -326,17 +326,31 @@ export const fetchOrderWithBatchCloths = query({
         ...order
         toCurrencyUnitLabel { ...label }
         totalShippedPriceWithManualDecimalDeduction
-        items {
-          possibleBatchCount possibleLabelQuantity possibleDeductQuantity possibleBalanceQuantity
-          possibleBatchCloths(orderBy: $orderBy, perPage: 9999) {
-            nodes {
-              id code colorTag defectsCount
-              unifieldLabelValue unifieldDeductValue unifieldLabelUnitLabel { ...label }
-              dyeVat { id value vatNum vatCount }
-            }
+        groupedBatchCloths {
+          shipmentItem { id aliasName mergedOrders { id orderNumber } }
+          orderItem { id aliasName }
+          productVariant { ...baseProductVariant rawCloth { id name } }
+          batchCount price shippedPrice
+          currencyUnitLabel { ...label }
+          quantityUnitLabel { ...label }
+          items {
+            vatNum batchCount labelQuantity deductQuantity balanceQuantity
+            batchCloths { ...yardListRoll }
           }
         }
+        items {
+          mergedOrders { id orderNumber }
+          shipmentItem { id aliasName }
+          possibleBatchCount possibleLabelQuantity possibleDeductQuantity possibleBalanceQuantity
+          possibleBatchCloths(orderBy: $orderBy, perPage: 9999) { nodes { ...yardListRoll } }
+        }
       }
+    }
+
+    fragment yardListRoll on BatchCloth {
+      id code colorTag defectsCount
+      unifieldLabelValue unifieldDeductValue unifieldLabelUnitLabel { ...label }
+      dyeVat { id value vatNum vatCount }
     }
   `),
   variables: ({ route, state }) => {

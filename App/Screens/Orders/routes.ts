@@ -9,6 +9,9 @@ export default defineRoutes({
   OrderDetail: orderDetail,
   /** One above another, as after a copy. */
   NestedOrderDetail: orderDetail,
+  UpdateOrder: page(() => require('./Edit/UpdateOrder').UpdateOrder),
+  UpdateOrderItem: page(() => require('./Edit/UpdateOrderItem').UpdateOrderItem),
+  OrderItemEditReason: page(() => require('./Edit/OrderItemEditReason').OrderItemEditReason),
   CreateOrder: {
     steps: {
       index: page(() => require('./Create/CreateOrderBaseInfo').CreateOrderBaseInfo),

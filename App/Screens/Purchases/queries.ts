@@ -2,7 +2,7 @@ import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
-import { newestFirst } from '@/Data/variables';
+import { newestFirst, orderIdOf } from '@/Data/variables';
 
 const purchasesDocument = graphql(`
   query rawClothsReceptions(
@@ -28,15 +28,9 @@ const purchasesDocument = graphql(`
   }
 `);
 
-/** The order that the route shows, or to which it belongs. */
-function orderOf({ route }: Source): string | undefined {
-  const isOrder = route.name === 'OrderDetail' || route.name === 'NestedOrderDetail';
-  return isOrder ? route.params?.data?.id : route.params?.data?.orderId;
-}
-
 /** An order's purchases of one category, whatever their status; elsewhere those that the list opens with. */
 const purchases = (variantCategory: ProductVariantCategory, elsewhere: object) => (source: Source) => {
-  const orderId = orderOf(source);
+  const orderId = orderIdOf(source.route);
   return {
     page: 1,
     perPage: 10,

@@ -1,7 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
-import { newestFirst } from '@/Data/variables';
+import { newestFirst, orderIdOf } from '@/Data/variables';
 
 export const fetchAllLogisticsCompanies = query({
   property: 'logisticsCompanies',
@@ -80,6 +80,18 @@ export const fetchShipmentsForCustomerDetail = query({
     shippedStartDate: (source.route.params?.startDateDashboardWarehouse ?? null) as string | null,
     shippedEndDate: (source.route.params?.endDateDashboardWarehouse ?? null) as string | null,
   }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'shipments',
+});
+
+/** All shipments of the order that the route shows. */
+export const fetchShipmentsByOrderId = query({
+  property: 'shipments',
+  document: shipmentsDocument,
+  variables: ({ route }) => {
+    const orderId = orderIdOf(route);
+    return orderId ? { page: 1, perPage: 10, orderBy: newestFirst, orderId } : undefined;
+  },
   fetchPolicy: 'cache-and-network',
   pages: 'shipments',
 });

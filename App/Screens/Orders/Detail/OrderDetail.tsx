@@ -7,6 +7,8 @@ import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { orderSight, orderSightQueries } from '../orderSight';
 import { fetchOrder } from '../queries';
+import { FollowOns } from './FollowOns';
+import { followOnsOf } from './followOnDocuments';
 import { NextStatus } from './NextStatus';
 import { OrderDetailTabs } from './OrderDetailTabs';
 import { OrderHead } from './OrderHead';
@@ -18,8 +20,8 @@ export const OrderDetail = withData(
   [fetchOrder, ...orderSightQueries],
   function OrderDetail({ order: query, navigation, route, ...answers }) {
     const { data, withoutAction = false } = route.params!;
-    const sight = orderSight(answers);
-    const hideCustomer = sight.hideCustomer || !!route.params!.hideCustomer;
+    const sight = orderSight(answers, route.params);
+    const { hideCustomer } = sight;
     const { order } = query;
     /** The list that the order was opened from shows it, and counts it. */
     const onRefetch = () => Promise.all([query.refetch(), data.refetch?.()]);
@@ -35,6 +37,7 @@ export const OrderDetail = withData(
     const isWaiting = order.creationAuditing?.status === 'pending';
     const canMoveOn = !isWaiting && order.nextStatuses.length > 0;
     const steps = order.lastStatusHistory?.subStatusHistories ?? [];
+    const followOns = withoutAction ? [] : followOnsOf(order, onRefetch);
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar
@@ -44,7 +47,7 @@ export const OrderDetail = withData(
             !withoutAction && (
               <OrderMenu
                 order={order}
-                canCopy={!hideCustomer}
+                hideCustomer={hideCustomer}
                 onRefetch={onRefetch}
                 refetchList={data.refetch}
               />
@@ -53,14 +56,10 @@ export const OrderDetail = withData(
         />
         <OrderHead order={order} hideCustomer={hideCustomer} />
         {isWaiting && <NoticeBar content="订单正在等待审核，审核通过后才能切换状态" fontSize={13} />}
-        <OrderDetailTabs
-          order={order}
-          sight={{ ...sight, hideCustomer }}
-          withoutAction={withoutAction}
-          onRefetch={onRefetch}
-        />
-        {!withoutAction && (canMoveOn || steps.length > 0) && (
+        <OrderDetailTabs order={order} sight={sight} withoutAction={withoutAction} onRefetch={onRefetch} />
+        {!withoutAction && (canMoveOn || steps.length > 0 || followOns.length > 0) && (
           <View style={styles.actions}>
+            {followOns.length > 0 && <FollowOns followOns={followOns} />}
             {steps.length > 0 && <Procedures steps={steps} onRefetch={onRefetch} />}
             {canMoveOn && <NextStatus order={order} onRefetch={onRefetch} />}
           </View>

@@ -4,28 +4,60 @@ import { Card } from '@/Components/Display/Card';
 import { Tag } from '@/Components/Display/Tag';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
-import type { OrderItemFragment } from '@/Data/generated/graphql';
+import type { OrderFragment, OrderItemFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
+import { labelStyleOption, unitOption } from '@/Forms/recordOptions';
 import { useVoid } from '@/Forms/useVoid';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
 import { getTextWithMark } from '@/Utilities/texts';
 import { deleteOrderItem } from '../orderItemQueries';
-import type { OrderSight } from '../orderSight';
+import type { OrderPart } from './orderRecordLists';
 
-type Props = {
-  item: OrderItemFragment;
-  sight: OrderSight;
-  withoutAction: boolean;
-  /** Loads the order anew after a change. */
-  onRefetch: () => unknown;
-};
+type Props = OrderPart & { item: OrderItemFragment };
+
+/** What the form that changes the line starts with. */
+const itemToEdit = (item: OrderItemFragment, { orderType }: OrderFragment, onRefetch: () => unknown) => ({
+  formType: 'Order',
+  orderType: { value: orderType.id },
+  data: {
+    id: item.id,
+    quantity: item.quantity,
+    quantityUnit: unitOption(item.quantityUnitLabel),
+    unit: typeToLabel(item.quantityUnitLabel),
+    price: item.price,
+    priceUnit: typeToLabel(item.priceUnitLabel),
+    batchCount: item.batchCount,
+    labelStyle: item.labelStyles.map(labelStyleOption),
+    attrs: item.customValues,
+    onRefetch,
+  },
+});
+
+/** What the plan to produce the line starts with. */
+const itemToProduce = (item: OrderItemFragment, order: OrderFragment, refetch: () => unknown) => ({
+  data: [
+    {
+      ...item,
+      unit: unitOption(item.quantityUnitLabel),
+      ratedLossRate: floatToPercent(item.productVariant.rawCloth?.lossRate) ?? 0,
+      productionPreset: item.productVariant.productionPresets[0],
+      orderItemId: item.id,
+    },
+  ],
+  refetch,
+  dueAt: order.dueAt,
+  factoryAttention: order.factoryAttentions,
+  colorTagLabel: order.colorTagLabel,
+  autoFillOptionalInputs: true,
+  optionalInputs: order.optionalInputs,
+});
 
 /** One line of an order, and what can be done with it. */
 export const OrderItemCard = withData([deleteOrderItem, props<Props>()], function OrderItemCard(card) {
-  const { item, sight, withoutAction, onRefetch } = card;
+  const { order, item, sight, withoutAction, onRefetch } = card;
   const { productVariant: variant } = item;
   const customValues = item.customValues.filter(({ value }) => value);
   const [showCustomerAttr, setShowCustomerAttr] = useState(false);
@@ -59,6 +91,11 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
     ...(!withoutAction &&
       hasScreen('UpdateProductVariantForm') && {
         编辑产品: () => navigate('UpdateProductVariantForm', { data: variant, refetch: onRefetch }),
+      }),
+    ...(!withoutAction && { 修改: () => navigate('UpdateOrderItem', itemToEdit(item, order, onRefetch)) }),
+    ...(!withoutAction &&
+      hasScreen('CreateProduction') && {
+        排产: () => navigate('CreateProduction', itemToProduce(item, order, onRefetch)),
       }),
     ...(!withoutAction && { 作废: () => destroy(item.id) }),
   };
@@ -122,8 +159,9 @@ const styles = StyleSheet.create({
   attributeValue: { flex: 1, fontSize: 14, color: '#999999' },
   actions: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     justifyContent: 'flex-end',
-    gap: 24,
+    gap: 20,
     marginTop: 12,
     paddingTop: 12,
     borderTopWidth: Metrics.hairlineWidth,

@@ -19,8 +19,8 @@ import { linesToCopy, valuesToCopy } from './copyOrder';
 
 type Props = {
   order: OrderFragment;
-  /** A new order needs a customer, whom not everybody may see. */
-  canCopy: boolean;
+  /** Then it can't be copied nor edited: both choose among the customer's people. */
+  hideCustomer: boolean;
   onRefetch: () => unknown;
   /** Once the order is voided or copied, it is the list behind that has changed. */
   refetchList?: () => unknown;
@@ -36,7 +36,7 @@ type Action = {
 /** What can be done with the order as a whole, beside moving it on. */
 export const OrderMenu = withData(
   [followOrder, unfollowOrder, updateOrder, createShipmentFromOrderAuto, deleteOrder, props<Props>()],
-  function OrderMenu({ order, canCopy, onRefetch, refetchList, route, ...change }) {
+  function OrderMenu({ order, hideCustomer, onRefetch, refetchList, route, ...change }) {
     const dispatch = useAppDispatch();
     const { id, orderNumber, followed, urgent, completedAt } = order;
 
@@ -61,6 +61,8 @@ export const OrderMenu = withData(
       leave: route.key,
       blocked: { destroyingType: 'Order', key: route.key },
     });
+
+    const edit = () => navigate('UpdateOrder', { data: { id }, refetch: onRefetch });
 
     const copy = async () => {
       if (!(await mayReplaceOrder())) return;
@@ -112,7 +114,8 @@ export const OrderMenu = withData(
       <PopoverMenu
         data={[
           ...actions.map((action) => ({ label: action.label, onPress: () => void submit(action) })),
-          ...(canCopy && hasScreen('CreateOrder') ? [{ label: '复制订单', onPress: copy }] : []),
+          ...(hideCustomer ? [] : [{ label: '编辑订单', onPress: edit }]),
+          ...(!hideCustomer && hasScreen('CreateOrder') ? [{ label: '复制订单', onPress: copy }] : []),
           { label: '作废订单', onPress: () => void destroy(id) },
         ]}
       />

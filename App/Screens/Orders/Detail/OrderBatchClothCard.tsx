@@ -1,0 +1,45 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Badges } from '@/Components/Display/Badges';
+import { RecordCard } from '@/Components/Display/RecordCard';
+import type { BaseBatchClothFragment } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+
+type Props = { item: BaseBatchClothFragment; refetch?: () => unknown };
+
+/** A finished roll of an order. */
+export function OrderBatchClothCard({ item, refetch }: Props) {
+  const { code, qcStatus, dividedToCount } = item;
+  const quantity = floatNumberToFixed(item.unifieldLabelValue);
+  return (
+    <RecordCard
+      record={item}
+      rows={[
+        [
+          '编号',
+          <View key="code" style={styles.code}>
+            <Text style={styles.text}>{code}</Text>
+            <Badges
+              badges={[
+                [typeToLabel(item.qcStatusLabel) || '正常', qcStatus === 'normal' ? 'blue' : 'orange'],
+                !!dividedToCount && ['剪样', 'green'],
+              ]}
+            />
+          </View>,
+        ],
+        ['入仓时间', formatDate(item.createdAt)],
+        ['数量', `${quantity} ${typeToLabel(item.unifieldLabelUnitLabel)}`],
+        ['位置', item.stockFullName],
+      ]}
+      onPress={() => navigate('BatchClothDetail', { code, refetch: () => refetch?.() })}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  code: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 6 },
+  text: { fontSize: Fonts.size.regular, lineHeight: 21, color: Colors.content },
+});

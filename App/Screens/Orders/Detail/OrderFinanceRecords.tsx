@@ -1,0 +1,152 @@
+import { type ReactElement, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Badges } from '@/Components/Display/Badges';
+import { Card } from '@/Components/Display/Card';
+import { LabelledRow } from '@/Components/Display/RecordCard';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { SegmentTabs } from '@/Components/Tabs/SegmentTabs';
+import type {
+  DepositCardFragment,
+  OrderFinanceFragment,
+  OrderFragment,
+  ReceivableCardFragment,
+} from '@/Data/generated/graphql';
+import { useFollowing } from '@/Data/useFollowing';
+import { props, withData } from '@/Data/withData';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { fetchOrderFinance } from '../recordQueries';
+
+type Money = { amount: number | null; currencyUnitLabel: Parameters<typeof typeToLabel>[0] };
+
+const amountOf = ({ amount, currencyUnitLabel }: Money) =>
+  `${floatNumberToFixed(amount)} ${typeToLabel(currencyUnitLabel)}`;
+
+function Rows({ rows }: { rows: Record<string, string | null | undefined> }) {
+  return (
+    <Card style={styles.card}>
+      {Object.entries(rows).map(([label, value]) => (
+        <LabelledRow key={label} label={label}>
+          {value ?? ''}
+        </LabelledRow>
+      ))}
+    </Card>
+  );
+}
+
+const drawFee = (fee: ReceivableCardFragment) => (
+  <Rows
+    rows={{
+      杂费金额: amountOf(fee),
+      杂费类型: fee.fundType?.name,
+      操作人: fee.creator?.name,
+      操作时间: formatDate(fee.createdAt),
+      备注: fee.note,
+      原因: fee.reason,
+    }}
+  />
+);
+
+const drawDeposit = (amount: string, date: string) => (deposit: DepositCardFragment) => (
+  <Rows
+    rows={{
+      [amount]: amountOf(deposit),
+      [date]: formatDate(deposit.createdAt),
+      操作人: deposit.creator?.name,
+      备注: deposit.note,
+    }}
+  />
+);
+
+function drawReceivable(receivable: ReceivableCardFragment) {
+  const { receivedAmount, amount } = receivable;
+  const currency = typeToLabel(receivable.currencyUnitLabel);
+  const percentage = getPercentage(receivedAmount, amount);
+  return (
+    <Card style={styles.card}>
+      <View style={styles.badge}>
+        <Badges badges={[[typeToLabel(receivable.statusLabel), 'orange']]} />
+      </View>
+      <LabelledRow label="关联单号">{receivable.receiveableNumber}</LabelledRow>
+      <LabelledRow label="生成日期">{formatDate(receivable.createdAt)}</LabelledRow>
+      <LabelledRow label="应还款日期">{formatDate(receivable.dueAt)}</LabelledRow>
+      <View style={styles.progress}>
+        <Text style={styles.title}>收款进度</Text>
+        <Text style={styles.amounts}>
+          当前回款<Text style={styles.amount}>{` ${receivedAmount ?? 0} ${currency} `}</Text>
+          {'  |  '}应收总计<Text style={styles.amount}>{` ${amount ?? 0} ${currency} `}</Text>
+        </Text>
+        <Text style={styles.percentage}>{percentage} %</Text>
+        <View style={styles.track}>
+          <View style={[styles.fill, { width: `${Math.min(Math.max(percentage, 0), 100)}%` }]} />
+        </View>
+      </View>
+    </Card>
+  );
+}
+
+/** A kind of money record with the order's own ones. */
+const segment = <Row extends { id: string }>(
+  name: string,
+  data: readonly Row[],
+  draw: (row: Row) => ReactElement,
+) => ({ name, extraString: data.length, data, draw: draw as (row: any) => ReactElement });
+
+const segmentsOf = (order: OrderFinanceFragment) => [
+  segment('杂费记录', order.manualReceivables, drawFee),
+  segment('提货款', order.purchaseDeposits, drawDeposit('提货金额', '操作日期')),
+  segment('定金信息', order.deposits, drawDeposit('定金金额', '入账日期')),
+  segment('应收记录', order.receivables, drawReceivable),
+];
+
+/** What was charged and paid for the order. */
+export const OrderFinanceRecords = withData(
+  [fetchOrderFinance, props<{ of: OrderFragment }>()],
+  function OrderFinanceRecords({ orderFinance, of }) {
+    const [currentIndex, setCurrentIndex] = useState(0);
+    useFollowing(of, orderFinance);
+    const { order } = orderFinance;
+    if (!order) return <MissingRecord query={orderFinance} />;
+    const segments = segmentsOf(order);
+    const { data, draw } = segments[currentIndex] ?? segments[0]!;
+    return (
+      <View style={styles.page}>
+        <View style={styles.segments}>
+          <SegmentTabs data={segments} segmentIndex={currentIndex} onTabChange={setCurrentIndex} />
+        </View>
+        <PaginatedList
+          key={currentIndex}
+          data={data}
+          itemKey="id"
+          renderItem={draw}
+          onFetch={() => orderFinance.refetch()}
+        />
+      </View>
+    );
+  },
+);
+
+const orange = '#FF9A1C';
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  segments: { padding: 10 },
+  card: { marginHorizontal: 10, paddingHorizontal: 15, paddingTop: 7 },
+  badge: { position: 'absolute', top: 0, right: 0, zIndex: 1 },
+  progress: {
+    marginTop: 12,
+    paddingTop: 12,
+    gap: 8,
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.darkBorder,
+  },
+  title: { fontSize: Fonts.size.small, fontWeight: 'bold', color: Colors.content },
+  amounts: { fontSize: 13, lineHeight: 20, color: Colors.label },
+  amount: { fontWeight: 'bold', color: orange },
+  percentage: { fontSize: 24, color: orange },
+  track: { height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: '#EEEEEE' },
+  fill: { height: '100%', borderRadius: 2, backgroundColor: orange },
+});

@@ -1,0 +1,132 @@
+import type { OrderFragment, ProductVariantCategory } from '@/Data/generated/graphql';
+import { namedOption, unitOption } from '@/Forms/recordOptions';
+import rawClothsReceptionDraft from '@/Store/Drafts/rawClothsReceptionFormDraft';
+import { hasScreen, navigate, type Params } from '@/Store/navigation';
+import store from '@/Store/store';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+
+/** Other documents that an order leads to, and what their flows start with. */
+
+type FollowOn = { label: string; open: () => void };
+
+const withUnit = <Item extends OrderFragment['items'][number]>(item: Item) => ({
+  ...item,
+  unit: unitOption(item.quantityUnitLabel),
+});
+
+function purchase(order: OrderFragment, variantCategory: ProductVariantCategory, refetch: () => unknown) {
+  return (more: Params) => {
+    store.dispatch(rawClothsReceptionDraft.rawClothsReceptionFormRemoveAllProductItems());
+    navigate('CreateRawClothReceptionPurchase', {
+      orderId: order.id,
+      variantCategory,
+      refetch,
+      autoFillOptionalInputs: true,
+      optionalInputs: order.optionalInputs,
+      ...more,
+    });
+  };
+}
+
+/** The purchase of what was ordered, which adds to those that are being written. */
+export const purchaseDirectly = ({ id, items }: OrderFragment, refetch: () => unknown) =>
+  navigate('CreateRawClothReceptionPurchase', {
+    orderId: id,
+    variantCategory: 'finished',
+    items: items.map(withUnit),
+    refetch,
+  });
+
+/** Those whose screens are there and for which the order has something. */
+export function followOnsOf(order: OrderFragment, refetch: () => unknown): FollowOn[] {
+  const { id, items, optionalInputs, factoryAttentions, currencyUnitLabel, colorTagLabel } = order;
+  const rawLines = order.rawClothsItems.map(({ rawCloth, quantity, quantityUnitLabel }) => ({
+    id: rawCloth.rawProductVariant.id,
+    quantity: floatNumberToFixed(quantity),
+    price: rawCloth.price?.value,
+    unit: unitOption(quantityUnitLabel),
+    productVariant: rawCloth.rawProductVariant,
+  }));
+  const rawItems = items.flatMap((item) => {
+    const { rawCloth, availableImages } = item.productVariant;
+    return rawCloth ? [{ ...item, productVariant: { ...rawCloth.rawProductVariant, availableImages } }] : [];
+  });
+
+  const followOns: [screen: string, label: string, open: (() => void) | false][] = [
+    [
+      'BatchCreateProductionFromOrder',
+      '生产计划',
+      () =>
+        navigate('BatchCreateProductionFromOrder', {
+          type: 'order',
+          items,
+          data: {
+            id,
+            factory_attention: factoryAttentions.length ? factoryAttentions.map(namedOption) : undefined,
+            onRefetch: refetch,
+          },
+          autoFillOptionalInputs: true,
+          optionalInputs,
+        }),
+    ],
+    [
+      'CreateRawClothReceptionPurchase',
+      '成品采购',
+      () =>
+        purchase(
+          order,
+          'finished',
+          refetch,
+        )({
+          receptionFromOrder: true,
+          // Their prices are those of the sale.
+          items: items.map((item) => ({ ...withUnit(item), price: undefined })),
+        }),
+    ],
+    [
+      'CreateRawClothReceptionPurchase',
+      '坯布采购',
+      rawLines.length > 0 &&
+        (() => purchase(order, 'raw', refetch)({ receptionFromOrder: true, items: rawLines })),
+    ],
+    ['CreateRawClothReceptionPurchase', '半成品采购', () => purchase(order, 'intermediary', refetch)({})],
+    ['CreateRawClothReceptionPurchase', '物料采购', () => purchase(order, 'material', refetch)({})],
+    [
+      'CreateRawClothShipment',
+      '坯布发厂',
+      rawItems.length > 0 &&
+        (() =>
+          navigate('CreateRawClothShipment', {
+            orderIndex: { value: id, label: order.orderNumber },
+            variantCategory: 'raw',
+            items: rawItems,
+            refetch,
+          })),
+    ],
+    [
+      'CreateIncomingOrder',
+      '产品入仓',
+      () =>
+        navigate('CreateIncomingOrder', {
+          data: {
+            id,
+            flowType: order.productions[0]?.flowType,
+            items,
+            status: 'arrived',
+            multiUnit: true,
+            orderCurrency: unitOption(currencyUnitLabel),
+            orderexchangeRate: order.exchangeRate,
+            colorTag: colorTagLabel && unitOption(colorTagLabel),
+            refetch,
+          },
+          note: order.warehouseAttentions.map(({ name }) => name).join('；'),
+        }),
+    ],
+    [
+      'CreateOutStorageOrder',
+      '产品出仓',
+      () => navigate('CreateOutStorageOrder', { data: { id, fromOrder: true, refetch } }),
+    ],
+  ];
+  return followOns.flatMap(([screen, label, open]) => (open && hasScreen(screen) ? [{ label, open }] : []));
+}

@@ -1,0 +1,207 @@
+import { DateField } from '@/Components/Dates/DateField';
+import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
+import { currencyUnits } from '@/Data/enumQueries';
+import type { ColorTag, CurrencyUnit, OrderForUpdateOrderQuery } from '@/Data/generated/graphql';
+import { fetchCurrencySetting } from '@/Data/settingQueries';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { enumOptions, namedOption, unitOption } from '@/Forms/recordOptions';
+import { useEditForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { latestExchangeRate } from '@/Screens/Receivables/queries';
+import { formatDate, toDate } from '@/Utilities/dates';
+import { getExchangeRate } from '@/Utilities/numbers';
+import { colorTag } from '@/Utilities/optionConstants';
+import { getAddressText } from '@/Utilities/texts';
+import { fetchOrderForUpdateOrder } from '../orderLookupQueries';
+import { updateOrder } from '../queries';
+
+type Order = NonNullable<OrderForUpdateOrderQuery['order']>;
+
+type Values = {
+  organization_connector?: Choice | null;
+  receiver_address?: Choice | null;
+  factory_attention?: readonly Choice[];
+  warehouse_attention?: readonly Choice[];
+  colorTag?: Choice | null;
+  delivery_date?: Date;
+  currencyUnit: Choice;
+  /** How much of the company's main currency one is worth. */
+  exchangeRate: string;
+};
+
+type Host = {
+  customer?: Order['customer'];
+  /** Where the company works in several currencies. */
+  multiCurrency: boolean;
+  mainCurrencyUnit?: string | null;
+};
+
+const addressOption = (address: NonNullable<Order['address']>) => ({
+  value: address.id,
+  label: getAddressText(address),
+});
+
+const orderBaseEditFormDefinition = defineForm<Values>()({
+  composeGpl: [currencyUnits, latestExchangeRate, props<Host>()],
+  layout: [
+    [
+      'organization_connector',
+      'receiver_address',
+      'factory_attention',
+      'warehouse_attention',
+      'colorTag',
+      'delivery_date',
+    ],
+    ['currencyUnit', 'exchangeRate'],
+  ],
+  fields: [
+    {
+      name: 'organization_connector',
+      label: '联系人',
+      type: 'choice',
+      options: ({ getProps }) => getProps('customer')?.contacts.map(namedOption) ?? [],
+    },
+    {
+      name: 'receiver_address',
+      label: '收货地址',
+      type: 'choice',
+      options: ({ getProps }) => getProps('customer')?.addresses.map(addressOption) ?? [],
+    },
+    {
+      name: 'factory_attention',
+      label: '工厂注意事项',
+      placeholder: '请列出工厂需要注意的事项',
+      type: 'tags',
+      of: 'factory_attention',
+    },
+    {
+      name: 'warehouse_attention',
+      label: '仓库注意事项',
+      placeholder: '请列出仓库需要注意的事项',
+      type: 'tags',
+      of: 'warehouse_attention',
+    },
+    {
+      name: 'colorTag',
+      label: '颜色标签',
+      placeholder: '请填写颜色标签',
+      type: 'choice',
+      options: colorTag as readonly Choice[],
+    },
+    {
+      name: 'delivery_date',
+      label: '预计交付时间',
+      placeholder: '请选择预计交付时间',
+      render: ({ input }) => <DateField {...input} title={input.label} mode="date" minDate={new Date()} />,
+    },
+    {
+      name: 'currencyUnit',
+      label: '货币单位',
+      required: '请选择货币单位',
+      showIf: ({ getProps }) => getProps('multiCurrency'),
+      onChange: async ({ value, form, getProps }) => {
+        // The rate of another currency would be taken for that of this one.
+        form.setFieldsValue({ exchangeRate: '' });
+        const main = getProps('mainCurrencyUnit');
+        if (value.value === main) return;
+        const answer = await getProps('latestExchangeRate')
+          .ask({ currencyUnit: value.value as CurrencyUnit, toCurrencyUnit: main as CurrencyUnit })
+          .catch(() => undefined);
+        // Meanwhile another one may have been chosen, or the rate typed.
+        const isWanted =
+          form.getFieldValue('currencyUnit')?.value === value.value && !form.getFieldValue('exchangeRate');
+        if (answer && isWanted) {
+          form.setFieldsValue({ exchangeRate: String(answer.latestExchangeRate?.exchangeRate ?? 0) });
+        }
+      },
+      render: ({ input, getProps }) => {
+        const units = enumOptions(getProps('currencyUnits')) ?? (input.value && [input.value]);
+        return (
+          <OptionButtonsField
+            {...input}
+            data={units}
+            value={units?.find(({ value }) => value === input.value?.value)}
+          />
+        );
+      },
+    },
+    {
+      name: 'exchangeRate',
+      label: '对主货币汇率',
+      type: 'number',
+      required: '请选择对主货币汇率',
+      rules: [{ check: (rate) => Number(rate) > 0, message: '汇率不允许为 0 或为负数' }],
+      showIf: ({ form, getProps }) =>
+        getProps('multiCurrency') &&
+        form.getFieldValue('currencyUnit')?.value !== getProps('mainCurrencyUnit'),
+    },
+  ],
+});
+
+const valuesOf = (order: Order) => ({
+  organization_connector: order.receiver && namedOption(order.receiver),
+  receiver_address: order.address && addressOption(order.address),
+  factory_attention: order.factoryAttentions.map(namedOption),
+  warehouse_attention: order.warehouseAttentions.map(namedOption),
+  delivery_date: toDate(order.dueAt),
+  currencyUnit: unitOption(order.currencyUnitLabel),
+  exchangeRate: String(order.exchangeRate ?? ''),
+});
+
+const labelsOf = (tags: readonly Choice[] = []) => tags.map(({ label }) => label);
+
+/** Puts right where an order goes, what to mind about it, when it is due, and its currency. */
+export const UpdateOrder = withData(
+  [fetchOrderForUpdateOrder, updateOrder, fetchCurrencySetting],
+  function UpdateOrder({ orderForUpdateOrder, updateOrder, currencySetting, route }) {
+    const { order } = orderForUpdateOrder;
+    const form = useEditForm<Values, Order>(order, valuesOf);
+    const mainCurrencyUnit = currencySetting.mainCurrencyUnit?.val;
+
+    const { submit, submitting } = useSubmit({
+      form,
+      send: ({ currencyUnit, exchangeRate, ...values }) =>
+        updateOrder({
+          variables: {
+            input: {
+              id: route.params!.data.id,
+              receiverId: values.organization_connector?.value ?? null,
+              addressId: values.receiver_address?.value ?? null,
+              factoryAttentions: labelsOf(values.factory_attention),
+              warehouseAttentions: labelsOf(values.warehouse_attention),
+              dueAt: formatDate(values.delivery_date) || null,
+              colorTag: (values.colorTag?.value as ColorTag) ?? undefined,
+              ...(currencyUnit && {
+                currencyUnit: currencyUnit.value as CurrencyUnit,
+                exchangeRate: currencyUnit.value === mainCurrencyUnit ? 1 : getExchangeRate(exchangeRate),
+              }),
+            },
+          },
+        }),
+      success: '更新成功',
+      refetch: route.params?.refetch,
+      leave: route.key,
+    });
+
+    const Fields = createFormElement(form, orderBaseEditFormDefinition);
+    return (
+      <FormScreen
+        title="编辑订单"
+        action="提交"
+        onAction={submit}
+        busy={submitting}
+        form={form}
+        query={orderForUpdateOrder}
+      >
+        <Fields
+          customer={order?.customer}
+          multiCurrency={!!currencySetting.multiCurrency?.flag}
+          mainCurrencyUnit={mainCurrencyUnit}
+        />
+      </FormScreen>
+    );
+  },
+);

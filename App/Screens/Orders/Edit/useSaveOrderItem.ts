@@ -1,0 +1,60 @@
+import type { QuantityUnit } from '@/Data/generated/graphql';
+import { useData } from '@/Data/withData';
+import { type Submission, useSubmit } from '@/Forms/useSubmit';
+import { leave } from '@/Store/navigation';
+import { updateOrderItem, updateOrderItemPriceAndQuantity } from '../orderItemQueries';
+
+/** A change of one line, as the form of the line leaves it to the screen that asks for the reason. */
+export type OrderItemChange = {
+  id: string;
+  labelStyleIds: string[];
+  batchCount: number | null;
+  customValues: { customAttrId: string; value: string }[];
+  needUpdateOrderItemQuantity: boolean;
+  needUpdateOrderItemPrice: boolean;
+  quantity: number;
+  quantityUnit: QuantityUnit;
+  price: number;
+};
+
+type Saving<V> = Pick<Submission<V, unknown>, 'form' | 'check' | 'refetch'> & {
+  changeOf: (values: V) => OrderItemChange & { reason?: string };
+  /** The screen that closes with the change, and how many below it. */
+  closes: readonly [key: string, below?: number];
+};
+
+/**
+ * Saves a line: what it costs and how much of it there is goes on its own way, as it may need an approval. Each part is
+ * sent whatever has become of the other one, and the order then shows what was taken.
+ */
+export function useSaveOrderItem<V>({ changeOf, closes, ...submission }: Saving<V>) {
+  const change = useData([updateOrderItem, updateOrderItemPriceAndQuantity], {});
+  const close = () => leave(...closes);
+
+  return useSubmit<V, unknown>({
+    ...submission,
+    send: async (values) => {
+      const { id, labelStyleIds, batchCount, customValues, ...priced } = changeOf(values);
+      const { quantity, quantityUnit, price, reason } = priced;
+      const rest = await Promise.allSettled([
+        change.updateOrderItem({ variables: { input: { id, labelStyleIds, batchCount, customValues } } }),
+      ]);
+      const outcomes: PromiseSettledResult<unknown>[] = [...rest];
+      if (priced.needUpdateOrderItemQuantity || priced.needUpdateOrderItemPrice) {
+        const input = { id, quantity, quantityUnit, price, ...(reason && { reason }) };
+        outcomes.push(
+          ...(await Promise.allSettled([change.updateOrderItemPriceAndQuantity({ variables: { input } })])),
+        );
+      }
+      const failed = outcomes.findLast(({ status }) => status === 'rejected');
+      if (failed) throw (failed as PromiseRejectedResult).reason;
+      return (outcomes.at(-1) as PromiseFulfilledResult<unknown>).value;
+    },
+    success: '更新成功',
+    refused: () => {
+      close();
+      return false;
+    },
+    leave: close,
+  });
+}
