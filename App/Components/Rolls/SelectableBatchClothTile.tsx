@@ -50,7 +50,7 @@ export function SelectableBatchClothTile<R extends Roll>(props: Props<R>) {
             onPress={() => props.changeSelectedItem?.(data)}
             style={styles.check}
           >
-            <CheckMark checked={checked} />
+            <CheckMark checked={checked} size={17} />
           </Touchable>
         )
       }
@@ -60,4 +60,4 @@ export function SelectableBatchClothTile<R extends Roll>(props: Props<R>) {
   );
 }
 
-const styles = StyleSheet.create({ check: { position: 'absolute', top: 5, right: 5 } });
+const styles = StyleSheet.create({ check: { position: 'absolute', top: 2, right: 1 } });

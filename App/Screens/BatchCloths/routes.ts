@@ -5,6 +5,8 @@ const batchClothDetail = page(() => require('./Detail/BatchClothDetail').BatchCl
 export default defineRoutes({
   RawBatchCloths: page(() => require('./Lists/RollList').RollList),
   BatchCloths: page(() => require('./Lists/DyeVatList').DyeVatList),
+  ProductVariantStockDetail: page(() => require('./Lists/VariantRolls').VariantRolls),
+  RefundItemDetail: page(() => require('./Lists/ReturnedRolls').ReturnedRolls),
   BatchClothsList: page(() => require('./Report/RollDailyReport').RollDailyReport),
 
   BatchClothDetail: batchClothDetail,

@@ -6,19 +6,13 @@ import type { Screen } from '@/Store/nav';
 import { goBack, hasScreen, navigate, replace } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { kindOf } from './rollKinds';
 
 /** The kind of rolls that a list was opened for. */
 export type RollScope = { variantCategory?: string; sample?: boolean };
 
-const kinds: Record<string, string> = {
-  finished: '成品布匹',
-  intermediary: '半成品布匹',
-  raw: '坯布布匹',
-  material: '物料',
-};
-
-const titleOf = ({ variantCategory = '', sample }: RollScope) =>
-  sample ? '样品布匹' : (kinds[variantCategory] ?? '布匹');
+const titleOf = ({ variantCategory, sample }: RollScope) =>
+  `${sample ? '样品' : kindOf(variantCategory)}布匹`;
 
 /** Both views show the same rolls. The Work menu opens the one that was chosen last. */
 const views = {

@@ -1,0 +1,182 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { NavBar } from '@/Components/NavBar';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { SelectableBatchClothTile } from '@/Components/Rolls/SelectableBatchClothTile';
+import { SegmentedHeaderButtons } from '@/Components/Tabs/SegmentedHeaderButtons';
+import { TextButton } from '@/Components/TextButton';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
+import { hasScreen } from '@/Store/navigation';
+import { useAppSelector } from '@/Store/store';
+import orderListStyles from '@/Theme/orderListStyles';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { getPercentage } from '@/Utilities/numbers';
+import { putBatchClothIntoStock } from '../changeQueries';
+import { batchPrintBatchCloth } from '../queries';
+
+type Roll = {
+  id: string;
+  code: string;
+  qcStatusLabel?: Label | null;
+  unifieldLabelValue: number;
+  unifieldLabelUnitLabel: Label;
+};
+
+/** A line of a refund, as the refund's own page has it. */
+type RefundLine = {
+  productVariant?: { name?: string; variantCode?: string; variantTypeLabel?: Label | null } | null;
+  images?: readonly { url: string }[] | null;
+  quantity?: number;
+  quantityUnitLabel?: Label | null;
+  cachedBatchQuantity?: number;
+  batchCloths?: readonly Roll[];
+};
+
+const noSize = '请至个人设置页面选择打印尺寸';
+
+/** The rolls that came back with a line of a refund: their labels are printed, and they are put into positions. */
+export const ReturnedRolls = withData(
+  [batchPrintBatchCloth, putBatchClothIntoStock],
+  function ReturnedRolls({ batchPrintBatchCloth, putBatchClothIntoStock, navigation, route }) {
+    const line: RefundLine = route.params?.product ?? {};
+    const { productVariant: variant, batchCloths: rolls = [], cachedBatchQuantity, quantity } = line;
+    const refetch: () => unknown = () => route.params?.refetch?.();
+    const [multiMode, setMultiMode] = useState(false);
+    const [checkedValues, setCheckedValues] = useState<readonly Roll[]>([]);
+
+    const endSelection = () => {
+      setCheckedValues([]);
+      setMultiMode(false);
+    };
+    const toggle = (roll: Roll) =>
+      setCheckedValues((checked) => {
+        const others = checked.filter(({ id }) => id !== roll.id);
+        return others.length < checked.length ? others : [...checked, roll];
+      });
+
+    const { printSize, printSizes } = useAppSelector((state) => state.printSetting.payload);
+    const { submit: print } = useSubmit({
+      async check() {
+        if (!printSize?.value || !printSizes?.length) return noSize;
+        const { printDeviceAddress } = await readLinkedDevice();
+        return printDeviceAddress ? true : '打印失败，请先到设置页面连接打印设备';
+      },
+      async send(printNumber: number) {
+        const { printDeviceAddress } = await readLinkedDevice();
+        const input = {
+          id: printDeviceAddress!,
+          labelTypes: printSizes.map(({ value }) => value),
+          batchClothIds: rolls.map(({ id }) => id),
+          printNumber,
+        };
+        return batchPrintBatchCloth({ variables: { input } });
+      },
+      success: '创建成功，打印请求已发送',
+    });
+    const askForCopies = () =>
+      dialog.alert({
+        title: '请确认',
+        message: '确认批量打印吗？',
+        buttons: [
+          { text: '取消', cancel: true },
+          { text: '打印一张', onPress: () => void print(1) },
+          { text: '打印两张', onPress: () => void print(2) },
+        ],
+      });
+
+    const { submit: putIntoStock, submitting } = useSubmit({
+      send: (stockPositionCode: string) => {
+        const stocks = checkedValues.map(({ id }) => ({ batchClothId: id, stockPositionCode }));
+        return putBatchClothIntoStock({ variables: { input: { setInStock: true, stocks } } });
+      },
+      success: '入仓成功！',
+      refetch,
+      callback: endSelection,
+      // Twice in the same place is once.
+      doubt: false,
+    });
+    const choosePosition = () =>
+      navigation.navigate('SelectStockPosition', {
+        selectPosition: ({ stock_position }: { stock_position: string }) => putIntoStock(stock_position),
+      });
+
+    const drawRoll = (roll: Roll) => (
+      <SelectableBatchClothTile
+        data={{ ...roll, status: typeToLabel(roll.qcStatusLabel) }}
+        multiMode={multiMode}
+        checkedValues={checkedValues}
+        changeSelectedItem={toggle}
+        clickBatchCloth={
+          multiMode
+            ? toggle
+            : () => navigation.navigate('BatchClothDetail', { code: roll.code, refetch: () => refetch() })
+        }
+      />
+    );
+
+    const percentage = getPercentage(cachedBatchQuantity, quantity);
+    return (
+      <View style={orderListStyles.container}>
+        <NavBar
+          title="布匹列表"
+          leftElement={multiMode ? <TextButton title="取消" onPress={endSelection} /> : undefined}
+          leftClick={navigation.goBack}
+          rightElement={rolls.length > 0 && <TextButton title="打印本页布匹" onPress={askForCopies} />}
+        />
+        <View style={styles.line}>
+          <ImageGallery images={line.images?.map(({ url }) => url) ?? []} photoWidth={76} photoHeight={76} />
+          <View style={styles.texts}>
+            <Text style={styles.name}>货号：{variant?.name}</Text>
+            <Text style={styles.text}>
+              {typeToLabel(variant?.variantTypeLabel)}：{variant?.variantCode}
+            </Text>
+            <Text style={styles.text}>
+              当前 / 总数量{'  '}
+              <Text style={styles.current}>{cachedBatchQuantity}</Text> / {quantity}{' '}
+              {typeToLabel(line.quantityUnitLabel)}
+            </Text>
+            <View style={styles.progress}>
+              <View style={styles.track}>
+                <View style={[styles.fill, { width: `${Math.min(percentage, 100)}%` }]} />
+              </View>
+              <Text style={styles.text}>{percentage}%</Text>
+            </View>
+          </View>
+        </View>
+        <PaginatedList data={rolls} itemKey="id" numColumns={5} noRefresh renderItem={drawRoll} />
+        {rolls.length > 0 && hasScreen('SelectStockPosition') && (
+          <SegmentedHeaderButtons
+            buttons={
+              multiMode
+                ? [
+                    { title: '全选', onPress: () => setCheckedValues(rolls) },
+                    {
+                      title: submitting ? '提交中...' : '提交',
+                      onPress: choosePosition,
+                      disabled: submitting || checkedValues.length === 0,
+                    },
+                  ]
+                : [{ title: '批量入仓', onPress: () => setMultiMode(true) }]
+            }
+          />
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', gap: 12, padding: 15, backgroundColor: Colors.snow },
+  texts: { flex: 1, gap: 5 },
+  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  text: { fontSize: Fonts.size.small, color: Colors.description },
+  current: { color: Colors.primary },
+  progress: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  track: { flex: 1, height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: '#E9F2FD' },
+  fill: { height: '100%', borderRadius: 2, backgroundColor: Colors.primary },
+});

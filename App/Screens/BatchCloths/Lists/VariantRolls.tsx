@@ -1,0 +1,182 @@
+import { useCallback } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Badge } from '@/Components/Display/Badge';
+import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
+import type { FilterEntry, FilterVariables } from '@/Components/Filters/filterEntries';
+import { ListPlaceholder } from '@/Components/Lists/ListPlaceholder';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { BatchClothListItem } from '@/Components/Rolls/BatchClothListItem';
+import { TextButton } from '@/Components/TextButton';
+import { useNewest } from '@/Components/useNewest';
+import { batchClothQcStatus, batchClothStockStatus } from '@/Data/enumQueries';
+import type { BatchClothsQueryVariables } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import {
+  colorFilter,
+  customerFilter,
+  enumFilter,
+  factoryFilter,
+  type ListFilters,
+  patternFilter,
+  productFilter,
+  staffFilter,
+  useFilters,
+} from '@/Forms/listFilters';
+import { variantText } from '@/Forms/recordOptions';
+import { fetchProductVariantWithProps } from '@/Screens/Products/variantQueries';
+import { hasScreen } from '@/Store/navigation';
+import orderListStyles from '@/Theme/orderListStyles';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { fetchBatchCloths } from '../listQueries';
+import { kindOf } from './rollKinds';
+
+const directions = [
+  { value: 'DESC', label: '降序' },
+  { value: 'ASC', label: '升序' },
+];
+
+/** Sorts stand among the filters here. Of several the first one counts. */
+const sorts = {
+  DefectsCount: '瑕疵',
+  FpsPoints: '美标',
+  BalanceLengthValue: '长度',
+  BalanceWeightValue: '重量',
+};
+type SortField = keyof typeof sorts;
+const sortFields = Object.keys(sorts) as SortField[];
+
+const always: ListFilters<BatchClothsQueryVariables> = [
+  { dropDownTitle: '到货时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+  productFilter('productNameCont'),
+];
+
+const filtersOfFinished: ListFilters<BatchClothsQueryVariables & { [F in SortField]: string }> = [
+  ...always,
+  factoryFilter('factoryId', { dropDownTitle: '制造工厂' }),
+  patternFilter('factoryPatternId', { dropDownTitle: '花号' }),
+  colorFilter('colorCodeCont'),
+  customerFilter('customerId'),
+  staffFilter('sellerId'),
+  enumFilter(batchClothQcStatus, 'qcStatus', '品控状态'),
+  enumFilter(batchClothStockStatus, 'stockStatus', '库存状态'),
+  ...sortFields.map(
+    (field): FilterEntry<SortField> => ({
+      dropDownTitle: sorts[field],
+      inputType: 'dropdown',
+      filterValue: field,
+      optionsData: directions,
+    }),
+  ),
+  { dropDownTitle: '编号', inputType: 'textInput', filterValue: 'codeCont', placeholder: '输入编号' },
+];
+
+function orderIn(filters: FilterVariables) {
+  const field = sortFields.find((each) => filters[each]);
+  return field && { field, direction: filters[field] as 'ASC' | 'DESC' };
+}
+
+type Roll = Parameters<typeof BatchClothListItem>[0]['item'];
+
+/** The rolls of one variant in stock, and the way to add one. */
+export const VariantRolls = withData(
+  [fetchBatchCloths, fetchProductVariantWithProps],
+  function VariantRolls({ batchCloths, productVariant: query, navigation, route }) {
+    const list = useNarrowedList(batchCloths, 'batchCloths', {}, ({ filters = {} }) => ({
+      orderBy: orderIn(filters),
+    }));
+    const filters = useFilters(filtersOfFinished);
+    const refetch = useNewest(() => Promise.all([batchCloths.refetch(), query.refetch()]));
+    const drawRoll = useCallback(
+      (roll: Roll) => <BatchClothListItem item={roll} normalColor="#7EC2F3" height={90} refetch={refetch} />,
+      [],
+    );
+
+    const variant = query.productVariant;
+    if (!variant) return query.loading ? <ListPlaceholder count={1} /> : <MissingRecord query={query} />;
+
+    const { product, variantCategory } = variant;
+    const images = variant.availableImages.map(({ url }) => url);
+    const create = () =>
+      navigation.navigate('CreateBatchCloth', {
+        data: {
+          product: { value: product?.id, label: product?.name },
+          specification: { value: variant.id, label: variantText(variant), data: variant, images },
+        },
+        variantCategory,
+        createIntermediaryBatchCloth: variantCategory === 'intermediary',
+        refetch,
+      });
+
+    /** As the opener knows it, who may have it from an order. */
+    const shown: typeof variant = { ...variant, ...route.params?.productVariant };
+    return (
+      <View style={orderListStyles.container}>
+        <BackFilterHeader
+          {...list.bar}
+          onLeftIconClick={navigation.goBack}
+          filterHeaderConfig={variantCategory === 'finished' ? filters : filters.slice(0, always.length)}
+          rightElement={hasScreen('CreateBatchCloth') && <TextButton title="创建布匹" onPress={create} />}
+        />
+        <PaginatedList
+          {...list.rows}
+          itemKey="id"
+          numColumns={4}
+          renderItem={drawRoll}
+          ListHeaderComponent={
+            <View style={styles.head}>
+              <ImageGallery
+                images={shown.availableImages.map(({ url }) => url)}
+                photoWidth={76}
+                photoHeight={76}
+              />
+              <View style={styles.texts}>
+                <View style={styles.name}>
+                  <Text style={styles.text}>货 号：{shown.name}</Text>
+                  <Badge>{kindOf(variantCategory)}</Badge>
+                </View>
+                <Text style={styles.text}>品 名：{shown.title}</Text>
+                <Text style={styles.text}>
+                  颜色：{typeToLabel(shown.variantTypeLabel)} {shown.variantCode}
+                </Text>
+                <Text style={styles.text}>坯 布：{shown.rawCloth?.name}</Text>
+              </View>
+            </View>
+          }
+        />
+        <View style={styles.foot}>
+          <Text style={styles.total}>
+            在库共计 {floatNumberToFixed(variant.quantityInStock)} {typeToLabel(variant.quantityUnitLabel)}
+          </Text>
+          <Text style={[styles.total, styles.parted]}>已出仓 {route.params?.data?.totalShipped}</Text>
+        </View>
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', gap: 12, padding: 15, backgroundColor: Colors.snow },
+  texts: { flex: 1, gap: 4 },
+  name: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  text: { flexShrink: 1, fontSize: Fonts.size.small, color: Colors.content },
+  foot: {
+    flexDirection: 'row',
+    backgroundColor: Colors.snow,
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.darkBorder,
+  },
+  total: {
+    flex: 1,
+    paddingVertical: 14,
+    paddingHorizontal: 6,
+    fontSize: Fonts.size.small,
+    textAlign: 'center',
+    color: Colors.content,
+  },
+  parted: { borderLeftWidth: Metrics.hairlineWidth, borderLeftColor: Colors.darkBorder },
+});
