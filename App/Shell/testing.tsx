@@ -92,3 +92,16 @@ export const secondThought = () => act(() => new Promise((passed) => setTimeout(
 
 /** Types into the field with that label. */
 export const type = async (label: string, text: string) => fireEvent.changeText(await find(label), text);
+
+/** Lets something else answer the next change of that name: what no real company would say. */
+export function answerOnce(name: string, answer: () => Response) {
+  const { fetch } = globalThis;
+  globalThis.fetch = (async (url: string, request?: RequestInit) => {
+    if (!JSON.stringify(request?.body).includes(`mutation ${name}`)) return fetch(url, request);
+    globalThis.fetch = fetch;
+    return answer();
+  }) as typeof fetch;
+}
+
+export const payload = (name: string, answer: object) => () =>
+  new Response(JSON.stringify({ data: { [name]: answer } }));

@@ -117,6 +117,11 @@ export const customers: Rules = {
     const role = company.read(company.viewer, 'role.name');
     return mine.includes(company.viewer.id) || !['seller', 'merchandiser'].includes(role);
   },
+  /** Nor do the people of a hidden customer. */
+  'sees Contact': ({ contactableId }, company) => {
+    const customer = company.records.get('Customer', contactableId);
+    return !customer || company.sees(customer);
+  },
   'new Customer': () => ({ visibility: 'all', level: 3, billingInterval: 30 }),
   'keeps Customer': [
     'Order.customer',

@@ -3,7 +3,17 @@ import { cartEntries } from '@/Forms/cartEntries';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { crashReports } from '@/Platform/crashReports';
 import { startTasks } from '@/Shell/tasks';
-import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import {
+  answerOnce,
+  company,
+  hooks,
+  openScreen,
+  payload,
+  reports,
+  secondThought,
+  tap,
+  type,
+} from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import type { NavRoute } from '@/Store/nav';
 import { goBack, navigate } from '@/Store/navigation';
@@ -210,18 +220,6 @@ test('finished cloth does not go out as raw, nor does a sample bring its cloth b
   await tap('删除并继续');
   await waitFor(() => expect(draft().products).toEqual({}));
 });
-
-/** Something else than the server answers the next change of that name. */
-function answerOnce(name: string, answer: () => Response) {
-  const { fetch } = globalThis;
-  globalThis.fetch = (async (url: string, request?: RequestInit) => {
-    if (!JSON.stringify(request?.body).includes(`mutation ${name}`)) return fetch(url, request);
-    globalThis.fetch = fetch;
-    return answer();
-  }) as typeof fetch;
-}
-const payload = (name: string, answer: object) => () =>
-  new Response(JSON.stringify({ data: { [name]: answer } }));
 
 const lost = () => {
   throw new TypeError('Failed to fetch');

@@ -1,0 +1,169 @@
+import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { startTasks } from '@/Shell/tasks';
+import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
+import orderFormDraft from '@/Store/Drafts/orderFormDraft';
+import { navigate } from '@/Store/navigation';
+import store from '@/Store/store';
+import { CustomerLink } from '../CustomerLink';
+
+const staff = (name: string) => company.all('Employee').find((employee) => employee.name === name)!;
+const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
+const shown = () => store.getState().nav.routes.at(-1)!;
+const page = { getComponent: () => () => null };
+
+function setup(more: object = {}) {
+  const customer = company.create('Customer', { name: '云裳服饰', taxInclusive: true, ...more });
+  const contact = company.create('Contact', {
+    name: '张三',
+    mobile: '13900000000',
+    contactableId: customer.id,
+    contactableType: 'Customer',
+  });
+  const addresses = ['一', '二', '三'].map((street) =>
+    company.create('Address', {
+      province: '浙江省',
+      city: '绍兴市',
+      street: `${street}号`,
+      category: '仓库',
+      addressableId: customer.id,
+      addressableType: 'Customer',
+    }),
+  );
+  return { customer, contact, addresses };
+}
+
+const open = (id: string, more: object = {}, routes = {}) =>
+  openScreen('CustomerDetail', { id, defaultFilterValue: { customerId: id }, ...more }, routes);
+const choose = async (entry: string) => {
+  await tap('更多');
+  await tap(entry);
+};
+
+beforeAll(startTasks);
+
+test('an address becomes the default one, and contacts go after a question', async () => {
+  const { customer, addresses } = setup();
+  await open(customer.id);
+  await screen.findByText('浙江省绍兴市一号');
+  expect(screen.getAllByText('设为默认')).toHaveLength(2);
+  await tap('设为默认');
+  const [first, second, third] = addresses.map(({ id }) => id);
+  await waitFor(() =>
+    expect(company.list(company.find('Customer', customer.id)!, 'addresses').map(({ id }) => id)).toEqual([
+      third,
+      first,
+      second,
+    ]),
+  );
+  await tap('删除张三');
+  await screen.findByText('确定要删除该联系人吗');
+  await tap('确认');
+  await tells('success 删除联系人成功');
+  await screen.findByText('联系人 ( 0 )');
+});
+
+test('the customer is handed over to those ticked now, and to nobody when none is', async () => {
+  const { customer } = setup({ connectorIds: [staff('周雅琴').id] });
+  await open(customer.id);
+  await choose('移交销售');
+  await userEvent.press(await screen.findByRole('checkbox', { name: '曹阿姨' }));
+  await tap('返回');
+  await choose('移交销售');
+  await screen.findByRole('checkbox', { name: '曹阿姨' });
+  await tap('完成');
+  await choose('移交销售');
+  await userEvent.press(await screen.findByRole('checkbox', { name: '陈思远' }));
+  await tap('完成');
+  await tells('success 移交销售成功');
+  expect(hooks.count('updateCustomer')).toBe(1);
+  expect(company.find('Customer', customer.id)).toMatchObject({ connectorIds: [staff('陈思远').id] });
+});
+
+test('a customer with orders is not voided, but leads to what is in the way', async () => {
+  const { customer } = setup();
+  const order = company.create('Order', { orderNumber: 'XS-1', customerId: customer.id });
+  await open(customer.id);
+  await choose('删除客户');
+  await tap('确认');
+  await tap('查看关联数据');
+  await waitFor(() => expect(shown().routeName).toBe('DeleteList'));
+  expect(shown().params).toMatchObject({ id: customer.id, destroyingType: 'Customer' });
+  expect(reports).toEqual([]);
+  company.void('Order', order.id);
+});
+
+test('a new order begins with the customer, and keeps what else its draft holds', async () => {
+  const { customer, contact, addresses } = setup();
+  store.dispatch(orderFormDraft.orderFormValuesDraft({ orderNumber: 'XS-9', taxInclusive: false }));
+  await open(customer.id, {}, { CreateOrder: page });
+  await choose('创建订单');
+  await waitFor(() => expect(shown().routeName).toBe('CreateOrder'));
+  expect(store.getState().orderFormDraft.orderValue).toEqual({
+    orderNumber: 'XS-9',
+    organization_id: { value: customer.id, label: '云裳服饰' },
+    organization_connector: { value: contact.id, label: '张三' },
+    connector_phone: { value: '13900000000', label: '13900000000' },
+    receiver_address: { value: addresses[0]!.id, label: '( 仓库 ) 浙江省绍兴市一号' },
+    taxInclusive: true,
+  });
+  store.dispatch(orderFormDraft.orderFormClearDraft());
+});
+
+test('the dashboard opens the shipments of its period, which can be lifted', async () => {
+  const { customer } = setup();
+  const asked = () => hooks.log.findLast(({ operation }) => operation === 'shipments')?.variables;
+  await open(customer.id, {
+    fromRoute: 'DashboardWarehouse',
+    startDateDashboardWarehouse: '2026-12-01',
+    endDateDashboardWarehouse: '2026-12-31',
+    defaultFilterValue: { customerId: customer.id, status: null, statuses: null },
+  });
+  await screen.findByText('2026-12-31');
+  expect(asked()).toMatchObject({
+    customerId: customer.id,
+    status: null,
+    shippedStartDate: '2026-12-01',
+    shippedEndDate: '2026-12-31',
+  });
+  await tap('清除');
+  await waitFor(() => expect(asked()).toMatchObject({ customerId: customer.id, shippedStartDate: null }));
+});
+
+test('nobody comes to a customer whom he may not see, wherever the name stands', async () => {
+  const mine = staff('陈思远').id;
+  const hidden = setup({ visibility: 'default', connectorIds: [staff('孙佳怡').id] }).customer;
+  const own = setup({ connectorIds: [mine] }).customer;
+  const names = () => (
+    <>
+      <CustomerLink id={hidden.id} name="甲" connectors={[{ id: staff('孙佳怡').id }]}>
+        <Text>甲</Text>
+      </CustomerLink>
+      <CustomerLink id={own.id} name="乙" connectors={[{ id: mine }]} isAuditing>
+        <Text>乙</Text>
+      </CustomerLink>
+      <CustomerLink id={own.id} name="丙" connectors={[{ id: mine }]}>
+        <Text>丙</Text>
+      </CustomerLink>
+    </>
+  );
+  await signInAs('陈思远');
+  await openScreen('Names', undefined, { Names: { getComponent: () => names } });
+  await screen.findByRole('button', { name: '丙' });
+  await tap('甲');
+  await tap('乙');
+  expect(shown().routeName).toBe('Names');
+
+  await act(async () => navigate('CustomerDetail', { id: hidden.id }));
+  await tells('error 您暂无权限查看该详情，请联系管理员开设相关权限。');
+  expect(shown().routeName).toBe('Names');
+  await tap('丙');
+  await waitFor(() => expect(shown().params).toMatchObject({ id: own.id, name: '丙' }));
+  await act(async () => screen.unmount());
+
+  await signInAs('马小军');
+  hooks.log.length = 0;
+  await open(own.id);
+  await screen.findByText('您无权查看此页面');
+  expect(hooks.count('customer')).toBe(0);
+});

@@ -1,0 +1,32 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { company, openScreen, reports, tap, type } from '@/Shell/testing';
+
+test('a further currency gets its account, with as much credit as the text says', async () => {
+  const { id } = company.create('Customer', { name: '云裳' });
+  const refetch = jest.fn();
+  await openScreen('CreateCurrencyAccount', { customerId: id, refetch });
+  await type('信用额度', '12.345');
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['error 请选择货币单位']));
+  await screen.findByDisplayValue('12.34', {}, { timeout: 3000 });
+  await tap('美元');
+  await type('信用额度', '-5');
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
+  expect(company.all('CurrencyAccount')).toMatchObject([
+    { customerId: id, currencyUnit: 'usd', creditLine: null },
+  ]);
+  expect(refetch).toHaveBeenCalledTimes(1);
+});
+
+test('each account tells in its own currency what is owed', async () => {
+  const { id } = company.create('Customer', { name: '云裳' });
+  for (const currencyUnit of ['rmb', 'usd'])
+    company.create('CurrencyAccount', { customerId: id, currencyUnit });
+  company.create('Receivable', { customerId: id, amount: 1200.5, currencyUnit: 'rmb' });
+  await openScreen('CustomerFinanceDetail', { id });
+  await screen.findByText('人民币账户');
+  screen.getByText('美元账户');
+  screen.getByText('剩余欠款：1201 元');
+  screen.getByText('逾期总计：0 美元');
+});
