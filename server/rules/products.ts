@@ -243,7 +243,9 @@ export const products: Rules = {
     ];
     return sources.map((row) => own(row, company)).find((images) => images.length) ?? [];
   },
-  'ProductVariant.defaultPrice': priceOf,
+  'ProductVariant.defaultPrice': (variant, company, args) =>
+    (args?.currencyUnit && variant.prices?.find((price: Row) => price.currencyUnit === args.currencyUnit)) ||
+    priceOf(variant, company),
   'ProductVariant.prices': (variant, company) =>
     variant.prices ?? [priceOf(variant, company)].filter((price) => price),
   'ProductVariant.recentOrderPrice': ({ id }, company, { customerId }) =>

@@ -149,7 +149,14 @@ export function seedProducts(company: Company) {
             lowestPrice: Math.round(price * 9) / 10,
             cost: Math.round(price * 7) / 10,
           };
-          const money = { priceUnit: knitted ? 'rmb_kg' : 'rmb_meter', currencyUnit: 'rmb' };
+          const quantityUnit = knitted ? 'kg' : 'meter';
+          const money = {
+            priceUnit: `rmb_${quantityUnit}`,
+            currencyUnit: 'rmb',
+            costUnit: quantityUnit,
+            purchasePrice: Math.round(price * 4) / 10,
+            purchaseUnit: quantityUnit,
+          };
           const main = chance.one(colors);
           const sample = make === 2 && chance.chance(0.4);
           const product = add(company, 'Product', {
@@ -175,7 +182,6 @@ export function seedProducts(company: Company) {
           const prices = [{ ...defaultPrice, ...money }, abroad(defaultPrice, knitted)];
           for (const kind of kinds) {
             const own = { productId: product.id, rawClothId, sample, variantCategory: 'finished', createdAt };
-            const quantityUnit = knitted ? 'kg' : 'meter';
             add(company, 'ProductVariant', {
               ...own,
               ...kind,
@@ -198,7 +204,11 @@ export function seedProducts(company: Company) {
 /** The price list for customers abroad. */
 const abroad = (rmb: Record<'price' | 'lowestPrice' | 'cost', number>, knitted: boolean) => ({
   ...Object.fromEntries(Object.entries(rmb).map(([name, value]) => [name, Math.round(value * 14.05) / 100])),
+  toCurrencyPrice: rmb.price,
+  toCurrencyLowestPrice: rmb.lowestPrice,
+  toCurrencyCost: rmb.cost,
   priceUnit: knitted ? 'usd_kg' : 'usd_meter',
+  costUnit: knitted ? 'kg' : 'meter',
   currencyUnit: 'usd',
   exchangeRate: 7.12,
 });
@@ -250,6 +260,13 @@ function seedCosting(company: Company) {
   const suppliers = company.all('Supplier');
   const finished = company.all('ProductVariant').filter(({ productId }) => productId);
   for (const [index, { id: productVariantId, quantityUnit, skuCost }] of finished.slice(0, 120).entries()) {
+    company.update('ProductVariant', productVariantId, {
+      standardProfitRate: 30,
+      profitRate: 22,
+      factoryCode: `FZ-${700 + index}`,
+      rawClothSupplierId: suppliers[(index + 1) % suppliers.length].id,
+      procedureCurrencyUnit: index % 4 === 1 ? 'usd' : 'rmb',
+    });
     for (const { id: procedureKindId } of kinds.slice(index % 2, (index % 2) + 2)) {
       const cost = Math.round(skuCost * 18) / 100;
       const work = { procedureKindId, factoryId: dyer.id, cost, currencyUnit: 'rmb', quantityUnit };

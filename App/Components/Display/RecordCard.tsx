@@ -19,6 +19,16 @@ export type Selection<Row> = {
   onChangeChecked?: (row: Row) => void;
 };
 
+type Unfolds = {
+  /** How many there are. */
+  count: number;
+  draw: () => ReactNode;
+  /** Says what they are, and has them above what folds them again. */
+  products?: boolean;
+  /** Invites to see them, in place of "展开". */
+  title?: string;
+};
+
 type Props<Record extends { id: string }> = Selection<Record> & {
   record: Record;
   title?: string | ReactElement | null;
@@ -30,11 +40,8 @@ type Props<Record extends { id: string }> = Selection<Record> & {
   menu?: readonly { label: string; onPress: () => void }[];
   /** Under the rows. */
   children?: ReactNode;
-  /**
-   * The lines of the record, shown on demand: how many there are, and how they are drawn. `products` says what they are,
-   * and has the lines above what folds them again.
-   */
-  unfolds?: { count: number; draw: () => ReactNode; products?: boolean };
+  /** The lines of the record, or more about it, shown on demand. */
+  unfolds?: Unfolds;
   /** Who made it and when, in small letters. */
   foot?: string;
   /** Opens the record. While records are being selected, a touch selects this one, or takes it out. */
@@ -116,9 +123,9 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
   );
 }
 
-function toggleText({ count, products }: { count: number; products?: boolean }, unfolded: boolean) {
+function toggleText({ count, products, title = '展开' }: Unfolds, unfolded: boolean) {
   if (products) return unfolded ? '收起' : `展开全部${count}个产品`;
-  return `${unfolded ? '收起' : '展开'} ( ${count} )`;
+  return `${unfolded ? '收起' : title} ( ${count} )`;
 }
 
 export function RecordTitle({ children }: { children?: string | null }) {

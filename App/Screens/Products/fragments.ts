@@ -95,10 +95,11 @@ export const productVariantRowFragment = graphql(`
   }
 `);
 
-/** The variant's own page with its costing and its suppliers. */
+/** The variant's own page with its suppliers and its costing, which may be reckoned in a currency of its own. */
 export const productVariantDetailFragment = graphql(`
   fragment productVariantDetail on ProductVariant {
     ...productVariantRow
+    variantCategoryLabel { ...label }
     draft
     images { ...attachmentSimple }
     lowestQuantity
@@ -121,7 +122,8 @@ export const productVariantDetailFragment = graphql(`
     lossRate standardProfitRate profitRate factoryCode procedureCurrencyUnit
     procedureProductVariant { id name }
     rawClothSupplier { id name }
-    defaultPrice {
+    procedurePrice: defaultPrice(currencyUnit: $currencyUnit) {
+      ...productPrice
       purchasePrice
       costUnitLabel { ...label }
       purchaseUnitLabel { ...label }

@@ -328,11 +328,13 @@ export const fetchProductVariantStock = query({
   start: 'onDemand',
 });
 
-/** Everything about the variant of the route. */
+/** Everything about the variant of the route, its costing in `currencyUnit`. */
 export const fetchProductVariantWithProps = query({
   property: 'productVariant',
   document: graphql(`
-    query productVariant($id: ID) { productVariant(id: $id) { ...productVariantDetail } }
+    query productVariant($id: ID, $currencyUnit: CurrencyUnit) {
+      productVariant(id: $id) { ...productVariantDetail }
+    }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.productVariantId }),
   fetchPolicy: 'network-only',

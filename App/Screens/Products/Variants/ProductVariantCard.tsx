@@ -1,0 +1,103 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Badges } from '@/Components/Display/Badges';
+import { LabelledRow, RecordCard, type Selection } from '@/Components/Display/RecordCard';
+import { ImageViewer } from '@/Components/Pictures/ImageViewer';
+import { TextButton } from '@/Components/TextButton';
+import type { ProductVariantsQuery } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+
+export type ListedVariant = ProductVariantsQuery['productVariants']['nodes'][number];
+
+type Props = Selection<ListedVariant> & {
+  data: ListedVariant;
+  isViewPrice: boolean;
+  isViewCost: boolean;
+};
+
+/** A variant among others: what it is made of, what it costs, and how much is there and ordered. */
+export function ProductVariantCard({ data: variant, isViewPrice, isViewCost, ...selection }: Props) {
+  const { defaultPrice, properties, attachments } = variant;
+  const unit = typeToLabel(variant.quantityUnitLabel);
+  const priced = (amount?: number | null) =>
+    `${amount || 0} ${typeToLabel(defaultPrice?.priceUnitLabel)}`.trim();
+  return (
+    <RecordCard
+      {...selection}
+      record={variant}
+      title={variant.name}
+      rows={[
+        ['品名', variant.title || '-'],
+        [typeToLabel(variant.variantTypeLabel) || '颜色', variant.variantCode],
+        ['坯布', variant.rawCloth?.name || '暂无'],
+        isViewCost && ['成本', priced(defaultPrice?.cost)],
+        isViewPrice && ['最低售价', priced(defaultPrice?.lowestPrice)],
+      ]}
+      images={variant.availableImages}
+      unfolds={{
+        title: '展开更多信息',
+        count: properties.length + (attachments.length ? 1 : 0),
+        draw: () => (
+          <View style={styles.more}>
+            {properties.map(({ propertyId, name, value }) => (
+              <LabelledRow key={propertyId} label={`${name}：`}>
+                {value || '暂无'}
+              </LabelledRow>
+            ))}
+            {attachments.length > 0 && (
+              <LabelledRow label="附件：">
+                <Files files={attachments} />
+              </LabelledRow>
+            )}
+          </View>
+        ),
+      }}
+      onPress={() => navigate('ProductVariantDetail', { data: { productVariantId: variant.id } })}
+    >
+      <View style={styles.stock}>
+        <Badges
+          badges={[
+            [`库存 ${variant.quantityInStock || 0} ${unit}  |  ${variant.countInStock || 0} 匹`],
+            [`下单 ${variant.quantityInOrders || 0} ${unit}`],
+          ]}
+        />
+      </View>
+    </RecordCard>
+  );
+}
+
+/** Each opens at a touch: a document on its page, a picture over the screen. */
+function Files({ files }: { files: ListedVariant['attachments'] }) {
+  const [picture, setPicture] = useState<string>();
+  return (
+    <View style={styles.files}>
+      {files.map(({ id, url, fileName }, index) => (
+        <View key={id} style={styles.file}>
+          {index > 0 && <Text style={styles.slash}>/</Text>}
+          <TextButton
+            title={fileName ?? '附件'}
+            onPress={() =>
+              /pdf$/i.test(fileName ?? '')
+                ? navigate('PdfView', { url, pageTitle: fileName })
+                : setPicture(url)
+            }
+          />
+        </View>
+      ))}
+      <ImageViewer
+        images={picture ? [picture] : []}
+        index={picture ? 0 : undefined}
+        onIndex={(index) => index === undefined && setPicture(undefined)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stock: { marginTop: 12 },
+  more: { paddingBottom: 15 },
+  files: { flex: 1, gap: 14 },
+  file: { flexDirection: 'row', gap: 6 },
+  slash: { color: '#A0A2A5' },
+});

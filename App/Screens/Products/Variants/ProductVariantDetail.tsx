@@ -1,0 +1,223 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { pagedRows } from '@/Components/Lists/pagedRows';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { isPermitted } from '@/Data/permits';
+import {
+  productPermission,
+  productVariantPermission,
+  productVariantProcedurePermission,
+} from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { cartEntries } from '@/Forms/cartEntries';
+import { fetchBatchClothsForSKU } from '@/Screens/BatchCloths/queries';
+import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
+import { fetchShipmentItems } from '@/Screens/Shipments/queries';
+import { navigate } from '@/Store/navigation';
+import shoppingCart from '@/Store/shoppingCart';
+import store from '@/Store/store';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Colors, Metrics } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { Toast } from '@/Utilities/Toast';
+import { getQuantitySummaryForType } from '@/Utilities/texts';
+import { fetchProductVariantWithProps } from '../variantQueries';
+import { ProductVariantCostPanel } from './ProductVariantCostPanel';
+import { ProductVariantRecordCard } from './ProductVariantRecordCard';
+import { ProductVariantSupplierList } from './ProductVariantSupplierList';
+import { SampleCutCard } from './SampleCutCard';
+import { VariantHead } from './VariantHead';
+
+/** The tab on which a ranking of the dashboard opens the variant. */
+const tabFor: Record<string, 'orders' | 'shipments' | undefined> = {
+  DashboardSale: 'orders',
+  DashboardWarehouse: 'shipments',
+};
+
+/** The cloud of the floating cart must not cover the last record. */
+const clearOfCart = 130;
+
+const counted = (title: string, count?: number) => (count ? `${title} ( ${count} )` : title);
+
+/** One variant: what it is and costs, how much there is of it, and where it was ordered, shipped and cut. */
+export const ProductVariantDetail = withData(
+  [
+    fetchProductVariantWithProps,
+    fetchOrderItems,
+    fetchShipmentItems,
+    fetchBatchClothsForSKU,
+    productVariantPermission,
+    productPermission,
+    productVariantProcedurePermission,
+  ],
+  function ProductVariantDetail({ productVariant: query, navigation, route, ...data }) {
+    const { orderItems, shipmentItems, batchCloths, productVariantPermission: permission } = data;
+    const { bottom } = useSafeAreaInsets();
+    const variant = query.productVariant;
+
+    const currencyUnit = variant?.procedureCurrencyUnit;
+    useEffect(() => {
+      if (!currencyUnit || currencyUnit === 'rmb' || query.variables.currencyUnit === currencyUnit) return;
+      void query.refetch({ currencyUnit });
+    }, [currencyUnit]);
+
+    const goBack = () => {
+      route.params?.refetch?.();
+      navigation.goBack();
+    };
+    if (!variant) {
+      return (
+        <View style={TabbedDetailStyles.container}>
+          <NavBar title="产品详情页" leftClick={goBack} />
+          <MissingRecord query={query} />
+        </View>
+      );
+    }
+
+    const { id } = variant;
+    const menu = [
+      ...(variant.draft
+        ? [
+            {
+              label: '修改规格',
+              onPress: () => navigate('UpdateProductVariantForm', { data: variant, refetch: query.refetch }),
+            },
+          ]
+        : []),
+      {
+        label: '打印不干胶',
+        onPress: () =>
+          navigate('ProductVariantPrintSettingSubmit', {
+            attachedModel: 'ProductVariant',
+            productVariantId: id,
+          }),
+      },
+    ];
+
+    const addTo = (cart: 'items' | 'offerItems') => {
+      const isOrder = cart === 'items';
+      if (store.getState().shoppingCart[cart][id]) {
+        Toast.fail(isOrder ? '产品已在购物车中' : '产品已在询样单中');
+        return;
+      }
+      const entries = cartEntries([variant]);
+      store.dispatch(isOrder ? shoppingCart.addItems(entries) : shoppingCart.addOfferItems(entries));
+      Toast.success('产品添加成功');
+    };
+    const openStock = () => {
+      const { totalQuantityLength, totalQuantityWeight } = shipmentItems.shipmentItems ?? {};
+      const totalShipped =
+        totalQuantityLength || totalQuantityWeight || `0 ${typeToLabel(variant.quantityUnitLabel)}`;
+      navigate('ProductVariantStockDetail', {
+        data: { productVariantId: id, totalShipped },
+        productVariant: variant,
+      });
+    };
+
+    const suppliers = variant.productVariantSuppliers;
+    const ordered = orderItems.orderItems?.totalQuantitySummary;
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar title="产品详情页" leftClick={goBack} rightElement={<PopoverMenu data={menu} />} />
+        <VariantHead
+          variant={variant}
+          showsPrice={isPermitted(data.productPermission, 'view_price')}
+          ordered={[
+            getQuantitySummaryForType(ordered, 'length'),
+            getQuantitySummaryForType(ordered, 'weight'),
+          ]}
+          refetch={query.refetch}
+        />
+        <SwipeTabs
+          initialId={tabFor[route.params?.fromRoute] ?? 'costs'}
+          pages={[
+            ...(isPermitted(permission, 'view_product_variant_procedures')
+              ? [
+                  {
+                    id: 'costs' as const,
+                    title: '核价工艺',
+                    page: (
+                      <ProductVariantCostPanel
+                        item={variant}
+                        permission={data.productVariantProcedurePermission}
+                      />
+                    ),
+                  },
+                ]
+              : []),
+            {
+              id: 'orders',
+              title: counted('下单记录', orderItems.orderItems?.pageInfo.totalCount),
+              page: (
+                <PaginatedList
+                  {...pagedRows(orderItems, 'orderItems')}
+                  itemKey="id"
+                  renderItem={(item) => <ProductVariantRecordCard type="order" item={item} />}
+                  endSpace={clearOfCart}
+                />
+              ),
+            },
+            {
+              id: 'shipments',
+              title: counted('出仓记录', shipmentItems.shipmentItems?.pageInfo.totalCount),
+              page: (
+                <PaginatedList
+                  {...pagedRows(shipmentItems, 'shipmentItems')}
+                  itemKey="id"
+                  renderItem={(item) => <ProductVariantRecordCard type="shipment" item={item} />}
+                  endSpace={clearOfCart}
+                />
+              ),
+            },
+            {
+              id: 'samples',
+              title: counted('剪样记录', batchCloths.batchCloths?.pageInfo.totalCount),
+              page: (
+                <PaginatedList
+                  {...pagedRows(batchCloths, 'batchCloths')}
+                  itemKey="id"
+                  renderItem={(item) => <SampleCutCard item={item} />}
+                  endSpace={clearOfCart}
+                />
+              ),
+            },
+            ...(isPermitted(permission, 'view_product_variant_suppliers') && suppliers.length
+              ? [
+                  {
+                    id: 'suppliers' as const,
+                    title: counted('供应商', suppliers.length),
+                    page: <ProductVariantSupplierList data={suppliers} />,
+                  },
+                ]
+              : []),
+          ]}
+        />
+        <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
+          {variant.variantCategory === 'finished' && (
+            <Button title="加入购物车" onPress={() => addTo('items')} style={styles.button} />
+          )}
+          <Button title="库存细码" look="ghost" onPress={openStock} style={styles.button} />
+          <Button title="加入询样单" look="ghost" onPress={() => addTo('offerItems')} style={styles.button} />
+        </View>
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    gap: 8,
+    padding: 10,
+    backgroundColor: Colors.snow,
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.darkBorder,
+  },
+  button: { flex: 1, paddingHorizontal: 4 },
+});

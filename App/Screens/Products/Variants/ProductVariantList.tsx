@@ -1,0 +1,161 @@
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { TabButtons } from '@/Components/Tabs/TabButtons';
+import { TextButton } from '@/Components/TextButton';
+import type { ProductVariantsQueryVariables } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { productPermission } from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { cartEntries } from '@/Forms/cartEntries';
+import {
+  categoryFilter,
+  colorFilter,
+  type ListFilters,
+  orderFilter,
+  patternFilter,
+  productFilter,
+  rawClothFilter,
+  tagFilter,
+  useFilters,
+} from '@/Forms/listFilters';
+import shoppingCart from '@/Store/shoppingCart';
+import store from '@/Store/store';
+import orderListStyles from '@/Theme/orderListStyles';
+import { Toast } from '@/Utilities/Toast';
+import { getTextWithPrefix } from '@/Utilities/texts';
+import { fetchProductTags } from '../queries';
+import { fetchAllProductVariants } from '../variantQueries';
+import { type ListedVariant, ProductVariantCard } from './ProductVariantCard';
+
+const filters: ListFilters<ProductVariantsQueryVariables> = [
+  productFilter('productId'),
+  patternFilter('factoryPatternId', { dropDownTitle: '花号' }),
+  colorFilter('colorId'),
+  categoryFilter('productCategoryId'),
+  rawClothFilter('rawClothId'),
+  orderFilter('orderId'),
+  {
+    dropDownTitle: '别名',
+    inputType: 'textInput',
+    filterValue: 'productAliasNameCont',
+    placeholder: '请输入别名',
+  },
+  { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+  tagFilter(fetchProductTags, 'tagIds'),
+  { dropDownTitle: '门幅', inputType: 'textInput', filterValue: 'productWidth', placeholder: '请输入门幅' },
+  {
+    dropDownTitle: '克重',
+    inputType: 'textInput',
+    filterValue: 'productGramWeight',
+    placeholder: '请输入克重',
+  },
+  {
+    dropDownTitle: '规格',
+    inputType: 'textInput',
+    filterValue: 'productSpecificationCont',
+    placeholder: '请输入规格',
+  },
+];
+
+const carts = [
+  ['询样', shoppingCart.addOfferItems],
+  ['采购', shoppingCart.addPurchaseItems],
+  ['下单', shoppingCart.addItems],
+  ['出仓', shoppingCart.addShipmentItems],
+] as const;
+
+/** Every variant of the company. Several can be collected for a cart, or merged. */
+export const ProductVariantList = withData(
+  [fetchAllProductVariants, productPermission],
+  function ProductVariantList({ productVariants, productPermission, navigation }) {
+    const { bottom } = useSafeAreaInsets();
+    const list = useNarrowedList(productVariants, 'productVariants', {});
+    const entries = useFilters(filters);
+    const { startBatch, endBatch, setChecked, ...batch } = useBatch(list.rows.data, true);
+    const { batchOperate, checkedValues } = batch;
+
+    const isViewPrice = isPermitted(productPermission, 'view_price');
+    const isViewCost = isPermitted(productPermission, 'view_cost');
+    const drawVariant = useCallback(
+      (variant: ListedVariant) => (
+        <ProductVariantCard data={variant} isViewPrice={isViewPrice} isViewCost={isViewCost} {...batch} />
+      ),
+      [isViewPrice, isViewCost, batchOperate, checkedValues],
+    );
+
+    const addTo = (add: (typeof carts)[number][1]) => {
+      store.dispatch(add(cartEntries(checkedValues)));
+      Toast.success('产品添加成功');
+      setChecked([]);
+    };
+    const merge = () => {
+      if (checkedValues.length < 2) {
+        Toast.fail('请选择至少两个规格进行合并');
+        return;
+      }
+      navigation.navigate('MergeCustomers', {
+        customers: checkedValues.map((variant) => ({
+          value: variant.id,
+          label: variant.name + getTextWithPrefix(variant.variantCode),
+        })),
+        type: 'productVariant',
+        title: '选择规格',
+        refetch: () => productVariants.refetch(),
+      });
+      endBatch();
+    };
+
+    const count = productVariants.productVariants?.pageInfo.totalCount ?? 0;
+    return (
+      <View style={orderListStyles.container}>
+        <BackFilterHeader
+          {...list.bar}
+          filterHeaderConfig={entries}
+          leftElement={batchOperate && <TextButton title="取消" onPress={endBatch} />}
+          onLeftIconClick={navigation.goBack}
+          rightElement={
+            batchOperate ? (
+              <TextButton title="全选" onPress={() => setChecked(list.rows.data ?? checkedValues)} />
+            ) : (
+              <TextButton title="批量操作" onPress={startBatch} />
+            )
+          }
+        />
+        <TabButtons
+          buttons={[
+            { id: 'all', title: `规格（ ${count} ）`, isSelected: true, onClick: () => list.clear() },
+          ]}
+        />
+        <PaginatedList {...list.rows} itemKey="id" renderItem={drawVariant} endSpace={130} />
+        {batchOperate && (
+          <View style={[orderListStyles.bottomBar, styles.bar, { paddingBottom: 10 + bottom }]}>
+            {carts.map(([title, add]) => (
+              <Button
+                key={title}
+                title={title}
+                disabled={!checkedValues.length}
+                onPress={() => addTo(add)}
+                style={styles.button}
+              />
+            ))}
+            <Button
+              title="合并"
+              look="ghost"
+              disabled={!checkedValues.length}
+              onPress={merge}
+              style={styles.button}
+            />
+          </View>
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ bar: { gap: 6 }, button: { flex: 1, paddingHorizontal: 0 } });

@@ -1,0 +1,55 @@
+import { RecordCard } from '@/Components/Display/RecordCard';
+import type { OrderItemRecordFragment, ShipmentItemRecordFragment } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { getTextWithPrefix } from '@/Utilities/texts';
+
+type Props = { onPress?: () => void } & (
+  | { type: 'order'; item: OrderItemRecordFragment }
+  | { type: 'shipment'; item: ShipmentItemRecordFragment }
+);
+
+/** A line of an order or a shipment among the records of its variant. */
+export const ProductVariantRecordCard = (props: Props) =>
+  props.type === 'order' ? <OrderLine {...props} /> : <ShipmentLine {...props} />;
+
+const amountIn = (unit: string) => (amount: Numeric) => `${floatNumberToFixed(amount)} ${unit}`.trim();
+
+function OrderLine({ item, onPress }: { item: OrderItemRecordFragment; onPress?: () => void }) {
+  const { order, price } = item;
+  const unit = typeToLabel(item.quantityUnitLabel);
+  const completedStep = order.lastStatusHistory?.lastCompletedSubStatusHistory?.subStatus.name;
+  return (
+    <RecordCard
+      record={item}
+      title={`订单号： ${order.orderNumber}`}
+      badges={[[order.status.name + getTextWithPrefix(completedStep), 'blue']]}
+      rows={[
+        ['客户名：', order.customer?.name],
+        ['下单数量：', amountIn(unit)(item.quantity)],
+        ['单价：', price ? amountIn(`${typeToLabel(item.currencyUnitLabel)} / ${unit}`)(price) : ''],
+      ]}
+      onPress={onPress ?? (() => navigate('OrderDetail', { data: order }))}
+    />
+  );
+}
+
+function ShipmentLine({ item, onPress }: { item: ShipmentItemRecordFragment; onPress?: () => void }) {
+  const { shipment } = item;
+  const quantity = amountIn(typeToLabel(item.quantityUnitLabel));
+  return (
+    <RecordCard
+      record={item}
+      title={`出仓单： ${shipment.number ?? ''}`}
+      badges={[[typeToLabel(item.statusLabel), 'blue']]}
+      rows={[
+        ['客户名：', shipment.customer?.name],
+        ['出仓单数量：', quantity(item.quantity)],
+        ['总配货数量：', quantity(item.batchQuantity)],
+        ['配货总价：', amountIn(typeToLabel(item.currencyUnitLabel))(item.shippedPrice)],
+      ]}
+      onPress={onPress ?? (() => navigate('OutStorageDetail', { data: shipment }))}
+    />
+  );
+}

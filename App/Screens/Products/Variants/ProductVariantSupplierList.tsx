@@ -1,0 +1,28 @@
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { formatDate } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+
+type Offer = ProductVariantDetailFragment['productVariantSuppliers'][number];
+
+/** From whom a variant can be bought, and under which names they know it. */
+export const ProductVariantSupplierList = ({ data }: { data: readonly Offer[] }) => (
+  <PaginatedList data={data} itemKey="id" renderItem={drawOffer} noRefresh />
+);
+
+const drawOffer = (offer: Offer) => (
+  <RecordCard
+    record={offer}
+    rows={[
+      ['日期：', formatDate(offer.date)],
+      ['供应商：', offer.supplier.name],
+      ['供应商品号：', offer.productCode],
+      ['供应商品名：', offer.productName],
+      ['价格：', `${floatNumberToFixed(offer.price)} ${typeToLabel(offer.priceUnitLabel)}`.trim()],
+    ]}
+    onPress={() => navigate('SupplierDetail', { supplierId: offer.supplier.id })}
+  />
+);

@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Badge } from '@/Components/Display/Badge';
+import { TextButton } from '@/Components/TextButton';
+import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { ProductInfoModal } from './ProductInfoModal';
+import { VariantPictures } from './VariantPictures';
+
+type Props = {
+  variant: ProductVariantDetailFragment;
+  showsPrice: boolean;
+  /** What was ordered of it in all, by length and by weight. */
+  ordered: readonly string[];
+  /** Loads the variant anew after a change. */
+  refetch: () => unknown;
+};
+
+/** What a variant is, what it sells for, and how much of it there is. */
+export function VariantHead({ variant, showsPrice, ordered, refetch }: Props) {
+  const [showsMore, setShowsMore] = useState(false);
+  const unit = typeToLabel(variant.quantityUnitLabel);
+  const priceList = (field: 'price' | 'lowestPrice') =>
+    variant.prices
+      .map((price) => `${floatNumberToFixed(price[field])} ${typeToLabel(price.priceUnitLabel)}`)
+      .join(', ');
+  const shipped = [variant.shippedQuantityLengthInShipments, variant.shippedQuantityWeightInShipments];
+  return (
+    <View style={styles.head}>
+      <View style={styles.top}>
+        <VariantPictures variant={variant} refetch={refetch} />
+        <View style={styles.lines}>
+          <View style={styles.spread}>
+            <Line label="货 号：" value={variant.name} />
+            <Badge>{typeToLabel(variant.variantCategoryLabel)}</Badge>
+          </View>
+          <Line label="品 名：" value={variant.title} />
+          <Line
+            label="颜 色："
+            value={`${typeToLabel(variant.variantTypeLabel)} ${variant.variantCode ?? ''}`.trim()}
+          />
+          <Line label="坯 布：" value={variant.rawCloth?.name} />
+          <Line label="支持改色 ( 坯 )：" value={variant.draft ? '是' : '否'} />
+          {showsPrice && <Line label="标准售价：" value={priceList('price')} />}
+          {showsPrice && <Line label="最低售价：" value={priceList('lowestPrice')} />}
+          <View style={styles.spread}>
+            <Line label="起订量：" value={`${floatNumberToFixed(variant.lowestQuantity)} ${unit}`} />
+            <TextButton title="更多" fontSize={Fonts.size.small} onPress={() => setShowsMore(true)} />
+          </View>
+        </View>
+      </View>
+      <View style={styles.boxes}>
+        <Total title="当前库存" values={[`${floatNumberToFixed(variant.quantityInStock)} ${unit}`]} />
+        <Total title="共计下单" values={ordered} />
+        <Total title="共计出仓" values={shipped} />
+      </View>
+      <ProductInfoModal variant={variant} visible={showsMore} onClose={() => setShowsMore(false)} />
+    </View>
+  );
+}
+
+const Line = ({ label, value }: { label: string; value?: string | null }) => (
+  <Text style={styles.line}>
+    <Text style={styles.label}>{label}</Text>
+    {value}
+  </Text>
+);
+
+const Total = ({ title, values }: { title: string; values: readonly (string | null | undefined)[] }) => (
+  <View style={styles.box}>
+    <Text style={styles.boxTitle}>{title}</Text>
+    {values.map(
+      (value, index) =>
+        !!value && (
+          <Text key={index} numberOfLines={1} adjustsFontSizeToFit style={styles.total}>
+            {value}
+          </Text>
+        ),
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  head: { padding: 12, gap: 10, backgroundColor: Colors.snow },
+  top: { flexDirection: 'row', gap: 12 },
+  lines: { flex: 1, gap: 3 },
+  spread: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  line: { flexShrink: 1, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  label: { color: Colors.label },
+  boxes: { flexDirection: 'row', gap: 8 },
+  box: {
+    flex: 1,
+    minHeight: 62,
+    gap: 2,
+    padding: 8,
+    alignItems: 'center',
+    borderRadius: 6,
+    backgroundColor: '#F4F8FD',
+  },
+  boxTitle: { fontSize: 12, color: Colors.description },
+  total: { fontSize: Fonts.size.small, color: Colors.content },
+});

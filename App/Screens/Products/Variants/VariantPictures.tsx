@@ -1,0 +1,75 @@
+import { StyleSheet, Text } from 'react-native';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { Touchable } from '@/Components/Touchable';
+import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
+import { createAttachment, deleteAttachment } from '@/Data/recordQueries';
+import { Upload } from '@/Data/Upload';
+import { props, withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { Colors } from '@/Theme/Themes';
+import { showImagePicker } from '@/Utilities/pictures';
+
+type Props = {
+  variant: ProductVariantDetailFragment;
+  /** Loads the variant anew after a change. */
+  refetch: () => unknown;
+};
+
+/** The pictures of a variant, to look at, to add to and to remove. */
+export const VariantPictures = withData(
+  [createAttachment, deleteAttachment, props<Props>()],
+  function VariantPictures({ variant, refetch, createAttachment, deleteAttachment }) {
+    const { id, images, availableImages } = variant;
+    const adding = useSubmit({
+      send: (uri: string) =>
+        createAttachment({
+          variables: {
+            input: {
+              file: new Upload(uri, `${id}.jpg`),
+              attachableType: 'ProductVariant',
+              attachableId: id,
+              attribute: 'images',
+            },
+          },
+        }),
+      busy: '更新中...',
+      success: '图片上传成功',
+      refetch,
+    });
+    const removing = useSubmit({
+      send: (imageId: string) => deleteAttachment({ variables: { input: { id: imageId } } }),
+      busy: '更新中...',
+      success: '删除成功',
+      refetch,
+      doubt: false,
+    });
+
+    const remove = (index: number) => {
+      const picture = availableImages[index];
+      if (picture) void removing.submit(picture.id);
+    };
+    return (
+      <Touchable
+        label="添加图片"
+        disabled={adding.submitting}
+        onPress={() => showImagePicker(({ uri }) => void adding.submit(uri))}
+        style={styles.column}
+      >
+        <ImageGallery
+          images={availableImages.map(({ url }) => url)}
+          photoWidth={80}
+          photoHeight={80}
+          border
+          // Without own pictures it shows those of its colour or its product, which aren't its to remove.
+          onDelete={images.length ? remove : undefined}
+        />
+        <Text style={styles.add}>添加图片</Text>
+      </Touchable>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  column: { width: 80, alignItems: 'center' },
+  add: { paddingVertical: 12, fontSize: 13, color: Colors.primary },
+});
