@@ -70,6 +70,7 @@ export const shipments: Rules = {
   'ShipmentItem.deductQuantity': (line, company) =>
     rollFigures(unitOf(line), rollsOn(line, company)).deducted,
   'ShipmentItem.shippedYard': (line, company) => totalIn('yard', picked(line, company)),
+  'ShipmentItem^CreatedAt': (line, company) => company.read(line, 'shipment.createdAt'),
   'ShipmentItem.shippedPrice': (line, company) =>
     typeof line.price === 'number' ? rounded(line.price * pickedQuantity(line, company)) : null,
   'ShipmentItem.priceUnit': priceUnit,

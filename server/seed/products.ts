@@ -189,6 +189,9 @@ export function seedProducts(company: Company) {
               prices,
               skuCost: defaultPrice.cost,
               lossRate: 3,
+              lowestQuantity: 300,
+              // The colours of the newest products are still open.
+              draft: number > 48,
               productionPresetIds: presets(printed),
             });
           }

@@ -51,7 +51,7 @@ export function usePages({ currentPage = 1, totalPage = 1, onFetch, isFetching =
     failed: !running && (asked?.failed ?? false),
     error: error ?? asked?.why,
     /** A request has ended, so that rows still missing will not come by themselves. */
-    settled: !running && (everFetched || asked !== undefined),
+    settled: !running && (everFetched || asked !== undefined || !!error),
     more: currentPage < totalPage,
     ask,
     next,
