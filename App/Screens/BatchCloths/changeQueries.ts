@@ -64,9 +64,9 @@ export const divideBatchCloth = mutation({
     mutation divideBatchCloth($input: DivideBatchClothInput!) {
       divideBatchCloth(input: $input) {
         batchCloths {
-          id code unifieldLabelValue
+          id code variantCategory unifieldLabelValue
           unifieldLabelUnitLabel { ...label }
-          productVariant { id }
+          productVariant { id availableImages { ...attachmentSimple } }
           possiableLabelStyles { id }
         }
       }

@@ -1,3 +1,7 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 
-export default defineRoutes({});
+export default defineRoutes({
+  DivideClothSelect: page(() => require('./Dividing/DivideClothSelect').DivideClothSelect),
+  DivideClothDivide: page(() => require('./Dividing/DivideClothDivide').DivideClothDivide),
+  DivideClothResult: page(() => require('./Dividing/DivideClothResult').DivideClothResult),
+});

@@ -1,0 +1,52 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import { Card } from '@/Components/Display/Card';
+import { NavBar } from '@/Components/NavBar';
+import { Touchable } from '@/Components/Touchable';
+import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
+import type { Screen } from '@/Store/nav';
+import { leave } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { type DividedRoll, RollSummary } from '../RollSummary';
+
+/** The rolls that a division has left, each of which needs a new label. */
+export function DivideClothResult({ navigation, route }: Screen) {
+  const { bottom } = useSafeAreaInsets();
+  const { sample = false, isFromSelection = false } = route.params ?? {};
+  const rolls: readonly DividedRoll[] = route.params?.data ?? [];
+  const [printed, setPrinted] = useState<DividedRoll>();
+  const close = () => setPrinted(undefined);
+  return (
+    <View style={TabbedDetailStyles.container}>
+      <NavBar title="打印标签" leftClick={navigation.goBack} />
+      <ScrollView contentContainerStyle={styles.list}>
+        {rolls.map((roll) => (
+          <Card key={roll.id} bodyStyle={styles.card}>
+            <Text style={styles.title}>新布匹</Text>
+            <Touchable onPress={() => navigation.navigate('BatchClothDetail', { code: roll.code })}>
+              <RollSummary roll={roll} />
+            </Touchable>
+            <Button title="打印标签" icon="printer" look="ghost" onPress={() => setPrinted(roll)} />
+          </Card>
+        ))}
+      </ScrollView>
+      <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
+        <Button
+          title={sample ? '完成剪样' : '完成分匹'}
+          onPress={() => leave(route.key, isFromSelection ? 1 : 0)}
+        />
+      </View>
+      <PrintBatchClothModal batchCloth={printed} visible={!!printed} onSubmit={close} onClose={close} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { padding: 10 },
+  card: { gap: 12 },
+  title: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  bar: { paddingTop: 10, paddingHorizontal: 10, backgroundColor: Colors.snow },
+});

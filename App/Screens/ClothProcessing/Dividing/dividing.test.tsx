@@ -1,0 +1,62 @@
+import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+
+function setup() {
+  const warehouse = company.create('Warehouse', { name: '样品仓' });
+  const place = { warehouseId: warehouse.id, name: 'S-01', stockFullName: '样品仓 S-01' };
+  const position = company.create('StockPosition', { id: '8000000009', ...place });
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+  const roll = company.create('BatchCloth', {
+    code: '2601000001',
+    productVariantId: variant.id,
+    unifieldLabelValue: 60,
+    unifieldLabelUnit: 'meter',
+    stockStatus: 'in_stock',
+    stockPositionId: position.id,
+    sample: false,
+  });
+  return { roll, position };
+}
+
+const sent = () =>
+  hooks.log
+    .filter(({ operation }) => operation === 'divideBatchCloth')
+    .map(({ variables }) => variables.input);
+const press = async (name: string) =>
+  userEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
+
+test('a sample is cut off from the page of a roll, which then shows what is left', async () => {
+  const { roll, position } = setup();
+  await openScreen('BatchClothDetail', { code: roll.code });
+  await tap('更多操作');
+  await tap('剪样');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 250)));
+  await press('确认');
+  await tells('error 请输入要分离的数量');
+  await type('分离数量', '2.5');
+  await press('确认');
+  await tells('error 请输入要分离的数量', 'success 剪样成功');
+  expect(sent()).toEqual([{ id: roll.id, divide: 2.5, sample: true, stockPositionId: position.id }]);
+  await screen.findByText('长度：57.5 米');
+  expect(screen.getByText('长度：2.5 米')).toBeOnTheScreen();
+  await press('完成剪样');
+  await screen.findByText('57.5 米');
+  expect(currentRoute()?.name).toBe('BatchClothDetail');
+  expect(company.all('BatchCloth').find(({ dividedFromId }) => dividedFromId === roll.id)?.sample).toBe(true);
+});
+
+test('a scanned roll is divided; a refusal keeps what was typed', async () => {
+  const { roll } = setup();
+  await openScreen('DivideClothSelect', { sampleCode: roll.code });
+  await screen.findByText('长度：60 米');
+  await type('分离数量', '60');
+  await press('确认');
+  await tells('error 数量必须大于 0 且小于布匹数量');
+  await type('分离数量', '20');
+  await press('确认');
+  await press('完成分匹');
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(company.find('BatchCloth', roll.id)?.unifieldLabelValue).toBe(40);
+});

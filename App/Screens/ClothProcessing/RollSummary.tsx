@@ -1,0 +1,34 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Badge } from '@/Components/Display/Badge';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import type { DivideBatchClothMutation } from '@/Data/generated/graphql';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+
+/** A roll as the answer to a division holds it; that of a look-up has all of it, too. */
+export type DividedRoll = DivideBatchClothMutation['divideBatchCloth']['batchCloths'][number];
+
+/** Which roll is worked on, and how much of it there is. */
+export function RollSummary({ roll }: { roll: DividedRoll }) {
+  return (
+    <View style={styles.summary}>
+      <ImageGallery images={roll.productVariant.availableImages.map(({ url }) => url)} border />
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <Text style={styles.text}>编号：{roll.code}</Text>
+          {roll.variantCategory === 'finished' && <Badge>成品</Badge>}
+        </View>
+        <Text style={styles.text}>
+          长度：{roll.unifieldLabelValue} {typeToLabel(roll.unifieldLabelUnitLabel)}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  summary: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1, gap: 6 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  text: { fontSize: Fonts.size.regular, lineHeight: 21, color: Colors.content },
+});
