@@ -1,11 +1,15 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { withData } from '@/Data/withData';
 import { startTasks } from '@/Shell/tasks';
 import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { navigate } from '@/Store/navigation';
 import store from '@/Store/store';
+import { dialogs } from '@/Utilities/dialog';
 import { CustomerLink } from '../CustomerLink';
+import { fetchCustomerById } from '../queries';
+import { CustomerDetailTabs } from './CustomerDetailTabs';
 
 const staff = (name: string) => company.all('Employee').find((employee) => employee.name === name)!;
 const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
@@ -64,7 +68,8 @@ test('an address becomes the default one, and contacts go after a question', asy
 });
 
 test('the customer is handed over to those ticked now, and to nobody when none is', async () => {
-  const { customer } = setup({ connectorIds: [staff('周雅琴').id] });
+  const { customer } = setup({ visibility: 'default', connectorIds: [staff('孙佳怡').id] });
+  await signInAs('孙佳怡');
   await open(customer.id);
   await choose('移交销售');
   await userEvent.press(await screen.findByRole('checkbox', { name: '曹阿姨' }));
@@ -76,6 +81,7 @@ test('the customer is handed over to those ticked now, and to nobody when none i
   await userEvent.press(await screen.findByRole('checkbox', { name: '陈思远' }));
   await tap('完成');
   await tells('success 移交销售成功');
+  await screen.findByText('对接人 陈思远');
   expect(hooks.count('updateCustomer')).toBe(1);
   expect(company.find('Customer', customer.id)).toMatchObject({ connectorIds: [staff('陈思远').id] });
 });
@@ -120,14 +126,25 @@ test('the dashboard opens the shipments of its period, which can be lifted', asy
     defaultFilterValue: { customerId: customer.id, status: null, statuses: null },
   });
   await screen.findByText('2026-12-31');
-  expect(asked()).toMatchObject({
-    customerId: customer.id,
-    status: null,
-    shippedStartDate: '2026-12-01',
-    shippedEndDate: '2026-12-31',
-  });
+  const period = { shippedStartDate: '2026-12-01', shippedEndDate: '2026-12-31' };
+  await waitFor(() => expect(asked()).toMatchObject({ customerId: customer.id, status: null, ...period }));
   await tap('清除');
   await waitFor(() => expect(asked()).toMatchObject({ customerId: customer.id, shippedStartDate: null }));
+});
+
+test('in an approval the customer is only read', async () => {
+  const { customer } = setup();
+  const Read = withData([fetchCustomerById], ({ customer: { customer, refetch } }) =>
+    customer ? <CustomerDetailTabs isAuditing customer={customer} customerRefetch={refetch} /> : null,
+  );
+  await openScreen('Read', { id: customer.id }, { Read: { getComponent: () => Read } });
+  await screen.findByText('浙江省绍兴市一号');
+  for (const label of ['设为默认', '删除张三']) {
+    expect([screen.queryByText(label), screen.queryByLabelText(label)]).toEqual([null, null]);
+  }
+  await tap('默认');
+  await tap('呼叫张三');
+  expect(dialogs.shown()).toBeUndefined();
 });
 
 test('nobody comes to a customer whom he may not see, wherever the name stands', async () => {

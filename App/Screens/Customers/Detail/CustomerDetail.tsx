@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
@@ -7,11 +8,14 @@ import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchCustomerById } from '../queries';
-import { CustomerDetailTabs } from './CustomerDetailTabs';
+import { type Customer, CustomerDetailTabs } from './CustomerDetailTabs';
 import { CustomerMenu } from './CustomerMenu';
 
-const Customer = withData([fetchCustomerById], function Customer({ customer: query, navigation, route }) {
-  const { customer } = query;
+const Whole = withData([fetchCustomerById], function Whole({ customer: query, navigation, route }) {
+  const { customer: read } = query;
+  const [handedOver, setHandedOver] = useState<{ of: typeof read; connectors: Customer['connectors'] }>();
+  // Read anew, a customer whom his former seller no longer sees would be refused to him as if something had failed.
+  const customer = read && handedOver?.of === read ? { ...read, connectors: handedOver.connectors } : read;
   return (
     <>
       <NavBar
@@ -23,6 +27,7 @@ const Customer = withData([fetchCustomerById], function Customer({ customer: que
               customer={customer}
               customerRefetch={query.refetch}
               refetchList={route.params?.refetch}
+              onHandOver={(connectors) => setHandedOver({ of: read, connectors })}
             />
           )
         }
@@ -43,7 +48,7 @@ export const CustomerDetail = withData(
     return (
       <View style={TabbedDetailStyles.container}>
         {seesCustomers(staff.viewer) ? (
-          <Customer />
+          <Whole />
         ) : (
           <>
             <NavBar title="客户详情" leftClick={navigation.goBack} />

@@ -13,6 +13,7 @@ type Props = {
   customerRefetch: () => unknown;
   /** Of the list that the customer was opened from. */
   refetchList?: () => unknown;
+  onHandOver: (connectors: CustomerFragment['connectors']) => void;
 };
 
 /** All that a customer's statement tells of. */
@@ -28,7 +29,7 @@ const transactionableTypes = [
 
 export const CustomerMenu = withData(
   [updateCustomer, deleteCustomer, props<Props>()],
-  function CustomerMenu({ customer, customerRefetch, refetchList, ...change }) {
+  function CustomerMenu({ customer, customerRefetch, refetchList, onHandOver, ...change }) {
     const { id } = customer;
     const refetch = () => Promise.all([refetchList?.(), customerRefetch()]);
 
@@ -36,7 +37,8 @@ export const CustomerMenu = withData(
     const { submit: handOver } = useSubmit({
       send: (connectorIds: string[]) => change.updateCustomer({ variables: { input: { id, connectorIds } } }),
       success: '移交销售成功',
-      refetch,
+      refetch: refetchList,
+      callback: ({ updateCustomer }) => onHandOver(updateCustomer.customer?.connectors ?? []),
     });
     const chooseSellers = async () => {
       const sellers = await chooseStaff({ title: '移交销售', placeholder: '输入员工名筛选' });
