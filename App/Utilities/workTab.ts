@@ -75,6 +75,7 @@ export const workTab: Record<
   produce: [
     { icon: 'selfProductions', text: '内部生产', route: 'SelfProductions' },
     { icon: 'orders', text: '订单跟进', route: 'ProduceOrders' },
+    { icon: 'produceManage', text: '产品跟进', route: 'OrdersWithProduction' },
     { icon: 'produceManage', text: '生产进度', route: 'OrdersWithProductions' },
     { icon: 'rawClothShipments', text: '发厂单', route: 'RawClothShipments' },
     { icon: 'factoryExitOrders', text: '工厂出厂', route: 'FactoryExitOrderWizard' },

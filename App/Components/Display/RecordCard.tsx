@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useState } from 'react';
+import { isValidElement, type ReactElement, type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { CheckMark } from '../CheckMark';
@@ -141,7 +141,7 @@ export function LabelledRow({ label, children }: { label: string; children?: Rea
   return (
     <View style={styles.row}>
       <Text style={styles.label}>{label}</Text>
-      {typeof children === 'object' && children ? children : <Text style={styles.value}>{children}</Text>}
+      {isValidElement(children) ? children : <Text style={styles.value}>{children}</Text>}
     </View>
   );
 }

@@ -9,6 +9,9 @@ export default defineRoutes({
   OrderDetail: orderDetail,
   /** One above another, as after a copy. */
   NestedOrderDetail: orderDetail,
+  /** For those who follow production. */
+  ProduceOrders: page(() => require('./Follow/ProduceOrders').ProduceOrders),
+  OrdersWithProduction: page(() => require('./Follow/OrdersWithProduction').OrdersWithProduction),
   UpdateOrder: page(() => require('./Edit/UpdateOrder').UpdateOrder),
   UpdateOrderItem: page(() => require('./Edit/UpdateOrderItem').UpdateOrderItem),
   OrderItemEditReason: page(() => require('./Edit/OrderItemEditReason').OrderItemEditReason),

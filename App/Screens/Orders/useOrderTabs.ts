@@ -1,6 +1,5 @@
-import { useState } from 'react';
 import type { OrdersQuery } from '@/Data/generated/graphql';
-import { sameValue } from '@/Utilities/sameValue';
+import { useCounts } from './useCounts';
 
 type Counts = OrdersQuery['ordersMeta'];
 
@@ -39,16 +38,9 @@ function statusTabs(type: Counts['orderTypeCounts'][number] | undefined): Tab[] 
   ];
 }
 
-/** The tabs of an order list with their counts, once these are `counted`. They outlast an answer that fails. */
+/** The tabs of an order list with their counts, once these are `counted`. */
 export function useOrderTabs(answer: Counts | undefined, { orderTypeId, issue }: OrderScope) {
-  const [{ counts, recounted }, keep] = useState<{ counts?: Counts; recounted: boolean }>({
-    recounted: false,
-  });
-  if (answer?.orderTypeCounts.length && !sameValue(answer, counts)) {
-    const changed = !!counts && !sameValue(answer.issueTypeCounts, counts.issueTypeCounts);
-    keep({ counts: answer, recounted: recounted || changed });
-  }
-
+  const { counts, recounted } = useCounts(answer, 'issueTypeCounts');
   const counted = !!counts;
   const type = counts?.orderTypeCounts.find(({ id }) => id === orderTypeId);
   if (issue) return { counted, title: '异常订单', tabs: counts ? issueTabs(counts, recounted) : [] };

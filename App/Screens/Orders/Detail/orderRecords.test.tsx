@@ -1,0 +1,141 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, signInAs, tap } from '@/Shell/testing';
+import type { Screen } from '@/Store/nav';
+import type { Params } from '@/Store/navigation';
+
+let opened: Record<string, Params | undefined> = {};
+beforeEach(() => {
+  opened = {};
+});
+
+/** Stands in for screens of other areas, and tells what they were opened with. */
+const standIns = (...names: string[]) =>
+  Object.fromEntries(
+    names.map((name) => [
+      name,
+      {
+        getComponent:
+          () =>
+          ({ route }: Screen) => {
+            opened[name] = route.params;
+            return null;
+          },
+      },
+    ]),
+  );
+
+function setup() {
+  const { id: orderTypeId } = company.create('OrderType', { name: '大货订单' });
+  const { id: statusId } = company.create('OrderStatus', { orderTypeId, name: '生产' });
+  const customerId = company.create('Customer', { name: '云裳服饰' }).id;
+  const rawCloth = company.create('RawCloth', { name: '府绸坯', price: { value: 6.5, currencyUnit: 'rmb' } });
+  const raw = company.create('ProductVariant', {
+    name: 'PB01',
+    rawClothId: rawCloth.id,
+    variantCategory: 'raw',
+  });
+  company.update('RawCloth', rawCloth.id, { rawProductVariantId: raw.id });
+  const orderOf = (orderNumber: string) =>
+    company.create('Order', { orderTypeId, statusId, orderNumber, customerId, exchangeRate: 1 });
+  const [order, other] = [orderOf('XS-1'), orderOf('XS-2')];
+  const variantId = company.create('ProductVariant', { name: 'JC01', rawClothId: rawCloth.id }).id;
+  const plainId = company.create('ProductVariant', { name: 'JC02' }).id;
+  const line = { orderId: order.id, quantity: 100, quantityUnit: 'meter', price: 29.6 };
+  const item = company.create('OrderItem', { ...line, productVariantId: variantId });
+  company.create('OrderItem', { ...line, productVariantId: plainId });
+  for (const { id: orderId, orderNumber } of [order, other]) {
+    const sold = { orderId, customerId };
+    company.create('Shipment', { ...sold, number: `CK-${orderNumber}`, status: 'shipped' });
+    company.create('Refund', { ...sold, number: `TH-${orderNumber}`, reason: `破洞 ${orderNumber}` });
+    company.create('RawClothsReception', {
+      orderId,
+      number: `CG-${orderNumber}`,
+      variantCategory: 'raw',
+      status: 'purchased',
+      shipperName: '鸿运织造',
+    });
+    const owed = company.create('Receivable', {
+      associatedOrderId: orderId,
+      receiveableType: 'Shipment',
+      amount: 200,
+      currencyUnit: 'rmb',
+    });
+    company.create('ReceivableItem', { receivableId: owed.id, amount: 300, currencyUnit: 'rmb' });
+  }
+  return { order, item, raw };
+}
+
+const open = (id: string, more: object = {}, ...others: string[]) =>
+  openScreen('OrderDetail', { data: { id }, ...more }, standIns(...others));
+
+test('each tab shows the records of this order alone, and asks for them when it is opened', async () => {
+  const { order } = setup();
+  await open(order.id, {}, 'OutStorageDetail');
+  await screen.findByText('JC01');
+  expect(hooks.count('shipments')).toBe(0);
+  await tap('出仓退货');
+  await screen.findByText('产品数：');
+  expect(hooks.count('refunds')).toBe(0);
+  await tap('退货单');
+  await screen.findByText('破洞 XS-1');
+  expect(screen.queryByText('破洞 XS-2')).toBeNull();
+  await tap('生产采购');
+  await tap('坯布采购');
+  await screen.findByText('CG-XS-1');
+  expect(screen.queryByText('CG-XS-2')).toBeNull();
+  await tap('财务信息');
+  await tap('应收记录');
+  await screen.findByText('150 %');
+});
+
+test.each([
+  ['bookkeeper', '唐丽华', {}, { customer: true, money: true }],
+  ['seller', '李晓梅', {}, { customer: true, money: false }],
+  ['warehouse keeper', '马小军', {}, { customer: false, money: false }],
+  [
+    'follower of production',
+    '周雅琴',
+    { hideCustomer: true, isProduceOrder: true },
+    { customer: false, money: false },
+  ],
+])('a %s sees customers and money in the tabs as permitted', async (_, name, flags, sees) => {
+  await signInAs(name);
+  const { order } = setup();
+  await open(order.id, flags);
+  await tap('出仓退货');
+  await screen.findByText('产品数：');
+  expect(screen.queryAllByText(/云裳/).length > 0).toBe(sees.customer);
+  await tap('生产采购');
+  await tap('坯布采购');
+  await screen.findByText('CG-XS-1');
+  await waitFor(() => expect(!!screen.queryByText('财务信息')).toBe(sees.money));
+});
+
+test('other documents start with what the order knows; raw cloth only of lines that have some', async () => {
+  const { order, raw } = setup();
+  const flows = [
+    'CreateRawClothReceptionPurchase',
+    'CreateRawClothShipment',
+    'CreateIncomingOrder',
+    'BatchCreateProductionFromOrder',
+  ];
+  await open(order.id, {}, ...flows);
+  await tap('新建单据');
+  await tap('坯布发厂');
+  await waitFor(() => expect(opened.CreateRawClothShipment).toBeDefined());
+  expect(opened.CreateRawClothShipment).toMatchObject({
+    orderIndex: { value: order.id, label: 'XS-1' },
+    items: [{ productVariant: { id: raw.id } }],
+  });
+});
+
+test.each([
+  ['成品采购', { variantCategory: 'finished', items: [{ price: undefined, unit: { value: 'meter' } }, {}] }],
+  ['坯布采购', { variantCategory: 'raw', items: [{ quantity: 100, price: 6.5, unit: { value: 'meter' } }] }],
+])('%s starts with the lines of the order', async (name, expected) => {
+  const { order } = setup();
+  await open(order.id, {}, 'CreateRawClothReceptionPurchase');
+  await tap('新建单据');
+  await tap(name);
+  await waitFor(() => expect(opened.CreateRawClothReceptionPurchase).toMatchObject(expected));
+});

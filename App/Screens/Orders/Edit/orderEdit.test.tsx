@@ -1,0 +1,144 @@
+import { screen, userEvent, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
+
+const sent = (operation: string) =>
+  hooks.log.filter((one) => one.operation === operation).map(({ variables }) => variables.input);
+const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
+
+function setup() {
+  const { id: orderTypeId } = company.create('OrderType', { name: '大货订单' });
+  const { id: statusId } = company.create('OrderStatus', { orderTypeId, name: '待确认' });
+  const customer = company.create('Customer', { name: '云裳服饰' });
+  const contact = (name: string) =>
+    company.create('Contact', { name, contactableId: customer.id, contactableType: 'Customer' });
+  const [luo, chen] = [contact('罗艳'), contact('陈静')];
+  const order = company.create('Order', {
+    orderTypeId,
+    statusId,
+    orderNumber: 'XS-1',
+    customerId: customer.id,
+    receiverId: luo.id,
+    currencyUnit: 'usd',
+    exchangeRate: 7.1,
+  });
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+  const item = company.create('OrderItem', {
+    orderId: order.id,
+    productVariantId: variant.id,
+    quantity: 100,
+    quantityUnit: 'meter',
+    price: 29.6,
+    batchCount: 4,
+  });
+  return { order, item, chen, orderTypeId };
+}
+
+const open = async (order: { id: string }, action: string) => {
+  await openScreen('OrderDetail', { data: { id: order.id } });
+  if (action === '编辑订单') await tap('更多');
+  await tap(action);
+};
+
+test('the receiver and the currency of an order are put right; only the last currency gets its rate', async () => {
+  const { order, chen } = setup();
+  for (const [currencyUnit, exchangeRate] of Object.entries({ eur: 7.8, jpy: 0.05 }))
+    company.create('ExchangeRate', { currencyUnit, toCurrencyUnit: 'rmb', exchangeRate });
+  await open(order, '编辑订单');
+  await tap('罗艳');
+  await tap('陈静');
+  await tap('完成');
+  let answer = () => {};
+  hooks.next({ delay: new Promise<void>((resolve) => (answer = resolve)) }, 'latestExchangeRate');
+  await tap('欧元');
+  await waitFor(() => expect(hooks.count('latestExchangeRate')).toBe(1));
+  await tap('日元');
+  await screen.findByDisplayValue('0.05');
+  answer();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await tap('提交');
+  await tells('success 更新成功');
+  expect(company.find('Order', order.id)).toMatchObject({
+    receiverId: chen.id,
+    currencyUnit: 'jpy',
+    exchangeRate: 0.05,
+  });
+  expect(sent('updateOrder')[0]).toMatchObject({ dueAt: null, factoryAttentions: [] });
+  await screen.findByText(/陈静/);
+});
+
+const turn = (code: string, flag: boolean) =>
+  company.update('Setting', company.all('Setting').find((setting) => setting.code === code)!.id, { flag });
+
+test('the main currency counts as 1', async () => {
+  const { order } = setup();
+  await open(order, '编辑订单');
+  await tap('元');
+  await waitFor(() => expect(screen.queryByText('对主货币汇率')).toBeNull());
+  await tap('提交');
+  await tells('success 更新成功');
+  expect(sent('updateOrder')[0]).toMatchObject({ currencyUnit: 'rmb', exchangeRate: 1 });
+});
+
+test('a company with one currency sends none', async () => {
+  const { order } = setup();
+  turn('multi_currency', false);
+  await open(order, '编辑订单');
+  await screen.findByText('预计交付时间');
+  expect(screen.queryByText('货币单位')).toBeNull();
+  await tap('提交');
+  await waitFor(() => expect(sent('updateOrder')).toHaveLength(1));
+  expect(Object.keys(sent('updateOrder')[0])).not.toContain('currencyUnit');
+});
+
+test('a line keeps its own texts, and its price counts to the fourth decimal', async () => {
+  const { order, item, orderTypeId } = setup();
+  const attr = company.create('CustomAttr', {
+    name: '客户色号',
+    attachableType: 'OrderType',
+    attachableId: orderTypeId,
+  });
+  company.update('OrderItem', item.id, { customValues: [{ customAttrId: attr.id, value: 'A7' }] });
+  hooks.next({ message: '服务器繁忙', times: Infinity }, 'customAttrs');
+  await open(order, '修改');
+  await screen.findByDisplayValue('100');
+  await type('下单金额', '29.60014');
+  await tap('提交产品信息');
+  await tells('success 更新成功');
+  expect(sent('updateOrderItem')).toEqual([
+    {
+      id: item.id,
+      batchCount: 4,
+      labelStyleIds: [],
+      customValues: [{ customAttrId: attr.id, value: 'A7' }],
+    },
+  ]);
+  expect(sent('updateOrderItemPriceAndQuantity')).toEqual([
+    { id: item.id, quantity: 100, quantityUnit: 'meter', price: 29.6001 },
+  ]);
+});
+
+test('where changes are approved, a new quantity asks for the reason, and fewer pieces do not', async () => {
+  const { order, item } = setup();
+  turn('order_item_edit_auditing', true);
+  await open(order, '修改');
+  await type('匹数', '5');
+  await tap('提交产品信息');
+  await tells('success 更新成功');
+  expect(hooks.count('updateOrderItemPriceAndQuantity')).toBe(0);
+
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  await tap('修改');
+  await type('下单数量', '120');
+  await tap('提交产品信息');
+  await screen.findByText('变更数量或价格需要重新审核，请输入变更原因（非必填）');
+  expect(hooks.count('updateOrderItem')).toBe(1);
+  await userEvent.type(screen.getByPlaceholderText('请输入不超过50字的原因'), '客户加单');
+  // The second half is sent also when the first was refused, and both screens close.
+  hooks.next({ message: '标签样式已删除' }, 'updateOrderItem');
+  await tap('提交');
+  await tells('success 更新成功', 'error 标签样式已删除');
+  expect(sent('updateOrderItemPriceAndQuantity')).toMatchObject([{ quantity: 120, reason: '客户加单' }]);
+  expect(company.find('OrderItem', item.id)).toMatchObject({ quantity: 120 });
+  await waitFor(() => expect(screen.queryByText('更新下单信息')).toBeNull());
+  await screen.findByText('XS-1');
+});

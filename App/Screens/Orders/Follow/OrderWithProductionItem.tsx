@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+import { Badges } from '@/Components/Display/Badges';
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { RecordLine } from '@/Components/Display/RecordLine';
+import type { FollowedOrdersQuery, OrderFiguresFragment } from '@/Data/generated/graphql';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { orderBadges } from '../OrderBadges';
+
+type Props = { data: FollowedOrdersQuery['orders']['nodes'][number]; hideCustomer: boolean };
+
+/** What there is of an order or of one of its lines. */
+const figuresOf = (record: OrderFiguresFragment): [label: string, value: string][] => [
+  ['实时库存', record.quantityInStock ?? ''],
+  ['工厂出厂数量', record.expectedQuantity.join('，')],
+  ['测量数量', record.totalActualQuantity ?? ''],
+  ['不干胶数量', record.totalLabelQuantity ?? ''],
+  ['发货数量', record.shipmentBalanceQuantity ?? ''],
+];
+
+/** An order with what was made, measured and shipped for it. */
+export function OrderWithProductionItem({ data, hideCustomer }: Props) {
+  const { id, items, orderNumber } = data;
+  return (
+    <RecordCard
+      record={data}
+      title={hideCustomer ? orderNumber : data.customerName}
+      badges={orderBadges(data)}
+      rows={[!hideCustomer && ['订单号', orderNumber]]}
+      images={data.images}
+      unfolds={{
+        count: items.length,
+        draw: () =>
+          items.map(({ productVariant: variant, ...item }, index) => (
+            <RecordLine
+              key={item.id}
+              index={index}
+              title={variant.name}
+              rows={[
+                ['品名', variant.title || '-'],
+                ['数量', `${item.quantity} ${typeToLabel(item.quantityUnitLabel)}`],
+                ['坯布', variant.rawCloth?.name],
+                [typeToLabel(variant.variantTypeLabel), variant.variantCode],
+                ...figuresOf(item),
+              ]}
+              images={variant.availableImages}
+              onPress={
+                hasScreen('OrdersWithProductionDetail')
+                  ? () =>
+                      navigate('OrdersWithProductionDetail', {
+                        defaultFilterValue: { allOrderItemId: item.id, status: null },
+                      })
+                  : undefined
+              }
+            />
+          )),
+      }}
+      onPress={() => navigate('OrderDetail', { data: { id } })}
+    >
+      <View style={styles.figures}>
+        <Badges badges={figuresOf(data).map(([label, value]) => [`${label} ${value}`])} />
+      </View>
+    </RecordCard>
+  );
+}
+
+const styles = StyleSheet.create({ figures: { marginTop: 10 } });

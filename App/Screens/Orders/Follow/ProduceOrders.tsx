@@ -1,0 +1,119 @@
+import { useCallback, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { LoadingOverlay } from '@/Components/LoadingOverlay';
+import { PillDropdownMenu } from '@/Components/Menus/PillDropdownMenu';
+import { TabButtons } from '@/Components/Tabs/TabButtons';
+import { useNewest } from '@/Components/useNewest';
+import type { OrderCardFragment, OrdersQueryVariables } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import {
+  colorFilter,
+  customerFilter,
+  factoryPatternColorFilter,
+  type ListFilters,
+  orderFilter,
+  patternFilter,
+  productFilter,
+  rawClothFilter,
+  staffFilter,
+  useFilters,
+} from '@/Forms/listFilters';
+import orderListStyles from '@/Theme/orderListStyles';
+import { formatDate } from '@/Utilities/dates';
+import { fetchOrdersFromProduce, fetchTotalOrdersNum } from '../queries';
+import { useCounts } from '../useCounts';
+import { ProduceOrderItem } from './ProduceOrderItem';
+
+const produceFilters: ListFilters<OrdersQueryVariables & { orderedTime: string }> = [
+  staffFilter('sellerId'),
+  { dropDownTitle: '创建时间', inputType: 'date', filterValue: 'orderedTime' },
+  customerFilter('customerId'),
+  patternFilter('factoryPatternCodeCont', { dropDownTitle: '花号' }),
+  colorFilter('colorCodeCont'),
+  rawClothFilter('rawClothNameCont'),
+  productFilter('productNameCont'),
+  orderFilter('orderNumberCont'),
+  factoryPatternColorFilter('factoryPatternColorId'),
+];
+
+type Narrowed = { type?: string; status: string | null };
+
+/** Orders as those see them who follow production: one type at a time, without customers and prices. */
+export const ProduceOrders = withData(
+  [fetchOrdersFromProduce, fetchTotalOrdersNum],
+  function ProduceOrders({ orders, totalOrdersNum, navigation, route }) {
+    const { defaultActiveIndex, defaultDate } = route.params ?? {};
+    const { counts, recounted } = useCounts(orders.ordersMeta, 'orderTypeCounts');
+    const types = counts?.orderTypeCounts ?? [];
+    const statusesOf = (id?: string) => types.find((type) => type.id === id)?.orderStatusCounts ?? [];
+
+    const start: Narrowed & { filters?: object } = {
+      status: null,
+      // The bar opens with that day.
+      ...(defaultDate && { filters: { orderedTime: formatDate(defaultDate) } }),
+    };
+    const list = useNarrowedList(orders, 'orders', start, ({ type, status, filters }) => ({
+      orderTypeId: type,
+      orderStatusIds: statusesOf(type).map(({ id }) => id!),
+      orderStatusId: status,
+      ...(filters && { completed: false }),
+      ...(filters?.orderedTime && { orderedAtGteq: filters.orderedTime, orderedAtLteq: filters.orderedTime }),
+    }));
+    const filters = useFilters(produceFilters);
+
+    // The first answer tells which types there are.
+    const first = types[0]?.id;
+    useEffect(() => {
+      if (first && !list.state.type) list.narrow({ type: first });
+    }, [first]);
+
+    /** For the screens above, which change orders. */
+    const refetch = useNewest(() => Promise.all([orders.refetch(), totalOrdersNum.refetch()]));
+    const drawOrder = useCallback(
+      (order: OrderCardFragment) => <ProduceOrderItem data={{ ...order, refetch }} />,
+      [refetch],
+    );
+
+    if (orders.loading && !counts) return <LoadingOverlay />;
+    const statuses = statusesOf(list.state.type).map(({ id, name }) => ({ value: id, label: name }));
+    return (
+      <View style={orderListStyles.container}>
+        <BackFilterHeader
+          {...list.bar}
+          onLeftIconClick={navigation.goBack}
+          filterHeaderConfig={filters}
+          defaultActiveIndex={defaultActiveIndex}
+          defaultDate={defaultDate}
+          rightElement={
+            <PillDropdownMenu
+              // Each type has its own statuses.
+              key={list.state.type}
+              showIcon
+              label="筛选"
+              data={[{ value: null, label: '全部' }, ...statuses]}
+              handler={(_, { value }) => list.narrow({ status: value })}
+              bgColor="transparent"
+              sectionStyle={styles.statuses}
+            />
+          }
+        />
+        {types.length > 0 && (
+          <TabButtons
+            buttons={types.map(({ id, name, count }) => ({
+              id: id!,
+              title: `${name}${recounted ? '  ' : ' '}(${count})`,
+              isSelected: id === list.state.type,
+              onClick: (type) => list.narrow({ type, status: null }),
+            }))}
+          />
+        )}
+        <PaginatedList {...list.rows} itemKey="id" renderItem={drawOrder} />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ statuses: { height: 40 } });
