@@ -16,6 +16,9 @@ type Props = { visible: boolean; data: readonly DetailAction[]; onModalHide?: ()
 export function DetailActionSheet({ visible, data, onModalHide }: Props) {
   const { width } = useWindowDimensions();
   const { open, close } = useVisible(visible);
+  const tile = Math.floor((width - 32) / 5);
+  // Six letters would touch those of the next tile: they break in the middle instead.
+  const label = tile < 70 ? 46 : tile;
   const chosen = useRef<DetailAction>(undefined);
 
   const choose = (action: DetailAction) => {
@@ -39,12 +42,12 @@ export function DetailActionSheet({ visible, data, onModalHide }: Props) {
             key={action.label}
             role="menuitem"
             onPress={() => choose(action)}
-            style={[styles.tile, { width: Math.floor((width - 32) / 5) }]}
+            style={[styles.tile, { width: tile }]}
           >
             <View style={styles.disc}>
               <Icon name={action.icon} size={22} color={Colors.primary} />
             </View>
-            <Text numberOfLines={2} style={styles.label}>
+            <Text numberOfLines={2} style={[styles.label, { maxWidth: label }]}>
               {action.label}
             </Text>
           </Touchable>

@@ -46,7 +46,11 @@ export const fullBatchClothFragment = graphql(`
     width widthUnitLabel { ...label }
     gramWeight gramWeightUnitLabel { ...label }
     qcLevel { id name }
-    defects { id name location start finish images { ...attachmentSimple } }
+    defects {
+      id name location start finish deductQuantity
+      tracker { id name }
+      images { ...attachmentSimple }
+    }
     defectsMeta { totalCount totalDeductPoints totalFps qcLevel }
     hold { holdType }
     shipmentItem { id }

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { Touchable } from '@/Components/Touchable';
 import type { DivideBatchClothMutation } from '@/Data/generated/graphql';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -8,12 +9,14 @@ import { typeToLabel } from '@/Utilities/labels';
 /** A roll as the answer to a division holds it; that of a look-up has all of it, too. */
 export type DividedRoll = DivideBatchClothMutation['divideBatchCloth']['batchCloths'][number];
 
+type Props = { roll: DividedRoll; onPress?: () => void };
+
 /** Which roll is worked on, and how much of it there is. */
-export function RollSummary({ roll }: { roll: DividedRoll }) {
+export function RollSummary({ roll, onPress }: Props) {
   return (
     <View style={styles.summary}>
       <ImageGallery images={roll.productVariant.availableImages.map(({ url }) => url)} border />
-      <View style={styles.texts}>
+      <Touchable disabled={!onPress} onPress={onPress} style={styles.texts}>
         <View style={styles.line}>
           <Text style={styles.text}>编号：{roll.code}</Text>
           {roll.variantCategory === 'finished' && <Badge>成品</Badge>}
@@ -21,7 +24,7 @@ export function RollSummary({ roll }: { roll: DividedRoll }) {
         <Text style={styles.text}>
           长度：{roll.unifieldLabelValue} {typeToLabel(roll.unifieldLabelUnitLabel)}
         </Text>
-      </View>
+      </Touchable>
     </View>
   );
 }

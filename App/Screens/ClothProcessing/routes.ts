@@ -4,4 +4,6 @@ export default defineRoutes({
   DivideClothSelect: page(() => require('./Dividing/DivideClothSelect').DivideClothSelect),
   DivideClothDivide: page(() => require('./Dividing/DivideClothDivide').DivideClothDivide),
   DivideClothResult: page(() => require('./Dividing/DivideClothResult').DivideClothResult),
+  BatchClothDefects: page(() => require('./Defects/BatchClothDefects').BatchClothDefects),
+  CreateBatchClothDefects: page(() => require('./Defects/CreateBatchClothDefects').CreateBatchClothDefects),
 });

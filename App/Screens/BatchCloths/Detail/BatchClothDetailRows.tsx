@@ -14,7 +14,7 @@ type Of<K extends 'defects' | 'dividedTo' | 'activities'> = FullBatchClothFragme
 function Fact({ name, children }: { name: string; children: ReactNode }) {
   return (
     <View style={styles.fact}>
-      <Text style={styles.name}>{name}</Text>
+      <Text style={[styles.name, styles.beforeValue]}>{name}</Text>
       <Text style={styles.value}>{children}</Text>
     </View>
   );
@@ -101,5 +101,6 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.darkBorder,
   },
   name: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.label },
+  beforeValue: { width: 60 },
   value: { flexShrink: 1, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
 });

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
 import { NavBar } from '@/Components/NavBar';
-import { Touchable } from '@/Components/Touchable';
 import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import type { Screen } from '@/Store/nav';
 import { leave } from '@/Store/navigation';
@@ -26,9 +25,10 @@ export function DivideClothResult({ navigation, route }: Screen) {
         {rolls.map((roll) => (
           <Card key={roll.id} bodyStyle={styles.card}>
             <Text style={styles.title}>新布匹</Text>
-            <Touchable onPress={() => navigation.navigate('BatchClothDetail', { code: roll.code })}>
-              <RollSummary roll={roll} />
-            </Touchable>
+            <RollSummary
+              roll={roll}
+              onPress={() => navigation.navigate('BatchClothDetail', { code: roll.code })}
+            />
             <Button title="打印标签" icon="printer" look="ghost" onPress={() => setPrinted(roll)} />
           </Card>
         ))}

@@ -114,6 +114,7 @@ export const OrderMenu = withData(
       <PopoverMenu
         data={[
           ...actions.map((action) => ({ label: action.label, onPress: () => void submit(action) })),
+          { label: '质检报告', onPress: () => navigate('OrderQcReport', { data: { id } }) },
           ...(hideCustomer ? [] : [{ label: '编辑订单', onPress: edit }]),
           ...(!hideCustomer && hasScreen('CreateOrder') ? [{ label: '复制订单', onPress: copy }] : []),
           { label: '作废订单', onPress: () => void destroy(id) },

@@ -1,0 +1,103 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { NavBar } from '@/Components/NavBar';
+import { TextButton } from '@/Components/TextButton';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { batchDeleteDefects } from '@/Screens/BatchCloths/changeQueries';
+import { findCloth } from '@/Screens/BatchCloths/queries';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Colors } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { typeToLabel } from '@/Utilities/labels';
+
+/** The flaws that were found on a roll: more are added, wrong ones voided. */
+export const BatchClothDefects = withData(
+  [findCloth, batchDeleteDefects],
+  function BatchClothDefects({ findCloth: query, batchDeleteDefects, navigation, route }) {
+    const { bottom } = useSafeAreaInsets();
+    const { id = '', flag = false, refetch: refetchCaller } = route.params ?? {};
+    const defects = query.batchCloth?.defects;
+    const unit = typeToLabel(query.batchCloth?.unifieldLabelUnitLabel);
+    const { startBatch, endBatch, setChecked: _, ...batch } = useBatch(defects);
+    const refetch = () => Promise.all([query.refetch(), refetchCaller?.()]);
+
+    const { submit, submitting } = useSubmit({
+      check: (_ids: string[]) =>
+        dialog.confirm({ title: '提示', message: '确定作废所选瑕疵吗？', confirm: '确认作废' }),
+      send: (ids) => batchDeleteDefects({ variables: { input: { ids } } }),
+      success: '作废瑕疵成功',
+      refetch,
+      callback: endBatch,
+      doubt: false,
+    });
+
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar
+          title="瑕疵管理"
+          leftClick={navigation.goBack}
+          rightElement={
+            <TextButton
+              title={batch.batchOperate ? '取消' : '批量选择'}
+              onPress={batch.batchOperate ? endBatch : startBatch}
+            />
+          }
+        />
+        <PaginatedList
+          data={defects}
+          itemKey="id"
+          noRefresh
+          error={query.error}
+          onFetch={() => query.refetch()}
+          renderItem={(defect) => (
+            <RecordCard
+              record={defect}
+              rows={[
+                ['瑕疵名称：', defect.name],
+                [
+                  '瑕疵位置：',
+                  typeof defect.location === 'number'
+                    ? `${defect.location} ${unit}`
+                    : `${defect.start ?? ''} - ${defect.finish ?? ''}${unit}`,
+                ],
+                flag && ['责任人：', defect.tracker?.name],
+                flag && [
+                  '扣损数量：',
+                  typeof defect.deductQuantity === 'number' ? `${defect.deductQuantity} ${unit}` : '',
+                ],
+              ]}
+              images={defect.images}
+              {...batch}
+            />
+          )}
+        />
+        <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
+          <Button
+            title="批量作废瑕疵"
+            busyTitle="作废瑕疵中…"
+            busy={submitting}
+            disabled={!batch.checkedValues.length}
+            onPress={() => submit(batch.checkedValues.map((defect) => defect.id))}
+            style={styles.button}
+          />
+          <Button
+            title="添加瑕疵记录"
+            look="ghost"
+            onPress={() => navigation.navigate('CreateBatchClothDefects', { id, unit, flag, refetch })}
+            style={styles.button}
+          />
+        </View>
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: Colors.snow },
+  button: { flex: 1 },
+});

@@ -1,0 +1,143 @@
+import type { PictureEntry } from '@/Components/Pictures/usePictures';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { pictureUploads } from '@/Forms/pictures';
+import { plainOptions } from '@/Forms/queryOptions';
+import { namedOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { createDefect } from '@/Screens/BatchCloths/changeQueries';
+import { defectTypes } from '@/Screens/BatchCloths/listQueries';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { deductPoints, defectType } from '@/Utilities/optionConstants';
+
+type Kind = { label: string; value: number };
+
+type Values = {
+  defectTypeId: Choice;
+  images?: PictureEntry[];
+  defectType: Kind;
+  location?: string;
+  start?: string;
+  finish?: string;
+  deductPoints: Kind;
+  trackerId?: Choice;
+  deductQuantity?: string;
+};
+
+type Given = { unit: string; withStaff: boolean };
+
+const [single, continuous] = defectType;
+
+/** Places are kept to one decimal, quantities to two. */
+const isPlace = { message: '瑕疵位置只能填写数字', check: (text: string) => Number(text) >= 0 };
+const isQuantity = { message: '扣损数量只能填写数字', check: (text: string) => Number(text) >= 0 };
+
+const defectFields = defineForm<Values>()({
+  composeGpl: [defectTypes, props<Given>()],
+  fields: [
+    {
+      name: 'defectTypeId',
+      label: '瑕疵类型',
+      required: true,
+      type: 'choice',
+      options: ({ getProps }) => {
+        const types = getProps('defectTypes');
+        return plainOptions(types, types.defectTypes?.map(namedOption));
+      },
+    },
+    { name: 'images', label: '瑕疵图片', placeholder: '点击上传图片', type: 'pictures' },
+    {
+      name: 'defectType',
+      label: '瑕疵种类',
+      required: true,
+      type: 'buttons',
+      options: defectType,
+      initialValue: single,
+    },
+    {
+      name: 'location',
+      label: '瑕疵位置',
+      required: true,
+      type: 'number',
+      unit: ({ getProps }) => getProps('unit'),
+      rules: [isPlace],
+      showIf: ({ form }) => form.getFieldValue('defectType')?.value === single.value,
+    },
+    {
+      name: 'start',
+      label: '瑕疵起始位置',
+      required: true,
+      type: 'number',
+      unit: ({ getProps }) => getProps('unit'),
+      rules: [isPlace],
+      showIf: ({ form }) => form.getFieldValue('defectType')?.value === continuous.value,
+    },
+    {
+      name: 'finish',
+      label: '瑕疵结束位置',
+      required: true,
+      type: 'number',
+      unit: ({ getProps }) => getProps('unit'),
+      rules: [isPlace],
+      showIf: ({ form }) => form.getFieldValue('defectType')?.value === continuous.value,
+    },
+    {
+      name: 'deductPoints',
+      label: '美标四分制',
+      type: 'buttons',
+      options: deductPoints,
+      initialValue: deductPoints[0],
+    },
+    { name: 'trackerId', label: '责任人', type: 'person', showIf: ({ getProps }) => getProps('withStaff') },
+    {
+      name: 'deductQuantity',
+      label: '扣损数量',
+      type: 'number',
+      unit: ({ getProps }) => getProps('unit'),
+      rules: [isQuantity],
+      showIf: ({ getProps }) => getProps('withStaff'),
+    },
+  ],
+});
+
+const place = (text?: string) => floatNumberToFixed(text, 1);
+
+/** Records a flaw of a roll. */
+export const CreateBatchClothDefects = withData(
+  [createDefect],
+  function CreateBatchClothDefects({ createDefect, route }) {
+    const { id = '', refetch, unit = '', flag = false } = route.params ?? {};
+    const form = useForm<Values>();
+    const { submit, submitting } = useSubmit({
+      form,
+      check: ({ start, finish }) =>
+        start !== undefined && place(start) > place(finish) ? '瑕疵起始位置不能大于瑕疵结束位置' : true,
+      send: (values) => {
+        const isSingle = values.defectType.value === single.value;
+        const points = values.deductPoints.value || undefined;
+        const defect = {
+          defectTypeId: values.defectTypeId.value,
+          ...(isSingle
+            ? { location: place(values.location), deductPoints: points }
+            : { start: place(values.start), finish: place(values.finish), unitPoints: points }),
+          images: pictureUploads(values.images),
+          trackerId: values.trackerId?.value,
+          deductQuantity: floatNumberToFixed(values.deductQuantity) || undefined,
+        };
+        return createDefect({ variables: { input: { id, defect } } });
+      },
+      success: '添加瑕疵成功',
+      refetch,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, defectFields);
+    return (
+      <FormScreen title="创建瑕疵记录" action="保存" onAction={submit} busy={submitting}>
+        <Fields unit={unit} withStaff={flag} />
+      </FormScreen>
+    );
+  },
+);

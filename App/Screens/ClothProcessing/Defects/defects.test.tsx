@@ -1,0 +1,44 @@
+import { screen, userEvent, waitFor } from '@testing-library/react-native';
+import { company, openScreen, reports, tap, type } from '@/Shell/testing';
+
+const press = async (name: string) =>
+  userEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
+
+test('a flaw is recorded and a wrong one voided', async () => {
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+  const { id } = company.create('BatchCloth', {
+    productVariantId: variant.id,
+    unifieldLabelValue: 60,
+    unifieldLabelUnit: 'meter',
+    sample: false,
+  });
+  const [stain] = ['污渍', '破洞'].map((name) => company.create('DefectType', { name }));
+  const wrong = company.create('Defect', { batchClothId: id, defectTypeId: stain!.id, location: 0 });
+  const defects = () => company.all('Defect').filter(({ batchClothId }) => batchClothId === id);
+
+  await openScreen('BatchClothDefects', { id });
+  await screen.findByText('0 米');
+  await press('添加瑕疵记录');
+  await tap('瑕疵类型');
+  await tap('破洞');
+  await tap('完成');
+  await tap('连续瑕疵');
+  await type('瑕疵起始位置', '12.34');
+  await type('瑕疵结束位置', '3');
+  await press('保存');
+  await tells('error 瑕疵起始位置不能大于瑕疵结束位置');
+  await type('瑕疵结束位置', '14');
+  await tap('2');
+  await press('保存');
+  await screen.findByText('12.3 - 14米');
+  expect(defects()[1]).toMatchObject({ start: 12.3, finish: 14, deductPoints: 4 });
+
+  await tap('批量选择');
+  await tap('0 米');
+  await press('批量作废瑕疵');
+  await press('确认作废');
+  await waitFor(() => expect(screen.queryByText('0 米')).toBeNull());
+  expect(defects()).toHaveLength(1);
+  expect(company.find('Defect', wrong.id)).toBeUndefined();
+});
