@@ -65,6 +65,9 @@ export const fetchAutoUseRawClothLossRateSetting = setting(
   'autoUseRawClothLossRate',
   'auto_use_raw_cloth_loss_rate',
 );
+/** A generated article number is kept as a product at once. */
+export const autoSaveProduct = setting('autoSaveProduct', 'auto_save_product');
+/** Switched on, variants carry no raw cloth. */
 export const skuNeedRawClothSetting = setting('skuNeedRawClothSetting', 'sku_need_raw_cloth');
 export const fetchShipmentNoticersSetting = setting('shipmentNoticersSetting', 'shipment_noticers');
 export const digitalProductionSetting = setting('digitalProductionSetting', 'digital_production');

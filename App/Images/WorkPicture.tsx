@@ -188,6 +188,7 @@ const works = {
   productVariants: [swatches, blue],
   color: [drops, blue],
   pattern: [print, violet],
+  productCategories: [tag, green],
 
   batchCloths: [roll, blue],
   intermediaryBatchCloths: [roll, teal],

@@ -57,6 +57,7 @@ export const workTab: Record<
     { icon: 'productVariants', text: '规格', route: 'ProductVariantList' },
     { icon: 'color', text: '色号', route: 'Colors' },
     { icon: 'pattern', text: '花型', route: 'PatternList' },
+    { icon: 'productCategories', text: '产品分类', route: 'ProductCategories' },
     { icon: 'preorders', text: '预占单', route: 'PreorderList' },
     { icon: 'refund', text: '退货单', route: 'Refunds' },
     { icon: 'statistics', text: '统计报表', route: 'StatisticsReport' },

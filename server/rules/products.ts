@@ -387,17 +387,20 @@ export const products: Rules = {
       orderTypeId: __,
       ...variant
     } = rest;
-    if (values?.name && company.all('Product').some(({ name }) => name === values.name)) {
+    if (!productId && values?.name && company.all('Product').some(({ name }) => name === values.name)) {
       return { productVariants: [], error: { message: '货号已存在' } };
     }
-    const defaultPrice = { price, lowestPrice, cost, currencyUnit: currencyUnit ?? 'rmb' };
+    const currency = currencyUnit ?? 'rmb';
+    const priceUnit = `${currency}_${variant.quantityUnit ?? 'meter'}`;
+    const defaultPrice = { price, lowestPrice, cost, currencyUnit: currency, priceUnit };
     const product = productId
-      ? company.need('Product', productId)
+      ? company.update('Product', productId, values ?? {})
       : company.create('Product', {
           ...values,
           name: values?.name || nextProductName(company),
           variantCategory: variant.variantCategory,
           sample: variant.sample,
+          images,
           defaultPrice,
         });
     const kinds = [

@@ -114,7 +114,15 @@ export const staff: Rules = {
   'Employee.gender': ({ gender }) =>
     typeof gender === 'number' ? ['male', 'female'][gender] : (gender ?? null),
   'Employee.company': (_, company) => company.all('Company')[0],
-  'Employee.setting': ({ setting }) => ({ visibility: [], notification: [], ...setting }),
+  'Employee.setting': ({ setting }, company) => ({
+    visibility: [],
+    notification: [],
+    propertyVisibility: company
+      .all('Property')
+      .filter(({ attachedModel }) => attachedModel === 'ProductVariant')
+      .map(({ id, name }) => ({ id, name, value: null })),
+    ...setting,
+  }),
   'Employee.repayPayables': (employee, company) =>
     company.all('Payable').filter(({ employeeId }) => employeeId === employee.id),
   'Employee.pendingRepayPayablesCount': (employee, company) =>

@@ -125,7 +125,9 @@ export function seedProducts(company: Company) {
   const rawCloths = company.all('RawCloth');
   const presets = presetsFor(company);
   const tags = company.all('Tag').filter(({ tagType }) => tagType === 'product');
+  const designers = company.all('Employee').filter(({ position }) => position === 'designer');
   const details = ({ spec }: Row, index: number) => ({
+    creatorId: designers[index % designers.length]?.id,
     specification: spec,
     enName: `Art. ${2000 + index}`,
     density: spec?.split('/')[1] ?? null,

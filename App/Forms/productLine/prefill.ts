@@ -7,11 +7,11 @@ import type { ChosenVariant, LineValues, ProductLine, UnitOption, Variant } from
 const textOf = (number: number | null | undefined) => (number == null ? undefined : String(number));
 
 /** Defaults, for fields that hold nothing yet: what somebody has emptied stays so. */
-export function fillEmpty(form: Form<LineValues>, values: Partial<LineValues>) {
+export function fillEmpty<V extends object>(form: Form<V>, values: Partial<V>) {
   const empty = Object.entries(values).filter(
-    ([name, value]) => value && form.getFieldValue(name as keyof LineValues) == null,
+    ([name, value]) => value && form.getFieldValue(name as keyof V & string) == null,
   );
-  form.setFieldsValue(Object.fromEntries(empty));
+  form.setFieldsValue(Object.fromEntries(empty) as Partial<V>);
 }
 
 export const unitDefaults = (given: Pick<Given, 'widthUnitSetting' | 'gramWeightUnitSetting'>) => ({

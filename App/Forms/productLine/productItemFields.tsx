@@ -4,7 +4,6 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ImageSelectField } from '@/Components/Pickers/ImageSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { StickerStyleField } from '@/Components/Pickers/StickerStyleField';
-import { isOn } from '@/Data/permits';
 import { Upload } from '@/Data/Upload';
 import printSetting from '@/Store/printSetting';
 import { getErrorMessage } from '@/Utilities/errors';
@@ -15,6 +14,7 @@ import { Toast } from '@/Utilities/Toast';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { defineForm, type Field } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
+import { measureUnit } from '../measureUnit';
 import { pagedOptions } from '../queryOptions';
 import { enumOptions, labelStyleOption, productOption, rawVariantOption } from '../recordOptions';
 import { AllowanceField } from './AllowanceField';
@@ -335,36 +335,14 @@ export const productItemFields = defineForm<LineValues>()({
       placeholder: '请填写门幅',
       render: ({ input }) => <TextInputField {...input} maxLength={10} />,
     },
-    {
-      name: 'widthUnit',
-      label: '门幅单位',
-      placeholder: '请选择门幅单位',
-      render: ({ input, getProps }) => (
-        <SelectField
-          {...input}
-          optionsData={enumOptions(getProps('widthUnits'))}
-          disable={!isOn(getProps('widthUnitSetting'))}
-        />
-      ),
-    },
+    measureUnit('widthUnit', '门幅单位'),
     {
       name: 'gramWeight',
       label: '克重',
       placeholder: '请填写克重',
       render: ({ input }) => <TextInputField {...input} maxLength={10} />,
     },
-    {
-      name: 'gramWeightUnit',
-      label: '克重单位',
-      placeholder: '请选择克重单位',
-      render: ({ input, getProps }) => (
-        <SelectField
-          {...input}
-          optionsData={enumOptions(getProps('gramWeightUnits'))}
-          disable={!isOn(getProps('gramWeightUnitSetting'))}
-        />
-      ),
-    },
+    measureUnit('gramWeightUnit', '克重单位'),
     {
       name: 'labelStyleIds',
       label: '不干胶样式',

@@ -6,12 +6,14 @@ import { dialog } from '@/Utilities/dialog';
 
 type Props = {
   /** What is being created, as in "该订单". */
-  record: string;
+  record?: string;
+  /** What the draft is called, where that isn't after its record. */
+  draft?: string;
   onClear: () => void;
 };
 
 /** Stands below the first step of a flow, where it covers no field, and starts the flow anew. */
-export function ClearDraftButton({ record, onClear }: Props) {
+export function ClearDraftButton({ record, draft = `该${record}`, onClear }: Props) {
   // The keyboard leaves little room: that is for the fields.
   const [covered, setCovered] = useState(false);
   useEffect(() => {
@@ -28,7 +30,7 @@ export function ClearDraftButton({ record, onClear }: Props) {
   const isSmall = useWindowDimensions().height < 700;
 
   const ask = async () => {
-    const message = `请确认是否清空该${record}草稿信息（请谨慎操作）。`;
+    const message = `请确认是否清空${draft}草稿信息（请谨慎操作）。`;
     if (await dialog.confirm({ title: '请确认', message, confirm: '确定' })) onClear();
   };
   return (

@@ -248,10 +248,11 @@ export const fetchAllProductCategories = query({
   start: 'onDemand',
 });
 
-/** The top of the category tree. */
+/** The top of the category tree, for a screen that was opened for no other category. */
 export const fetchProductCategories = query({
   property: 'productCategories',
   document: categoryLevel,
+  variables: ({ route }) => (route.params?.categoryId ? undefined : {}),
   fetchPolicy: 'network-only',
 });
 

@@ -1,6 +1,16 @@
 import { defineRoutes, page } from '@/Store/routes';
 
+const productCategories = page(() => require('./Categories/ProductCategories').ProductCategories);
+
 export default defineRoutes({
+  Products: page(() => require('./List/ProductList').ProductList),
+  ProductDetail: page(() => require('./Detail/ProductDetail').ProductDetail),
+  CreateNewProduct: page(() => require('./Create/CreateNewProduct').CreateNewProduct),
+  UpdateProductForm: page(() => require('./Create/UpdateProductForm').UpdateProductForm),
+  ProductCategories: productCategories,
+  /** The levels below alternate, as no route opens above itself. */
+  ProductCategoriesNested: productCategories,
+  CreateOrUpdateProductCategory: page(() => require('./Categories/CategoryForm').CategoryForm),
   ProductVariantList: page(() => require('./Variants/ProductVariantList').ProductVariantList),
   SimpleVariants: page(() => require('./Variants/SimpleVariants').SimpleVariants),
   ProductVariantDetail: page(() => require('./Variants/ProductVariantDetail').ProductVariantDetail),

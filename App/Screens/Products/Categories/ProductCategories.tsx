@@ -1,0 +1,83 @@
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
+import type { FilterEntry } from '@/Components/Filters/filterEntries';
+import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
+import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/PaginatedList';
+import { TextButton } from '@/Components/TextButton';
+import { withData } from '@/Data/withData';
+import { navigate } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
+import { deleteProductCategory, fetchProductCategories, fetchProductCategorySimple } from '../queries';
+import { CategoryRow, type ListedCategory } from './CategoryRow';
+
+const filters: FilterEntry<'pyNameOrNumberCont'>[] = [
+  {
+    dropDownTitle: '名字',
+    inputType: 'textInput',
+    filterValue: 'pyNameOrNumberCont',
+    placeholder: '请输入名字或编号',
+  },
+];
+
+/** One level of the category tree; the level below opens above it. */
+export const ProductCategories = withData(
+  [fetchProductCategories, fetchProductCategorySimple, deleteProductCategory],
+  function ProductCategories({ productCategories, productCategory, navigation, route, ...given }) {
+    const categoryId: string | undefined = route.params?.categoryId;
+    const level = categoryId ? productCategory : productCategories;
+    const categories = categoryId
+      ? productCategory.productCategory?.children
+      : productCategories.productCategories;
+    const refetch = () => level.refetch();
+
+    const [text, setText] = useState('');
+    const bar = useRef<FilterBarRef>(null);
+    const list = useRef<PaginatedListRef>(null);
+    const search = (name = '') => {
+      list.current?.onReset();
+      setText(name);
+    };
+
+    const create = (parentId: string) => navigate('CreateOrUpdateProductCategory', { parentId, refetch });
+    const openBelow = ({ id }: ListedCategory) =>
+      navigate(route.name === 'ProductCategories' ? 'ProductCategoriesNested' : 'ProductCategories', {
+        categoryId: id,
+      });
+
+    return (
+      <View style={screen}>
+        <BackFilterHeader
+          ref={bar}
+          filterHeaderConfig={filters}
+          onChange={({ pyNameOrNumberCont }) => search(pyNameOrNumberCont)}
+          clearFilter={() => {
+            bar.current?.clearFilterState();
+            search();
+          }}
+          onLeftIconClick={navigation.goBack}
+          rightElement={<TextButton title="创建" onPress={() => create(categoryId ?? '')} />}
+        />
+        <PaginatedList
+          ref={list}
+          data={categories?.filter(({ name }) => name.includes(text))}
+          itemKey="id"
+          noRefresh
+          isFetching={level.loading}
+          error={level.error}
+          onFetch={refetch}
+          renderItem={(category, index) => (
+            <CategoryRow
+              category={category}
+              index={index}
+              deleteCategory={given.deleteProductCategory}
+              refetch={refetch}
+              onAdd={() => create(category.id)}
+              onOpen={openBelow}
+            />
+          )}
+        />
+      </View>
+    );
+  },
+);

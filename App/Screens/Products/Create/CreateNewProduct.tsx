@@ -1,0 +1,182 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { InfoRow } from '@/Components/Display/InfoRow';
+import { fetchCurrentStaffSettingVisibility } from '@/Data/currentStaffQueries';
+import { gramWeightUnitSetting, widthUnitSetting } from '@/Data/settingQueries';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
+import type { Field } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { fillEmpty, unitDefaults } from '@/Forms/productLine/prefill';
+import { productOption, variantOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
+import { storage } from '@/Platform/storage';
+import commonDraft from '@/Store/Drafts/commonDraft';
+import { leave } from '@/Store/navigation';
+import store, { useAppDispatch } from '@/Store/store';
+import { Colors } from '@/Theme/Themes';
+import { getHiddenFields } from '@/Utilities/fields';
+import { productVisibility } from '@/Utilities/optionConstants';
+import { fetchProduct, productProperties, productVariantProperties } from '../queries';
+import { batchCreateProductVariants } from '../variantQueries';
+import { type NewProduct, newProductInput } from './newProduct';
+import { newProductFields } from './newProductFields';
+
+const notRestored = ['lowestQuantity', 'autoGenName'];
+const restored = newProductFields.fields
+  .map(({ name }) => name as keyof NewProduct)
+  .filter((name) => !notRestored.includes(name));
+
+/** What was left unfinished, for whatever product it was meant. */
+function unfinished(): Partial<NewProduct> {
+  const draft: Partial<NewProduct> = store.getState().commonDraft.payload?.createNewProduct ?? {};
+  return Object.fromEntries(restored.flatMap((name) => (draft[name] == null ? [] : [[name, draft[name]]])));
+}
+
+const saveDraft = (createNewProduct: Partial<NewProduct>) =>
+  commonDraft.commonDraftSuccess({ createNewProduct });
+
+/** Whether new variants may still change their colour is remembered from one product to the next. */
+const lastIsDraft = 'CreateNewProduct_isDraft';
+
+/** The company's own texts of products and of variants. They show on demand, and only where it has both. */
+function ownFields(
+  ofProduct: readonly { id: string; name: string }[],
+  ofVariants: typeof ofProduct,
+): Field[] {
+  if (!ofProduct.length || !ofVariants.length) return [];
+  return [
+    { name: 'showDynamic', label: '显示自定义字段', tag: 'dynamic', type: 'switch' },
+    ...[...ofProduct, ...ofVariants].map((property) => ({
+      ...getSimpleInputFormField(property),
+      showIf: ({ form }: any) => form.getFieldValue('showDynamic'),
+    })),
+  ] as Field[];
+}
+
+const NewProductForm = withData(
+  [
+    batchCreateProductVariants,
+    fetchProduct,
+    fetchCurrentStaffSettingVisibility,
+    widthUnitSetting,
+    gramWeightUnitSetting,
+    productProperties,
+    productVariantProperties,
+    props<{ onClear: () => void }>(),
+  ],
+  function NewProductForm({ batchCreateProductVariants, onClear, navigation, route, ...given }) {
+    const params = route.params ?? {};
+    const { productId, variantCategory, orderTypeId, sample } = params;
+    const dispatch = useAppDispatch();
+    const form = useForm<NewProduct>(unfinished());
+
+    useEffect(() => {
+      void storage.get(lastIsDraft).then((last) => fillEmpty(form, { isDraft: last === 'true' }));
+    }, []);
+    const { widthUnitSetting, gramWeightUnitSetting } = given;
+    useEffect(() => fillEmpty(form, unitDefaults(given)), [widthUnitSetting, gramWeightUnitSetting]);
+
+    // Only what could be sent is worth keeping, and what was sent isn't.
+    const isSent = useRef(false);
+    useEffect(
+      () =>
+        navigation.addListener('beforeRemove', () => {
+          if (!isSent.current && !form.validateFields().errors) dispatch(saveDraft(form.getFieldsValue()));
+        }),
+      [],
+    );
+
+    const ofProduct = given.productProperties.properties?.nodes;
+    const visible = given.productVariantProperties.viewer?.setting?.propertyVisibility;
+    const properties = useMemo(
+      () => ({
+        ofProduct: ofProduct ?? [],
+        ofVariants: (visible ?? []).flatMap(({ id, name, value }) =>
+          id && value !== 'hidden' ? [{ id, name }] : [],
+        ),
+      }),
+      [ofProduct, visible],
+    );
+    const fields = useMemo(
+      () => (productId ? [] : ownFields(properties.ofProduct, properties.ofVariants)),
+      [properties],
+    );
+    const visibility = given.viewerVisibility.viewer?.setting?.visibility;
+    const hidden = useMemo(() => getHiddenFields(visibility ?? [], productVisibility), [visibility]);
+
+    const { submit, submitting } = useSubmit({
+      form,
+      send: async (values) => {
+        const context = { productId, variantCategory, orderTypeId, sample, properties };
+        const input = newProductInput(values, context);
+        const { batchCreateProductVariants: made } = await batchCreateProductVariants({
+          variables: { input },
+        });
+        if (!made.product || !made.productVariants.length) {
+          throw new Error('服务器没有返回新产品，请先到产品列表确认，再重新提交');
+        }
+        void storage.set(lastIsDraft, String(!!values.isDraft));
+        return { product: made.product, variants: made.productVariants };
+      },
+      success: '创建成功',
+      refetch: params.productRefetch,
+      callback: ({ product, variants }) => {
+        const options = variants.map((variant) => variantOption(variant));
+        params.createNewProduct?.({
+          product: productOption(product),
+          specification: params.callBackMode === 'single' ? options[0] : options,
+        });
+      },
+      leave: () => {
+        isSent.current = true;
+        dispatch(saveDraft({}));
+        leave(route.key);
+      },
+    });
+
+    const Fields = createFormElement(form, newProductFields);
+    const { product } = given.product;
+    return (
+      <FormScreen
+        title="创建产品"
+        action="提交产品信息"
+        busyTitle="正在提交..."
+        onAction={submit}
+        busy={submitting}
+        below={<ClearDraftButton draft="创建产品" onClear={onClear} />}
+      >
+        {product && (
+          <View style={styles.product}>
+            <InfoRow extra={productOption(product).label}>货号</InfoRow>
+          </View>
+        )}
+        <Fields
+          fields={fields}
+          hidden={hidden}
+          productId={productId}
+          orderTypeId={orderTypeId}
+          createCallBack={form.setFieldsValue}
+        />
+      </FormScreen>
+    );
+  },
+);
+
+/** A new product with its variants, or further variants of the product that it was opened for. */
+export const CreateNewProduct = withData([], function CreateNewProduct() {
+  const dispatch = useAppDispatch();
+  const [cleared, setCleared] = useState(0);
+  const clear = () => {
+    dispatch(saveDraft({}));
+    setCleared(cleared + 1);
+  };
+  return <NewProductForm key={cleared} onClear={clear} />;
+});
+
+const styles = StyleSheet.create({
+  product: { marginBottom: 10, paddingHorizontal: 20, backgroundColor: Colors.snow },
+});

@@ -1,0 +1,69 @@
+import { SelectField } from '@/Components/Pickers/SelectField';
+import { TextButton } from '@/Components/TextButton';
+import { isPermitted } from '@/Data/permits';
+import { rawClothPermission } from '@/Data/settingQueries';
+import { props, withData } from '@/Data/withData';
+import type { Choice, Input } from '@/Forms/defineForm';
+import type { Form } from '@/Forms/form';
+import { pagedOptions } from '@/Forms/queryOptions';
+import { namedOption } from '@/Forms/recordOptions';
+import { withoutNulls } from '@/Forms/useForm';
+import { fetchAllRawCloths, fetchRawClothInfo } from '@/Screens/RawCloths/queries';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { Fonts } from '@/Theme/Themes';
+import type { NewProduct } from './newProduct';
+
+type Props = Input<Choice | undefined> & {
+  form: Form<NewProduct>;
+  /** Receives the raw cloth that was made for the form, with what it tells. */
+  createCallBack: (values: Partial<NewProduct>) => void;
+};
+
+const textOf = (number: number | null | undefined) => (number == null ? null : String(number));
+
+/** The raw cloth of the new variants. The product takes over what is known of it. */
+export const NewRawClothField = withData(
+  [fetchAllRawCloths, rawClothPermission, fetchRawClothInfo, props<Props>()],
+  function NewRawClothField({ rawCloths, rawClothPermission, fetchRawClothInfo, ...given }) {
+    const { form, createCallBack, ...input } = given;
+
+    async function takeOver(id: string) {
+      const answer = await fetchRawClothInfo.ask({ id }).catch(() => undefined);
+      const cloth = answer?.rawCloth;
+      if (!cloth || form.getFieldValue('raw_cloths')?.value !== id) return;
+      const product = cloth.rawProductVariant?.product;
+      const told = {
+        width: textOf(cloth.variantWidth ?? product?.width),
+        gramWeight: textOf(cloth.variantGramWeight ?? product?.gramWeight),
+        compositionsNote: cloth.variantCompositionsNote,
+        compsNote: cloth.variantCompsNote,
+        specification: cloth.variantSpec,
+      };
+      // What isn't known of the cloth leaves alone what the user has typed.
+      const known = Object.entries(told).filter(([, value]) => value != null);
+      form.setFieldsValue(withoutNulls<NewProduct>(Object.fromEntries(known)));
+    }
+
+    const creates = isPermitted(rawClothPermission, 'create') && hasScreen('CreateRawClothProductVariant');
+    return (
+      <SelectField
+        {...input}
+        {...pagedOptions(rawCloths, 'rawCloths', namedOption, 'nameCont')}
+        needClear
+        onChange={(option) => {
+          input.onChange(option && { value: option.value, label: option.label });
+          if (option) void takeOver(option.value);
+        }}
+        extraLabel={
+          creates && (
+            <TextButton
+              title="创建坯布"
+              fontSize={Fonts.size.small}
+              onPress={() => navigate('CreateRawClothProductVariant', { createCallBack })}
+            />
+          )
+        }
+      />
+    );
+  },
+);

@@ -1,0 +1,64 @@
+import { useEffect } from 'react';
+import { gramWeightUnits, widthUnits } from '@/Data/enumQueries';
+import { gramWeightUnitSetting, widthUnitSetting } from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { fillEmpty, measuresOf, unitDefaults } from '@/Forms/productLine/prefill';
+import { namedOption, unitOption } from '@/Forms/recordOptions';
+import { useEditForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { updateProduct } from '../queries';
+import { fetchProductVariantWithProps } from '../variantQueries';
+import { baseFields, baseInput, type ProductBase } from './productBase';
+
+type Values = ProductBase & { name: string };
+
+const updateProductFields = defineForm<Values>()({
+  composeGpl: [widthUnits, gramWeightUnits, widthUnitSetting, gramWeightUnitSetting],
+  fields: [{ name: 'name', label: '货号', required: true }, ...Object.values(baseFields)],
+});
+
+/** Changes what the product of a variant is called, made of and measured as. */
+export const UpdateProductForm = withData(
+  [fetchProductVariantWithProps, updateProduct, widthUnitSetting, gramWeightUnitSetting],
+  function UpdateProductForm({ productVariant, updateProduct, route, ...settings }) {
+    const product = productVariant.productVariant?.product;
+    const form = useEditForm<Values, NonNullable<typeof product>>(product, (record) => ({
+      ...record,
+      ...measuresOf(record),
+      widthUnit: record.widthUnitLabel && unitOption(record.widthUnitLabel),
+      gramWeightUnit: record.gramWeightUnitLabel && unitOption(record.gramWeightUnitLabel),
+      tags: record.tags.map(namedOption),
+    }));
+    const { widthUnitSetting, gramWeightUnitSetting } = settings;
+    useEffect(() => {
+      if (product) fillEmpty(form, unitDefaults(settings));
+    }, [product, widthUnitSetting, gramWeightUnitSetting]);
+
+    const { submit, submitting } = useSubmit({
+      form,
+      send: ({ name, ...base }) =>
+        updateProduct({ variables: { input: { id: product!.id, name, ...baseInput(base) } } }),
+      success: '创建成功',
+      refetch: route.params?.refetch,
+      leave: route.key,
+    });
+
+    const Fields = createFormElement(form, updateProductFields);
+    return (
+      <FormScreen
+        title="新增产品"
+        action="提交产品信息"
+        busyTitle="正在提交..."
+        onAction={submit}
+        busy={submitting}
+        form={form}
+        query={productVariant}
+      >
+        <Fields />
+      </FormScreen>
+    );
+  },
+);

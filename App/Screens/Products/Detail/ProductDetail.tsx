@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { TextButton } from '@/Components/TextButton';
+import { withData } from '@/Data/withData';
+import { screen } from '@/Theme/screenParts';
+import { fetchProductByIdWithoutVariants } from '../queries';
+import { fetchProductVariantsByProductId } from '../variantQueries';
+import { ProductDetailBody } from './ProductDetailBody';
+
+/** One product with its variants, which can be put into the cart together. */
+export const ProductDetail = withData(
+  [fetchProductByIdWithoutVariants, fetchProductVariantsByProductId],
+  function ProductDetail({ product, productVariants, navigation, route }) {
+    const [selectMode, setSelectMode] = useState(false);
+    return (
+      <View style={screen}>
+        <NavBar
+          title="产品详情页"
+          leftClick={() => {
+            route.params?.refetch?.();
+            navigation.goBack();
+          }}
+          rightElement={
+            !!product.product?.variantsCount && (
+              <TextButton
+                title={selectMode ? '取消批量' : '批量操作'}
+                onPress={() => setSelectMode(!selectMode)}
+              />
+            )
+          }
+        />
+        {product.product ? (
+          <ProductDetailBody product={product} productVariants={productVariants} selectMode={selectMode} />
+        ) : (
+          <MissingRecord query={product} />
+        )}
+      </View>
+    );
+  },
+);

@@ -1,0 +1,135 @@
+import { useCallback } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { pagedRows } from '@/Components/Lists/pagedRows';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { TextButton } from '@/Components/TextButton';
+import { isPermitted } from '@/Data/permits';
+import { createAttachment } from '@/Data/recordQueries';
+import { productPermission } from '@/Data/settingQueries';
+import { Upload } from '@/Data/Upload';
+import { type Data, props, withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import type { Picture } from '@/Platform/photos';
+import { navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { showImagePicker } from '@/Utilities/pictures';
+import type { fetchProductByIdWithoutVariants } from '../queries';
+import type { fetchProductVariantsByProductId } from '../variantQueries';
+import { CartBar } from './CartBar';
+import { ProductInformation } from './ProductInformation';
+import { type ProductVariantRow, VariantRow } from './VariantRow';
+
+type Props = Data<[typeof fetchProductByIdWithoutVariants]> &
+  Partial<Data<[typeof fetchProductVariantsByProductId]>> & {
+    /** Variants are being chosen for the cart. */
+    selectMode?: boolean;
+  };
+
+const noVariants = { data: [] as ProductVariantRow[] };
+
+/** Everything about a product under the header. Who decides on its approval sees it without the variants. */
+export const ProductDetailBody = withData(
+  [createAttachment, productPermission, props<Props>()],
+  function ProductDetailBody({ product: query, productVariants, selectMode = false, route, ...given }) {
+    const product = query.product!;
+    const showCost = isPermitted(given.productPermission, 'view_cost');
+    const showPrice = isPermitted(given.productPermission, 'view_price');
+
+    const rows = productVariants ? pagedRows(productVariants, 'productVariants') : noVariants;
+    const { checkedValues, onChangeChecked, setChecked } = useBatch<ProductVariantRow>(rows.data, true);
+    const isComplete = product.variantsCount === (rows.data?.length ?? 0);
+
+    const { submit: upload } = useSubmit({
+      send: ({ id, uri, fileName }: Picture & { id: string }) =>
+        given.createAttachment({
+          variables: {
+            input: {
+              file: new Upload(uri, fileName),
+              attachableType: 'ProductVariant',
+              attachableId: id,
+              attribute: 'images',
+            },
+          },
+        }),
+      busy: '上传中...',
+      success: '上传成功',
+      refetch: () => productVariants?.refetch(),
+    });
+    const addPicture = useCallback(
+      (id: string) => showImagePicker((picture) => upload({ ...picture, id })),
+      [upload],
+    );
+
+    const createVariant = () =>
+      navigate('CreateNewProduct', {
+        productId: product.id,
+        variantCategory: product.variantCategory,
+        productRefetch: () => Promise.all([productVariants?.refetch(), query.refetch()]),
+      });
+
+    const drawVariant = useCallback(
+      (variant: ProductVariantRow, index: number) => (
+        <VariantRow
+          variant={variant}
+          index={index}
+          showCost={showCost}
+          showPrice={showPrice}
+          checked={selectMode ? checkedValues.some(({ id }) => id === variant.id) : undefined}
+          onCheck={onChangeChecked}
+          onAddPicture={addPicture}
+        />
+      ),
+      [showCost, showPrice, selectMode, checkedValues, addPicture],
+    );
+
+    return (
+      <>
+        <PaginatedList
+          {...rows}
+          itemKey="id"
+          renderItem={drawVariant}
+          noRefresh={!productVariants}
+          ListHeaderComponent={
+            <>
+              <ProductInformation
+                product={product}
+                productId={route.params?.productId}
+                showCost={showCost}
+                showPrice={showPrice}
+              />
+              <View style={styles.heading}>
+                <Text style={styles.title}>{`规格列表 ( ${product.variantsCount} )`}</Text>
+                {selectMode && isComplete ? (
+                  <TextButton title="全选" onPress={() => setChecked(rows.data ?? [])} />
+                ) : (
+                  <TextButton title="+ 创建规格" onPress={createVariant} />
+                )}
+              </View>
+            </>
+          }
+        />
+        {selectMode && (
+          <CartBar
+            chosen={checkedValues}
+            fromSample={route.params?.isSample ?? false}
+            onAdded={() => setChecked([])}
+          />
+        )}
+      </>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  heading: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginTop: 10,
+    paddingHorizontal: 15,
+    backgroundColor: Colors.snow,
+  },
+  title: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+});

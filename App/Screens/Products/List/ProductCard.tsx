@@ -1,0 +1,55 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Badges } from '@/Components/Display/Badges';
+import { RecordCard, RecordTitle, type Selection } from '@/Components/Display/RecordCard';
+import type { ProductsQuery } from '@/Data/generated/graphql';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { formatTime } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+
+export type ListedProduct = ProductsQuery['products']['nodes'][number];
+
+type Props = Selection<ListedProduct> & { product: ListedProduct; onPress?: () => void };
+
+/** A product among others: its measures, and how much of it is ordered, on its way and in stock. */
+export function ProductCard({ product, onPress, ...selection }: Props) {
+  const { name, title, note, creator, createdAt } = product;
+  const width = `${product.width ?? 0} ${typeToLabel(product.widthUnitLabel)}`;
+  const gramWeight = `${product.gramWeight ?? 0} ${typeToLabel(product.gramWeightUnitLabel)}`;
+  return (
+    <RecordCard
+      {...selection}
+      record={product}
+      title={
+        <>
+          <RecordTitle>{name}</RecordTitle>
+          <Text style={styles.text}>{`品名 ${title || '-'}`}</Text>
+          <Text style={styles.text}>{`门幅：${width}  |  克重：${gramWeight}`}</Text>
+        </>
+      }
+      images={product.images}
+      foot={[creator?.name, formatTime(createdAt)].filter(Boolean).join('  ·  ')}
+      onPress={onPress}
+    >
+      <View style={styles.badges}>
+        <Badges
+          badges={[
+            [`下单 ${product.inOrdersQuantity || 0}`, 'blue'],
+            [`采购 ${product.inPurchaseQuantity || 0}`, 'orange'],
+          ]}
+        />
+        <Badges
+          badges={[
+            [`出仓 ${product.inShipmentQuantity || 0}`],
+            [`在库 ${product.inStockQuantity || 0}  |  ${product.inStockBatchCount} 匹`, 'green'],
+          ]}
+        />
+        {!!note && <Badges badges={[[`备注 ${note}`]]} />}
+      </View>
+    </RecordCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+  badges: { gap: 6, marginTop: 10 },
+});

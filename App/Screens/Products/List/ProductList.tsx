@@ -1,0 +1,144 @@
+import { useCallback, useEffect } from 'react';
+import { View } from 'react-native';
+import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
+import { TextButton } from '@/Components/TextButton';
+import type { ProductsQueryVariables } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import {
+  categoryFilter,
+  colorFilter,
+  type ListFilters,
+  patternFilter,
+  tagFilter,
+  useFilters,
+} from '@/Forms/listFilters';
+import { useVoid } from '@/Forms/useVoid';
+import { navigate } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
+import { showImagePicker } from '@/Utilities/pictures';
+import { Toast } from '@/Utilities/Toast';
+import { showWork } from '@/Utilities/working';
+import { batchDeleteProducts, fetchAllProductsPaginationWithoutVariants, fetchProductTags } from '../queries';
+import { type ListedProduct, ProductCard } from './ProductCard';
+
+const filters: ListFilters<ProductsQueryVariables> = [
+  {
+    dropDownTitle: '模糊查询',
+    inputType: 'textInput',
+    filterValue: 'anyCont',
+    placeholder: '请输入模糊查询关键字',
+  },
+  {
+    dropDownTitle: '货号或品名',
+    inputType: 'textInput',
+    filterValue: 'nameOrTitleCont',
+    placeholder: '请输入货号或品名',
+  },
+  patternFilter('factoryPatternCodeCont', { dropDownTitle: '花号' }),
+  colorFilter('colorCodeCont'),
+  categoryFilter('productCategoryId'),
+  {
+    dropDownTitle: '坯布',
+    inputType: 'textInput',
+    filterValue: 'rawClothNameCont',
+    placeholder: '请输入坯布名',
+  },
+  { dropDownTitle: '别名', inputType: 'textInput', filterValue: 'aliasNameCont', placeholder: '请输入别名' },
+  { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+  tagFilter(fetchProductTags, 'tagIds'),
+];
+
+type Photo = { image?: string };
+
+/** The products of one kind of goods, searched by one filter at a time or by a photo. */
+export const ProductList = withData(
+  [fetchAllProductsPaginationWithoutVariants, batchDeleteProducts],
+  function ProductList({ products, batchDeleteProducts, navigation, route }) {
+    const { defaultFilterValue, isSample } = route.params ?? {};
+    const kinds = (defaultFilterValue as ProductsQueryVariables | undefined)?.variantCategories;
+
+    const start: Photo = {};
+    const list = useNarrowedList(products, 'products', start, ({ image }) => ({ image: image ?? null }));
+    const entries = useFilters(filters);
+    const showAll = () => list.clear({ image: undefined });
+
+    const searchesByPhoto = !!list.state.image && products.loading;
+    useEffect(() => (searchesByPhoto ? showWork('上传中...') : undefined), [searchesByPhoto]);
+    const searchByPhoto = () =>
+      showImagePicker(({ data }) => list.clear({ image: `data:image/jpeg;base64,${data}` }));
+
+    const { startBatch, endBatch, ...batch } = useBatch<ListedProduct>(list.rows.data, true);
+    const ids = batch.checkedValues.map(({ id }) => id);
+    const { destroy } = useVoid({
+      question: { title: '请确认', message: '确定删除选中产品吗？', confirm: '确定' },
+      send: () => batchDeleteProducts({ variables: { input: { ids } } }),
+      success: '删除成功',
+      refetch: () => products.refetch(),
+      leave: endBatch,
+      // Of several nobody can tell which one is still needed.
+      blocked: ids.length === 1 ? { destroyingType: 'Product' } : undefined,
+    });
+    const deleteChosen = () => (ids[0] ? destroy(ids[0]) : Toast.warn('未选中任意产品'));
+
+    const createProduct = () =>
+      navigate('CreateNewProduct', {
+        variantCategory: [kinds ?? []].flat()[0],
+        productRefetch: () => products.refetch(),
+      });
+
+    const drawProduct = useCallback(
+      (product: ListedProduct) => (
+        <ProductCard
+          {...batch}
+          product={product}
+          onPress={() => navigate('ProductDetail', { productId: product.id, isSample })}
+        />
+      ),
+      [isSample, batch.batchOperate, batch.checkedValues],
+    );
+
+    const { totalCount = 0 } = products.products?.pageInfo ?? {};
+    const { totalProductVariantsCount = 0 } = products.products ?? {};
+    return (
+      <View style={screen}>
+        <BackFilterHeader
+          {...list.bar}
+          onChange={(chosen) => list.narrow({ filters: chosen, image: undefined })}
+          clearFilter={showAll}
+          filterHeaderConfig={entries}
+          onLeftIconClick={navigation.goBack}
+          leftElement={batch.batchOperate && <TextButton title="取消" onPress={endBatch} />}
+          rightElement={
+            batch.batchOperate ? (
+              <TextButton title="删除" onPress={deleteChosen} />
+            ) : (
+              <PopoverMenu
+                data={[
+                  { label: '以图搜图', onPress: searchByPhoto },
+                  { label: '创建产品', onPress: createProduct },
+                  { label: '批量删除', onPress: startBatch },
+                ]}
+              />
+            )
+          }
+        />
+        <SegmentedButtons
+          buttons={[
+            {
+              id: 'all',
+              title: `产品（ ${totalCount} ）规格（ ${totalProductVariantsCount} ）`,
+              isSelected: true,
+              onClick: showAll,
+            },
+          ]}
+        />
+        <PaginatedList {...list.rows} itemKey="id" renderItem={drawProduct} />
+      </View>
+    );
+  },
+);
