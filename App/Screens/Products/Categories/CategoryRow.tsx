@@ -27,7 +27,7 @@ const shortened = (name: string) => (name.length > 9 ? `${name.slice(0, 8)}...` 
 
 /** A category with what can be done to it. Only one that holds others can be opened. */
 export function CategoryRow({ category, index, deleteCategory, refetch, onAdd, onOpen }: Props) {
-  const { id, name, childrenCount = 0 } = category;
+  const { id, name, childrenCount } = category;
   const { destroy } = useVoid({
     question: { title: '提醒', message: `确认删除 ${name} ？`, confirm: '确认' },
     send: () => deleteCategory({ variables: { input: { id } } }),
