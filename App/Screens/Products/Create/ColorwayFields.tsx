@@ -14,7 +14,6 @@ import { createColor, fetchAllColors, fetchFactoryPatternsSimple, nextColorCode 
 import type { NewProduct } from './newProduct';
 
 type Props = Input<readonly Choice[] | undefined> & {
-  form: Form<NewProduct>;
   /** Receives the colour or the pattern that was made for the form. */
   createCallBack: (values: Partial<NewProduct>) => void;
 };
@@ -23,7 +22,7 @@ const pictures = ({ images }: { images: readonly { url: string }[] }) => images.
 
 /** The colours in which a product comes, one variant each. New codes are typed or generated here. */
 export const ColorsField = withData(
-  [fetchAllColors, createColor, nextColorCode, props<Props>()],
+  [fetchAllColors, createColor, nextColorCode, props<Props & { form: Form<NewProduct> }>()],
   function ColorsField({ colors, createColor, nextColorCode, form, createCallBack, ...input }) {
     const { submit: add } = useSubmit({
       send: async (typed: string | undefined): Promise<Choice> => {
@@ -76,7 +75,7 @@ export const ColorsField = withData(
 /** The colourways of patterns in which a product comes, one variant each. */
 export const PatternsField = withData(
   [fetchFactoryPatternsSimple, props<Props>()],
-  function PatternsField({ factoryPatternsSimple, form: _, createCallBack, ...input }) {
+  function PatternsField({ factoryPatternsSimple, createCallBack, ...input }) {
     return (
       <SearchSelectField
         {...input}

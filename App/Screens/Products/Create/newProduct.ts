@@ -53,10 +53,9 @@ const ids = (choices?: readonly Choice[]) => choices?.map(({ value }) => value);
 const number = (text?: string) => floatNumberToFixedInSubmit(text);
 
 function productInput(values: NewProduct, ofProduct: Properties): NewProductInput {
-  const { product, product_category, stockAlertThreshold, stockAlertThresholdUnit } = values;
+  const { product_category, stockAlertThreshold, stockAlertThresholdUnit } = values;
   return {
     ...baseInput(values),
-    name: product?.label,
     productCategoryId: product_category?.value,
     stockAlertThreshold: number(stockAlertThreshold),
     stockAlertThresholdUnit: stockAlertThresholdUnit?.value as QuantityUnit | undefined,
@@ -66,7 +65,7 @@ function productInput(values: NewProduct, ofProduct: Properties): NewProductInpu
 
 /** What was entered for a product that is there already. A unit alone, which the form fills in itself, says nothing. */
 function changesTo(product: NewProductInput): NewProductInput {
-  const { name, width, widthUnit, gramWeight, gramWeightUnit, ...others } = product;
+  const { width, widthUnit, gramWeight, gramWeightUnit, ...others } = product;
   const { stockAlertThreshold, stockAlertThresholdUnit, ...texts } = others;
   const entered = {
     ...texts,
@@ -80,12 +79,12 @@ function changesTo(product: NewProductInput): NewProductInput {
 /** The request that makes the variants, and their product where there is none yet. */
 export function newProductInput(values: NewProduct, context: Context): BatchCreateProductVariantsInput {
   const { productId: owner, variantCategory, orderTypeId, sample, properties } = context;
-  const { product: number_, autoGenName } = values;
-  const productId = owner ?? (number_?.type === 'new' ? undefined : number_?.value);
-  const product = productInput(values, properties.ofProduct);
+  const { product, autoGenName } = values;
+  const productId = owner ?? (product?.type === 'new' ? undefined : product?.value);
+  const details = productInput(values, properties.ofProduct);
   return {
     productId,
-    product: owner ? undefined : productId ? changesTo(product) : product,
+    product: owner ? undefined : productId ? changesTo(details) : { ...details, name: product?.label },
     autoGenName,
     orderTypeId,
     variantCategory,

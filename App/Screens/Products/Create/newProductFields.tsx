@@ -122,8 +122,8 @@ export const newProductFields = defineForm<NewProduct>()({
       required: true,
       normalize: plain,
       showIf: comesAs('pattern'),
-      render: ({ input, form, getProps }) => (
-        <PatternsField {...input} form={form} createCallBack={getProps('createCallBack')} />
+      render: ({ input, getProps }) => (
+        <PatternsField {...input} createCallBack={getProps('createCallBack')} />
       ),
     },
     {
