@@ -5,18 +5,14 @@ import { pagedRows } from '@/Components/Lists/pagedRows';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { TextButton } from '@/Components/TextButton';
 import { isPermitted } from '@/Data/permits';
-import { createAttachment } from '@/Data/recordQueries';
 import { productPermission } from '@/Data/settingQueries';
-import { Upload } from '@/Data/Upload';
 import { type Data, props, withData } from '@/Data/withData';
-import { useSubmit } from '@/Forms/useSubmit';
-import type { Picture } from '@/Platform/photos';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { showImagePicker } from '@/Utilities/pictures';
+import { CartBar } from '../CartBar';
 import type { fetchProductByIdWithoutVariants } from '../queries';
+import { useNewPicture } from '../useNewPicture';
 import type { fetchProductVariantsByProductId } from '../variantQueries';
-import { CartBar } from './CartBar';
 import { ProductInformation } from './ProductInformation';
 import { type ProductVariantRow, VariantRow } from './VariantRow';
 
@@ -30,7 +26,7 @@ const noVariants = { data: [] as ProductVariantRow[] };
 
 /** Everything about a product under the header. Who decides on its approval sees it without the variants. */
 export const ProductDetailBody = withData(
-  [createAttachment, productPermission, props<Props>()],
+  [productPermission, props<Props>()],
   function ProductDetailBody({ product: query, productVariants, selectMode = false, route, ...given }) {
     const product = query.product!;
     const showCost = isPermitted(given.productPermission, 'view_cost');
@@ -40,26 +36,11 @@ export const ProductDetailBody = withData(
     const { checkedValues, onChangeChecked, setChecked } = useBatch<ProductVariantRow>(rows.data, true);
     const isComplete = product.variantsCount === (rows.data?.length ?? 0);
 
-    const { submit: upload } = useSubmit({
-      send: ({ id, uri, fileName }: Picture & { id: string }) =>
-        given.createAttachment({
-          variables: {
-            input: {
-              file: new Upload(uri, fileName),
-              attachableType: 'ProductVariant',
-              attachableId: id,
-              attribute: 'images',
-            },
-          },
-        }),
+    const { addPicture } = useNewPicture({
       busy: '上传中...',
       success: '上传成功',
       refetch: () => productVariants?.refetch(),
     });
-    const addPicture = useCallback(
-      (id: string) => showImagePicker((picture) => upload({ ...picture, id })),
-      [upload],
-    );
 
     const createVariant = () =>
       navigate('CreateNewProduct', {
@@ -80,7 +61,7 @@ export const ProductDetailBody = withData(
           onAddPicture={addPicture}
         />
       ),
-      [showCost, showPrice, selectMode, checkedValues, addPicture],
+      [showCost, showPrice, selectMode, checkedValues],
     );
 
     return (

@@ -1,6 +1,5 @@
 import { useCallback } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
@@ -12,7 +11,6 @@ import type { ProductVariantsQueryVariables } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { productPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { cartEntries } from '@/Forms/cartEntries';
 import {
   categoryFilter,
   colorFilter,
@@ -24,11 +22,10 @@ import {
   tagFilter,
   useFilters,
 } from '@/Forms/listFilters';
-import shoppingCart from '@/Store/shoppingCart';
-import store from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Toast } from '@/Utilities/Toast';
 import { getTextWithPrefix } from '@/Utilities/texts';
+import { barButton, CartBar } from '../CartBar';
 import { fetchProductTags } from '../queries';
 import { fetchAllProductVariants } from '../variantQueries';
 import { type ListedVariant, ProductVariantCard } from './ProductVariantCard';
@@ -63,18 +60,10 @@ const filters: ListFilters<ProductVariantsQueryVariables> = [
   },
 ];
 
-const carts = [
-  ['询样', shoppingCart.addOfferItems],
-  ['采购', shoppingCart.addPurchaseItems],
-  ['下单', shoppingCart.addItems],
-  ['出仓', shoppingCart.addShipmentItems],
-] as const;
-
 /** Every variant of the company. Several can be collected for a cart, or merged. */
 export const ProductVariantList = withData(
   [fetchAllProductVariants, productPermission],
   function ProductVariantList({ productVariants, productPermission, navigation }) {
-    const { bottom } = useSafeAreaInsets();
     const list = useNarrowedList(productVariants, 'productVariants', {});
     const entries = useFilters(filters);
     const { startBatch, endBatch, setChecked, ...batch } = useBatch(list.rows.data, true);
@@ -89,11 +78,6 @@ export const ProductVariantList = withData(
       [isViewPrice, isViewCost, batchOperate, checkedValues],
     );
 
-    const addTo = (add: (typeof carts)[number][1]) => {
-      store.dispatch(add(cartEntries(checkedValues)));
-      Toast.success('产品添加成功');
-      setChecked([]);
-    };
     const merge = () => {
       if (checkedValues.length < 2) {
         Toast.fail('请选择至少两个规格进行合并');
@@ -134,28 +118,17 @@ export const ProductVariantList = withData(
         />
         <PaginatedList {...list.rows} itemKey="id" renderItem={drawVariant} endSpace={130} />
         {batchOperate && (
-          <View style={[orderListStyles.bottomBar, styles.bar, { paddingBottom: 10 + bottom }]}>
-            {carts.map(([title, add]) => (
-              <Button
-                key={title}
-                title={title}
-                disabled={!checkedValues.length}
-                onPress={() => addTo(add)}
-                style={styles.button}
-              />
-            ))}
+          <CartBar chosen={checkedValues} onAdded={() => setChecked([])}>
             <Button
               title="合并"
               look="ghost"
               disabled={!checkedValues.length}
               onPress={merge}
-              style={styles.button}
+              style={barButton}
             />
-          </View>
+          </CartBar>
         )}
       </View>
     );
   },
 );
-
-const styles = StyleSheet.create({ bar: { gap: 6 }, button: { flex: 1, paddingHorizontal: 0 } });

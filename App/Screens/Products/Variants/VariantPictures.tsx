@@ -2,12 +2,11 @@ import { StyleSheet, Text } from 'react-native';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
-import { createAttachment, deleteAttachment } from '@/Data/recordQueries';
-import { Upload } from '@/Data/Upload';
+import { deleteAttachment } from '@/Data/recordQueries';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { Colors } from '@/Theme/Themes';
-import { showImagePicker } from '@/Utilities/pictures';
+import { useNewPicture } from '../useNewPicture';
 
 type Props = {
   variant: ProductVariantDetailFragment;
@@ -17,21 +16,10 @@ type Props = {
 
 /** The pictures of a variant, to look at, to add to and to remove. */
 export const VariantPictures = withData(
-  [createAttachment, deleteAttachment, props<Props>()],
-  function VariantPictures({ variant, refetch, createAttachment, deleteAttachment }) {
+  [deleteAttachment, props<Props>()],
+  function VariantPictures({ variant, refetch, deleteAttachment }) {
     const { id, images, availableImages } = variant;
-    const adding = useSubmit({
-      send: (uri: string) =>
-        createAttachment({
-          variables: {
-            input: {
-              file: new Upload(uri, `${id}.jpg`),
-              attachableType: 'ProductVariant',
-              attachableId: id,
-              attribute: 'images',
-            },
-          },
-        }),
+    const { addPicture, submitting } = useNewPicture({
       busy: '更新中...',
       success: '图片上传成功',
       refetch,
@@ -49,12 +37,7 @@ export const VariantPictures = withData(
       if (picture) void removing.submit(picture.id);
     };
     return (
-      <Touchable
-        label="添加图片"
-        disabled={adding.submitting}
-        onPress={() => showImagePicker(({ uri }) => void adding.submit(uri))}
-        style={styles.column}
-      >
+      <Touchable label="添加图片" disabled={submitting} onPress={() => addPicture(id)} style={styles.column}>
         <ImageGallery
           images={availableImages.map(({ url }) => url)}
           photoWidth={80}

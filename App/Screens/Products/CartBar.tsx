@@ -1,13 +1,19 @@
+import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { cartEntries, type Sold } from '@/Forms/cartEntries';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
-import { Colors } from '@/Theme/Themes';
+import orderListStyles from '@/Theme/orderListStyles';
 import { Toast } from '@/Utilities/Toast';
 
-type Props = { chosen: readonly Sold[]; fromSample: boolean; onAdded: () => void };
+type Props = PropsWithChildren<{
+  chosen: readonly Sold[];
+  fromSample?: boolean;
+  /** Ends the choice: what lies in the cart needn't stay ticked. */
+  onAdded: () => void;
+}>;
 
 const carts = {
   询样: shoppingCart.addOfferItems,
@@ -17,11 +23,11 @@ const carts = {
 };
 
 /** Puts the chosen variants into the cart, for one of the four things that can be made of them. */
-export function CartBar({ chosen, fromSample, onAdded }: Props) {
+export function CartBar({ chosen, fromSample, onAdded, children }: Props) {
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   return (
-    <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
+    <View style={[orderListStyles.bottomBar, styles.bar, { paddingBottom: 10 + bottom }]}>
       {Object.entries(carts).map(([title, add]) => (
         <Button
           key={title}
@@ -32,14 +38,15 @@ export function CartBar({ chosen, fromSample, onAdded }: Props) {
             Toast.success('产品添加成功');
             onAdded();
           }}
-          style={styles.button}
+          style={barButton}
         />
       ))}
+      {children}
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: Colors.snow },
-  button: { flex: 1, paddingHorizontal: 4 },
-});
+/** For what else the bar offers. */
+export const barButton = { flex: 1, paddingHorizontal: 0 } as const;
+
+const styles = StyleSheet.create({ bar: { gap: 6 } });
