@@ -6,4 +6,6 @@ export default defineRoutes({
   DivideClothResult: page(() => require('./Dividing/DivideClothResult').DivideClothResult),
   BatchClothDefects: page(() => require('./Defects/BatchClothDefects').BatchClothDefects),
   CreateBatchClothDefects: page(() => require('./Defects/CreateBatchClothDefects').CreateBatchClothDefects),
+  PackageDetail: page(() => require('./Packages/PackageDetail').PackageDetail),
+  EditPackageNumber: page(() => require('./Packages/EditPackageNumber').EditPackageNumber),
 });

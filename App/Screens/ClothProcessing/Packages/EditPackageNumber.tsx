@@ -1,0 +1,43 @@
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { updatePackageNumber } from '@/Screens/BatchCloths/changeQueries';
+import { leave } from '@/Store/navigation';
+
+type Values = { packageNumber: string };
+
+const fields = defineForm<Values>()({
+  fields: [{ name: 'packageNumber', label: '包号', required: true, type: 'digits', maxLength: 5 }],
+});
+
+/** Gives a package another number. */
+export const EditPackageNumber = withData(
+  [updatePackageNumber],
+  function EditPackageNumber({ updatePackageNumber, route }) {
+    const { id, packageNumber, refetch } = route.params!;
+    const form = useForm<Values>({ packageNumber: packageNumber?.toString() });
+    const { submit, submitting } = useSubmit({
+      form,
+      check: ({ packageNumber: typed }) => {
+        if (Number(typed) !== packageNumber) return true;
+        leave(route.key);
+        return false;
+      },
+      send: ({ packageNumber }) =>
+        updatePackageNumber({ variables: { input: { id, number: Number(packageNumber) } } }),
+      success: '更新成功',
+      refetch,
+      leave: route.key,
+      doubt: false,
+    });
+    const Fields = createFormElement(form, fields);
+    return (
+      <FormScreen title="编辑" action="提交" onAction={submit} busy={submitting}>
+        <Fields />
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,103 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { BatchClothListItem } from '@/Components/Rolls/BatchClothListItem';
+import { TileGrid } from '@/Components/Rolls/RollTile';
+import { TextButton } from '@/Components/TextButton';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
+import { unpackBatchCloths } from '@/Screens/BatchCloths/changeQueries';
+import { packageDetail } from '@/Screens/BatchCloths/queries';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { getTextWithPrefix } from '@/Utilities/texts';
+
+/** The rolls that are packed together, by variant. */
+export const PackageDetail = withData(
+  [packageDetail, unpackBatchCloths],
+  function PackageDetail({ packageDetail: query, unpackBatchCloths, navigation, route }) {
+    const { bottom } = useSafeAreaInsets();
+    const { id, canEdit = false, refetch } = route.params!;
+    const [printing, setPrinting] = useState(false);
+    const [printVisible, setPrintVisible] = useState(false);
+    const closePrinting = () => setPrintVisible(false);
+    const pack = query.packageDetail;
+
+    const { submit: unpack, submitting } = useSubmit({
+      check: () => dialog.confirm({ title: '确定', message: '您确定要拆包吗？' }),
+      send: () => unpackBatchCloths({ variables: { input: { id } } }),
+      success: '拆包成功',
+      refetch,
+      leave: route.key,
+    });
+    const renumber = () =>
+      navigation.navigate('EditPackageNumber', {
+        id,
+        packageNumber: pack?.number,
+        refetch: () => query.refetch(),
+      });
+
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar
+          title={`包号: ${pack?.number ?? ''}`}
+          leftClick={navigation.goBack}
+          rightElement={canEdit && !!pack && <TextButton title="编辑" onPress={renumber} />}
+        />
+        {pack ? (
+          <ScrollView contentContainerStyle={styles.list}>
+            {pack.batchClothsGroupedBySku.map(({ productVariant: variant, batchCloths }) => (
+              <View key={variant.id}>
+                <Text style={styles.variant}>
+                  {variant.name}
+                  {getTextWithPrefix(variant.title)}
+                  {'  '}
+                  {variant.variantCode}
+                </Text>
+                <TileGrid perRow={4}>
+                  {batchCloths.map((roll) => (
+                    <BatchClothListItem key={roll.id} item={roll} needDyeVat />
+                  ))}
+                </TileGrid>
+              </View>
+            ))}
+          </ScrollView>
+        ) : (
+          <MissingRecord query={query} />
+        )}
+        {canEdit && !!pack && (
+          <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
+            <Button title="拆包" busy={submitting} onPress={() => unpack()} style={styles.button} />
+            <Button
+              title="补打不干胶"
+              look="ghost"
+              busyTitle="补打中…"
+              busy={printing}
+              onPress={() => setPrintVisible(true)}
+              style={styles.button}
+            />
+          </View>
+        )}
+        <PrintBatchClothModal
+          package={pack}
+          visible={printVisible}
+          onSubmit={closePrinting}
+          onClose={closePrinting}
+          printState={setPrinting}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  list: { paddingHorizontal: 7, paddingBottom: 20 },
+  variant: { marginTop: 14, marginHorizontal: 5, fontSize: Fonts.size.regular, color: Colors.content },
+  bar: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: Colors.snow },
+  button: { flex: 1 },
+});

@@ -1,0 +1,45 @@
+import { screen, userEvent, waitFor } from '@testing-library/react-native';
+import { company, openScreen, reports, tap, type } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+
+function setup() {
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+  const pack = company.create('Package', { number: 7, status: 'packed' });
+  const roll = company.create('BatchCloth', {
+    code: '2601000001',
+    productVariantId: variant.id,
+    unifieldLabelValue: 60,
+    unifieldLabelUnit: 'meter',
+    sample: false,
+  });
+  company.records.put({ ...roll, packageId: pack.id });
+  return { pack, roll };
+}
+
+const press = async (name: string) =>
+  userEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+
+test('a package gets another number, and is unpacked', async () => {
+  const { pack, roll } = setup();
+  const refetch = jest.fn();
+  await openScreen('PackageDetail', { id: pack.id, canEdit: true, refetch });
+  await screen.findByText('2601000001');
+  await tap('编辑');
+  await type('包号', '12');
+  await press('提交');
+  await screen.findByText('包号: 12');
+  await press('拆包');
+  await press('确认');
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(reports).toEqual(['success 更新成功', 'success 拆包成功']);
+  expect(refetch).toHaveBeenCalledTimes(1);
+  expect(company.find('BatchCloth', roll.id)?.packageId).toBeNull();
+});
+
+test('while shipments are picked a package can only be looked at', async () => {
+  const { pack } = setup();
+  await openScreen('PackageDetail', { id: pack.id });
+  await screen.findByText('包号: 7');
+  expect(screen.queryByText('编辑')).toBeNull();
+  expect(screen.queryByText('拆包')).toBeNull();
+});
