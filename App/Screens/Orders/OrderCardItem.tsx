@@ -3,6 +3,7 @@ import { RecordLine } from '@/Components/Display/RecordLine';
 import type { OrderCardFragment } from '@/Data/generated/graphql';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { orderLineRows } from './orderLineRows';
 
 type Props = { item: OrderCardFragment['items'][number]; index: number; showCost: boolean };
 
@@ -14,13 +15,7 @@ export function OrderCardItem({ item, index, showCost }: Props) {
     <RecordLine
       index={index}
       title={variant.name}
-      rows={[
-        ['品名', variant.title || '-'],
-        ['数量', `${item.quantity} ${typeToLabel(item.quantityUnitLabel)}`],
-        ['坯布', variant.rawCloth?.name],
-        [typeToLabel(variant.variantTypeLabel), variant.variantCode],
-        cost && ['成本', `${cost} ${typeToLabel(item.priceUnitLabel)}`],
-      ]}
+      rows={[...orderLineRows(item), cost && ['成本', `${cost} ${typeToLabel(item.priceUnitLabel)}`]]}
       images={variant.availableImages}
       side={<QualityReportButton itemId={item.id} itemType="OrderItem" />}
     />

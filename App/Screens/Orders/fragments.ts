@@ -48,13 +48,7 @@ export const orderItemFragment = graphql(`
       rawCloth { lossRate rawProductVariant { ...productVariant } }
       factoryPattern { id variantCode }
       color { id code }
-      productionPresets {
-        id
-        productionType { id name }
-        factory { id name }
-        inputProductVariant { ...productVariant }
-        outputProductVariant { ...productVariant }
-      }
+      productionPresets { id productionType { id name } factory { id name } }
     }
   }
 `);

@@ -356,7 +356,7 @@ export const fetchOrderWithBatchCloths = query({
   variables: ({ route, state }) => {
     const { needShowDyeVat, numberSort } = state.printSetting.payload;
     return {
-      id: route.params?.data?.id,
+      id: route.params?.data?.id ?? '',
       orderBy: numberSort && !needShowDyeVat ? { field: 'VatCount', direction: 'ASC' as const } : undefined,
     };
   },

@@ -183,6 +183,8 @@ export const UpdateOrder = withData(
         }),
       success: '更新成功',
       refetch: route.params?.refetch,
+      // Sent again, the same values change nothing.
+      doubt: false,
       leave: route.key,
     });
 

@@ -4,8 +4,8 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import type { FollowedOrdersQuery, OrderFiguresFragment } from '@/Data/generated/graphql';
 import { hasScreen, navigate } from '@/Store/navigation';
-import { typeToLabel } from '@/Utilities/labels';
-import { orderBadges } from '../OrderBadges';
+import { getTextWithPrefix } from '@/Utilities/texts';
+import { orderLineRows } from '../orderLineRows';
 
 type Props = { data: FollowedOrdersQuery['orders']['nodes'][number]; hideCustomer: boolean };
 
@@ -21,29 +21,28 @@ const figuresOf = (record: OrderFiguresFragment): [label: string, value: string]
 /** An order with what was made, measured and shipped for it. */
 export function OrderWithProductionItem({ data, hideCustomer }: Props) {
   const { id, items, orderNumber } = data;
+  const step = data.lastStatusHistory?.lastCompletedSubStatusHistory?.subStatus.name;
   return (
     <RecordCard
       record={data}
       title={hideCustomer ? orderNumber : data.customerName}
-      badges={orderBadges(data)}
+      badges={[
+        [data.status.name + getTextWithPrefix(step), 'blue'],
+        data.urgent && ['紧急', 'red'],
+        data.overdue && ['逾期', 'orange'],
+      ]}
       rows={[!hideCustomer && ['订单号', orderNumber]]}
       images={data.images}
       unfolds={{
         count: items.length,
         draw: () =>
-          items.map(({ productVariant: variant, ...item }, index) => (
+          items.map((item, index) => (
             <RecordLine
               key={item.id}
               index={index}
-              title={variant.name}
-              rows={[
-                ['品名', variant.title || '-'],
-                ['数量', `${item.quantity} ${typeToLabel(item.quantityUnitLabel)}`],
-                ['坯布', variant.rawCloth?.name],
-                [typeToLabel(variant.variantTypeLabel), variant.variantCode],
-                ...figuresOf(item),
-              ]}
-              images={variant.availableImages}
+              title={item.productVariant.name}
+              rows={[...orderLineRows(item), ...figuresOf(item)]}
+              images={item.productVariant.availableImages}
               onPress={
                 hasScreen('OrdersWithProductionDetail')
                   ? () =>
