@@ -64,6 +64,14 @@ export const updateColor = mutation({
   `),
 });
 
+/** Whether a picture is still there. */
+export const findAttachment = query({
+  property: 'attachment',
+  document: graphql(`query findAttachment($id: ID) { attachment(id: $id) { id } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 export const createOrUpdateFactoryColor = mutation({
   property: 'createOrUpdateFactoryColor',
   document: graphql(`

@@ -14,4 +14,14 @@ export default defineRoutes({
   ProductVariantList: page(() => require('./Variants/ProductVariantList').ProductVariantList),
   SimpleVariants: page(() => require('./Variants/SimpleVariants').SimpleVariants),
   ProductVariantDetail: page(() => require('./Variants/ProductVariantDetail').ProductVariantDetail),
+  /** Makes a new colour code, or edits one. */
+  CreateColor: page(() => require('./Colors/CreateColor').CreateColor),
+  CreateFactoryColor: page(() => require('./Colors/CreateFactoryColor').CreateFactoryColor),
+  CreatePattern: {
+    steps: {
+      index: page(() => require('./Patterns/Create/PatternBaseStep').PatternBaseStep),
+      product: page(() => require('./Patterns/Create/ColourwayStep').ColourwayStep),
+      result: page(() => require('./Patterns/Create/PatternPreview').PatternPreview),
+    },
+  },
 });

@@ -1,0 +1,110 @@
+import { IconButton } from '@/Components/IconButton';
+import { MemberSelectField } from '@/Components/Members/MemberSelectField';
+import type { PictureEntry } from '@/Components/Pictures/usePictures';
+import { deleteAttachment } from '@/Data/recordQueries';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { pictureChanges, storedPictures } from '@/Forms/pictures';
+import { groupedPeople } from '@/Forms/queryOptions';
+import { namedOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { factoriesGrouped } from '@/Screens/Factories/queries';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { createColor, findAttachment, updateColor } from '../colorQueries';
+
+type Values = { color: string; factoryId?: Choice; images?: PictureEntry[] };
+
+const colorFields = defineForm<Values>()({
+  composeGpl: [factoriesGrouped],
+  fields: [
+    { name: 'color', label: '色号', required: true },
+    {
+      name: 'factoryId',
+      label: '工厂',
+      placeholder: '请选择工厂',
+      render: ({ input, form, getProps }) => (
+        <MemberSelectField
+          {...input}
+          {...groupedPeople(getProps('factoriesGrouped'), 'factoriesGrouped')}
+          needClear
+          extraLabel={
+            hasScreen('CreateFactory') && (
+              <IconButton
+                name="ios-add-circle-outline"
+                size={20}
+                label="新建工厂"
+                onPress={() =>
+                  navigate('CreateFactory', {
+                    callback: (factory: { id: string; name: string }) =>
+                      form.setFieldsValue({ factoryId: namedOption(factory) }),
+                  })
+                }
+              />
+            )
+          }
+        />
+      ),
+    },
+    { name: 'images', label: '图片', placeholder: '点击上传图片', type: 'pictures' },
+  ],
+});
+
+/** A new colour code, or the one whose `colorCode` is given. */
+export const CreateColor = withData(
+  [createColor, updateColor, deleteAttachment, findAttachment],
+  function CreateColor({ createColor, updateColor, deleteAttachment, attachment, route }) {
+    const { colorCode, colorId, imageUrls, factoryId, colorsRefetch, createCallBack } = route.params ?? {};
+    const isEdit = !!colorCode;
+    const form = useForm<Values>({ color: colorCode, factoryId, images: storedPictures(imageUrls) });
+
+    /** A picture that went with an earlier try mustn't hold up this one. */
+    const removePicture = async (id: string) => {
+      try {
+        await deleteAttachment({ variables: { input: { id } } });
+      } catch (error) {
+        if ((await attachment.ask({ id })).attachment) throw error;
+      }
+    };
+
+    const { submit, submitting } = useSubmit({
+      form,
+      send: async ({ color: code, factoryId: factory, images }: Values) => {
+        const { added, removed } = pictureChanges(imageUrls, images);
+        const input = { code, images: added, factoryId: factory?.value };
+        if (isEdit) {
+          for (const id of removed) await removePicture(id);
+          // Only null takes away the factory that the colour had.
+          const changes = { id: colorId, ...input, ...(factoryId && !factory && { factoryId: null }) };
+          await updateColor({ variables: { input: changes } });
+          return undefined;
+        }
+        const { color } = (await createColor({ variables: { input } })).createColor;
+        if (!color) throw new Error('服务器没有返回新色号，请先到色号列表确认，再重新提交');
+        return color;
+      },
+      success: isEdit ? '更新色号成功' : '创建色号成功',
+      refetch: colorsRefetch,
+      callback: (color) => {
+        if (!color) return;
+        const images = color.images.map(({ url }) => url);
+        createCallBack?.({ colorIds: [{ value: color.id, label: color.code, data: color, images }] });
+      },
+      leave: route.key,
+    });
+
+    const Fields = createFormElement(form, colorFields);
+    return (
+      <FormScreen
+        title={isEdit ? '编辑色号' : '创建色号'}
+        action={isEdit ? '更新色号' : '创建色号'}
+        onAction={submit}
+        busy={submitting}
+      >
+        <Fields />
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,40 @@
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { factoriesGrouped } from '@/Screens/Factories/queries';
+import { createOrUpdateFactoryColor } from '../colorQueries';
+
+type Values = { factoryId: Choice; code: string };
+
+const factoryColorFields = defineForm<Values>()({
+  fields: [
+    { name: 'factoryId', label: '工厂', required: true, type: 'person', of: factoriesGrouped },
+    { name: 'code', label: '工厂色号', required: true },
+  ],
+});
+
+/** The code under which a factory knows a colour. */
+export const CreateFactoryColor = withData(
+  [createOrUpdateFactoryColor],
+  function CreateFactoryColor({ createOrUpdateFactoryColor, route }) {
+    const { colorId = null, refetch } = route.params ?? {};
+    const form = useForm<Values>();
+    const { submit, submitting } = useSubmit({
+      form,
+      send: ({ factoryId, code }) =>
+        createOrUpdateFactoryColor({ variables: { input: { colorId, factoryId: factoryId.value, code } } }),
+      success: '更新成功',
+      refetch,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, factoryColorFields);
+    return (
+      <FormScreen inHeader title="新增工厂色号" action="保存" onAction={submit} busy={submitting}>
+        <Fields />
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,72 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+
+const input = (operation: string) =>
+  hooks.log.findLast((sent) => sent.operation === operation)?.variables.input;
+const picture = (name: string) => company.create('Attachment', { url: `/files/${name}.png` });
+
+test('a new colour goes to the product that lacked it', async () => {
+  const [createCallBack, colorsRefetch] = [jest.fn(), jest.fn()];
+  const factory = company.create('Factory', { name: '恒越印染' });
+  await openScreen('CreateColor', { createCallBack, colorsRefetch });
+  await tap('创建色号');
+  expect(reports).toEqual(['error 请填写色号']);
+  await type('色号', 'C0100');
+  await tap('工厂');
+  await tap('恒越印染');
+  await tap('创建色号');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 创建色号成功'));
+  const [color, ...others] = company.all('Color');
+  expect(others).toEqual([]);
+  expect(color).toMatchObject({ code: 'C0100', factoryId: factory.id });
+  expect(createCallBack).toHaveBeenCalledWith({
+    colorIds: [
+      { value: color!.id, label: 'C0100', data: expect.objectContaining({ code: 'C0100' }), images: [] },
+    ],
+  });
+  expect(colorsRefetch).toHaveBeenCalledTimes(1);
+});
+
+test('a photo that went with an earlier try does not hold up the next one', async () => {
+  const [kept, removed] = [picture('a'), picture('b')];
+  const color = company.create('Color', { code: 'C0001', imageIds: [kept.id, removed.id] });
+  const factory = company.create('Factory', { name: '恒越印染' });
+  await openScreen('CreateColor', {
+    colorId: color.id,
+    colorCode: 'C0001',
+    imageUrls: [kept, removed].map(({ id, url }) => ({ id, url })),
+    factoryId: { value: factory.id, label: factory.name },
+  });
+  await type('色号', 'C0002');
+  await screen.findByText('恒越印染');
+  await tap('删除图片 2');
+  await tap('确定');
+  hooks.next({ message: '色号已存在' }, 'updateColor');
+  await tap('更新色号');
+  await waitFor(() => expect(reports).toEqual(['error 色号已存在']));
+  await secondThought();
+  await tap('更新色号');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 更新色号成功'));
+  expect(company.find('Color', color.id)).toMatchObject({ code: 'C0002', factoryId: factory.id });
+  expect(input('updateColor').images).toEqual([]);
+  expect([kept, removed].map(({ id }) => !!company.find('Attachment', id))).toEqual([true, false]);
+});
+
+test('a factory has a code of its own for a colour', async () => {
+  const refetch = jest.fn();
+  const color = company.create('Color', { code: 'C0001' });
+  const factory = company.create('Factory', { name: '恒越印染' });
+  await openScreen('CreateFactoryColor', { colorId: color.id, refetch });
+  await tap('保存');
+  await tap('工厂');
+  await tap('恒越印染');
+  await tap('保存');
+  expect(reports).toEqual(['error 请选择工厂', 'error 请填写工厂色号']);
+  await type('工厂色号', 'HY-1');
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
+  expect(company.all('FactoryColor')).toMatchObject([
+    { colorId: color.id, factoryId: factory.id, code: 'HY-1' },
+  ]);
+  expect(refetch).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,76 @@
+import { uuid } from 'expo';
+import { useLayoutEffect } from 'react';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormProgressBar } from '@/Forms/FormProgressBar';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useDraftForm } from '@/Forms/useDraftForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { openNextStep } from '@/Forms/wizard/openNextStep';
+import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
+import { useAppDispatch } from '@/Store/store';
+import { type DraftColourway, type PatternBase, readBase } from './patternDraft';
+
+export const autoType = [
+  { label: '自动生成', value: true },
+  { label: '手动输入', value: false },
+];
+
+const patternBaseFields = defineForm<PatternBase>()({
+  fields: [
+    {
+      name: 'nameType',
+      label: '名称类型',
+      type: 'buttons',
+      options: autoType,
+      initialValue: autoType[0],
+    },
+    { name: 'name', label: '花型名称', showIf: ({ form }) => !form.getFieldValue('nameType')?.value },
+    { name: 'storeMachineId', label: '机器号', type: 'digits' },
+    { name: 'storeDetail', label: '存储路径' },
+    { name: 'drafterId', label: '描稿人员', type: 'person' },
+    { name: 'designerId', label: '设计人员', type: 'person' },
+    { name: 'tags', label: '标签', type: 'tags', of: 'pattern' },
+    { name: 'note', label: '备注' },
+    { name: 'images', label: '多图花型图片', placeholder: '点击上传多图花型图片', type: 'pictures' },
+  ],
+});
+
+/** One colourway for each picture, numbered in their order. */
+const colourwaysOf = (images: PatternBase['images'] = []): Record<string, DraftColourway> =>
+  Object.fromEntries(
+    images.map((image, index) => {
+      const id = uuid.v4();
+      return [id, { id, color: String(index + 1), fileName: image.fileName, images: [image] }];
+    }),
+  );
+
+/** The first step of a new pattern, which always begins empty. The preview opens it once more to edit. */
+export const PatternBaseStep = withData([], function PatternBaseStep({ route }) {
+  const params = route.params ?? {};
+  const isEdit = !!params.goBackAfterSubmit;
+  const dispatch = useAppDispatch();
+  useLayoutEffect(() => {
+    if (!isEdit) dispatch(factoryPatternFormDraft.factoryPatternFormClearDraft());
+  }, []);
+
+  const form = useDraftForm<PatternBase>({ read: readBase });
+  const { submit } = useSubmit<PatternBase, void>({
+    form,
+    send: (values) => {
+      if (!isEdit && values.images?.length)
+        dispatch(factoryPatternFormDraft.factoryPatternFormSaveProducts(colourwaysOf(values.images)));
+      dispatch(factoryPatternFormDraft.factoryPatternFormValuesDraft(values));
+    },
+    leave: () => openNextStep({ ...params, skipAddProduct: !!form.getFieldValue('images')?.length }),
+  });
+
+  const Fields = createFormElement(form, patternBaseFields);
+  return (
+    <FormScreen inHeader title="创建花型" action={isEdit ? '保存' : '下一步'} onAction={submit}>
+      <FormProgressBar total={2} current={1} />
+      <Fields />
+    </FormScreen>
+  );
+});

@@ -1,0 +1,100 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
+import { useFlowEnd } from '@/Forms/wizard/useFlowEnd';
+import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
+import { leave, navigate } from '@/Store/navigation';
+import { useAppDispatch, useAppSelector } from '@/Store/store';
+import { Colors } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { getFactoryPatternName } from '@/Utilities/texts';
+import { batchCreateFactoryPatterns, createPattern, findPatterns } from '../../colorQueries';
+import { colourwayInput } from '../colourway';
+import { ColourwayDraftCard } from './ColourwayDraftCard';
+import { PatternPreviewHeader } from './PatternPreviewHeader';
+import { type DraftColourway, patternInput, readBase, typedName, useDraftColourways } from './patternDraft';
+
+/** The last step of a new pattern: shows all that was taken down, and creates it. */
+export const PatternPreview = withData(
+  [createPattern, findPatterns, batchCreateFactoryPatterns],
+  function PatternPreview({ createPattern, patterns, batchCreateFactoryPatterns, route }) {
+    const { refetch, createCallBack } = route.params ?? {};
+    const dispatch = useAppDispatch();
+    const base = useAppSelector(readBase) ?? {};
+    const products = useDraftColourways();
+    const colourways = Object.values(products);
+    const { flow, end } = useFlowEnd({
+      draft: 'factoryPatternFormDraft',
+      record: '花型',
+      // Every new pattern begins with an empty draft: there is no other sign of the next one.
+      owner: () => undefined,
+    });
+
+    /** Colourways for a name that there is already join those of that pattern. */
+    const send = async () => {
+      const name = typedName(base);
+      const known = name && (await patterns.ask({ name })).patterns.nodes[0];
+      if (!known) {
+        const { pattern } = (await createPattern({ variables: { input: patternInput(base, colourways) } }))
+          .createPattern;
+        if (!pattern) throw new Error('服务器没有返回新花型，请先到花型列表确认，再重新提交');
+        return pattern.factoryPatterns;
+      }
+      if (!colourways.length) throw new Error(`花型“${name}”已存在，请为它添加颜色`);
+      const input = { patternId: known.id, syncAi: true, items: colourways.map(colourwayInput) };
+      const { factoryPatterns } = (await batchCreateFactoryPatterns({ variables: { input } }))
+        .batchCreateFactoryPatterns;
+      if (!factoryPatterns.length) throw new Error('服务器没有返回新花色，请先到花型详情确认，再重新提交');
+      return factoryPatterns;
+    };
+
+    const { submit, submitting } = useSubmit({
+      draft: 'factoryPatternFormDraft',
+      send,
+      success: '创建花型成功',
+      refetch,
+      callback: ([made]) => {
+        if (!made) return;
+        const images = made.images.map(({ url }) => url);
+        const option = { value: made.id, label: getFactoryPatternName(made), data: made, images };
+        createCallBack?.({ factoryPatternIds: [option] });
+      },
+      leave: () => {
+        end(products);
+        leave(flow);
+      },
+    });
+
+    const remove = async ({ id }: DraftColourway) => {
+      if (await dialog.confirm({ message: '确认删除该颜色吗?' }))
+        dispatch(factoryPatternFormDraft.factoryPatternFormRemoveProductItem(id));
+    };
+
+    return (
+      <View style={styles.page}>
+        <PreviewHeader title="花型预览" record="花型" submit={submit} submitting={submitting} />
+        <ScrollView contentContainerStyle={styles.body}>
+          <PatternPreviewHeader
+            base={base}
+            onEdit={() => navigate('index', { goBackAfterSubmit: true })}
+            onAdd={() => navigate('product', { goBackAfterSubmit: true })}
+          />
+          {colourways.map((colourway) => (
+            <ColourwayDraftCard
+              key={colourway.id}
+              data={colourway}
+              onPress={() => navigate('product', { goBackAfterSubmit: true, data: colourway })}
+              onRemove={() => void remove(colourway)}
+            />
+          ))}
+        </ScrollView>
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  body: { padding: 10, paddingBottom: 40 },
+});

@@ -1,0 +1,48 @@
+import type { PictureEntry } from '@/Components/Pictures/usePictures';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { pictureUploads } from '@/Forms/pictures';
+
+/** A colourway (花色) of a pattern, as its forms and the draft of a new pattern hold it. */
+export type Colourway = {
+  color: string;
+  colorerId?: Choice;
+  fileName?: string;
+  colorsCount?: string;
+  note?: string;
+  images?: readonly PictureEntry[];
+};
+
+export const colourwayFields = defineForm<Colourway>()({
+  fields: [
+    { name: 'colorerId', label: '配色人员', type: 'person' },
+    { name: 'color', label: '花色', required: true },
+    { name: 'fileName', label: '文件名' },
+    { name: 'colorsCount', label: '套色', type: 'digits' },
+    { name: 'note', label: '备注' },
+    {
+      name: 'images',
+      label: '花型图片',
+      placeholder: '点击上传图片',
+      type: 'pictures',
+      onChange: ({ form, value }) => {
+        const [first] = value ?? [];
+        // Stored pictures no longer know what their files were called.
+        if (!first || first.fileName) form.setFieldsValue({ fileName: first?.fileName });
+      },
+    },
+  ],
+});
+
+export function wholeNumber(text: string | undefined) {
+  const number = Number.parseInt(text ?? '', 10);
+  return Number.isNaN(number) ? undefined : number;
+}
+
+export const colourwayInput = ({ color, fileName, note, colorsCount, colorerId, images }: Colourway) => ({
+  color: color || null,
+  fileName: fileName || null,
+  note: note || null,
+  colorsCount: wholeNumber(colorsCount),
+  colorerId: colorerId?.value,
+  images: pictureUploads(images),
+});
