@@ -57,6 +57,16 @@ const share = (roll: Row, value: number) => {
   };
 };
 
+/** A parent roll is a package of its own, which bears the number. */
+function numbered(company: Company, { packageId }: Row, number: number | null | undefined) {
+  if (number === undefined) return {};
+  if (number === null) return { packageId: null };
+  const pack = company.find('Package', packageId)
+    ? company.update('Package', packageId, { number })
+    : company.create('Package', { number, status: 'packed', packedAt: company.now() });
+  return { packageId: pack.id };
+}
+
 /** A new roll like another one: the same cloth in the same place, but free, with a code and a life of its own. */
 function another(company: Company, like: Row, values: object) {
   const own = company.create('BatchCloth', { productVariantId: like.productVariantId });
@@ -111,9 +121,12 @@ export const batchClothChanges: Rules = {
   },
   'Mutation.updateBatchCloth': ({ id, dyeVat: vat, packageNumber, ...input }, company) => {
     const roll = company.need('BatchCloth', id);
-    const pack = packageNumber && company.all('Package').find(({ number }) => number === packageNumber);
     const gone = input.stockStatus === 'shipped' && { stockPositionId: null };
-    const next = company.update('BatchCloth', id, { ...input, ...gone, ...(pack && { packageId: pack.id }) });
+    const next = company.update('BatchCloth', id, {
+      ...input,
+      ...gone,
+      ...numbered(company, roll, packageNumber),
+    });
     note(company, roll, '修改了布匹');
     return {
       batchCloth: vat ? company.records.put({ ...next, dyeVat: dyeVat(company, roll, vat) }) : next,

@@ -205,6 +205,7 @@ export function seedParentRolls(company: Company) {
     const held = rolls.slice(0, 6);
     const value = held.reduce((total, roll) => total + Math.round(roll.unifieldLabelValue * 10), 0) / 10;
     const createdAt = day(-index, '17:10:00');
+    const pack = add(company, 'Package', { number: 101 + index, status: 'packed', packedAt: createdAt });
     const parent = add(company, 'BatchCloth', {
       ...held[0],
       id: company.newId(),
@@ -213,6 +214,7 @@ export function seedParentRolls(company: Company) {
       unifieldActualValue: value,
       unifieldDeductValue: 0,
       secondaryLabelValue: null,
+      packageId: pack.id,
       createdAt,
     });
     for (const roll of held) {

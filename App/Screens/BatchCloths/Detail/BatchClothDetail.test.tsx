@@ -202,16 +202,15 @@ test('a roll is held for an order', async () => {
 });
 
 describe('editing', () => {
-  const edit = async (id: string, more: Values = {}) => {
+  const edit = async () => {
     await open();
     await choose('编辑布匹');
     await screen.findByLabelText('主单位');
-    return { id, ...more };
   };
 
   test('sends only what was changed, so that a cut made meanwhile stays', async () => {
     const { roll } = setup({ width: 148, widthUnit: 'cm' });
-    await edit(roll.id);
+    await edit();
     company.update('BatchCloth', roll.id, { unifieldLabelValue: 60 });
     await type('卷号', '12');
     await press('提交');
@@ -228,9 +227,22 @@ describe('editing', () => {
     expect(stored(roll.id)).toMatchObject({ unifieldLabelValue: 60, dyeVat: { vatNum: '7', vatCount: 12 } });
   });
 
+  test('a parent roll has a number of its own, and the quantity of what it holds', async () => {
+    const { roll, variant } = setup();
+    const child = { productVariantId: variant.id, unifieldLabelUnit: 'meter', sample: false };
+    company.create('BatchCloth', { ...child, unifieldLabelValue: 30, parentId: roll.id });
+    await edit();
+    expect(screen.getByLabelText('主单位')).toBeDisabled();
+    await type('包号', '7');
+    await press('提交');
+    await tells('success 更新成功');
+    expect(sent('updateBatchCloth').at(-1)).toEqual({ id: roll.id, packageNumber: 7 });
+    expect(company.read(stored(roll.id)!, 'packageNumber')).toBe(7);
+  });
+
   test.each(['', '0', '-5', '一'])('refuses the quantity "%s"', async (quantity) => {
-    const { roll } = setup();
-    await edit(roll.id);
+    setup();
+    await edit();
     await type('主单位', quantity);
     await press('提交');
     await tells('error 请输入数量');
@@ -241,7 +253,7 @@ describe('editing', () => {
     const { roll } = setup({ employeeIds: [member!.id] });
     const setting = company.all('Setting').find(({ code }) => code === 'digital_production')!;
     company.update('Setting', setting.id, { flag: true });
-    await edit(roll.id);
+    await edit();
     await tap('业绩员工');
     await userEvent.press(await screen.findByRole('checkbox', { name: /陈思远/ }));
     await tap('完成');
