@@ -7,6 +7,7 @@ import { defineRoutes } from '@/Store/routes';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
 import { graphql } from './graphql';
+import { sendChange } from './mutation';
 import { ask, change, remembered } from './request';
 import { changeSession, readSession, signIn } from './session';
 import { Upload } from './Upload';
@@ -192,6 +193,26 @@ test('a change keeps its key when it is sent again after a lost answer, and only
 
   await ask(document, {}, {});
   expect(requests.at(-1)!.headers).not.toHaveProperty('Idempotency-Key');
+});
+
+test('what must be made for certain is sent until it is answered, each time under a key of its own', async () => {
+  const answered = answer;
+  const make = sendChange(mutation, {}, true);
+  const keys: unknown[] = [];
+  for (const lost of [1, 0]) {
+    let left = lost;
+    answer = (request) => {
+      if ((request.body as string).includes('mutation')) {
+        keys.push((request.headers as Record<string, string>)['Idempotency-Key']);
+        if (left-- > 0) return Promise.reject(new TypeError('Network request failed'));
+      }
+      return answered(request);
+    };
+    await make({ variables: { input: { name: '50 米' } } });
+  }
+  expect(keys).toHaveLength(3);
+  expect(keys[1]).toBe(keys[0]);
+  expect(keys[2]).not.toBe(keys[0]);
 });
 
 test('what an interface lends to a record is remembered with it', async () => {

@@ -1,10 +1,13 @@
 import type { TypedDocumentNode } from '@apollo/client';
+import { uuid } from 'expo';
 import { crashReports } from '@/Platform/crashReports';
 import { getErrorMessage } from '@/Utilities/errors';
+import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
 import { RequestError } from './RequestError';
 import type { Sender } from './refusals';
 import { change } from './request';
+import { untilAnswered } from './untilAnswered';
 
 /**
  * Sends a change. Rejects with a `RequestError` when the server refuses, also in part. `update` runs after a success
@@ -18,6 +21,7 @@ export type MutationWrapper<P extends string = string, D = any> = {
   readonly kind: 'mutation';
   readonly property: P;
   readonly document: TypedDocumentNode<any, any>;
+  readonly forCertain?: boolean;
   /** Only a type: what the screen receives. */
   readonly gives?: D;
 };
@@ -26,6 +30,11 @@ export type MutationWrapper<P extends string = string, D = any> = {
 export function mutation<const P extends string, R, V>(options: {
   property: P;
   document: TypedDocumentNode<R, V>;
+  /**
+   * For what is done many times in a row, each time perhaps with the same words, such as making rolls of 50 metres:
+   * a lost answer is asked for until it is there, so that nobody has to guess whether to send it again.
+   */
+  forCertain?: boolean;
 }): MutationWrapper<P, Change<R, V>> {
   return { kind: 'mutation', ...options };
 }
@@ -43,10 +52,28 @@ export async function afterSuccess<A>(follow: ((answer: A) => unknown) | undefin
   }
 }
 
+/** All sendings bear one key, by which the server makes the change once and gives its first answer again. */
+async function changeForCertain<R, V>(document: TypedDocumentNode<R, V>, variables: V, sender: Sender) {
+  const key = uuid.v4();
+  let isSameSession = true;
+  const end = events.on('sessionChanged', () => {
+    isSameSession = false;
+  });
+  try {
+    return await untilAnswered(
+      () => change(document, variables, sender, key),
+      () => isSameSession,
+    );
+  } finally {
+    end();
+  }
+}
+
 export const sendChange =
-  <R, V>(document: TypedDocumentNode<R, V>, sender: Sender): Change<R, V> =>
+  <R, V>(document: TypedDocumentNode<R, V>, sender: Sender, forCertain = false): Change<R, V> =>
   async ({ variables, update }) => {
-    const answer = await change(document, variables as V, sender);
+    const send = forCertain ? changeForCertain : change;
+    const answer = await send(document, variables as V, sender);
     void afterSuccess(update, answer);
     return answer;
   };

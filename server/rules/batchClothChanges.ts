@@ -142,7 +142,12 @@ export const batchClothChanges: Rules = {
   },
   'Mutation.batchDeleteBatchCloth2': ({ batchCloths }, company) => {
     for (const { batchClothCodes } of batchCloths) {
-      for (const code of batchClothCodes) company.void('BatchCloth', withCode(company, code).id);
+      for (const code of batchClothCodes) {
+        const roll = withCode(company, code);
+        // Among hundreds one has to be told which it is.
+        if (company.blockers(roll).length > 0) throw new Refusal(`布匹 ${code} 已配货，不能作废`, 40003);
+        company.void('BatchCloth', roll.id);
+      }
     }
     return { success: true };
   },

@@ -84,9 +84,12 @@ export function dyeVat(
   { value, vatNum, vatCount, strict }: Record<string, any>,
 ) {
   const day = roll.createdAt.slice(0, 10).replaceAll('-', '');
-  const text = value ?? (vatNum ? [day, vatNum, vatCount].filter(Boolean).join('-') : undefined);
+  const text: string | undefined =
+    value ?? (vatNum ? [day, vatNum, vatCount].filter(Boolean).join('-') : undefined);
   if (!text) return null;
-  const [, vat, count] = text.split('-');
+  // Typed in as a whole, a vat may go without its day.
+  const parts = text.split('-');
+  const [vat, count] = parts.length > 2 || (vatNum && !value) ? parts.slice(1) : parts;
   const taken = company
     .all('BatchCloth')
     .some(
@@ -202,6 +205,31 @@ export const batchCloths: Rules = {
     textIn('meter', rows.filter(({ qcStatus }: Row) => qcStatus === 'defective').map(balance)),
   'BatchClothPage.meterBalanceLength': ({ rows }) => textOf('meter', rows.map(balance)),
   'BatchClothPage.yardBalanceLength': ({ rows }) => textOf('yard', rows.map(balance)),
+
+  'Query.nextVatCount': ({ productVariantId, valuePrefix, vatNum, vatDate }, company) => {
+    const counts = company
+      .all('BatchCloth')
+      .filter((roll) => !productVariantId || roll.productVariantId === productVariantId)
+      .flatMap(({ dyeVat: vat }) => {
+        if (!vat?.value) return [];
+        const [, vatOf = '', count] = /^(.+)-(\d+)$/.exec(vat.value) ?? [];
+        const isMeant = valuePrefix
+          ? vatOf === valuePrefix
+          : vatNum
+            ? vat.vatNum === vatNum
+            : vat.value.startsWith(vatDate);
+        return isMeant ? Number(count) : [];
+      });
+    return { nextVatCount: Math.max(0, ...counts) + 1 };
+  },
+  'Query.batchClothQuantityCheck': ({ productVariantId, quantity }, company) => {
+    const rolls = company.records.leadingTo('BatchCloth', 'productVariantId', productVariantId);
+    const most = Math.max(...rolls.map(({ unifieldLabelValue }) => Number(unifieldLabelValue)));
+    if (rolls.length > 0 && Number(quantity) > 2 * most) {
+      throw new Refusal(`数量 ${quantity} 超过该规格以往布匹的两倍，请核对`);
+    }
+    return true;
+  },
 
   'Query.batchClothsMeta': (args, company) => {
     const found = company.search('BatchCloth', 'batchClothsMeta', args);

@@ -1,9 +1,16 @@
-import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
+import {
+  type ComponentType,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useImperativeHandle,
+  useState,
+} from 'react';
 import { sameValue } from '@/Utilities/sameValue';
 import type { FieldLabelProps } from '../FieldLabel';
 import { FieldRow } from '../FieldRow';
 import { withPress } from '../withPress';
-import { InputModal } from './InputModal';
+import { InputModal, type InputModalProps } from './InputModal';
 
 /** What a screen can do with the field while its dialog is open. */
 export type ModalInput<Value> = {
@@ -42,6 +49,9 @@ type Props<Value> = FieldLabelProps & {
   extraKeyboardScrollHeight?: number;
   /** The dialog was left without saving. */
   onClose?: () => void;
+  onModalVisibleChanged?: (visible: boolean) => void;
+  /** What the dialog looks like. */
+  dialog?: ComponentType<InputModalProps>;
 };
 
 /** Content that is drawn only where it is shown. */
@@ -51,7 +61,16 @@ function Drawn({ draw }: { draw: () => ReactNode }) {
 
 /** A field whose value is edited in a dialog that the screen fills. */
 export function ModalInputField<Value>(props: Props<Value>) {
-  const { label, onChange, beforeChange, formatValue, inner, labelElement, saveElement } = props;
+  const {
+    label,
+    onChange,
+    beforeChange,
+    formatValue,
+    inner,
+    labelElement,
+    saveElement,
+    dialog: Dialog = InputModal,
+  } = props;
   const [own, setOwn] = useState<Value>();
   const value = 'value' in props ? props.value : own;
 
@@ -59,6 +78,10 @@ export function ModalInputField<Value>(props: Props<Value>) {
   const [{ known, working }, setDialog] = useState({ known: value, working: value });
   if (!sameValue(known, value)) setDialog({ known: value, working: value });
   const [open, setOpen] = useState(false);
+  const turn = (visible: boolean) => {
+    setOpen(visible);
+    props.onModalVisibleChanged?.(visible);
+  };
 
   const saveWithoutClose = (detail?: unknown) => {
     const next = (beforeChange ? beforeChange(working) : working) as Value;
@@ -67,15 +90,15 @@ export function ModalInputField<Value>(props: Props<Value>) {
   };
   const save = (detail?: unknown) => {
     const answer = saveWithoutClose(detail);
-    setOpen(false);
+    turn(false);
     return answer;
   };
-  const closeModal = () => setOpen(false);
+  const closeModal = () => turn(false);
   useImperativeHandle(props.ref, () => ({ getValue: () => working, closeModal, save, saveWithoutClose }));
 
   const show = () => {
     setDialog({ known: value, working: value });
-    setOpen(true);
+    turn(true);
   };
 
   return (
@@ -98,7 +121,7 @@ export function ModalInputField<Value>(props: Props<Value>) {
           onPress={show}
         />
       )}
-      <InputModal
+      <Dialog
         visible={open}
         title={label}
         saveText={props.saveText}
@@ -117,7 +140,7 @@ export function ModalInputField<Value>(props: Props<Value>) {
           }
         />
         {saveElement && withPress(saveElement, props.savaElementClose === false ? saveWithoutClose : save)}
-      </InputModal>
+      </Dialog>
     </>
   );
 }

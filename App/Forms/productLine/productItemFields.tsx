@@ -4,13 +4,10 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ImageSelectField } from '@/Components/Pickers/ImageSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { StickerStyleField } from '@/Components/Pickers/StickerStyleField';
-import { Upload } from '@/Data/Upload';
 import printSetting from '@/Store/printSetting';
-import { getErrorMessage } from '@/Utilities/errors';
 import { selectFiledsByName, selectFiledsByTag } from '@/Utilities/fields';
 import { getSettingDefaultValue } from '@/Utilities/labels';
 import { numberTyped } from '@/Utilities/numbers';
-import { Toast } from '@/Utilities/Toast';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { defineForm, type Field } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
@@ -19,6 +16,7 @@ import { pagedOptions } from '../queryOptions';
 import { enumOptions, labelStyleOption, productOption, rawVariantOption } from '../recordOptions';
 import { AllowanceField } from './AllowanceField';
 import { AmountField } from './AmountField';
+import { addPicture } from './addPicture';
 import { FillButton } from './FillButton';
 import { amountOf } from './lines';
 import {
@@ -28,7 +26,6 @@ import {
   mapToProps,
   patternList,
   priceText,
-  type Reads,
   showsCost,
   stockToShow,
   unitText,
@@ -38,32 +35,6 @@ import type { LineValues } from './ProductLine';
 import { fillEmpty, fillUnit, measuresOf, takeOver, unitDefaults } from './prefill';
 
 const isUpTo100 = (percentage = '') => !(Math.trunc(Number(percentage)) > 100);
-
-/** Adds a picture to the pattern that is chosen, on the server and in the form. */
-async function addPicture({ form, getProps }: Reads, fileName: string, uri: string) {
-  const chosen = form.getFieldValue('specification');
-  if (!chosen || !('value' in chosen)) return;
-  try {
-    const { createAttachment: made } = await getProps('createAttachment')({
-      variables: {
-        input: {
-          file: new Upload(uri, fileName),
-          attachableType: 'ProductVariant',
-          attachableId: chosen.value,
-          attribute: 'images',
-        },
-      },
-      update: () => getProps('products').refetch(),
-    });
-    // Another pattern may have been chosen meanwhile.
-    if (!made.attachment || form.getFieldValue('specification') !== chosen) return;
-    const { attachment } = made;
-    const data = { ...chosen.data, availableImages: [attachment] };
-    form.setFieldsValue({ specification: { ...chosen, data, images: [attachment.url] } });
-  } catch (error) {
-    Toast.fail(getErrorMessage(error));
-  }
-}
 
 /** The fields below the unit, by the flow. */
 const furtherFields = ({ formType, isRaw }: { formType?: string; isRaw: boolean }) =>
@@ -190,7 +161,7 @@ export const productItemFields = defineForm<LineValues>()({
           list={patternList(tools)}
           showsCost={showsCost(tools)}
           ofProduct={tools.form.getFieldValue('product')?.type === 'selectProduct'}
-          onPicture={(fileName, uri) => addPicture(tools, fileName, uri)}
+          onPicture={(fileName, uri) => addPicture(tools, 'products', fileName, uri)}
         />
       ),
     },

@@ -86,7 +86,7 @@ export async function printNearby(labels: Labels) {
 /**
  * Prints the label of a roll that was just made, and tells the user of both: "创建成功", or why there is no label. Call
  * it right after the answer and don't wait for it: labels queue up, in the order of the calls, while the next roll is
- * typed, and go on when the screen is left.
+ * typed, and go on when the screen is left. Resolves with whether the label was printed, or handed to the device.
  *
  *   const { batchCloth } = (await createBatchCloth({ variables })).createBatchCloth;
  *   setCurrentCloths((cloths) => [...cloths, batchCloth]);
@@ -99,15 +99,17 @@ export async function printNewCloth(cloth: { id: string; code: string }, on: 'ne
     if (on === 'nearby') {
       const own = await labels.nearby();
       Toast.success('创建成功');
-      await printAll(nearbyPrinter, own, missing);
-      return;
+      return await printAll(nearbyPrinter, own, missing);
     }
     const job = await labels.onLinkedDevice();
     const way = await reach(job);
     Toast.success('创建成功，打印请求已发送');
-    await ('printer' in way ? printAll(way.printer, way.posts, missing) : job.command(way.device));
+    if ('printer' in way) return await printAll(way.printer, way.posts, missing);
+    await job.command(way.device);
+    return true;
   } catch (error) {
     const reason = getErrorMessage(error);
     Toast.fail(reason === noDevice ? `打印失败，${noDevice}` : reason, missing);
+    return false;
   }
 }

@@ -81,6 +81,30 @@ export const fetchSimpleBatchCloth = query({
   start: 'onDemand',
 });
 
+/** The number of the next roll in the vat that `valuePrefix` names. */
+export const nextVatCount = query({
+  property: 'nextVatCount',
+  document: graphql(`
+    query nextVatCount($productVariantId: ID, $valuePrefix: String) {
+      nextVatCount(productVariantId: $productVariantId, valuePrefix: $valuePrefix) { nextVatCount }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** Refused where the quantity of a new roll is probably mistyped. */
+export const batchClothQuantityCheck = query({
+  property: 'batchClothQuantityCheck',
+  document: graphql(`
+    query batchClothQuantityCheck($productVariantId: ID!, $quantity: Decimal!) {
+      batchClothQuantityCheck(productVariantId: $productVariantId, quantity: $quantity)
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 /** Totals of the rolls whose codes were read. */
 export const fetchBatchClothsMetaByCode = query({
   property: 'batchClothsMeta',

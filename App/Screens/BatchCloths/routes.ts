@@ -9,6 +9,9 @@ export default defineRoutes({
   RefundItemDetail: page(() => require('./Lists/ReturnedRolls').ReturnedRolls),
   BatchClothsList: page(() => require('./Report/RollDailyReport').RollDailyReport),
 
+  CreateBatchCloth: page(() => require('./Create/CreateBatchCloth').CreateBatchCloth),
+  BulkVoidBatchCloths: page(() => require('./BulkVoid/BulkVoidBatchCloths').BulkVoidBatchCloths),
+
   BatchClothDetail: batchClothDetail,
   /** One above another, as that of a roll which lies in another one. */
   NestedBatchClothDetail: batchClothDetail,

@@ -1,0 +1,85 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
+import { currentRoute, goBack } from '@/Store/navigation';
+
+const many = Array.from({ length: 30 }, (_, number) => String(2_603_090_000 + number));
+
+let text = '';
+let time = 0;
+/** 20 codes a second. */
+async function shoot(...codes: string[]) {
+  for (const code of codes) {
+    text += code;
+    time += 50;
+    await fireEvent(screen.getByLabelText('码枪'), 'change', { nativeEvent: { text }, timeStamp: time });
+  }
+}
+
+const rollOf = (code: string) => company.all('BatchCloth').find((roll) => roll.code === code);
+
+beforeEach(() => {
+  text = '';
+  time += 10_000;
+  const { id: productVariantId } = company.create('ProductVariant', { name: '001', variantCode: '001' });
+  for (const code of many) company.create('BatchCloth', { code, productVariantId, stockStatus: 'in_stock' });
+});
+
+test('all that were scanned are voided in one request, also after a lost answer, and those given never', async () => {
+  const refetch = jest.fn();
+  const refetchPicking = jest.fn();
+  const [given, ...scanned] = many;
+  await openScreen('BulkVoidBatchCloths', {
+    product: { batchCloths: [rollOf(given!)] },
+    refetch,
+    refetchPicking,
+  });
+  hooks.next({ delay: 50, times: Number.POSITIVE_INFINITY }, 'scannedCloth');
+  hooks.next({ lost: true }, 'batchDeleteBatchCloth2');
+  await shoot(scanned[0]!);
+  await screen.findByText('确认作废布匹');
+  await shoot(...scanned.slice(1), given!);
+  // While the last ones are still looked up.
+  const button = screen.getByText('确认作废布匹');
+  await fireEvent.press(button);
+  await fireEvent.press(button);
+  await waitFor(() => expect(reports).toContain('success 批量作废布匹成功！'), { timeout: 10_000 });
+  expect(company.all('BatchCloth').map(({ code }) => code)).toEqual([given]);
+  expect(refetch).toHaveBeenCalled();
+  expect(refetchPicking.mock.calls[0][0]).toEqual(scanned);
+  expect(
+    new Set(
+      hooks.log
+        .filter(({ operation }) => operation === 'batchDeleteBatchCloth2')
+        .map(({ variables }) => JSON.stringify(variables)),
+    ).size,
+  ).toBe(1);
+  expect(currentRoute()?.name).toBe('Root');
+});
+
+test('only picking takes rolls that are out of stock; one that is picked keeps all, and is named', async () => {
+  const [first, second] = many as [string, string];
+  company.update('BatchCloth', rollOf(first)!.id, { stockStatus: 'shipped' });
+  await openScreen('BulkVoidBatchCloths');
+  await shoot(first);
+  await waitFor(() => expect(reports).toEqual(['error 只有在库状态的布匹可批量作废，请重试']));
+  expect(screen.queryByText('确认作废布匹')).toBeNull();
+  await act(async () => goBack());
+
+  await openScreen('BulkVoidBatchCloths', { from: 'picking' });
+  text = '';
+  await shoot(first, second);
+  await screen.findByText('2');
+  const line = company.create('ShipmentItem', {});
+  company.update('BatchCloth', rollOf(second)!.id, { shipmentItemId: line.id });
+  await tap('确认作废布匹');
+  await waitFor(() => expect(reports).toContain(`error 布匹 ${second} 已配货，不能作废`));
+  expect(rollOf(first)).toBeDefined();
+
+  await tap('2');
+  await waitFor(() => expect(currentRoute()?.name).toBe('BatchClothDetail'));
+  await act(async () => (currentRoute()!.params as { refetch: () => void }).refetch());
+  await act(async () => goBack());
+  await tap('确认作废布匹');
+  await waitFor(() => expect(rollOf(first)).toBeUndefined());
+  expect(rollOf(second)).toBeDefined();
+});

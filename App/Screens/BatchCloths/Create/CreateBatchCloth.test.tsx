@@ -1,0 +1,188 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { linkDevice, unlinkDevice } from '@/Scanning/Devices/linkedDevice';
+import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { currentRoute, goBack } from '@/Store/navigation';
+import { formatDate } from '@/Utilities/dates';
+
+type Row = ReturnType<typeof company.create>;
+
+const today = formatDate(new Date(), 'YYYYMMDD');
+
+let variant: Row;
+const option = (row: Row) => ({
+  value: row.id,
+  label: row.variantCode,
+  data: {
+    ...row,
+    quantityUnitLabel: {
+      name: row.quantityUnit,
+      zh_CN: { meter: '米', kg: '公斤' }[row.quantityUnit as 'kg'],
+    },
+  },
+});
+const rolls = () => company.all('BatchCloth');
+const lengths = () => rolls().map(({ unifieldLabelValue }) => unifieldLabelValue);
+
+beforeEach(async () => {
+  await unlinkDevice();
+  const product = company.create('Product', { name: '府绸' });
+  const values = { productId: product.id, variantCategory: 'finished', quantityUnit: 'meter' };
+  variant = company.create('ProductVariant', { ...values, name: '001', variantCode: '001' });
+});
+
+const open = (params: object = {}) =>
+  openScreen('CreateBatchCloth', {
+    data: { product: { value: variant.productId, label: '府绸' }, specification: option(variant) },
+    ...params,
+  });
+
+async function create(length: string, button = '创建并打印') {
+  await type('主单位', length);
+  await tap(button);
+}
+const made = (count: number) =>
+  waitFor(
+    () => expect(screen.getByText(/^当前已创建/)).toHaveTextContent(new RegExp(`^当前已创建 ${count} 匹`)),
+    {
+      timeout: 5000,
+    },
+  );
+
+test('rolls of one length follow one another, though answers are lost: each is made once', async () => {
+  await linkDevice(company.create('Device', { name: '打印机', status: 'online' }) as never);
+  const refetch = jest.fn();
+  await open({ refetch });
+  await tap('开始创建');
+  hooks.next({ lost: true }, 'createBatchCloth');
+  await create('50');
+  await made(1);
+  await secondThought();
+  await create('50');
+  await made(2);
+  await secondThought();
+  hooks.next({ lost: true, times: 2 }, 'createBatchCloth');
+  await create('50');
+  await made(3);
+  expect(lengths()).toEqual([50, 50, 50]);
+  expect(rolls()[0]).toMatchObject({
+    manual: true,
+    productVariantId: variant.id,
+    unifieldLabelUnit: 'meter',
+  });
+  await waitFor(() => expect(hooks.count('printBatchCloth')).toBe(3));
+  expect(refetch).toHaveBeenCalledTimes(3);
+  expect(screen.queryAllByText('未打印')).toEqual([]);
+});
+
+test('the number in the vat goes on before the next roll is made', async () => {
+  await open();
+  await tap('缸号');
+  await tap('自动生成编号');
+  await tap('保存');
+  await screen.findByText(`${today}-1`);
+  await tap('开始创建');
+  await create('50');
+  await made(1);
+  await secondThought();
+  // Quicker than the server counts.
+  hooks.next({ delay: 300 }, 'nextVatCount');
+  await create('51');
+  await made(2);
+  await secondThought();
+  await create('52');
+  await made(3);
+  expect(rolls().map(({ dyeVat }) => dyeVat.value)).toEqual([`${today}-1`, `${today}-2`, `${today}-3`]);
+  expect(new Set(rolls().map(({ dyeVat }) => dyeVat.vatNum)).size).toBe(1);
+  expect(await screen.findByText(`下一匹缸号 ${today}-4`)).toBeOnTheScreen();
+});
+
+test('what can’t be a roll makes none, and a figure that is out of the way only when it is meant', async () => {
+  await open();
+  await tap('开始创建');
+  for (const length of ['', '0', '-5', '五十']) await create(length);
+  await type('副单位', 'x');
+  await create('50');
+  expect(reports).toEqual([...Array(4).fill('error 请输入长度'), 'error 副单位数量必须大于 0']);
+
+  await type('副单位', '12.5');
+  await create('50');
+  await made(1);
+  expect(rolls()[0]).toMatchObject({ secondaryLabelValue: 12.5, secondaryLabelUnit: 'kg' });
+  await secondThought();
+  await create('505');
+  await tap('取消');
+  await waitFor(() => expect(screen.getByLabelText('主单位')).toHaveProp('value', '505'));
+  expect(lengths()).toEqual([50]);
+  await tap('创建并打印');
+  await tap('继续创建');
+  await made(2);
+  expect(lengths()).toEqual([50, 505]);
+});
+
+test('a refusal keeps what was typed', async () => {
+  await open();
+  await tap('开始创建');
+  hooks.next({ message: '仓库正在盘点' }, 'createBatchCloth');
+  await create('50');
+  await waitFor(() => expect(reports).toEqual(['error 仓库正在盘点']));
+  expect(screen.getByLabelText('主单位')).toHaveProp('value', '50');
+  expect(rolls()).toEqual([]);
+});
+
+test('another variant begins a new list, in its own unit', async () => {
+  const other = company.create('ProductVariant', {
+    productId: variant.productId,
+    variantCategory: 'finished',
+    quantityUnit: 'kg',
+    variantCode: '002',
+    name: '002',
+  });
+  await open();
+  await tap('开始创建');
+  await create('50');
+  await made(1);
+  await tap('关闭');
+  await tap('规格');
+  await tap('色号: 002');
+  await tap('开始创建');
+  await made(0);
+  await create('20');
+  await made(1);
+  expect(rolls()[1]).toMatchObject({ productVariantId: other.id, unifieldLabelUnit: 'kg' });
+});
+
+test('a roll that was changed on its own page is shown so, and leaves the list once it is voided', async () => {
+  await open();
+  await tap('开始创建');
+  await create('50');
+  await made(1);
+  await tap('关闭');
+  const { id, code } = rolls()[0]!;
+  const look = async (change: () => void) => {
+    await tap(code);
+    await waitFor(() => expect(currentRoute()?.name).toBe('BatchClothDetail'));
+    change();
+    const { refetch } = currentRoute()!.params as { refetch: () => Promise<void> };
+    await act(refetch);
+    await act(async () => goBack());
+  };
+  await look(() => company.update('BatchCloth', id, { unifieldLabelValue: 48 }));
+  expect(screen.getByText(/^新增数量/)).toHaveTextContent('新增数量（米） 48');
+  await look(() => company.void('BatchCloth', id));
+  expect(screen.queryByText('布匹列表')).toBeNull();
+});
+
+test('raw cloth is made without product, width and weight', async () => {
+  company.create('ProductVariant', { name: '60 英寸府绸坯', variantCategory: 'raw', quantityUnit: 'meter' });
+  await openScreen('CreateBatchCloth', { createRawCloth: true, variantCategory: 'raw' });
+  await tap('开始创建');
+  expect(reports).toEqual(['error 请选择坯布']);
+  expect(screen.queryByText('门幅')).toBeNull();
+  await tap('坯布');
+  await tap('60 英寸府绸坯');
+  await type('坯号', 'P-77');
+  await tap('开始创建');
+  await create('100');
+  await made(1);
+  expect(rolls()[0]).toMatchObject({ batchNumber: 'P-77', unifieldLabelValue: 100 });
+});

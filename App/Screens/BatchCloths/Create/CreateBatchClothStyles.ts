@@ -1,0 +1,66 @@
+import { StyleSheet } from 'react-native';
+import { Colors, Fonts } from '@/Theme/Themes';
+
+export const CreateBatchClothStyles = StyleSheet.create({
+  container: { flex: 1, backgroundColor: Colors.background },
+  form: { paddingVertical: 10 },
+  startButton: { minHeight: 52, borderRadius: 0 },
+
+  /** Over the form while the rolls below it are looked at. */
+  dimmed: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  panelHeader: {
+    minHeight: 44,
+    paddingHorizontal: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    backgroundColor: Colors.snow,
+    borderTopWidth: 1,
+    borderTopColor: '#EEF0F3',
+  },
+  panelTitle: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  cloths: { height: 200, paddingHorizontal: 6, backgroundColor: Colors.background },
+  counts: {
+    minHeight: 40,
+    paddingHorizontal: 14,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 14,
+    backgroundColor: Colors.snow,
+  },
+  count: { fontSize: Fonts.size.small, color: Colors.description },
+  figure: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+
+  /** In the dialog: what is there already, and what is typed. */
+  made: { paddingHorizontal: 20, paddingVertical: 8, gap: 2 },
+  inputRow: {
+    minHeight: 48,
+    paddingHorizontal: 20,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    backgroundColor: Colors.snow,
+  },
+  input: {
+    flex: 1,
+    padding: 0,
+    height: 44,
+    fontSize: Fonts.size.regular,
+    textAlign: 'right',
+    color: Colors.content,
+  },
+  options: { minHeight: 52 },
+  option: { minWidth: 60, minHeight: 40 },
+  divider: { height: 1, backgroundColor: '#EEF0F3' },
+  buttons: { flexDirection: 'row', gap: 8, padding: 8, backgroundColor: Colors.snow },
+  button: { flex: 1, minHeight: 56, paddingHorizontal: 2 },
+});

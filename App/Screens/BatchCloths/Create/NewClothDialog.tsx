@@ -1,0 +1,304 @@
+import { type ComponentRef, useRef, useState } from 'react';
+import { ScrollView, Text, TextInput, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { FieldLabel } from '@/Components/FieldLabel';
+import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
+import {
+  fetchQuantityLengthUnitTypes,
+  fetchQuantityUnitTypes,
+  fetchQuantityWeightUnitTypes,
+} from '@/Data/enumQueries';
+import { untilAnswered } from '@/Data/untilAnswered';
+import { props, withData } from '@/Data/withData';
+import type { Form } from '@/Forms/form';
+import { enumOptions, unitOption } from '@/Forms/recordOptions';
+import { useFieldValue } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { printNewCloth } from '@/Scanning/Printing/print';
+import printSetting, { type PrintSetting } from '@/Store/printSetting';
+import { useAppDispatch, useAppSelector } from '@/Store/store';
+import { Colors, Metrics } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { getErrorMessage } from '@/Utilities/errors';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { Toast } from '@/Utilities/Toast';
+import { createBatchCloth } from '../changeQueries';
+import { batchClothQuantityCheck } from '../queries';
+import { CreateBatchClothStyles as styles } from './CreateBatchClothStyles';
+import { type CreatedCloth, labelTexts, totalOf } from './CreatedClothPanel';
+import { type BatchClothValues, variantOf } from './createBatchClothFields';
+import { FieldEditorModal } from './FieldEditorModal';
+import { type useVatNumbers, vatOf } from './useVatNumbers';
+import { type Unit, ValueWithUnitField } from './ValueWithUnitField';
+
+type Props = {
+  form: Form<BatchClothValues>;
+  vat: ReturnType<typeof useVatNumbers>;
+  sample: boolean;
+  currentCloths: readonly CreatedCloth[];
+  unit?: Unit;
+  onUnit: (unit: Unit | undefined) => void;
+  /** Rolls of another variant begin a new list. */
+  onOtherVariant: () => void;
+  onCreated: (cloth: CreatedCloth) => void;
+  onLabel: (id: string, label: CreatedCloth['label']) => void;
+  refetch?: () => unknown;
+};
+
+/** What a press on one of the buttons sends: whatever is typed meanwhile belongs to the next roll. */
+type Roll = {
+  printer: Parameters<typeof printNewCloth>[1];
+  values: Partial<BatchClothValues>;
+  length: string;
+  unit?: Unit;
+  secondaryLength: string;
+  secondaryUnit?: Unit;
+  note?: string;
+};
+
+const isQuantity = (text: string) => floatNumberToFixed(text) > 0;
+
+function mistakeIn({ length, secondaryLength, secondaryUnit }: Roll) {
+  if (!isQuantity(length)) return '请输入长度';
+  if (!secondaryLength) return undefined;
+  if (!isQuantity(secondaryLength)) return '副单位数量必须大于 0';
+  return secondaryUnit ? undefined : '请选择副单位';
+}
+
+function inputOf({ values, length, unit, secondaryLength, secondaryUnit, note }: Roll) {
+  const { specification, productVariant, stock_position, vatCode, width, gramWeight } = values;
+  return {
+    manual: true,
+    productVariantId: (specification ?? productVariant)!.value,
+    actualValue: floatNumberToFixed(length),
+    actualUnit: unit?.value as never,
+    ...(secondaryLength && {
+      actualSecondaryValue: floatNumberToFixed(secondaryLength),
+      actualSecondaryUnit: secondaryUnit?.value as never,
+    }),
+    stockPositionId: stock_position || null,
+    batchNumber: vatCode,
+    note,
+    width: width?.inputValue || null,
+    widthUnit: width?.unit?.value as never,
+    gramWeight: gramWeight?.inputValue || null,
+    gramWeightUnit: gramWeight?.unit?.value as never,
+  };
+}
+
+const copies = [
+  { label: '单', needCopy: false },
+  { label: '双', needCopy: true },
+];
+const printMethods = [
+  { label: '内', printMethod: 'local' as const },
+  { label: '外', printMethod: 'mqtt' as const },
+];
+
+/** "开始创建", and the dialog in which a roll takes one number and one press. */
+export const NewClothDialog = withData(
+  [
+    createBatchCloth,
+    batchClothQuantityCheck,
+    fetchQuantityUnitTypes,
+    fetchQuantityLengthUnitTypes,
+    fetchQuantityWeightUnitTypes,
+    props<Props>(),
+  ],
+  function NewClothDialog(given) {
+    const { form, vat, currentCloths, unit, onUnit } = given;
+    const { needCopy, printMethod } = useAppSelector((state) => state.printSetting.payload);
+    const dispatch = useAppDispatch();
+    const setPrinting = (changes: Partial<PrintSetting>) =>
+      dispatch(printSetting.printSettingSuccess(changes));
+
+    const [productId, setProductId] = useState<string>();
+    const [length, setLength] = useState('');
+    const [secondaryLength, setSecondaryLength] = useState('');
+    const [chosenSecondaryUnit, setSecondaryUnit] = useState<Unit>();
+    const [batchClothNote, setBatchClothNote] = useState<string>();
+    const lengthInput = useRef<ComponentRef<typeof TextInput>>(null);
+    const dyeVat = useFieldValue(form, 'dyeVat');
+
+    const lengthUnits = enumOptions(given.quantityLengthUnitTypes) ?? [];
+    const isLength = lengthUnits.some(({ value }) => value === unit?.value);
+    const secondaryUnits = isLength ? (enumOptions(given.quantityWeightUnitTypes) ?? []) : lengthUnits;
+    // Where there is but one, nobody needs to choose it.
+    const secondaryUnit =
+      secondaryUnits.find(({ value }) => value === chosenSecondaryUnit?.value) ??
+      (secondaryUnits.length === 1 ? secondaryUnits[0] : undefined);
+    const isLocked = currentCloths.length > 0;
+
+    const formValidate = () => {
+      const { message } = form.validateFields();
+      if (message) {
+        Toast.fail(message);
+        return false;
+      }
+      const variant = variantOf(form)!;
+      if (variant.value !== productId) {
+        setProductId(variant.value);
+        given.onOtherVariant();
+        const kept = variant.data?.quantityUnitLabel;
+        onUnit(kept ? (unitOption(kept as never) as Unit) : undefined);
+        setSecondaryUnit(undefined);
+      }
+      return true;
+    };
+
+    /** A mistyped figure is noticed before it is in the books and on a label. */
+    const isMeant = async (roll: Roll) => {
+      const { productVariantId, actualValue } = inputOf(roll);
+      try {
+        await untilAnswered(() =>
+          given.batchClothQuantityCheck.ask({ productVariantId, quantity: actualValue }),
+        );
+        return true;
+      } catch (error) {
+        return dialog.confirm({ title: '提示', message: getErrorMessage(error), confirm: '继续创建' });
+      }
+    };
+
+    const create = async (roll: Roll) => {
+      await vat.settled();
+      const number = form.getFieldValue('dyeVat') ?? '';
+      const input = { ...inputOf(roll), sample: given.sample, dyeVat: { value: number } };
+      const answer = await given.createBatchCloth({ variables: { input } });
+      const { batchCloth } = answer.createBatchCloth;
+      if (!batchCloth) throw new Error('服务器没有返回新布匹，请先确认是否已经创建');
+
+      const { id: batchClothId, code } = batchCloth;
+      const made = floatNumberToFixed(batchCloth.unifieldLabelValue);
+      given.onCreated({ id: code, batchClothId, length: made, label: 'printing' });
+      void printNewCloth(batchCloth, roll.printer).then((printed) =>
+        given.onLabel(code, printed ? 'sent' : 'missing'),
+      );
+      if (number) vat.numberRoll(vatOf(number));
+
+      setLength((now) => (now === roll.length ? '' : now));
+      setSecondaryLength((now) => (now === roll.secondaryLength ? '' : now));
+      lengthInput.current?.focus();
+      return answer;
+    };
+
+    const { submit, submitting } = useSubmit<Roll, unknown>({
+      check: (roll) => mistakeIn(roll) ?? isMeant(roll),
+      send: create,
+      refetch: given.refetch,
+    });
+    const press = (printer: Roll['printer']) => {
+      const { values, message } = form.validateFields();
+      if (message) return Toast.fail(message);
+      const note = batchClothNote;
+      return submit({ printer, values, length, unit, secondaryLength, secondaryUnit, note });
+    };
+
+    const newest = currentCloths.at(-1);
+    return (
+      <FieldEditorModal
+        label="布匹信息"
+        width={Metrics.screenWidth - 60}
+        labelElement={<Button title="开始创建" style={styles.startButton} />}
+        labelElementOnClick={formValidate}
+        inner={() => (
+          <>
+            <ScrollView keyboardShouldPersistTaps="always" style={{ flexShrink: 1 }}>
+              <View aria-live="polite" style={styles.made}>
+                <Text style={styles.count}>
+                  当前已创建 <Text style={styles.figure}>{currentCloths.length}</Text> 匹{' '}
+                  <Text style={styles.figure}>{totalOf(currentCloths)}</Text> {unit?.label}
+                </Text>
+                {newest && (
+                  <Text numberOfLines={1} style={styles.count}>
+                    {newest.id} {newest.length} {unit?.label}{' '}
+                    <Text style={newest.label === 'missing' && { color: Colors.fire }}>
+                      不干胶{labelTexts[newest.label]}
+                    </Text>
+                  </Text>
+                )}
+                {!!dyeVat && (
+                  <Text numberOfLines={1} style={styles.count}>
+                    下一匹缸号 {dyeVat}
+                  </Text>
+                )}
+              </View>
+              <ValueWithUnitField
+                ref={lengthInput}
+                autoFocus
+                label="主单位"
+                required
+                value={{ inputValue: length, unit }}
+                onChange={(value) => {
+                  setLength(value.inputValue);
+                  onUnit(value.unit);
+                }}
+                unitsData={enumOptions(given.quantityUnitTypes)}
+                disable={isLocked && !!unit}
+              />
+              <View style={styles.divider} />
+              <ValueWithUnitField
+                label="副单位"
+                value={{ inputValue: secondaryLength, unit: secondaryUnit }}
+                onChange={(value) => {
+                  setSecondaryLength(value.inputValue);
+                  setSecondaryUnit(value.unit);
+                }}
+                unitsData={secondaryUnits}
+                disable={isLocked && !!secondaryUnit}
+              />
+              <View style={styles.divider} />
+              <View style={styles.inputRow}>
+                <FieldLabel label="备注（选填）" />
+                <TextInput
+                  aria-label="备注（选填）"
+                  value={batchClothNote ?? ''}
+                  onChangeText={setBatchClothNote}
+                  placeholder="请填写备注"
+                  placeholderTextColor="#999999"
+                  keyboardType="numeric"
+                  underlineColorAndroid="transparent"
+                  style={styles.input}
+                />
+              </View>
+              <View style={styles.divider} />
+              <OptionButtonsField
+                horizontal
+                title="打印数量"
+                data={copies}
+                value={copies.find((option) => option.needCopy === needCopy)}
+                onChange={({ needCopy }) => setPrinting({ needCopy })}
+                style={styles.options}
+                optionStyle={styles.option}
+              />
+              <OptionButtonsField
+                horizontal
+                title="打印方式"
+                data={printMethods}
+                value={printMethods.find((option) => option.printMethod === printMethod)}
+                onChange={({ printMethod }) => setPrinting({ printMethod })}
+                style={styles.options}
+                optionStyle={styles.option}
+              />
+            </ScrollView>
+            <View style={styles.buttons}>
+              <Button
+                title="创建并打印"
+                busyTitle="正在创建..."
+                busy={submitting}
+                onPress={() => press('linkedDevice')}
+                style={styles.button}
+              />
+              <Button
+                title="创建并蓝牙打印"
+                busyTitle="正在创建..."
+                busy={submitting}
+                onPress={() => press('nearby')}
+                style={styles.button}
+              />
+            </View>
+          </>
+        )}
+      />
+    );
+  },
+);
