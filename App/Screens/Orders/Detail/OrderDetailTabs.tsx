@@ -67,7 +67,11 @@ export function OrderDetailTabs({ receptionsMeta, ...part }: Props) {
         ...(sight.isReceivable
           ? [{ id: 'finance', title: '财务信息', page: <OrderFinanceRecords of={order} /> }]
           : []),
-        { id: 'activities', title: '订单动态', page: <OrderActivities of={order} /> },
+        {
+          id: 'activities',
+          title: '订单动态',
+          page: <OrderActivities order={order} withoutAction={part.withoutAction} />,
+        },
         ...(sight.showPrice
           ? [{ id: 'prices', title: '价格修改记录', page: <OrderPriceChanges of={order} /> }]
           : []),

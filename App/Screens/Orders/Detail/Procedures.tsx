@@ -5,24 +5,14 @@ import type { SubStatusHistoryFragment } from '@/Data/generated/graphql';
 import { createAttachment } from '@/Data/recordQueries';
 import { Upload } from '@/Data/Upload';
 import { props, withData } from '@/Data/withData';
+import { traceOfHere } from '@/Forms/traceOfHere';
 import { useStaffChoice } from '@/Forms/useStaffChoice';
 import { useSubmit } from '@/Forms/useSubmit';
-import { getLongitudeAndLatitude } from '@/Platform/position';
 import { updateSubStatusHistories } from '../queries';
 import { ProcedurePanel } from './ProcedurePanel';
 import type { SetSubStatus } from './ProcedureStep';
 
 type Props = { steps: readonly SubStatusHistoryFragment[]; onRefetch: () => unknown };
-
-/** Where a step was completed; none when the phone can't tell, which mustn't keep anybody from completing it. */
-async function traceOfHere() {
-  try {
-    const [longitude, latitude] = await getLongitudeAndLatitude();
-    return { longitude, latitude };
-  } catch {
-    return null;
-  }
-}
 
 /** The button that opens the steps of work in the order's present status, and what changes them. */
 export const Procedures = withData(

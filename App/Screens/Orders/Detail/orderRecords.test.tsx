@@ -1,7 +1,9 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, signInAs, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
 import type { Params } from '@/Store/navigation';
+
+jest.mock('@/Platform/position', () => ({ getLongitudeAndLatitude: () => Promise.reject(new Error()) }));
 
 let opened: Record<string, Params | undefined> = {};
 beforeEach(() => {
@@ -138,4 +140,16 @@ test.each([
   await tap('新建单据');
   await tap(name);
   await waitFor(() => expect(opened.CreateRawClothReceptionPurchase).toMatchObject(expected));
+});
+
+test('somebody says something about the order, and sees it among what has happened', async () => {
+  const { order } = setup();
+  await open(order.id);
+  await tap('订单动态');
+  await tap('添加评论');
+  await tap('保存');
+  await type('请输入评论内容', '客户要求分两批发货');
+  await tap('保存');
+  await screen.findByText(/客户要求分两批发货/);
+  expect(reports).toEqual(['error 请输入评论', 'success 评论成功']);
 });

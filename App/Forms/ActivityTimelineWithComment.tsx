@@ -1,0 +1,75 @@
+import { type ComponentProps, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { CommentTimeline } from '@/Components/Display/CommentTimeline';
+import { TextDialog } from '@/Components/Inputs/TextDialog';
+import { ListEmptyView } from '@/Components/Lists/ListEmptyView';
+import { createComment } from '@/Data/recordQueries';
+import { props, withData } from '@/Data/withData';
+import { traceOfHere } from './traceOfHere';
+import { useSubmit } from './useSubmit';
+
+type Props = Pick<ComponentProps<typeof CommentTimeline>, 'timeline'> & {
+  /** The record, and its type, such as "Order". */
+  id: string;
+  commentableType: string;
+  /** Loads the activities anew once there is a comment more. */
+  onRefetch?: () => unknown;
+  hideAddComment?: boolean;
+};
+
+/** What has happened to a record and what was said about it, with a way to say more. Fills its page. */
+export const ActivityTimelineWithComment = withData(
+  [createComment, props<Props>()],
+  function ActivityTimelineWithComment(record) {
+    const { timeline, id, commentableType, onRefetch, hideAddComment } = record;
+    const [writing, setWriting] = useState(false);
+    const { submit } = useSubmit({
+      check: (comment: string) => (comment.trim() ? undefined : '请输入评论'),
+      send: async (comment) => {
+        const input = {
+          commentableType,
+          commentableId: id,
+          content: comment.trim(),
+          trace: await traceOfHere(),
+        };
+        return record.createComment({ variables: { input } });
+      },
+      success: '评论成功',
+      busy: '提交中...',
+      refetch: onRefetch,
+      leave: () => setWriting(false),
+    });
+    return (
+      <View style={styles.page}>
+        {timeline?.length ? (
+          <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.timeline}>
+            <CommentTimeline timeline={timeline} />
+          </ScrollView>
+        ) : (
+          <View style={styles.page}>
+            <ListEmptyView />
+          </View>
+        )}
+        {!hideAddComment && (
+          <Button title="添加评论" icon="edit" onPress={() => setWriting(true)} style={styles.button} />
+        )}
+        {writing && (
+          <TextDialog
+            title="添加评论"
+            placeholder="请输入评论内容"
+            onSave={submit}
+            onClose={() => setWriting(false)}
+          />
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  // It fills the page, however short it is.
+  timeline: { flexGrow: 1 },
+  button: { margin: 10 },
+});
