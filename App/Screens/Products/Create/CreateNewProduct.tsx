@@ -9,7 +9,7 @@ import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputForm
 import type { Field } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { fillEmpty, unitDefaults } from '@/Forms/productLine/prefill';
-import { productOption, variantOption } from '@/Forms/recordOptions';
+import { productOption, unitOption, variantOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
@@ -21,7 +21,7 @@ import { Colors } from '@/Theme/Themes';
 import { getHiddenFields } from '@/Utilities/fields';
 import { productVisibility } from '@/Utilities/optionConstants';
 import { fetchProduct, productProperties, productVariantProperties } from '../queries';
-import { batchCreateProductVariants } from '../variantQueries';
+import { batchCreateProductVariants, fetchProductVariantsByProductId } from '../variantQueries';
 import { type NewProduct, newProductInput } from './newProduct';
 import { newProductFields } from './newProductFields';
 
@@ -61,6 +61,7 @@ const NewProductForm = withData(
   [
     batchCreateProductVariants,
     fetchProduct,
+    fetchProductVariantsByProductId,
     fetchCurrentStaffSettingVisibility,
     widthUnitSetting,
     gramWeightUnitSetting,
@@ -79,6 +80,12 @@ const NewProductForm = withData(
     }, []);
     const { widthUnitSetting, gramWeightUnitSetting } = given;
     useEffect(() => fillEmpty(form, unitDefaults(given)), [widthUnitSetting, gramWeightUnitSetting]);
+
+    // Further variants are kept in the unit of those that are there.
+    const [sibling] = given.productVariants.productVariants?.nodes ?? [];
+    useEffect(() => {
+      if (sibling) form.setFieldsValue({ unit: unitOption(sibling.quantityUnitLabel) });
+    }, [sibling?.id]);
 
     // Only what could be sent is worth keeping, and what was sent isn't.
     const isSent = useRef(false);

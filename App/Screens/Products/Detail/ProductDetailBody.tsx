@@ -71,6 +71,8 @@ export const ProductDetailBody = withData(
           itemKey="id"
           renderItem={drawVariant}
           noRefresh={!productVariants}
+          // The cart floats over the last row.
+          endSpace={130}
           ListHeaderComponent={
             <>
               <ProductInformation

@@ -1,0 +1,186 @@
+import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import { goBack, navigate } from '@/Store/navigation';
+import store from '@/Store/store';
+import { choose } from '@/Utilities/testing';
+
+const input = () =>
+  hooks.log.findLast(({ operation }) => operation === 'batchCreateProductVariants')!.variables.input;
+const draft = () => store.getState().commonDraft.payload?.createNewProduct;
+const setting = (code: string, flag: boolean) =>
+  company.update('Setting', company.all('Setting').find((each) => each.code === code)!.id, { flag });
+const shown = (text: string) => waitFor(() => screen.getByText(text));
+const sent = () => waitFor(() => expect(reports.at(-1)).toBe('success 创建成功'));
+
+const category = () => company.create('ProductCategory', { name: '针织面料' });
+const chooseCategory = async () => {
+  await tap('产品分类');
+  await tap('针织面料');
+  await tap('完成');
+};
+
+/** The last one of several with that text: the picker lies above the form. */
+const tick = async (...texts: string[]) => {
+  for (const text of texts) await tap(text);
+  await tap('完成');
+};
+
+afterEach(async () => {
+  store.dispatch({ type: 'COMMON_DRAFT_SUCCESS', payload: { createNewProduct: {} } });
+});
+
+test('a product is made with its colours, a category on the way and a generated number', async () => {
+  const { id: parentId } = category();
+  company.create('ProductCategory', { name: '汗布', parentId });
+  const white = company.create('Color', { code: 'C0001' });
+  const productRefetch = jest.fn();
+  await openScreen('CreateNewProduct', { variantCategory: 'finished', productRefetch });
+  await tap('提交产品信息');
+  expect(reports).toEqual(['error 请选择产品分类']);
+  await tap('生成货号');
+  expect(reports.at(-1)).toBe('error 请先选择产品分类');
+
+  await tap('产品分类');
+  await tap('针织面料');
+  await shown('汗布');
+  await userEvent.type(screen.getByPlaceholderText('请输入产品分类'), '罗纹');
+  await tap('创建');
+  await shown('针织面料 > 罗纹');
+  await tap('生成货号');
+  await shown('JC0001');
+  await tap('色号');
+  await tick('C0001');
+  await tap('生成色号');
+  await shown('C0001/C0002');
+  await type('标准售价', '23.5');
+  await tap('提交产品信息');
+  await sent();
+
+  const [product] = company.all('Product');
+  expect(company.read(product!, 'category.name')).toBe('罗纹');
+  expect(company.read(product!, 'category.parent.id')).toBe(parentId);
+  expect(product).toMatchObject({ name: 'JC0001', variantCategory: 'finished' });
+  expect(company.list(product!, 'variants.color.code')).toEqual([white.code, 'C0002']);
+  expect(input()).toMatchObject({ quantityUnit: 'meter', price: 23.5, currencyUnit: 'rmb', draft: false });
+  expect(productRefetch).toHaveBeenCalledTimes(1);
+  expect(draft()).toEqual({});
+});
+
+test('a number that is kept at once becomes one product, which gets what was entered', async () => {
+  category();
+  company.create('Color', { code: 'C0001' });
+  setting('auto_save_product', true);
+  const createNewProduct = jest.fn();
+  await openScreen('CreateNewProduct', { createNewProduct, callBackMode: 'single' });
+  await chooseCategory();
+  await tap('生成货号');
+  await waitFor(() => expect(company.all('Product')).toHaveLength(1));
+  await type('品名', '精棉汗布');
+  await tap('色号');
+  await tick('C0001');
+  await tap('提交产品信息');
+  await sent();
+  const [product, ...others] = company.all('Product');
+  expect(others).toEqual([]);
+  expect(product).toMatchObject({ name: 'JC0001', title: '精棉汗布' });
+  expect(input()).toMatchObject({ productId: product!.id, product: { title: '精棉汗布' } });
+  // The unit of a width that nobody entered would change the product unseen.
+  expect(input().product).not.toHaveProperty('widthUnit');
+  expect(createNewProduct).toHaveBeenCalledWith({
+    product: expect.objectContaining({ value: product!.id }),
+    specification: expect.objectContaining({ data: expect.objectContaining({ variantCode: 'C0001' }) }),
+  });
+});
+
+test('a typed colour that the list has yet to show is taken, not made twice', async () => {
+  const { id: productId } = company.create('Product', { name: 'JC0001' });
+  const old = company.create('ProductVariant', { productId, quantityUnit: 'kg' });
+  const color = company.create('Color', { code: 'C0001' });
+  await openScreen('CreateNewProduct', { productId });
+  await shown('JC0001');
+  expect(screen.queryByText('产品分类')).toBeNull();
+  hooks.next({ delay: 1000 }, 'colors');
+  await tap('色号');
+  await fireEvent.changeText(screen.getByPlaceholderText('请选择色号'), 'C0001');
+  await tap('创建');
+  await shown('C0001');
+  await tap('提交产品信息');
+  await sent();
+  expect(company.all('Color')).toEqual([expect.objectContaining({ id: color.id })]);
+  const made = company.all('ProductVariant').find(({ id }) => id !== old.id);
+  expect(made).toMatchObject({ productId, colorId: color.id, quantityUnit: 'kg' });
+});
+
+test('what could be sent is there again after leaving, the rest and what was sent are not', async () => {
+  category();
+  company.create('Color', { code: 'C0001' });
+  const reopen = () => act(async () => navigate('CreateNewProduct'));
+  await openScreen('CreateNewProduct');
+  await type('品名', '没填完');
+  await act(async () => goBack());
+  expect(draft()).toEqual({});
+
+  await reopen();
+  await chooseCategory();
+  await tap('自动生成货号');
+  await type('品名', '精棉汗布');
+  await tap('色号');
+  await tick('C0001');
+  await act(async () => goBack());
+  expect(draft()).toMatchObject({ title: '精棉汗布', colorIds: [{ label: 'C0001' }] });
+
+  await reopen();
+  await waitFor(() => expect(screen.getByDisplayValue('精棉汗布')).toBeTruthy());
+  expect(screen.getByText('货号')).toBeTruthy();
+  await tap('清空草稿');
+  await act(async () => choose('确定'));
+  await waitFor(() => expect(screen.queryByDisplayValue('精棉汗布')).toBeNull());
+  expect(draft()).toEqual({});
+});
+
+test('who may not set prices has no fields for them, and a refused form keeps what was typed', async () => {
+  category();
+  company.create('Color', { code: 'C0001' });
+  company.create('Product', { name: 'JC0009' });
+  await signInAs('何美玲');
+  await openScreen('CreateNewProduct');
+  await chooseCategory();
+  await tap('货号');
+  await userEvent.type(await waitFor(() => screen.getByPlaceholderText('请选择或填写货号')), 'JC0009');
+  await tap('创建');
+  await tap('色号');
+  await tick('C0001');
+  expect(screen.queryByText('标准售价')).toBeNull();
+  await tap('提交产品信息');
+  await waitFor(() => expect(reports).toEqual(['error 货号已存在']));
+  expect(company.all('ProductVariant')).toEqual([]);
+  expect(screen.getByText('JC0009')).toBeTruthy();
+});
+
+test('the base of a product is changed only once it is there, and its units stay its own', async () => {
+  const product = company.create('Product', {
+    name: 'JC0001',
+    note: '老客户',
+    width: 58,
+    widthUnit: 'in',
+    tagIds: [company.create('Tag', { name: '热卖', tagType: 'product' }).id],
+  });
+  const { id: productVariantId } = company.create('ProductVariant', { productId: product.id });
+  const refetch = jest.fn();
+  hooks.next({ delay: 300 }, 'productVariant');
+  await openScreen('UpdateProductForm', { data: { productVariantId }, refetch });
+  expect(screen.queryByText('提交产品信息')).toBeNull();
+  await type('品名', '全棉斜纹');
+  await type('备注', '');
+  await tap('提交产品信息');
+  await sent();
+  expect(company.find('Product', product.id)).toMatchObject({
+    name: 'JC0001',
+    title: '全棉斜纹',
+    note: '',
+    width: 58,
+    widthUnit: 'in',
+    tagIds: product.tagIds,
+  });
+  expect(refetch).toHaveBeenCalledTimes(1);
+});
