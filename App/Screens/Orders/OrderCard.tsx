@@ -48,7 +48,7 @@ export function OrderCard(props: Props) {
       }}
       onPress={() => navigate(route, { data: { id, refetch, orderId: id }, refetch })}
     >
-      {unit && (
+      {!!unit && (
         <LabelledRow label="发货进度">
           <PercentageBar percentage={shipped} />
         </LabelledRow>
