@@ -52,7 +52,13 @@ export const ActivityTimelineWithComment = withData(
           </View>
         )}
         {!hideAddComment && (
-          <Button title="添加评论" icon="edit" onPress={() => setWriting(true)} style={styles.button} />
+          <Button
+            title="添加评论"
+            look="ghost"
+            icon="edit"
+            onPress={() => setWriting(true)}
+            style={styles.button}
+          />
         )}
         {writing && (
           <TextDialog
