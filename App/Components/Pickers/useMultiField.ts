@@ -26,6 +26,7 @@ export type MultiPickerProps<Option> = OptionSource<Option> &
 export type MultiFieldProps<Option> = PickerRowProps &
   Omit<MultiPickerProps<Option>, 'visible' | 'onClose'> & {
     filedStyle?: 'horizontal' | 'vertical';
+    disable?: boolean;
     /** Stand before and after the label. */
     extraLabel?: ReactNode;
     extraTitle?: ReactNode;
@@ -50,6 +51,7 @@ export function useMultiField<Option extends SelectOption>(props: MultiFieldProp
       vertical: text !== '' || filedStyle === 'vertical',
       left: extraLabel,
       right: extraTitle,
+      disabled: props.disable,
       onPress: open,
     },
     picker: {

@@ -30,11 +30,13 @@ type Props = {
   ofProduct: boolean;
   /** A picture was taken for the chosen pattern. */
   onPicture: (fileName: string, uri: string) => void;
+  disable?: boolean;
 };
 
 /** The patterns (花色) of a line, searched by their code or by a photo. */
-export function PatternField({ input, list, showsCost, ofProduct, onPicture }: Props) {
-  const { value, ...field } = input;
+export function PatternField({ input, list, showsCost, ofProduct, onPicture, disable }: Props) {
+  const { value, ...given } = input;
+  const field = { ...given, disable };
   const source = pagedOptions(
     // A text ends the search by photo.
     { ...list, refetch: (search) => list.refetch({ image: null, ...search }) },

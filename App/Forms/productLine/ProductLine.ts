@@ -36,7 +36,7 @@ export type VariantOption<Data = LineVariant> = SelectOption<Data> & { value: st
 export type ChosenVariant = VariantOption<{ id: string } & Partial<Variant>>;
 type LabelStyleOption = SelectOption<LabelStyleFragment> & { value: string };
 
-type ProductOption = {
+export type ProductOption = {
   value: string;
   label: string;
   data?: ProductOptionsQuery['products']['nodes'][number];

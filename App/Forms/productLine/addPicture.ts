@@ -1,7 +1,5 @@
-import { Upload } from '@/Data/Upload';
-import { getErrorMessage } from '@/Utilities/errors';
-import { Toast } from '@/Utilities/Toast';
 import type { Form } from '../form';
+import { addPatternPicture } from './addPatternPicture';
 
 type Reads<List extends string> = {
   form: Form<any>;
@@ -17,24 +15,11 @@ export async function addPicture<List extends string>(
 ) {
   const chosen = form.getFieldValue('specification');
   if (!chosen || !('value' in chosen)) return;
-  try {
-    const { createAttachment: made } = await getProps('createAttachment')({
-      variables: {
-        input: {
-          file: new Upload(uri, fileName),
-          attachableType: 'ProductVariant',
-          attachableId: chosen.value,
-          attribute: 'images',
-        },
-      },
-      update: () => getProps(list).refetch(),
-    });
-    // Another variant may have been chosen meanwhile.
-    if (!made.attachment || form.getFieldValue('specification') !== chosen) return;
-    const { attachment } = made;
-    const data = { ...chosen.data, availableImages: [attachment] };
-    form.setFieldsValue({ specification: { ...chosen, data, images: [attachment.url] } });
-  } catch (error) {
-    Toast.fail(getErrorMessage(error));
+  const pictured = await addPatternPicture(getProps('createAttachment'), chosen, fileName, uri, () =>
+    getProps(list).refetch(),
+  );
+  // Another variant may have been chosen meanwhile.
+  if (pictured && form.getFieldValue('specification') === chosen) {
+    form.setFieldsValue({ specification: pictured });
   }
 }

@@ -13,6 +13,9 @@ export default defineRoutes({
   CreateOrUpdateProductCategory: page(() => require('./Categories/CategoryForm').CategoryForm),
   ProductVariantList: page(() => require('./Variants/ProductVariantList').ProductVariantList),
   SimpleVariants: page(() => require('./Variants/SimpleVariants').SimpleVariants),
+  UpdateProductVariantForm: page(
+    () => require('./Variants/UpdateProductVariantForm').UpdateProductVariantForm,
+  ),
   ProductVariantDetail: page(() => require('./Variants/ProductVariantDetail').ProductVariantDetail),
   /** Makes a new colour code, or edits one. */
   CreateColor: page(() => require('./Colors/CreateColor').CreateColor),

@@ -172,14 +172,14 @@ export const fetchAllFinishedProductVariantWithoutWarehouse = query({
 export const fetchAllFinishedProductVariantForCompoment = query({
   property: 'productVariantsForCompoment',
   ...picker,
-  variables: ({ props, route }) => ({
+  variables: ({ props }) => ({
     page: 1,
     perPage: 20,
     orderBy: newestFirst,
-    productId: route.params?.productId,
+    productId: props.productId as string | undefined,
     sample: isSample(props.samples),
     warehouseId: props.warehouseId,
-    variantCategories: goods,
+    variantCategory: props.variantCategory ?? 'finished',
   }),
 });
 
@@ -363,6 +363,23 @@ export const fetchRawClothProduct = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id }),
+  fetchPolicy: 'network-only',
+});
+
+/** What a variant is made of, to be changed. */
+export const fetchVariantMakeUp = query({
+  property: 'variantMakeUp',
+  document: graphql(`
+    query variantMakeUp($id: ID!) {
+      productVariant(id: $id) {
+        id draft
+        rawCloth { id name }
+        color { id code }
+        factoryPattern { id variantCode }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
   fetchPolicy: 'network-only',
 });
 

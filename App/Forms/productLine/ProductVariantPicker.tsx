@@ -1,0 +1,210 @@
+import { type ReactNode, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ImageSelectField } from '@/Components/Pickers/ImageSelectField';
+import { SelectField } from '@/Components/Pickers/SelectField';
+import { useNewest } from '@/Components/useNewest';
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { createAttachment } from '@/Data/recordQueries';
+import { productVariantPermission } from '@/Data/settingQueries';
+import { props, withData } from '@/Data/withData';
+import { fetchAllProductsPaginationForCompment } from '@/Screens/Products/queries';
+import {
+  fetchAllFinishedProductVariantForCompoment,
+  fetchAllRawProductVariantForCompomnet,
+} from '@/Screens/Products/variantQueries';
+import { Colors } from '@/Theme/Themes';
+import { getTextWithPrefix } from '@/Utilities/texts';
+import type { Form, Rule } from '../form';
+import { pagedOptions } from '../queryOptions';
+import { productOption, rawVariantOption } from '../recordOptions';
+import { addPatternPicture } from './addPatternPicture';
+import { PatternField } from './PatternField';
+import type { ChosenVariant, ProductOption, Variant } from './ProductLine';
+
+// The field of a line that is about one variant, or about several of one product:
+//
+//   {
+//     name: 'productVariant',
+//     rules: mustPick('productVariant'),
+//     render: ({ input, getProps }) => (
+//       <ProductVariantPicker {...input} required variantCategory={getProps('variantCategory')} />
+//     ),
+//   }
+
+/** What was chosen, or what is still missing. The product is kept meanwhile. */
+export type PickedVariant =
+  | { value: string; data: ChosenVariant; upData?: Partial<ProductOption>; errTip?: undefined }
+  | {
+      value: readonly string[];
+      data: readonly ChosenVariant[];
+      upData?: Partial<ProductOption>;
+      errTip?: undefined;
+    }
+  | { value?: undefined; data?: undefined; upData?: Partial<ProductOption>; errTip?: string };
+
+type Props = {
+  value?: PickedVariant | null;
+  onChange?: (picked: PickedVariant | undefined) => void;
+  variantCategory?: ProductVariantCategory;
+  required?: boolean;
+  disable?: boolean;
+  /** Beside the label of a raw cloth or a material, as to create one. */
+  extraButton?: ReactNode;
+  /** "samples" or "goods". */
+  samples?: string;
+  warehouseId?: string;
+};
+
+/** Refuses the form with what the picker says is missing. */
+export const mustPick =
+  (name: string) =>
+  (form: Form): readonly Rule[] => {
+    const missing: string | undefined = form.getFieldValue(name)?.errTip;
+    return missing ? [{ check: () => false, message: missing }] : [];
+  };
+
+const names: { [category in ProductVariantCategory]?: string } = { raw: '坯布', material: '物料' };
+
+/** Chooses the goods of a line: patterns of a product, or a raw cloth or a material at once. */
+export function ProductVariantPicker(given: Props) {
+  const { value, onChange, variantCategory = 'finished', required = false } = given;
+  const name = names[variantCategory];
+
+  const report = (variants: readonly ChosenVariant[], upData: ProductOption | undefined) => {
+    const [first] = variants;
+    const product = upData && { upData };
+    if (!first) {
+      const missing = name ?? (upData ? '花色' : '货号或品名');
+      onChange?.(required ? { errTip: `请选择${missing}`, ...product } : product);
+    } else if (variants.length > 1) {
+      onChange?.({ value: variants.map((variant) => variant.value), data: variants, upData: upData ?? {} });
+    } else {
+      onChange?.({ value: first.value, data: first, upData: upData ?? {} });
+    }
+  };
+
+  // Also after the form was reset.
+  const isUntouched = !value;
+  useEffect(() => {
+    if (isUntouched && required) report([], undefined);
+  }, [isUntouched, required]);
+
+  const chosen = [value?.data ?? []].flat() as ChosenVariant[];
+  const common = { ...given, variantCategory, chosen, report };
+  if (name) return <ClothPicker {...common} name={name} />;
+  const product = value?.upData?.value ? (value.upData as ProductOption) : undefined;
+  const productId = product?.type === 'selectProduct' ? product.value : undefined;
+  return <PatternPicker {...common} product={product} productId={productId} />;
+}
+
+type Picking = Omit<Props, 'value' | 'onChange'> & {
+  chosen: readonly ChosenVariant[];
+  report: (variants: readonly ChosenVariant[], upData: ProductOption | undefined) => void;
+};
+
+/** First the product, then one or several of its patterns; or the pattern at once, which brings its product along. */
+const PatternPicker = withData(
+  [
+    fetchAllProductsPaginationForCompment,
+    productVariantPermission,
+    fetchAllFinishedProductVariantForCompoment,
+    createAttachment,
+    props<Picking & { product?: ProductOption; productId?: string }>(),
+  ],
+  function PatternPicker(picker) {
+    const { products, productVariantsForCompoment: variants, chosen, product, productId, report } = picker;
+    const { required = false, disable } = picker;
+
+    const chooseProduct = (option?: ProductOption) => {
+      const isSame = option?.value === product?.value;
+      // The photo was of a pattern of any product.
+      if (variants.variables.image) void variants.refetch({ image: null });
+      report(isSame ? chosen : [], option && { ...option, type: 'selectProduct' });
+    };
+    const choosePatterns = (given: ChosenVariant | readonly ChosenVariant[] | undefined) => {
+      const patterns = [given ?? []].flat() as ChosenVariant[];
+      const owner = patterns[0]?.data.product;
+      report(patterns, productId || !owner ? product : productOption(owner));
+    };
+    /** Unless another pattern was chosen while the picture was sent. */
+    const showPicture = useNewest((before: ChosenVariant, now: ChosenVariant) => {
+      if (chosen[0] === before) report([now], product);
+    });
+    const addPicture = async (fileName: string, uri: string) => {
+      const pattern = chosen[0]!;
+      const pictured = await addPatternPicture(picker.createAttachment, pattern, fileName, uri, () =>
+        products.refetch(),
+      );
+      if (pictured) showPicture(pattern, pictured);
+    };
+
+    return (
+      <View>
+        <SelectField
+          label="货号或品名"
+          placeholder="请选择货号或品名"
+          required={required}
+          disable={disable}
+          value={product}
+          onChange={chooseProduct}
+          {...pagedOptions(products, 'products', productOption, 'nameOrTitleCont')}
+        />
+        <View style={styles.line} />
+        <PatternField
+          input={{
+            label: '花色',
+            placeholder: '请选择花色',
+            required,
+            value: chosen.length > 1 ? chosen : chosen[0],
+            onChange: choosePatterns,
+          }}
+          list={variants}
+          showsCost={isPermitted(picker.productVariantPermission, 'view_cost')}
+          ofProduct={!!productId}
+          onPicture={addPicture}
+          disable={disable}
+        />
+      </View>
+    );
+  },
+);
+
+const ClothPicker = withData(
+  [fetchAllRawProductVariantForCompomnet, props<Picking & { name: string }>()],
+  function ClothPicker({ productVariantsForCompoment: variants, name, chosen, report, ...picker }) {
+    return (
+      <ImageSelectField<ChosenVariant>
+        label={name}
+        placeholder={`请输入${name}`}
+        required={picker.required}
+        disable={picker.disable}
+        extraButton={picker.extraButton}
+        filedStyle="verticalWithImg"
+        value={chosen[0]}
+        onChange={(cloth) => report([cloth], undefined)}
+        {...pagedOptions(variants, 'productVariants', clothOption, 'nameCont')}
+      />
+    );
+  },
+);
+
+/** A raw cloth or a material with what can still be allotted of it. */
+function clothOption(variant: Variant) {
+  const { name, variantCode, material, batchCloths2 } = variant;
+  const kind = material?.materialType?.name;
+  const stock = batchCloths2.totalUnifieldQuantitySummary?.format;
+  return {
+    ...rawVariantOption(variant),
+    label: [
+      kind ? `${kind} - ${name}` : name + getTextWithPrefix(variantCode),
+      stock && `( 可配库存 ${stock} )`,
+    ]
+      .filter(Boolean)
+      .join(' '),
+  };
+}
+
+const styles = StyleSheet.create({
+  line: { height: 1, marginVertical: 5, backgroundColor: Colors.background },
+});
