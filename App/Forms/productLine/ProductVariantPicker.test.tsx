@@ -1,4 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
+import { withData } from '@/Data/withData';
 import { company, openScreen, reports, secondThought, tap } from '@/Shell/testing';
 import { createFormElement } from '../createFormElement';
 import { defineForm } from '../defineForm';
@@ -20,7 +21,7 @@ const definition = defineForm<{ productVariant: PickedVariant | undefined }>()({
   ],
 });
 
-function Line() {
+const Line = withData([], function Line() {
   const form = useForm<{ productVariant: PickedVariant | undefined }>();
   const { submit } = useSubmit({ form, send: sent });
   const Fields = createFormElement(form, definition);
@@ -29,7 +30,7 @@ function Line() {
       <Fields />
     </FormScreen>
   );
-}
+});
 
 const open = async (variantCategory?: typeof category) => {
   category = variantCategory;
