@@ -33,55 +33,86 @@ function scopeOf(route: Source['route'], inStore: boolean | null) {
   };
 }
 
+const rolls = graphql(`
+  query batchCloths(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $ids: [ID!], $codeCont: String,
+    $variantCategory: ProductVariantCategory, $sample: Boolean, $inStore: Boolean,
+    $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $warehouseId: ID, $excludeParent: Boolean,
+    $pack: Boolean, $packed: Boolean, $packageIds: [ID!], $manual: Boolean, $packageNumber: Int,
+    $stockStatuses: [BatchClothStockStatus!], $shippedAtStart: Date, $shippedAtEnd: Date,
+    $allocating: Boolean, $allocatingToTransferShipment: Boolean, $holding: Boolean, $shipmentItemId: ID,
+    $transferShipmentItemId: ID, $receptionItemId: ID, $refundItemId: ID, $qualityControlTaskId: ID,
+    $factoryId: ID, $supplierId: ID, $labelValue: Decimal, $labelValueCont: String,
+    $labelValueStart: Decimal, $labelValueEnd: Decimal, $dyeVatValueCont: String, $vatNum: String,
+    $hasVatNum: Boolean, $width: Decimal, $gramWeight: Decimal, $orderId: ID, $orderNumber: String,
+    $rawClothOrderId: ID, $customerId: ID, $sellerId: ID, $productVariantId: ID, $productId: ID,
+    $productName: String, $productNameCont: String, $productAliasNameCont: String,
+    $productSpecificationCont: String, $colorCode: String, $colorCodeCont: String, $factoryPatternId: ID,
+    $rawClothId: ID, $inspected: Boolean, $qcStatus: BatchClothQcStatus, $qcLevelId: ID, $defecting: Boolean,
+    $defectTypeId: ID, $machineCodes: [String!], $employeeId: ID, $startDate: Date, $endDate: Date,
+    $startTime: DateTime, $endTime: DateTime, $divided: Boolean,
+    $withTotals: Boolean = false
+  ) {
+    batchCloths(
+      page: $page, perPage: $perPage, orderBy: $orderBy, ids: $ids, codeCont: $codeCont,
+      variantCategory: $variantCategory, sample: $sample, inStore: $inStore, stockStatus: $stockStatus,
+      stockPositionId: $stockPositionId, warehouseId: $warehouseId, excludeParent: $excludeParent,
+      pack: $pack, packed: $packed, packageIds: $packageIds, manual: $manual, packageNumber: $packageNumber,
+      stockStatuses: $stockStatuses, shippedAtStart: $shippedAtStart, shippedAtEnd: $shippedAtEnd,
+      allocating: $allocating, allocatingToTransferShipment: $allocatingToTransferShipment,
+      holding: $holding, shipmentItemId: $shipmentItemId, transferShipmentItemId: $transferShipmentItemId,
+      receptionItemId: $receptionItemId, refundItemId: $refundItemId,
+      qualityControlTaskId: $qualityControlTaskId, factoryId: $factoryId, supplierId: $supplierId,
+      labelValue: $labelValue, labelValueCont: $labelValueCont, labelValueStart: $labelValueStart,
+      labelValueEnd: $labelValueEnd, dyeVatValueCont: $dyeVatValueCont, vatNum: $vatNum,
+      hasVatNum: $hasVatNum, width: $width, gramWeight: $gramWeight, orderId: $orderId,
+      orderNumber: $orderNumber, rawClothOrderId: $rawClothOrderId, customerId: $customerId,
+      sellerId: $sellerId, productVariantId: $productVariantId, productId: $productId,
+      productName: $productName, productNameCont: $productNameCont,
+      productAliasNameCont: $productAliasNameCont, productSpecificationCont: $productSpecificationCont,
+      colorCode: $colorCode, colorCodeCont: $colorCodeCont, factoryPatternId: $factoryPatternId,
+      rawClothId: $rawClothId, inspected: $inspected, qcStatus: $qcStatus, qcLevelId: $qcLevelId,
+      defecting: $defecting, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
+      employeeId: $employeeId, startDate: $startDate, endDate: $endDate, startTime: $startTime,
+      endTime: $endTime, divided: $divided
+    ) {
+      nodes { ...baseBatchCloth packageNumber }
+      pageInfo { ...pageInfo }
+      totalUnifieldQuantitySummary @include(if: $withTotals) { ...quantitySummary }
+    }
+    batchClothsMeta(
+      ids: $ids, codeCont: $codeCont, variantCategory: $variantCategory, sample: $sample, inStore: $inStore,
+      stockStatus: $stockStatus, stockPositionId: $stockPositionId, warehouseId: $warehouseId,
+      excludeParent: $excludeParent, pack: $pack, packed: $packed, packageIds: $packageIds, manual: $manual,
+      packageNumber: $packageNumber, stockStatuses: $stockStatuses, shippedAtStart: $shippedAtStart,
+      shippedAtEnd: $shippedAtEnd, allocating: $allocating,
+      allocatingToTransferShipment: $allocatingToTransferShipment, holding: $holding,
+      shipmentItemId: $shipmentItemId, transferShipmentItemId: $transferShipmentItemId,
+      receptionItemId: $receptionItemId, refundItemId: $refundItemId,
+      qualityControlTaskId: $qualityControlTaskId, factoryId: $factoryId, supplierId: $supplierId,
+      labelValue: $labelValue, labelValueCont: $labelValueCont, labelValueStart: $labelValueStart,
+      labelValueEnd: $labelValueEnd, dyeVatValueCont: $dyeVatValueCont, vatNum: $vatNum,
+      hasVatNum: $hasVatNum, width: $width, gramWeight: $gramWeight, orderId: $orderId,
+      orderNumber: $orderNumber, rawClothOrderId: $rawClothOrderId, customerId: $customerId,
+      sellerId: $sellerId, productVariantId: $productVariantId, productId: $productId,
+      productName: $productName, productNameCont: $productNameCont,
+      productAliasNameCont: $productAliasNameCont, productSpecificationCont: $productSpecificationCont,
+      colorCode: $colorCode, colorCodeCont: $colorCodeCont, factoryPatternId: $factoryPatternId,
+      rawClothId: $rawClothId, inspected: $inspected, qcStatus: $qcStatus, qcLevelId: $qcLevelId,
+      defecting: $defecting, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
+      employeeId: $employeeId, startDate: $startDate, endDate: $endDate, startTime: $startTime,
+      endTime: $endTime, divided: $divided
+    ) @include(if: $withTotals) {
+      counts
+      totalCosts { value currencyUnitLabel { ...label } }
+      productVariant { id name variantCode }
+    }
+  }
+`);
+
 export const fetchBatchCloths = query({
   property: 'batchCloths',
-  document: graphql(`
-    query batchCloths(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $ids: [ID!], $codeCont: String,
-      $variantCategory: ProductVariantCategory, $sample: Boolean, $inStore: Boolean,
-      $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $warehouseId: ID, $excludeParent: Boolean,
-      $pack: Boolean, $packed: Boolean, $packageIds: [ID!], $manual: Boolean, $packageNumber: Int,
-      $stockStatuses: [BatchClothStockStatus!], $shippedAtStart: Date, $shippedAtEnd: Date,
-      $allocating: Boolean, $allocatingToTransferShipment: Boolean, $holding: Boolean, $shipmentItemId: ID,
-      $transferShipmentItemId: ID, $receptionItemId: ID, $refundItemId: ID, $qualityControlTaskId: ID,
-      $factoryId: ID, $supplierId: ID, $labelValue: Decimal, $labelValueCont: String,
-      $labelValueStart: Decimal, $labelValueEnd: Decimal, $dyeVatValueCont: String, $vatNum: String,
-      $hasVatNum: Boolean, $width: Decimal, $gramWeight: Decimal, $orderId: ID, $orderNumber: String,
-      $rawClothOrderId: ID, $customerId: ID, $sellerId: ID, $productVariantId: ID, $productId: ID,
-      $productName: String, $productNameCont: String, $productAliasNameCont: String,
-      $productSpecificationCont: String, $colorCode: String, $colorCodeCont: String, $factoryPatternId: ID,
-      $rawClothId: ID, $inspected: Boolean, $qcStatus: BatchClothQcStatus, $qcLevelId: ID, $defecting: Boolean,
-      $defectTypeId: ID, $machineCodes: [String!], $employeeId: ID, $startDate: Date, $endDate: Date,
-      $startTime: DateTime, $endTime: DateTime, $divided: Boolean
-    ) {
-      batchCloths(
-        page: $page, perPage: $perPage, orderBy: $orderBy, ids: $ids, codeCont: $codeCont,
-        variantCategory: $variantCategory, sample: $sample, inStore: $inStore, stockStatus: $stockStatus,
-        stockPositionId: $stockPositionId, warehouseId: $warehouseId, excludeParent: $excludeParent,
-        pack: $pack, packed: $packed, packageIds: $packageIds, manual: $manual, packageNumber: $packageNumber,
-        stockStatuses: $stockStatuses, shippedAtStart: $shippedAtStart, shippedAtEnd: $shippedAtEnd,
-        allocating: $allocating, allocatingToTransferShipment: $allocatingToTransferShipment,
-        holding: $holding, shipmentItemId: $shipmentItemId, transferShipmentItemId: $transferShipmentItemId,
-        receptionItemId: $receptionItemId, refundItemId: $refundItemId,
-        qualityControlTaskId: $qualityControlTaskId, factoryId: $factoryId, supplierId: $supplierId,
-        labelValue: $labelValue, labelValueCont: $labelValueCont, labelValueStart: $labelValueStart,
-        labelValueEnd: $labelValueEnd, dyeVatValueCont: $dyeVatValueCont, vatNum: $vatNum,
-        hasVatNum: $hasVatNum, width: $width, gramWeight: $gramWeight, orderId: $orderId,
-        orderNumber: $orderNumber, rawClothOrderId: $rawClothOrderId, customerId: $customerId,
-        sellerId: $sellerId, productVariantId: $productVariantId, productId: $productId,
-        productName: $productName, productNameCont: $productNameCont,
-        productAliasNameCont: $productAliasNameCont, productSpecificationCont: $productSpecificationCont,
-        colorCode: $colorCode, colorCodeCont: $colorCodeCont, factoryPatternId: $factoryPatternId,
-        rawClothId: $rawClothId, inspected: $inspected, qcStatus: $qcStatus, qcLevelId: $qcLevelId,
-        defecting: $defecting, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
-        employeeId: $employeeId, startDate: $startDate, endDate: $endDate, startTime: $startTime,
-        endTime: $endTime, divided: $divided
-      ) {
-        nodes { ...baseBatchCloth packageNumber }
-        pageInfo { ...pageInfo }
-      }
-    }
-  `),
+  document: rolls,
   variables: ({ route }) => {
     const { batchClothsOrderBy = newestFirst, inStore = true } = route.params ?? {};
     return { page: 1, perPage: 30, orderBy: batchClothsOrderBy, ...scopeOf(route, inStore) };
@@ -93,82 +124,14 @@ export const fetchBatchCloths = query({
 /** The same with totals over all rolls that are found. */
 export const fetchBatchClothsInList = query({
   property: 'batchCloths',
-  document: graphql(`
-    query batchClothsInList(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $ids: [ID!], $codeCont: String,
-      $variantCategory: ProductVariantCategory, $sample: Boolean, $inStore: Boolean,
-      $stockStatus: BatchClothStockStatus, $stockPositionId: ID, $warehouseId: ID, $excludeParent: Boolean,
-      $pack: Boolean, $packed: Boolean, $packageIds: [ID!], $manual: Boolean, $packageNumber: Int,
-      $stockStatuses: [BatchClothStockStatus!], $shippedAtStart: Date, $shippedAtEnd: Date,
-      $allocating: Boolean, $allocatingToTransferShipment: Boolean, $holding: Boolean, $shipmentItemId: ID,
-      $transferShipmentItemId: ID, $receptionItemId: ID, $refundItemId: ID, $qualityControlTaskId: ID,
-      $factoryId: ID, $supplierId: ID, $labelValue: Decimal, $labelValueCont: String,
-      $labelValueStart: Decimal, $labelValueEnd: Decimal, $dyeVatValueCont: String, $vatNum: String,
-      $hasVatNum: Boolean, $width: Decimal, $gramWeight: Decimal, $orderId: ID, $orderNumber: String,
-      $rawClothOrderId: ID, $customerId: ID, $sellerId: ID, $productVariantId: ID, $productId: ID,
-      $productName: String, $productNameCont: String, $productAliasNameCont: String,
-      $productSpecificationCont: String, $colorCode: String, $colorCodeCont: String, $factoryPatternId: ID,
-      $rawClothId: ID, $inspected: Boolean, $qcStatus: BatchClothQcStatus, $qcLevelId: ID, $defecting: Boolean,
-      $defectTypeId: ID, $machineCodes: [String!], $employeeId: ID, $startDate: Date, $endDate: Date,
-      $startTime: DateTime, $endTime: DateTime, $divided: Boolean
-    ) {
-      batchCloths(
-        page: $page, perPage: $perPage, orderBy: $orderBy, ids: $ids, codeCont: $codeCont,
-        variantCategory: $variantCategory, sample: $sample, inStore: $inStore, stockStatus: $stockStatus,
-        stockPositionId: $stockPositionId, warehouseId: $warehouseId, excludeParent: $excludeParent,
-        pack: $pack, packed: $packed, packageIds: $packageIds, manual: $manual, packageNumber: $packageNumber,
-        stockStatuses: $stockStatuses, shippedAtStart: $shippedAtStart, shippedAtEnd: $shippedAtEnd,
-        allocating: $allocating, allocatingToTransferShipment: $allocatingToTransferShipment,
-        holding: $holding, shipmentItemId: $shipmentItemId, transferShipmentItemId: $transferShipmentItemId,
-        receptionItemId: $receptionItemId, refundItemId: $refundItemId,
-        qualityControlTaskId: $qualityControlTaskId, factoryId: $factoryId, supplierId: $supplierId,
-        labelValue: $labelValue, labelValueCont: $labelValueCont, labelValueStart: $labelValueStart,
-        labelValueEnd: $labelValueEnd, dyeVatValueCont: $dyeVatValueCont, vatNum: $vatNum,
-        hasVatNum: $hasVatNum, width: $width, gramWeight: $gramWeight, orderId: $orderId,
-        orderNumber: $orderNumber, rawClothOrderId: $rawClothOrderId, customerId: $customerId,
-        sellerId: $sellerId, productVariantId: $productVariantId, productId: $productId,
-        productName: $productName, productNameCont: $productNameCont,
-        productAliasNameCont: $productAliasNameCont, productSpecificationCont: $productSpecificationCont,
-        colorCode: $colorCode, colorCodeCont: $colorCodeCont, factoryPatternId: $factoryPatternId,
-        rawClothId: $rawClothId, inspected: $inspected, qcStatus: $qcStatus, qcLevelId: $qcLevelId,
-        defecting: $defecting, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
-        employeeId: $employeeId, startDate: $startDate, endDate: $endDate, startTime: $startTime,
-        endTime: $endTime, divided: $divided
-      ) {
-        nodes { ...baseBatchCloth packageNumber }
-        pageInfo { ...pageInfo }
-        totalUnifieldQuantitySummary { ...quantitySummary }
-      }
-      batchClothsMeta(
-        ids: $ids, codeCont: $codeCont, variantCategory: $variantCategory, sample: $sample, inStore: $inStore,
-        stockStatus: $stockStatus, stockPositionId: $stockPositionId, warehouseId: $warehouseId,
-        excludeParent: $excludeParent, pack: $pack, packed: $packed, packageIds: $packageIds, manual: $manual,
-        packageNumber: $packageNumber, stockStatuses: $stockStatuses, shippedAtStart: $shippedAtStart,
-        shippedAtEnd: $shippedAtEnd, allocating: $allocating,
-        allocatingToTransferShipment: $allocatingToTransferShipment, holding: $holding,
-        shipmentItemId: $shipmentItemId, transferShipmentItemId: $transferShipmentItemId,
-        receptionItemId: $receptionItemId, refundItemId: $refundItemId,
-        qualityControlTaskId: $qualityControlTaskId, factoryId: $factoryId, supplierId: $supplierId,
-        labelValue: $labelValue, labelValueCont: $labelValueCont, labelValueStart: $labelValueStart,
-        labelValueEnd: $labelValueEnd, dyeVatValueCont: $dyeVatValueCont, vatNum: $vatNum,
-        hasVatNum: $hasVatNum, width: $width, gramWeight: $gramWeight, orderId: $orderId,
-        orderNumber: $orderNumber, rawClothOrderId: $rawClothOrderId, customerId: $customerId,
-        sellerId: $sellerId, productVariantId: $productVariantId, productId: $productId,
-        productName: $productName, productNameCont: $productNameCont,
-        productAliasNameCont: $productAliasNameCont, productSpecificationCont: $productSpecificationCont,
-        colorCode: $colorCode, colorCodeCont: $colorCodeCont, factoryPatternId: $factoryPatternId,
-        rawClothId: $rawClothId, inspected: $inspected, qcStatus: $qcStatus, qcLevelId: $qcLevelId,
-        defecting: $defecting, defectTypeId: $defectTypeId, machineCodes: $machineCodes,
-        employeeId: $employeeId, startDate: $startDate, endDate: $endDate, startTime: $startTime,
-        endTime: $endTime, divided: $divided
-      ) {
-        counts
-        totalCosts { value currencyUnitLabel { ...label } }
-        productVariant { id name variantCode }
-      }
-    }
-  `),
-  variables: ({ route }) => ({ ...scopeOf(route, true), page: 1, perPage: 20, orderBy: newestFirst }),
+  document: rolls,
+  variables: ({ route }) => ({
+    ...scopeOf(route, true),
+    page: 1,
+    perPage: 20,
+    orderBy: newestFirst,
+    withTotals: true,
+  }),
   pages: 'batchCloths',
 });
 

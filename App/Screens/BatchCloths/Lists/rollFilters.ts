@@ -1,9 +1,6 @@
 import type { FilterEntry, FilterVariables } from '@/Components/Filters/filterEntries';
 import { batchClothQcStatus, batchClothStockStatus } from '@/Data/enumQueries';
-import type {
-  BatchClothsInListQueryVariables,
-  GroupedBatchClothsQueryVariables,
-} from '@/Data/generated/graphql';
+import type { BatchClothsQueryVariables, GroupedBatchClothsQueryVariables } from '@/Data/generated/graphql';
 import {
   colorFilter,
   customerFilter,
@@ -92,7 +89,7 @@ export const groupFilters: ListFilters<GroupedBatchClothsQueryVariables> = [
   { dropDownTitle: '到货时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
 ];
 
-export const rollFilters: ListFilters<BatchClothsInListQueryVariables> = [
+export const rollFilters: ListFilters<BatchClothsQueryVariables> = [
   productFilter('productId'),
   ...groupFilters.slice(1, 4),
   typed('缸号', 'dyeVatValueCont'),

@@ -65,7 +65,7 @@ test('the rolls of a position stay those of the position, whatever is filtered, 
   await lists(20);
   await choose('色号', '最小数量');
   await type('最小数量', '15');
-  await waitFor(() => expect(asked('batchClothsInList')).toMatchObject({ labelValueStart: 15 }));
+  await waitFor(() => expect(asked('batchCloths')).toMatchObject({ labelValueStart: 15 }));
   await tap('无瑕疵');
   await lists();
   await tap('全部布匹');
@@ -75,13 +75,11 @@ test('the rolls of a position stay those of the position, whatever is filtered, 
   await tap('已出仓');
   await tap('完成');
   await lists(30);
-  expect(asked('batchClothsInList')).toMatchObject({ stockPositionId: here, inStore: null, defecting: null });
+  expect(asked('batchCloths')).toMatchObject({ stockPositionId: here, inStore: null, defecting: null });
 
   await choose('库存状态', '包号');
   await type('包号', 'A1');
-  await waitFor(() =>
-    expect(asked('batchClothsInList')).toMatchObject({ packageNumber: null, inStore: true }),
-  );
+  await waitFor(() => expect(asked('batchCloths')).toMatchObject({ packageNumber: null, inStore: true }));
   await lists(20);
 });
 
