@@ -9,6 +9,7 @@ import { pagedOptions } from '@/Forms/queryOptions';
 import { useSubmit } from '@/Forms/useSubmit';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
+import { Toast } from '@/Utilities/Toast';
 import { getFactoryPatternName } from '@/Utilities/texts';
 import { createColor, fetchAllColors, fetchFactoryPatternsSimple, nextColorCode } from '../colorQueries';
 import type { NewProduct } from './newProduct';
@@ -53,7 +54,7 @@ export const ColorsField = withData(
         )}
         search
         createMode
-        onCreate={(code) => void add(code)}
+        onCreate={(code) => void (add(code) ?? Toast.warn('上一个色号正在创建，请稍后再试'))}
         extraTitle={
           <View style={styles.actions}>
             {hasScreen('CreateColor') && (

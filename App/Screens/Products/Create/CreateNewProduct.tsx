@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { InfoRow } from '@/Components/Display/InfoRow';
 import { fetchCurrentStaffSettingVisibility } from '@/Data/currentStaffQueries';
@@ -10,13 +10,9 @@ import type { Field } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { fillEmpty, unitDefaults } from '@/Forms/productLine/prefill';
 import { productOption, unitOption, variantOption } from '@/Forms/recordOptions';
-import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
 import { storage } from '@/Platform/storage';
-import commonDraft from '@/Store/Drafts/commonDraft';
-import { leave } from '@/Store/navigation';
-import store, { useAppDispatch } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { getHiddenFields } from '@/Utilities/fields';
 import { productVisibility } from '@/Utilities/optionConstants';
@@ -24,20 +20,7 @@ import { fetchProduct, productProperties, productVariantProperties } from '../qu
 import { batchCreateProductVariants, fetchProductVariantsByProductId } from '../variantQueries';
 import { type NewProduct, newProductInput } from './newProduct';
 import { newProductFields } from './newProductFields';
-
-const notRestored = ['lowestQuantity', 'autoGenName'];
-const restored = newProductFields.fields
-  .map(({ name }) => name as keyof NewProduct)
-  .filter((name) => !notRestored.includes(name));
-
-/** What was left unfinished, for whatever product it was meant. */
-function unfinished(): Partial<NewProduct> {
-  const draft: Partial<NewProduct> = store.getState().commonDraft.payload?.createNewProduct ?? {};
-  return Object.fromEntries(restored.flatMap((name) => (draft[name] == null ? [] : [[name, draft[name]]])));
-}
-
-const saveDraft = (createNewProduct: Partial<NewProduct>) =>
-  commonDraft.commonDraftSuccess({ createNewProduct });
+import { forgetUnfinished, useUnfinishedProduct } from './useUnfinishedProduct';
 
 /** Whether new variants may still change their colour is remembered from one product to the next. */
 const lastIsDraft = 'CreateNewProduct_isDraft';
@@ -72,8 +55,7 @@ const NewProductForm = withData(
   function NewProductForm({ batchCreateProductVariants, onClear, navigation, route, ...given }) {
     const params = route.params ?? {};
     const { productId, variantCategory, orderTypeId, sample } = params;
-    const dispatch = useAppDispatch();
-    const form = useForm<NewProduct>(unfinished());
+    const { form, sending } = useUnfinishedProduct(navigation);
 
     useEffect(() => {
       void storage.get(lastIsDraft).then((last) => fillEmpty(form, { isDraft: last === 'true' }));
@@ -86,16 +68,6 @@ const NewProductForm = withData(
     useEffect(() => {
       if (sibling) form.setFieldsValue({ unit: unitOption(sibling.quantityUnitLabel) });
     }, [sibling?.id]);
-
-    // Only what could be sent is worth keeping, and what was sent isn't.
-    const isSent = useRef(false);
-    useEffect(
-      () =>
-        navigation.addListener('beforeRemove', () => {
-          if (!isSent.current && !form.validateFields().errors) dispatch(saveDraft(form.getFieldsValue()));
-        }),
-      [],
-    );
 
     const ofProduct = given.productProperties.properties?.nodes;
     const visible = given.productVariantProperties.viewer?.setting?.propertyVisibility;
@@ -115,20 +87,19 @@ const NewProductForm = withData(
     const visibility = given.viewerVisibility.viewer?.setting?.visibility;
     const hidden = useMemo(() => getHiddenFields(visibility ?? [], productVisibility), [visibility]);
 
+    const create = async (values: NewProduct) => {
+      const context = { productId, variantCategory, orderTypeId, sample, properties };
+      const request = { variables: { input: newProductInput(values, context) } };
+      const { batchCreateProductVariants: made } = await batchCreateProductVariants(request);
+      if (!made.product || !made.productVariants.length) {
+        throw new Error('服务器没有返回新产品，请先到产品列表确认，再重新提交');
+      }
+      void storage.set(lastIsDraft, String(!!values.isDraft));
+      return { product: made.product, variants: made.productVariants };
+    };
     const { submit, submitting } = useSubmit({
       form,
-      send: async (values) => {
-        const context = { productId, variantCategory, orderTypeId, sample, properties };
-        const input = newProductInput(values, context);
-        const { batchCreateProductVariants: made } = await batchCreateProductVariants({
-          variables: { input },
-        });
-        if (!made.product || !made.productVariants.length) {
-          throw new Error('服务器没有返回新产品，请先到产品列表确认，再重新提交');
-        }
-        void storage.set(lastIsDraft, String(!!values.isDraft));
-        return { product: made.product, variants: made.productVariants };
-      },
+      send: (values) => sending(create(values)),
       success: '创建成功',
       refetch: params.productRefetch,
       callback: ({ product, variants }) => {
@@ -138,11 +109,7 @@ const NewProductForm = withData(
           specification: params.callBackMode === 'single' ? options[0] : options,
         });
       },
-      leave: () => {
-        isSent.current = true;
-        dispatch(saveDraft({}));
-        leave(route.key);
-      },
+      leave: route.key,
     });
 
     const Fields = createFormElement(form, newProductFields);
@@ -175,10 +142,9 @@ const NewProductForm = withData(
 
 /** A new product with its variants, or further variants of the product that it was opened for. */
 export const CreateNewProduct = withData([], function CreateNewProduct() {
-  const dispatch = useAppDispatch();
   const [cleared, setCleared] = useState(0);
   const clear = () => {
-    dispatch(saveDraft({}));
+    forgetUnfinished();
     setCleared(cleared + 1);
   };
   return <NewProductForm key={cleared} onClear={clear} />;

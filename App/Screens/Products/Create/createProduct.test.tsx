@@ -99,10 +99,13 @@ test('a typed colour that the list has yet to show is taken, not made twice', as
   await openScreen('CreateNewProduct', { productId });
   await shown('JC0001');
   expect(screen.queryByText('产品分类')).toBeNull();
-  hooks.next({ delay: 1000 }, 'colors');
+  let answer = () => {};
+  hooks.next({ delay: new Promise<void>((resolve) => (answer = resolve)), times: 2 }, 'colors');
   await tap('色号');
   await fireEvent.changeText(screen.getByPlaceholderText('请选择色号'), 'C0001');
   await tap('创建');
+  answer();
+  await waitFor(() => expect(screen.queryByPlaceholderText('请选择色号')).toBeNull());
   await shown('C0001');
   await tap('提交产品信息');
   await sent();
@@ -136,6 +139,23 @@ test('what could be sent is there again after leaving, the rest and what was sen
   await act(async () => choose('确定'));
   await waitFor(() => expect(screen.queryByDisplayValue('精棉汗布')).toBeNull());
   expect(draft()).toEqual({});
+});
+
+test('what is on its way to the server is not there to be sent again, unless it is refused', async () => {
+  const { id: productId } = company.create('Product', { name: 'JC0001' });
+  company.create('Color', { code: 'C0001' });
+  let answer = () => {};
+  const delay = new Promise<void>((resolve) => (answer = resolve));
+  hooks.next({ delay, message: '系统繁忙' }, 'batchCreateProductVariants');
+  await openScreen('CreateNewProduct', { productId });
+  await tap('色号');
+  await tick('C0001');
+  await tap('提交产品信息');
+  await act(async () => goBack());
+  expect(draft()).toEqual({});
+  answer();
+  await waitFor(() => expect(reports).toEqual(['error 系统繁忙']));
+  expect(draft()).toMatchObject({ colorIds: [{ label: 'C0001' }] });
 });
 
 test('who may not set prices has no fields for them, and a refused form keeps what was typed', async () => {
