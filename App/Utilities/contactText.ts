@@ -18,12 +18,19 @@ const phoneNumber = /(?:\+?86)?1[3-9]\d{9}|0\d{2,3}-?\d{7,8}/;
 const labels =
   /(?:收[货件]人|姓名|联系人|(?:联系|手机)?电话|手机号?码?|所在地区|(?:详细|收[货件])?地址)[:：]/g;
 
+/** Blanks part English words and nothing else: Chinese is copied with any, and phone numbers are written with them. */
+const withoutBlanks = (text: string) =>
+  text.replace(/\s+/g, (blanks, at: number) => {
+    const around = `${text[at - 1]} ${text[at + blanks.length]}`;
+    return /^[a-z.&] [a-z\d&]$|^\d [a-z]$/i.test(around) ? ' ' : '';
+  });
+
 /** Name, phone and address stand between commas. Without any, the phone number parts the name from the address. */
 function split(text: string): (string | undefined)[] {
-  const tidy = text.slice(0, LONGEST).replace(/\s+/g, '').replace(labels, '').replaceAll('，', ',');
+  const tidy = withoutBlanks(text.slice(0, LONGEST)).replace(labels, '').replaceAll('，', ',');
   const phone = tidy.includes(',') ? undefined : phoneNumber.exec(tidy);
   if (!phone) return tidy.split(',');
-  return [tidy.slice(0, phone.index), phone[0], tidy.slice(phone.index + phone[0].length)];
+  return [tidy.slice(0, phone.index).trim(), phone[0], tidy.slice(phone.index + phone[0].length)];
 }
 
 type Found<Place> = { place: Place; start: number; end: number };

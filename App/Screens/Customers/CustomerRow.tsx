@@ -38,7 +38,7 @@ export function CustomerRow({ customer, first, onPress }: Props) {
         <Text numberOfLines={2} style={styles.name}>
           {number ? `${name} - ${number}` : name}
         </Text>
-        {latest && (
+        {!!latest && (
           <Text numberOfLines={1} style={styles.latest}>
             {latest}
           </Text>
@@ -53,7 +53,9 @@ export function CustomerRow({ customer, first, onPress }: Props) {
           </View>
         )}
       </Touchable>
-      {phone && <IconButton name="phone" size={22} label={`呼叫${name}`} onPress={() => callPhone(phone)} />}
+      {!!phone && (
+        <IconButton name="phone" size={22} label={`呼叫${name}`} onPress={() => callPhone(phone)} />
+      )}
     </View>
   );
 }

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useDebounced } from '@/Components/useDebounced';
+import { useNewest } from '@/Components/useNewest';
 import { useData } from '@/Data/withData';
 import type { Form } from '@/Forms/form';
 import { useFieldValue } from '@/Forms/useForm';
@@ -12,23 +13,26 @@ type Props = {
   form: Form<CustomerValues>;
   /** The customer that is being edited, who bears his name by right. */
   own?: string;
+  /** It is being sent: from then on the customer of that name may be this very one. */
+  submitting: boolean;
 };
 
 /** Of no screen: who may not see the customer of that name must not be sent away from the form. */
 const nowhere = { route: { key: '', name: '' } };
 
 /** Says that there is a customer of the name in the form, once typing has rested. The form can be sent all the same. */
-export function DuplicateWarning({ form, own }: Props) {
+export function DuplicateWarning({ form, own, submitting }: Props) {
   const { customer: customers } = useData([fetchCustomerById], nowhere);
   const name = useFieldValue(form, 'name')?.trim();
   const known = useRef(name);
 
+  const isSent = useNewest(() => submitting);
   const check = useDebounced(async () => {
     if (!name || name === known.current) return;
     known.current = name;
     const answer = await customers.ask({ name }).catch(() => undefined);
     const found = answer?.customer;
-    if (!found || found.id === own || form.getFieldValue('name')?.trim() !== name) return;
+    if (!found || found.id === own || isSent() || form.getFieldValue('name')?.trim() !== name) return;
     const sellers = found.connectors.map((seller) => seller.name).join('、');
     Toast.warn(
       `检测到客户 ${found.name} 已经存在，对接人为 ${sellers}, 创建人为 ${found.creator?.name ?? ''}, ` +
@@ -36,8 +40,8 @@ export function DuplicateWarning({ form, own }: Props) {
     );
   }, 800);
   useEffect(() => {
-    check();
+    if (!submitting) check();
     return check.cancel;
-  }, [name]);
+  }, [name, submitting]);
   return null;
 }

@@ -69,7 +69,7 @@ export const EditCustomer = withData(
             hidden={maySetDebtDays ? onlyForNew : [...onlyForNew, 'billingInterval']}
           />
         </FormScreen>
-        <DuplicateWarning form={form} own={customer.id} />
+        <DuplicateWarning form={form} own={customer.id} submitting={submitting} />
       </>
     );
   },

@@ -160,7 +160,7 @@ export const NewCustomer = withData(
         >
           <Fields autoDetect={() => setDetecting(true)} fields={ownFields} hidden={['billingInterval']} />
         </FormScreen>
-        <DuplicateWarning form={form} />
+        <DuplicateWarning form={form} submitting={submitting} />
         {detecting && (
           <TextDialog
             title="智能识别"

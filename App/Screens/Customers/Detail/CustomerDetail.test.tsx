@@ -2,7 +2,7 @@ import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { withData } from '@/Data/withData';
 import { startTasks } from '@/Shell/tasks';
-import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, secondThought, signInAs, tap } from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { navigate } from '@/Store/navigation';
 import store from '@/Store/store';
@@ -112,6 +112,23 @@ test('a new order begins with the customer, and keeps what else its draft holds'
     connector_phone: { value: '13900000000', label: '13900000000' },
     receiver_address: { value: addresses[0]!.id, label: '( 仓库 ) 浙江省绍兴市一号' },
     taxInclusive: true,
+  });
+
+  store.dispatch(orderFormDraft.orderFormSaveProducts({ 1: { id: '1' } }));
+  const other = setup({ name: '锦达服饰' }).customer;
+  await act(async () => navigate('CustomerDetail', { id: other.id }));
+  await screen.findByText('锦达服饰');
+  await choose('创建订单');
+  await screen.findByText(/^云裳服饰的订单还没有提交（1 款产品）。继续将改为锦达服饰的订单/);
+  await tap('取消');
+  expect(store.getState().orderFormDraft.orderValue?.organization_id.value).toBe(customer.id);
+  await secondThought();
+  await choose('创建订单');
+  await tap('继续');
+  await waitFor(() => expect(shown().routeName).toBe('CreateOrder'));
+  expect(store.getState().orderFormDraft).toMatchObject({
+    orderValue: { organization_id: { value: other.id } },
+    products: { 1: { id: '1' } },
   });
   store.dispatch(orderFormDraft.orderFormClearDraft());
 });

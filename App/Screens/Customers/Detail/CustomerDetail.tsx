@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
@@ -15,7 +15,10 @@ const Whole = withData([fetchCustomerById], function Whole({ customer: query, na
   const { customer: read } = query;
   const [handedOver, setHandedOver] = useState<{ of: typeof read; connectors: Customer['connectors'] }>();
   // Read anew, a customer whom his former seller no longer sees would be refused to him as if something had failed.
-  const customer = read && handedOver?.of === read ? { ...read, connectors: handedOver.connectors } : read;
+  const customer = useMemo(
+    () => (read && handedOver?.of === read ? { ...read, connectors: handedOver.connectors } : read),
+    [read, handedOver],
+  );
   return (
     <>
       <NavBar

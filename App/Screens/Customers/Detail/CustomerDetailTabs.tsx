@@ -40,7 +40,11 @@ export const CustomerDetailTabs = withData(
           initialId={firstPages[route.params?.fromRoute]}
           pages={[
             { id: 'people', title: '联系方式', page: <CustomerPeople {...whole} /> },
-            { id: 'orderItems', title: '订单', page: <CustomerOrderItems isAuditing={isAuditing} /> },
+            {
+              id: 'orderItems',
+              title: '订单',
+              page: <CustomerOrderItems customer={customer} isAuditing={isAuditing} />,
+            },
             { id: 'shipments', title: '出仓单', page: <CustomerShipments /> },
             { id: 'refunds', title: '退货', page: <CustomerRefunds customerId={customer.id} /> },
             { id: 'offers', title: '报价', page: <CustomerOffers /> },

@@ -36,6 +36,7 @@ export const CustomerMenu = withData(
     const { chooseStaff, staffPicker } = useStaffChoice();
     const { submit: handOver } = useSubmit({
       send: (connectorIds: string[]) => change.updateCustomer({ variables: { input: { id, connectorIds } } }),
+      busy: '提交中...',
       success: '移交销售成功',
       refetch: refetchList,
       callback: ({ updateCustomer }) => onHandOver(updateCustomer.customer?.connectors ?? []),
@@ -54,14 +55,13 @@ export const CustomerMenu = withData(
     });
 
     const owner = { id, type: 'Customer', customerRefetch };
-    const open = (label: string, route: string, params?: Params, before?: () => void) =>
+    const open = (label: string, route: string, params?: Params, prepare?: () => Promise<boolean>) =>
       hasScreen(route)
         ? [
             {
               label,
-              onPress: () => {
-                before?.();
-                navigate(route, params);
+              onPress: async () => {
+                if (!prepare || (await prepare())) navigate(route, params);
               },
             },
           ]
@@ -70,7 +70,9 @@ export const CustomerMenu = withData(
       <>
         <PopoverMenu
           data={[
-            ...open('创建订单', 'CreateOrder', undefined, () => prefill('orderFormDraft', customer)),
+            ...open('创建订单', 'CreateOrder', { callback: refetch }, () =>
+              prefill('orderFormDraft', customer),
+            ),
             ...open('创建出仓单', 'CreateShipmentWithoutOrder', undefined, () =>
               prefill('shipmentFormDraft', customer),
             ),

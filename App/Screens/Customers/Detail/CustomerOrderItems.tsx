@@ -4,6 +4,7 @@ import { LabelledRow, RecordCard } from '@/Components/Display/RecordCard';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import type { OrderItemRecordFragment } from '@/Data/generated/graphql';
+import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
 import { fetchOrderItemForCustomerDetail } from '@/Screens/Orders/orderItemQueries';
 import { navigate } from '@/Store/navigation';
@@ -11,6 +12,7 @@ import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
+import type { Customer } from './CustomerDetailTabs';
 import { type Period, PeriodBar } from './PeriodBar';
 
 function OrderItemCard({ item, isAuditing }: { item: OrderItemRecordFragment; isAuditing: boolean }) {
@@ -47,8 +49,9 @@ function OrderItemCard({ item, isAuditing }: { item: OrderItemRecordFragment; is
 
 /** What the customer ordered, line by line, and how much of it has left. */
 export const CustomerOrderItems = withData(
-  [fetchOrderItemForCustomerDetail, props<{ isAuditing: boolean }>()],
-  function CustomerOrderItems({ orderItems, isAuditing, route }) {
+  [fetchOrderItemForCustomerDetail, props<{ customer: Customer; isAuditing: boolean }>()],
+  function CustomerOrderItems({ customer, orderItems, isAuditing, route }) {
+    useFollowing(customer, orderItems);
     const { startDateDashboardSale: start, endDateDashboardSale: end } = route.params ?? {};
     const list = useNarrowedList(
       orderItems,
