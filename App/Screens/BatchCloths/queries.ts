@@ -37,10 +37,24 @@ export const findCloth = query({
   fetchPolicy: 'network-only',
 });
 
+/** With what its quality report tells. */
 export const findClothForReports = query({
   property: 'findCloth',
-  document: findClothDocument,
-  variables: clothOfRoute,
+  document: graphql(`
+    query clothForReport($id: ID, $code: ID, $deleted: Boolean) {
+      batchCloth(id: $id, code: $code, deleted: $deleted) {
+        id code number
+        customer { id name }
+        order { id orderNumber invoiceTitle { id title } }
+        unifieldLabelUnitLabel { ...label }
+        defects { id name position deductPoints }
+      }
+    }
+  `),
+  variables: (source) => {
+    const { pack: _, ...cloth } = clothOfRoute(source) ?? {};
+    return cloth;
+  },
   fetchPolicy: 'network-only',
 });
 

@@ -8,4 +8,7 @@ export default defineRoutes({
   CreateBatchClothDefects: page(() => require('./Defects/CreateBatchClothDefects').CreateBatchClothDefects),
   PackageDetail: page(() => require('./Packages/PackageDetail').PackageDetail),
   EditPackageNumber: page(() => require('./Packages/EditPackageNumber').EditPackageNumber),
+  DefaultBatchClothReport: page(
+    () => require('./QualityReport/DefaultBatchClothReport').DefaultBatchClothReport,
+  ),
 });
