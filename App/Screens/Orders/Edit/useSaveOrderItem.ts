@@ -36,19 +36,18 @@ export function useSaveOrderItem<V>({ changeOf, closes, ...submission }: Saving<
     send: async (values) => {
       const { id, labelStyleIds, batchCount, customValues, ...priced } = changeOf(values);
       const { quantity, quantityUnit, price, reason } = priced;
-      const rest = await Promise.allSettled([
+      const failures: unknown[] = [];
+      const attempt = (request: Promise<unknown>) => request.catch((error) => void failures.push(error));
+
+      let answer = await attempt(
         change.updateOrderItem({ variables: { input: { id, labelStyleIds, batchCount, customValues } } }),
-      ]);
-      const outcomes: PromiseSettledResult<unknown>[] = [...rest];
+      );
       if (priced.needUpdateOrderItemQuantity || priced.needUpdateOrderItemPrice) {
         const input = { id, quantity, quantityUnit, price, ...(reason && { reason }) };
-        outcomes.push(
-          ...(await Promise.allSettled([change.updateOrderItemPriceAndQuantity({ variables: { input } })])),
-        );
+        answer = await attempt(change.updateOrderItemPriceAndQuantity({ variables: { input } }));
       }
-      const failed = outcomes.findLast(({ status }) => status === 'rejected');
-      if (failed) throw (failed as PromiseRejectedResult).reason;
-      return (outcomes.at(-1) as PromiseFulfilledResult<unknown>).value;
+      if (failures.length) throw failures.at(-1);
+      return answer;
     },
     success: '更新成功',
     refused: () => {
