@@ -170,6 +170,7 @@ test('a colour that was added before is replaced only by who wants that', async 
   await tap('需求数量');
   await type('需求数量', '30');
   await tap('保存');
+  await secondThought();
   await tap('继续添加产品');
   await screen.findByText(/JC0001 - 全棉斜纹 色号: C1，120 米，单价 16.8$/);
   await tap('取消');

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
+import { ListPlaceholder } from '@/Components/Lists/ListPlaceholder';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
@@ -40,7 +41,7 @@ const tabFor: Record<string, 'orders' | 'shipments' | undefined> = {
   DashboardWarehouse: 'shipments',
 };
 
-/** The cloud of the floating cart must not cover the last record. */
+/** The floating cart must not cover the last record. */
 const clearOfCart = 130;
 
 const counted = (title: string, count?: number) => (count ? `${title} ( ${count} )` : title);
@@ -134,70 +135,77 @@ export const ProductVariantDetail = withData(
           ]}
           refetch={query.refetch}
         />
-        <SwipeTabs
-          initialId={tabFor[route.params?.fromRoute] ?? 'costs'}
-          pages={[
-            ...(isPermitted(permission, 'view_product_variant_procedures')
-              ? [
-                  {
-                    id: 'costs' as const,
-                    title: '核价工艺',
-                    page: (
-                      <ProductVariantCostPanel
-                        item={variant}
-                        permission={data.productVariantProcedurePermission}
-                      />
-                    ),
-                  },
-                ]
-              : []),
-            {
-              id: 'orders',
-              title: counted('下单记录', orderItems.orderItems?.pageInfo.totalCount),
-              page: (
-                <PaginatedList
-                  {...pagedRows(orderItems, 'orderItems')}
-                  itemKey="id"
-                  renderItem={(item) => <ProductVariantRecordCard type="order" item={item} />}
-                  endSpace={clearOfCart}
-                />
-              ),
-            },
-            {
-              id: 'shipments',
-              title: counted('出仓记录', shipmentItems.shipmentItems?.pageInfo.totalCount),
-              page: (
-                <PaginatedList
-                  {...pagedRows(shipmentItems, 'shipmentItems')}
-                  itemKey="id"
-                  renderItem={(item) => <ProductVariantRecordCard type="shipment" item={item} />}
-                  endSpace={clearOfCart}
-                />
-              ),
-            },
-            {
-              id: 'samples',
-              title: counted('剪样记录', batchCloths.batchCloths?.pageInfo.totalCount),
-              page: (
-                <PaginatedList
-                  {...pagedRows(batchCloths, 'batchCloths')}
-                  itemKey="id"
-                  renderItem={(item) => <SampleCutCard item={item} />}
-                  endSpace={clearOfCart}
-                />
-              ),
-            },
-            ...(isPermitted(permission, 'view_product_variant_suppliers') && suppliers.length
-              ? [
-                  {
-                    id: 'suppliers' as const,
-                    title: counted('供应商', suppliers.length),
-                    page: <ProductVariantSupplierList data={suppliers} />,
-                  },
-                ]
-              : []),
-          ]}
-        />
+        {/* What the role may see decides which tab comes first. */}
+        {permission.loading ? (
+          <View style={styles.area}>
+            <ListPlaceholder count={2} />
+          </View>
+        ) : (
+          <SwipeTabs
+            initialId={tabFor[route.params?.fromRoute] ?? 'costs'}
+            pages={[
+              ...(isPermitted(permission, 'view_product_variant_procedures')
+                ? [
+                    {
+                      id: 'costs' as const,
+                      title: '核价工艺',
+                      page: (
+                        <ProductVariantCostPanel
+                          item={variant}
+                          permission={data.productVariantProcedurePermission}
+                        />
+                      ),
+                    },
+                  ]
+                : []),
+              {
+                id: 'orders',
+                title: counted('下单记录', orderItems.orderItems?.pageInfo.totalCount),
+                page: (
+                  <PaginatedList
+                    {...pagedRows(orderItems, 'orderItems')}
+                    itemKey="id"
+                    renderItem={(item) => <ProductVariantRecordCard type="order" item={item} />}
+                    endSpace={clearOfCart}
+                  />
+                ),
+              },
+              {
+                id: 'shipments',
+                title: counted('出仓记录', shipmentItems.shipmentItems?.pageInfo.totalCount),
+                page: (
+                  <PaginatedList
+                    {...pagedRows(shipmentItems, 'shipmentItems')}
+                    itemKey="id"
+                    renderItem={(item) => <ProductVariantRecordCard type="shipment" item={item} />}
+                    endSpace={clearOfCart}
+                  />
+                ),
+              },
+              {
+                id: 'samples',
+                title: counted('剪样记录', batchCloths.batchCloths?.pageInfo.totalCount),
+                page: (
+                  <PaginatedList
+                    {...pagedRows(batchCloths, 'batchCloths')}
+                    itemKey="id"
+                    renderItem={(item) => <SampleCutCard item={item} />}
+                    endSpace={clearOfCart}
+                  />
+                ),
+              },
+              ...(isPermitted(permission, 'view_product_variant_suppliers') && suppliers.length
+                ? [
+                    {
+                      id: 'suppliers' as const,
+                      title: counted('供应商', suppliers.length),
+                      page: <ProductVariantSupplierList data={suppliers} />,
+                    },
+                  ]
+                : []),
+            ]}
+          />
+        )}
         <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
           {variant.variantCategory === 'finished' && (
             <Button title="加入购物车" onPress={() => addTo('items')} style={styles.button} />
@@ -211,6 +219,7 @@ export const ProductVariantDetail = withData(
 );
 
 const styles = StyleSheet.create({
+  area: { flex: 1 },
   bar: {
     flexDirection: 'row',
     gap: 8,

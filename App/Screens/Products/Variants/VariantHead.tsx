@@ -1,11 +1,14 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
+import { Icon } from '@/Components/Icon';
 import { TextButton } from '@/Components/TextButton';
+import { Touchable } from '@/Components/Touchable';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { getTextWithPrefix } from '@/Utilities/texts';
 import { ProductInfoModal } from './ProductInfoModal';
 import { VariantPictures } from './VariantPictures';
 
@@ -18,8 +21,36 @@ type Props = {
   refetch: () => unknown;
 };
 
-/** What a variant is, what it sells for, and how much of it there is. */
-export function VariantHead({ variant, showsPrice, ordered, refetch }: Props) {
+/** From this height on a window has room for the head and some records below it. */
+const roomy = 760;
+
+/** What a variant is, what it sells for, and how much of it there is. On a small phone it folds, to make room. */
+export function VariantHead(props: Props) {
+  const [folded, setFolded] = useState(false);
+  if (useWindowDimensions().height >= roomy) return <WholeHead {...props} />;
+  const { name, variantCode } = props.variant;
+  return (
+    <View style={styles.foldable}>
+      {!folded && <WholeHead {...props} />}
+      <Touchable
+        label={folded ? '展开产品信息' : '收起产品信息'}
+        expanded={!folded}
+        onPress={() => setFolded(!folded)}
+        hitSlop={folded ? undefined : { top: 8, bottom: 8 }}
+        style={[styles.fold, folded && styles.folded]}
+      >
+        {folded && (
+          <Text numberOfLines={1} style={styles.line}>
+            {name + getTextWithPrefix(variantCode)}
+          </Text>
+        )}
+        <Icon name={folded ? 'down' : 'up'} size={16} color={Colors.label} />
+      </Touchable>
+    </View>
+  );
+}
+
+function WholeHead({ variant, showsPrice, ordered, refetch }: Props) {
   const [showsMore, setShowsMore] = useState(false);
   const unit = typeToLabel(variant.quantityUnitLabel);
   const priceList = (field: 'price' | 'lowestPrice') =>
@@ -83,6 +114,9 @@ const Total = ({ title, values }: { title: string; values: readonly (string | nu
 );
 
 const styles = StyleSheet.create({
+  foldable: { backgroundColor: Colors.snow },
+  fold: { height: 20, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  folded: { height: 44 },
   head: { padding: 12, gap: 10, backgroundColor: Colors.snow },
   top: { flexDirection: 'row', gap: 12 },
   lines: { flex: 1, gap: 3 },
