@@ -1,19 +1,20 @@
 import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import { Provider } from 'react-redux';
-import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { GunListener } from '@/Scanning/Codes/GunListener';
 import { useCollected } from '@/Scanning/Codes/useCollected';
+import { ScannedRolls } from '@/Screens/BatchCloths/BulkVoid/ScannedRolls';
 import { StoreNavigator } from '@/Shell/Navigator';
 import store from '@/Store/store';
+import { noop } from '@/Utilities/noop';
 
-type Roll = { code: string };
-
-async function lookUp(code: string): Promise<Roll> {
+async function lookUp(code: string) {
   await new Promise((resolve) => setTimeout(resolve, 10 + Math.random() * 90));
   performance.mark(`answer ${code}`);
-  return { code };
+  return { id: code, code, unifieldLabelValue: 50 };
 }
+
+const none: [] = [];
 
 function Collecting() {
   const { codes, rolls } = useCollected({ find: lookUp });
@@ -25,17 +26,12 @@ function Collecting() {
     <View style={{ flex: 1 }}>
       <GunListener onRead={codes.read} isWhole={codes.isWhole} />
       <Text>{`${rolls.length} 匹`}</Text>
-      <PaginatedList
-        data={rolls}
-        itemKey="code"
-        numColumns={4}
-        renderItem={({ code }: Roll) => <Text>{code}</Text>}
-      />
+      <ScannedRolls given={none} scanned={rolls} onOpen={noop} />
     </View>
   );
 }
 
-/** A screen that gathers the rolls whose codes it reads. */
+/** As rolls are gathered to be voided. */
 export const CollectCodes = () => (
   <Provider store={store}>
     <StoreNavigator routes={{ Collecting: { getComponent: () => Collecting } }} />

@@ -23,12 +23,22 @@ export type PrintPanelProps = {
   onClose?: () => void;
   /** Hears when a print command begins and when it has ended, which may be long after the panel has closed. */
   printState?: (printing: boolean) => void;
+  /** Hears that the labels were printed, or taken by the device. */
+  onPrinted?: () => void;
 };
 
 type Props = PrintPanelProps & { labels: Labels };
 
 /** Asks how labels are to be printed, and has them printed. */
-export function PrintPanel({ labels, visible, initialValue = false, onSubmit, onClose, printState }: Props) {
+export function PrintPanel({
+  labels,
+  visible,
+  initialValue = false,
+  onSubmit,
+  onClose,
+  printState,
+  onPrinted,
+}: Props) {
   const { open, close } = useVisible(visible ?? initialValue);
   const { needCopy, printMethod } = useAppSelector((state) => state.printSetting.payload);
   const dispatch = useAppDispatch();
@@ -40,18 +50,22 @@ export function PrintPanel({ labels, visible, initialValue = false, onSubmit, on
     wasOpen.current = open;
   }, [open]);
 
+  const print = async (printing: Promise<boolean>) => {
+    if (await printing) onPrinted?.();
+  };
+
   // While the panel fades away its buttons are still there, and a second touch would print everything again.
   const printNormally = () => {
     if (!open) return;
     if (visible === undefined) close();
     else onSubmit?.();
-    void printOnLinkedDevice(labels, printState);
+    void print(printOnLinkedDevice(labels, printState));
   };
 
   const printByBluetooth = () => {
     if (!open) return;
     close();
-    void printNearby(labels);
+    void print(printNearby(labels));
   };
 
   return (

@@ -25,12 +25,13 @@ async function follow(commands: readonly Command[]) {
   const ends: string[] = [];
   for (const { id } of commands) {
     const end = await followCommand(id, ends.length > 0 ? { first: 0 } : {});
-    if (end === 'ended') return;
+    if (end === 'ended') return false;
     ends.push(end);
   }
   const printed = ends.length > 0 && ends.every((end) => end === 'success');
   if (printed) Toast.success('打印成功');
   else Toast.fail('打印失败，请检查后再试');
+  return printed;
 }
 
 const noDevice = '请先到设置页面连接打印设备';
@@ -50,36 +51,41 @@ async function reach({ bodies, evenOffline }: Awaited<ReturnType<Labels['onLinke
 
 /**
  * Prints on the company's device that is linked on this phone. `printState` hears when a command of the server begins
- * and when it has ended.
+ * and when it has ended. Resolves with whether the labels were printed, or taken by the device.
  */
 export async function printOnLinkedDevice(labels: Labels, printState: (printing: boolean) => void = noop) {
   try {
     const job = await labels.onLinkedDevice();
     const way = await reach(job);
     if ('printer' in way) {
-      void printAll(way.printer, way.posts);
+      const printed = printAll(way.printer, way.posts);
       Toast.success('打印请求已发送');
-      return;
+      return await printed;
     }
     printState(true);
     try {
       const commands = await job.command(way.device);
-      if (commands) await follow(commands);
-      else Toast.success('打印请求已发送');
+      if (commands) return await follow(commands);
+      Toast.success('打印请求已发送');
+      return true;
     } finally {
       printState(false);
     }
   } catch (error) {
     Toast.fail(getErrorMessage(error));
+    return false;
   }
 }
 
 /** Prints on the connected Bluetooth printer, or on the one that is built into the phone. */
 export async function printNearby(labels: Labels) {
   try {
-    if (await printAll(nearbyPrinter, await labels.nearby())) Toast.success('打印成功');
+    const printed = await printAll(nearbyPrinter, await labels.nearby());
+    if (printed) Toast.success('打印成功');
+    return printed;
   } catch (error) {
     Toast.fail(getErrorMessage(error));
+    return false;
   }
 }
 

@@ -25,6 +25,14 @@ export const fetchDetailedWarehouses = query({
   fetchPolicy: 'cache-and-network',
 });
 
+/** The position of a code that was scanned, typed or chosen. */
+export const fetchStockPosition = query({
+  property: 'stockPosition',
+  document: graphql(`query stockPosition($id: ID!) { stockPosition(id: $id) { id stockFullName } }`),
+  variables: ({ props }) => ({ id: props.code }),
+  fetchPolicy: 'cache-and-network',
+});
+
 export const fetchStockPositions = query({
   property: 'stockPositions',
   document: graphql(`

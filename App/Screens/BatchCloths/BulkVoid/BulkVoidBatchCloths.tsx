@@ -1,23 +1,19 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
-import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
-import { SelectableBatchClothTile } from '@/Components/Rolls/SelectableBatchClothTile';
 import { useNewest } from '@/Components/useNewest';
-import type { ScannedClothQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import ScanScreenStyles from '@/Scanning/Codes/ScanScreenStyles';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import { goBack, navigate } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Fonts } from '@/Theme/Themes';
 import { batchDeleteBatchCloth2 } from '../changeQueries';
 import { findPickingCloth } from '../queries';
-
-type Roll = NonNullable<ScannedClothQuery['batchCloth']>;
+import { type ScannedRoll, ScannedRolls } from './ScannedRolls';
 
 /** Voids rolls whose codes are scanned one after another. */
 export const BulkVoidBatchCloths = withData(
@@ -25,7 +21,7 @@ export const BulkVoidBatchCloths = withData(
   function BulkVoidBatchCloths({ findCloth, batchDeleteBatchCloth2, route }) {
     const { bottom } = useSafeAreaInsets();
     const { product, from, refetch, refetchPicking } = route.params ?? {};
-    const [alreadyOutStorage, setAlreadyOutStorage] = useState<readonly Roll[]>(
+    const [alreadyOutStorage, setAlreadyOutStorage] = useState<readonly ScannedRoll[]>(
       product?.batchCloths ?? product?.returnShipperBatchCloths ?? [],
     );
     const {
@@ -57,7 +53,7 @@ export const BulkVoidBatchCloths = withData(
       leave: route.key,
     });
 
-    const open = useNewest(({ code }: Roll) =>
+    const open = useNewest((code: string) =>
       navigate('BatchClothDetail', {
         code,
         product,
@@ -82,27 +78,17 @@ export const BulkVoidBatchCloths = withData(
         />
         <ScanInput codes={codes} placeholder="使用码枪或手动输入布匹编号" />
         <View style={{ flex: 1 }}>
-          <PaginatedList
-            data={[...alreadyOutStorage, ...currentCloths]}
-            itemKey="code"
-            numColumns={5}
-            noRefresh
-            renderItem={(roll, index) => (
-              <SelectableBatchClothTile
-                data={{ ...roll, status: String(index + 1) }}
-                clickBatchCloth={() => open(roll)}
-              />
-            )}
-          />
+          <ScannedRolls given={alreadyOutStorage} scanned={currentCloths} onOpen={open} />
         </View>
         {currentCloths.length > 0 && (
-          <View style={{ paddingBottom: bottom, backgroundColor: Colors.primary }}>
+          <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
+            <Text style={styles.count}>将作废 {currentCloths.length} 匹</Text>
             <Button
               title="确认作废布匹"
               busyTitle="作废中..."
               busy={submitting}
               onPress={submit}
-              style={{ minHeight: 52, borderRadius: 0 }}
+              style={styles.button}
             />
           </View>
         )}
@@ -110,3 +96,8 @@ export const BulkVoidBatchCloths = withData(
     );
   },
 );
+
+const styles = StyleSheet.create({
+  count: { paddingVertical: 8, fontSize: Fonts.size.regular, textAlign: 'center', color: Colors.content },
+  button: { minHeight: 52, borderRadius: 0 },
+});

@@ -119,6 +119,23 @@ test('what can’t be a roll makes none, and a figure that is out of the way onl
   expect(lengths()).toEqual([50, 505]);
 });
 
+test('labels that are missing are printed together once the device is there', async () => {
+  await open();
+  await tap('开始创建');
+  await create('50');
+  await made(1);
+  await secondThought();
+  await create('60');
+  await made(2);
+  await tap('关闭');
+  await linkDevice(company.create('Device', { name: '打印机', status: 'online' }) as never);
+  await tap('补打 2 匹');
+  await tap('普通打印');
+  await waitFor(() => expect(screen.queryByText(/^补打 \d/)).toBeNull(), { timeout: 5000 });
+  const [{ variables }] = hooks.log.filter(({ operation }) => operation === 'batchPrintBatchCloth') as [any];
+  expect(variables.input.batchClothIds).toEqual(rolls().map(({ id }) => id));
+});
+
 test('a refusal keeps what was typed', async () => {
   await open();
   await tap('开始创建');
@@ -146,6 +163,7 @@ test('another variant begins a new list, in its own unit', async () => {
   await tap('色号: 002');
   await tap('开始创建');
   await made(0);
+  await secondThought();
   await create('20');
   await made(1);
   expect(rolls()[1]).toMatchObject({ productVariantId: other.id, unifieldLabelUnit: 'kg' });

@@ -99,6 +99,9 @@ export const CreateBatchCloth = withData(
             unit={unit}
             visible={clothsVisible}
             onTurn={() => setClothsVisible(!clothsVisible)}
+            onPrinted={(ids) => {
+              for (const id of ids) changeCloth(id, { label: 'sent' });
+            }}
             onOpen={({ id: code }) =>
               navigate('BatchClothDetail', { code, product, refetch: () => refetch(code) })
             }

@@ -31,21 +31,28 @@ type Props = {
   visible: boolean;
   onTurn: () => void;
   onOpen: (cloth: CreatedCloth) => void;
+  /** The missing labels of these have come. */
+  onPrinted: (ids: readonly string[]) => void;
 };
 
 /** The rolls made so far, the newest first, with those whose label is still missing. */
-export function CreatedClothPanel({ cloths, unit, visible, onTurn, onOpen }: Props) {
-  const [printing, setPrinting] = useState<readonly { id: string }[]>([]);
-  const missing = cloths.filter(({ label }) => label === 'missing');
+export function CreatedClothPanel({ cloths, unit, visible, onTurn, onOpen, onPrinted }: Props) {
+  const [asking, setAsking] = useState(false);
+  // Those of the moment when the panel was opened: more may follow while it prints.
+  const [missing, setMissing] = useState<readonly CreatedCloth[]>([]);
+  const unprinted = cloths.filter(({ label }) => label === 'missing');
   return (
     <View>
       <View style={styles.panelHeader}>
         <Text style={styles.panelTitle}>布匹列表</Text>
-        {missing.length > 0 && (
+        {unprinted.length > 0 && (
           <TextButton
-            title={`补打 ${missing.length} 张不干胶`}
+            title={`补打 ${unprinted.length} 匹`}
             color={Colors.fire}
-            onPress={() => setPrinting(missing.map(({ batchClothId }) => ({ id: batchClothId })))}
+            onPress={() => {
+              setMissing(unprinted);
+              setAsking(true);
+            }}
           />
         )}
         <Touchable expanded={visible} onPress={onTurn} hitSlop={14}>
@@ -77,10 +84,11 @@ export function CreatedClothPanel({ cloths, unit, visible, onTurn, onOpen }: Pro
         </Text>
       </View>
       <BatchPrintBatchClothModal
-        visible={printing.length > 0}
-        batchCloths={printing}
-        onSubmit={() => setPrinting([])}
-        onClose={() => setPrinting([])}
+        visible={asking}
+        batchCloths={missing.map(({ batchClothId }) => ({ id: batchClothId }))}
+        onSubmit={() => setAsking(false)}
+        onClose={() => setAsking(false)}
+        onPrinted={() => onPrinted(missing.map(({ id }) => id))}
       />
     </View>
   );

@@ -1,8 +1,9 @@
-import { type ComponentRef, useRef, useState } from 'react';
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, TextInput, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { FieldLabel } from '@/Components/FieldLabel';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
+import { useNewest } from '@/Components/useNewest';
 import {
   fetchQuantityLengthUnitTypes,
   fetchQuantityUnitTypes,
@@ -130,6 +131,10 @@ export const NewClothDialog = withData(
     const isLocked = currentCloths.length > 0;
 
     const formValidate = () => {
+      if (submitting) {
+        Toast.short('正在创建，请稍候');
+        return false;
+      }
       const { message } = form.validateFields();
       if (message) {
         Toast.fail(message);
@@ -186,6 +191,14 @@ export const NewClothDialog = withData(
       send: create,
       refetch: given.refetch,
     });
+    const isRunning = useNewest(() => submitting);
+    useEffect(
+      () => () => {
+        if (isRunning()) Toast.warn('最后一匹布匹还在创建，请勿重复创建');
+      },
+      [],
+    );
+
     const press = (printer: Roll['printer']) => {
       const { values, message } = form.validateFields();
       if (message) return Toast.fail(message);
@@ -248,7 +261,9 @@ export const NewClothDialog = withData(
               />
               <View style={styles.divider} />
               <View style={styles.inputRow}>
-                <FieldLabel label="备注（选填）" />
+                <View style={{ flexShrink: 0 }}>
+                  <FieldLabel label="备注（选填）" />
+                </View>
                 <TextInput
                   aria-label="备注（选填）"
                   value={batchClothNote ?? ''}

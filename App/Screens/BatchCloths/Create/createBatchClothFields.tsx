@@ -26,6 +26,7 @@ import {
 import { formatDate } from '@/Utilities/dates';
 import { getSettingDefaultValue } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
+import { PositionName } from './PositionName';
 import { type ValueWithUnit, ValueWithUnitField } from './ValueWithUnitField';
 
 /** What the rolls about to be made have in common. */
@@ -250,6 +251,7 @@ export const createBatchClothFields = defineForm<BatchClothValues, { dyeVatText:
         <ScanInputField
           {...input}
           onBarCodeRead={noop}
+          formatValue={(code) => <PositionName code={code} />}
           extraLabel={
             <TextButton
               title="选择仓位"
