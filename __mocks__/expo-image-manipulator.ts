@@ -6,7 +6,10 @@ export const ImageManipulator = {
     release() {},
     renderAsync: async () => ({
       release() {},
-      saveAsync: async () => ({ uri: `data:image/jpeg;base64,${Buffer.from(uri).toString('base64')}` }),
+      saveAsync: async () => {
+        const base64 = Buffer.from(uri).toString('base64');
+        return { uri: `data:image/jpeg;base64,${base64}`, base64 };
+      },
     }),
   }),
 };

@@ -3,6 +3,7 @@ import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { looksLike } from '../likeness.ts';
 import { isShipped } from './batchCloths.ts';
 import { isFinished } from './productions.ts';
 import { type Amount, asLine, balance, inUnit, sum, textIn, totalIn, type Unit } from './quantities.ts';
@@ -58,8 +59,15 @@ const ancestors = (company: Company, category: Row | undefined): Row[] =>
 
 const own = (row: Row | undefined, company: Company) => (row ? company.list(row, 'images') : []);
 
-/** There is no eye here: whatever has a picture counts as alike. */
-const likePhoto = (row: Row, _: string, company: Company) => company.list(row, 'images').length > 0;
+/** Finds records by a photo of one of the pictures that lie there. */
+const byPhoto =
+  (...places: string[]) =>
+  (row: Row, photo: string, company: Company) =>
+    looksLike(
+      company,
+      places.flatMap((place) => company.list(row, place)),
+      photo,
+    );
 
 /** A variant without a price of its own costs what its product does. */
 const priceOf = (variant: Row, company: Company) =>
@@ -202,7 +210,7 @@ export const products: Rules = {
       company.list(product, path).some((found) => String(found).toLowerCase().includes(text.toLowerCase())),
     ),
   'Product?productCategoryId': (product, id, company) => isIn(company, product.categoryId, id),
-  'Product?image': likePhoto,
+  'Product?image': byPhoto('images', 'variants.availableImages'),
   'Product.rootCategory': (product, company) =>
     ancestors(company, company.find('ProductCategory', product.categoryId)).at(-1) ?? null,
   'Product.variantsCount': (product, company) => company.list(product, 'variants').length,
@@ -318,7 +326,7 @@ export const products: Rules = {
     company.list(variant, 'productVariantSuppliers').some(({ supplierId }) => supplierId === id),
   'ProductVariant?productCategoryId': (variant, id, company) =>
     isIn(company, company.find('Product', variant.productId)?.categoryId, id),
-  'ProductVariant?image': (variant, _, company) => company.list(variant, 'availableImages').length > 0,
+  'ProductVariant?image': byPhoto('availableImages'),
   'Query.autoProductName': (_, company) => nextProductName(company),
 
   'Query.nextColorCode': (_, company) => nextColorCode(company),
@@ -326,7 +334,7 @@ export const products: Rules = {
   'keeps Pattern': ['factoryPatterns.ProductVariant.factoryPattern'],
   'parts Pattern': ['factoryPatterns'],
   'keeps FactoryPattern': ['ProductVariant.factoryPattern'],
-  'Pattern?image': likePhoto,
+  'Pattern?image': byPhoto('images', 'factoryPatterns.images'),
   'Pattern?filterFactoryPatternsByImage': () => true,
   'PatternPage.count': ({ rows }) => rows.length,
   'PatternPage.patternColorsCount': ({ rows }, company) =>

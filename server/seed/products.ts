@@ -248,7 +248,9 @@ function seedHalfFinished(company: Company) {
 /** Factories know colours and colourways under codes of their own. */
 function seedCodesAtFactories(company: Company) {
   const [dyer, printer] = ['dyeing', 'printing'].map((type) => factoriesFor(company, type)[0]);
+  const staff = company.all('Employee');
   for (const [index, color] of company.all('Color').entries()) {
+    company.update('Color', color.id, { factoryId: dyer.id, creatorId: staff[index % staff.length].id });
     const known = { colorId: color.id, factoryId: dyer.id, code: `HY-${3100 + index * 7}` };
     add(company, 'FactoryColor', { ...known, createdAt: color.createdAt });
   }

@@ -17,9 +17,15 @@ export default defineRoutes({
     () => require('./Variants/UpdateProductVariantForm').UpdateProductVariantForm,
   ),
   ProductVariantDetail: page(() => require('./Variants/ProductVariantDetail').ProductVariantDetail),
+  Colors: page(() => require('./Colors/ColorList').ColorList),
+  ColorDetail: page(() => require('./Colors/ColorDetail').ColorDetail),
   /** Makes a new colour code, or edits one. */
   CreateColor: page(() => require('./Colors/CreateColor').CreateColor),
   CreateFactoryColor: page(() => require('./Colors/CreateFactoryColor').CreateFactoryColor),
+  PatternList: page(() => require('./Patterns/PatternList').PatternList),
+  PatternDetail: page(() => require('./Patterns/PatternDetail').PatternDetail),
+  /** Adds a colourway to a pattern, or edits one. */
+  CreateFactoryPattern: page(() => require('./Patterns/CreateFactoryPattern').CreateFactoryPattern),
   CreatePattern: {
     steps: {
       index: page(() => require('./Patterns/Create/PatternBaseStep').PatternBaseStep),

@@ -1,0 +1,36 @@
+import { StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { Touchable } from '@/Components/Touchable';
+import type { ColorFragment } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+
+/** One of two side by side. */
+export function ColorCard({ data: color, refetch }: { data: ColorFragment; refetch: () => unknown }) {
+  const { width } = useWindowDimensions();
+  return (
+    <Touchable
+      onPress={() => navigate('ColorDetail', { colorId: color.id, refetch })}
+      style={[styles.card, { width: width / 2 - 10 }]}
+    >
+      <ImageGallery
+        border
+        images={color.images.map(({ url }) => url)}
+        photoWidth={width / 2 - 20}
+        photoHeight={150}
+      />
+      <Text style={styles.code}>{color.code}</Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginTop: 10,
+    marginHorizontal: 5,
+    padding: 5,
+    borderRadius: 5,
+    backgroundColor: Colors.snow,
+  },
+  code: { margin: 5, fontSize: 17, color: Colors.content },
+});

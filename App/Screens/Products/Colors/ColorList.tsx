@@ -1,0 +1,58 @@
+import { View } from 'react-native';
+import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
+import { TextButton } from '@/Components/TextButton';
+import { useNewest } from '@/Components/useNewest';
+import type { ColorsQueryVariables } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { type ListFilters, pagedFactoryFilter, useFilters } from '@/Forms/listFilters';
+import { navigate } from '@/Store/navigation';
+import orderListStyles from '@/Theme/orderListStyles';
+import { Fonts } from '@/Theme/Themes';
+import { fetchAllColors } from '../colorQueries';
+import { ColorCard } from './ColorCard';
+
+const colorFilters: ListFilters<ColorsQueryVariables> = [
+  {
+    dropDownTitle: '色号',
+    inputType: 'textInput',
+    filterValue: 'pyCodeCont',
+    placeholder: '请输入色号',
+  },
+  pagedFactoryFilter('factoryId'),
+];
+
+/** All colour codes of the company. */
+export const ColorList = withData([fetchAllColors], function ColorList({ colors, navigation }) {
+  const list = useNarrowedList(colors, 'colors', {});
+  const filters = useFilters(colorFilters);
+  const refetch = useNewest(() => colors.refetch());
+  return (
+    <View style={orderListStyles.container}>
+      <BackFilterHeader
+        {...list.bar}
+        filterHeaderConfig={filters}
+        onLeftIconClick={navigation.goBack}
+        rightElement={
+          <TextButton
+            title="创建色号"
+            fontSize={Fonts.size.small}
+            onPress={() => navigate('CreateColor', { colorsRefetch: refetch })}
+          />
+        }
+      />
+      <SegmentedButtons
+        buttons={[{ id: 'all', title: '全部色号', isSelected: true, onClick: () => list.clear() }]}
+      />
+      <PaginatedList
+        {...list.rows}
+        loadsItself
+        itemKey="id"
+        numColumns={2}
+        renderItem={(color) => <ColorCard data={color} refetch={refetch} />}
+      />
+    </View>
+  );
+});

@@ -1,0 +1,73 @@
+import type { PatternQuery } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { FormScreen } from '@/Forms/FormScreen';
+import { pictureChanges, storedPictures } from '@/Forms/pictures';
+import { namedOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { createFactoryPattern, updateFactoryPattern } from '../colorQueries';
+import { type Colourway, colourwayFields, colourwayInput } from './colourway';
+
+type Stored = NonNullable<PatternQuery['pattern']>['factoryPatterns'][number];
+
+const valuesOf = ({ color, fileName, note, colorsCount, colorer, images }: Stored) => ({
+  color: color ?? undefined,
+  fileName,
+  note,
+  colorsCount: colorsCount?.toString(),
+  colorerId: colorer && namedOption(colorer),
+  images: storedPictures(images),
+});
+
+const fields = {
+  ...colourwayFields,
+  layout: [['colorerId', 'color', 'colorsCount', 'fileName', 'note', 'images']],
+};
+
+/** One more colourway of a pattern, or the one in `factoryPattern`. */
+export const CreateFactoryPattern = withData(
+  [createFactoryPattern, updateFactoryPattern],
+  function CreateFactoryPattern({ createFactoryPattern, updateFactoryPattern, route }) {
+    const { patternId = '', refetch, onRefetch, factoryPattern } = route.params ?? {};
+    const stored: Stored | undefined = factoryPattern;
+    const form = useForm<Colourway>(stored && valuesOf(stored));
+
+    const { submit, submitting } = useSubmit<Colourway, unknown>({
+      form,
+      send: (values) => {
+        const input = colourwayInput(values);
+        const { added, removed } = pictureChanges(stored?.images, values.images);
+        const syncAi = added.length > 0;
+        if (!stored) return createFactoryPattern({ variables: { input: { ...input, patternId, syncAi } } });
+        const changes = {
+          ...input,
+          id: stored.id,
+          // Only null takes away what there was.
+          colorsCount: input.colorsCount ?? (stored.colorsCount === null ? undefined : null),
+          colorerId: input.colorerId ?? (stored.colorer ? null : undefined),
+          images: syncAi ? added : undefined,
+          imageIdsToDelete: removed.length ? removed : null,
+          syncAi,
+        };
+        return updateFactoryPattern({ variables: { input: changes } });
+      },
+      success: '更新成功',
+      refetch: stored ? onRefetch : refetch,
+      leave: route.key,
+    });
+
+    const Fields = createFormElement(form, fields);
+    return (
+      <FormScreen
+        inHeader
+        title={stored ? '编辑花色' : '创建花色'}
+        action="保存"
+        onAction={submit}
+        busy={submitting}
+      >
+        <Fields />
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,48 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/Components/Icon';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { Touchable } from '@/Components/Touchable';
+import type { PatternsQuery } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+
+type Props = { data: PatternsQuery['patterns']['nodes'][number]; refetch: () => unknown };
+
+export function PatternCard({ data: pattern, refetch }: Props) {
+  return (
+    <Touchable
+      onPress={() => navigate('PatternDetail', { patternId: pattern.id, refetch })}
+      style={styles.card}
+    >
+      <ImageGallery border images={pattern.images.map(({ url }) => url)} photoWidth={70} photoHeight={70} />
+      <View style={styles.texts}>
+        <Text style={styles.name}>{pattern.name}</Text>
+        <Text style={styles.line}>
+          花色数：
+          <Text style={styles.count}>{pattern.factoryPatterns.length}</Text>
+        </Text>
+        <Text numberOfLines={2} style={styles.line}>
+          {pattern.tags.map(({ name }) => name).join('、')}
+        </Text>
+      </View>
+      <Icon name="ios-arrow-forward" size={20} color={Colors.label} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginTop: 10,
+    marginHorizontal: 10,
+    padding: 12,
+    borderRadius: 8,
+    backgroundColor: Colors.snow,
+  },
+  texts: { flex: 1, gap: 4 },
+  name: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
+  line: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+  count: { color: Colors.primary },
+});

@@ -1,0 +1,112 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { isPermitted } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { useVoid } from '@/Forms/useVoid';
+import { hasScreen, leave, navigate } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { Toast } from '@/Utilities/Toast';
+import { deletePattern, factoryPatternPermission, fetchPattern } from '../colorQueries';
+import { ColourwayCard } from './ColourwayCard';
+import { PatternHead } from './PatternHead';
+
+/** One pattern with its colourways. Who may approve it decides here. */
+export const PatternDetail = withData(
+  [fetchPattern, deletePattern, factoryPatternPermission],
+  function PatternDetail({ pattern: query, deletePattern, factoryPatternPermission, navigation, route }) {
+    const { bottom } = useSafeAreaInsets();
+    const { patternId, refetch, auditingRefetch } = route.params ?? {};
+    const refetchBoth = () => Promise.all([refetch?.(), query.refetch()]);
+
+    const { destroy } = useVoid({
+      question: { title: '提醒', message: '确认要删除该花型吗？' },
+      send: (id) => deletePattern({ variables: { input: { id } } }),
+      success: '删除成功',
+      refetch,
+      leave: route.key,
+      blocked: { destroyingType: 'Pattern', onRefetch: refetchBoth },
+    });
+
+    const { pattern } = query;
+    if (!pattern) {
+      return (
+        <View style={TabbedDetailStyles.container}>
+          <NavBar title="花型详情" leftClick={navigation.goBack} />
+          <MissingRecord query={query} />
+        </View>
+      );
+    }
+
+    const { creationAuditing: approval, factoryPatterns: colourways } = pattern;
+    const menu = approval?.canApprove
+      ? []
+      : [
+          {
+            label: '创建花色',
+            onPress: () => navigate('CreateFactoryPattern', { patternId, refetch: refetchBoth }),
+          },
+          { label: '删除花型', onPress: () => void destroy(patternId) },
+        ];
+    const decide = (approve: boolean) =>
+      navigate('AuditingEdit', {
+        auditingId: approval?.id,
+        approve,
+        refetch: async () => {
+          await auditingRefetch?.();
+          leave(route.key);
+        },
+      });
+    const edit = (factoryPattern: (typeof colourways)[number]) => {
+      if (isPermitted(factoryPatternPermission, 'update'))
+        navigate('CreateFactoryPattern', { factoryPattern, onRefetch: () => query.refetch() });
+      else Toast.fail('您当前没有编辑权限，请联系系统管理员');
+    };
+
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar
+          title="花型详情"
+          leftClick={navigation.goBack}
+          rightElement={menu.length > 0 && <PopoverMenu data={menu} />}
+        />
+        <PaginatedList
+          data={colourways}
+          itemKey="id"
+          numColumns={2}
+          noRefresh
+          ListHeaderComponent={
+            <>
+              <PatternHead data={pattern} />
+              <Text style={styles.heading}>{`花色 ( ${colourways.length} )`}</Text>
+            </>
+          }
+          renderItem={(colourway) => <ColourwayCard data={colourway} onEdit={() => edit(colourway)} />}
+        />
+        {approval?.canApprove && hasScreen('AuditingEdit') && (
+          <View style={[styles.decision, { paddingBottom: 10 + bottom }]}>
+            <Button title="拒绝审批" look="ghost" onPress={() => decide(false)} style={styles.button} />
+            <Button title="审批通过" onPress={() => decide(true)} style={styles.button} />
+          </View>
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  heading: {
+    paddingTop: 15,
+    paddingHorizontal: 12,
+    fontSize: Fonts.size.regular,
+    fontWeight: 'bold',
+    color: Colors.content,
+  },
+  decision: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: Colors.snow },
+  button: { flex: 1 },
+});

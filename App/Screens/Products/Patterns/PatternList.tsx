@@ -1,0 +1,95 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
+import type { FilterVariables } from '@/Components/Filters/filterEntries';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
+import { useNewest } from '@/Components/useNewest';
+import type { PatternsQueryVariables } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { type ListFilters, tagFilter, useFilters } from '@/Forms/listFilters';
+import { navigate } from '@/Store/navigation';
+import orderListStyles from '@/Theme/orderListStyles';
+import { patternFilters } from '@/Utilities/optionConstants';
+import { showImagePicker } from '@/Utilities/pictures';
+import { showWork } from '@/Utilities/working';
+import { fetchAllPatterns } from '../colorQueries';
+import { fetchAllPatternTags } from '../queries';
+import { PatternCard } from './PatternCard';
+
+const listFilters: ListFilters<PatternsQueryVariables> = [
+  {
+    dropDownTitle: '模糊查询',
+    inputType: 'textInput',
+    filterValue: 'pyNameOrNumberCont',
+    placeholder: '请输入模糊查询',
+  },
+  tagFilter(fetchAllPatternTags, 'tagIds'),
+  { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+  {
+    dropDownTitle: '图片信息',
+    inputType: 'dropdown',
+    filterValue: 'hasImages',
+    optionsData: patternFilters,
+  },
+];
+
+/** A photo to search by. What was said about pictures before stays in force beside it. */
+type Photo = { image?: string; hasImages?: boolean | null };
+const noPhoto: Photo = { image: undefined, hasImages: undefined };
+
+/** All patterns of the company, which are also found by a photo. */
+export const PatternList = withData([fetchAllPatterns], function PatternList({ patterns, navigation }) {
+  const list = useNarrowedList(patterns, 'patterns', noPhoto, ({ image, hasImages }) => ({
+    filterFactoryPatternsByImage: !!image,
+    ...(image && { image, hasImages }),
+  }));
+  const filters = useFilters(listFilters);
+  const refetch = useNewest(() => patterns.refetch());
+
+  const searchByPhoto = () =>
+    showImagePicker(({ data }) => {
+      const { hasImages } = { ...list.state, ...list.state.filters } as Photo;
+      list.clear({ image: `data:image/jpeg;base64,${data}`, hasImages });
+    });
+  const isSearching = patterns.loading && !!list.state.image;
+  useEffect(() => (isSearching ? showWork('上传中...') : undefined), [isSearching]);
+
+  const { count = 0, patternColorsCount = 0 } = patterns.patterns ?? {};
+  return (
+    <View style={orderListStyles.container}>
+      <BackFilterHeader
+        {...list.bar}
+        onChange={(chosen: FilterVariables) => list.narrow({ ...noPhoto, filters: chosen })}
+        clearFilter={() => list.clear(noPhoto)}
+        filterHeaderConfig={filters}
+        onLeftIconClick={navigation.goBack}
+        rightElement={
+          <PopoverMenu
+            data={[
+              { label: '以图搜图', onPress: searchByPhoto },
+              { label: '创建花型', onPress: () => navigate('CreatePattern') },
+            ]}
+          />
+        }
+      />
+      <SegmentedButtons
+        buttons={[
+          {
+            id: 'all',
+            title: `花型 ( ${count} ) 花色 ( ${patternColorsCount} )`,
+            isSelected: true,
+            onClick: () => list.clear(noPhoto),
+          },
+        ]}
+      />
+      <PaginatedList
+        {...list.rows}
+        itemKey="id"
+        renderItem={(pattern) => <PatternCard data={pattern} refetch={refetch} />}
+      />
+    </View>
+  );
+});

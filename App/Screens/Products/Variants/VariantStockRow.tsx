@@ -1,0 +1,67 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { Touchable } from '@/Components/Touchable';
+import type { ProductVariantRowFragment } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { Colors, Metrics } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+
+type Props = {
+  variant: ProductVariantRowFragment;
+  /** What tells it from the others of its list. */
+  named: readonly [label: string, name: string | null | undefined];
+  isLast: boolean;
+};
+
+/** A variant with how much of it is in stock, ordered and shipped. Opens the variant. */
+export function VariantStockRow({ variant, named: [label, name], isLast }: Props) {
+  const unit = typeToLabel(variant.quantityUnitLabel);
+  const quantity = (value: number) => `${floatNumberToFixed(value)} ${unit}`;
+  const columns = [
+    {
+      [label]: name || '暂无',
+      '库存数量：': quantity(variant.quantityInStock),
+      '下单数量：': quantity(variant.quantityInOrders),
+    },
+    {
+      '坯布：': variant.rawCloth?.name,
+      '库存匹数：': `${floatNumberToFixed(variant.countInStock)} 匹`,
+      '出仓数量：': quantity(variant.quantityInShipments),
+    },
+  ];
+  return (
+    <Touchable
+      onPress={() => navigate('ProductVariantDetail', { data: { productVariantId: variant.id } })}
+      style={[styles.row, isLast && styles.last]}
+    >
+      {columns.map((lines, index) => (
+        <View key={index} style={styles.column}>
+          {Object.entries(lines).map(([label, value]) => (
+            <Text key={label} numberOfLines={1} style={styles.line}>
+              <Text style={styles.label}>{label}</Text>
+              {value}
+            </Text>
+          ))}
+        </View>
+      ))}
+      <ImageGallery images={variant.availableImages.map(({ url }) => url)} border />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    padding: 12,
+    backgroundColor: Colors.snow,
+    borderBottomWidth: Metrics.hairlineWidth,
+    borderBottomColor: Colors.darkBorder,
+  },
+  last: { borderBottomWidth: 0 },
+  column: { flex: 1, gap: 6 },
+  line: { fontSize: 13, lineHeight: 18, color: Colors.content },
+  label: { color: Colors.label },
+});
