@@ -9,17 +9,18 @@ import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputForm
 import type { Field } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { fillEmpty, unitDefaults } from '@/Forms/productLine/prefill';
-import { productOption, unitOption, variantOption } from '@/Forms/recordOptions';
+import { productOption, variantOption } from '@/Forms/recordOptions';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
 import { storage } from '@/Platform/storage';
 import { Colors } from '@/Theme/Themes';
 import { getHiddenFields } from '@/Utilities/fields';
 import { productVisibility } from '@/Utilities/optionConstants';
-import { fetchProduct, productProperties, productVariantProperties } from '../queries';
-import { batchCreateProductVariants, fetchProductVariantsByProductId } from '../variantQueries';
+import { productProperties, productVariantProperties } from '../queries';
+import { batchCreateProductVariants } from '../variantQueries';
 import { type NewProduct, newProductInput } from './newProduct';
 import { newProductFields } from './newProductFields';
+import { useExistingProduct } from './useExistingProduct';
 import { forgetUnfinished, useUnfinishedProduct } from './useUnfinishedProduct';
 
 /** Whether new variants may still change their colour is remembered from one product to the next. */
@@ -43,8 +44,6 @@ function ownFields(
 const NewProductForm = withData(
   [
     batchCreateProductVariants,
-    fetchProduct,
-    fetchProductVariantsByProductId,
     fetchCurrentStaffSettingVisibility,
     widthUnitSetting,
     gramWeightUnitSetting,
@@ -63,11 +62,7 @@ const NewProductForm = withData(
     const { widthUnitSetting, gramWeightUnitSetting } = given;
     useEffect(() => fillEmpty(form, unitDefaults(given)), [widthUnitSetting, gramWeightUnitSetting]);
 
-    // Further variants are kept in the unit of those that are there.
-    const [sibling] = given.productVariants.productVariants?.nodes ?? [];
-    useEffect(() => {
-      if (sibling) form.setFieldsValue({ unit: unitOption(sibling.quantityUnitLabel) });
-    }, [sibling?.id]);
+    const product = useExistingProduct(form, productId);
 
     const ofProduct = given.productProperties.properties?.nodes;
     const visible = given.productVariantProperties.viewer?.setting?.propertyVisibility;
@@ -113,7 +108,6 @@ const NewProductForm = withData(
     });
 
     const Fields = createFormElement(form, newProductFields);
-    const { product } = given.product;
     return (
       <FormScreen
         title="创建产品"

@@ -5,13 +5,14 @@ import { rawClothPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import type { Choice, Input } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
+import { fillEmpty } from '@/Forms/productLine/prefill';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { withoutNulls } from '@/Forms/useForm';
 import { fetchAllRawCloths, fetchRawClothInfo } from '@/Screens/RawCloths/queries';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
-import type { NewProduct } from './newProduct';
+import { type NewProduct, productIdOf } from './newProduct';
 
 type Props = Input<Choice | undefined> & {
   form: Form<NewProduct>;
@@ -41,7 +42,10 @@ export const NewRawClothField = withData(
       };
       // What isn't known of the cloth leaves alone what the user has typed.
       const known = Object.entries(told).filter(([, value]) => value != null);
-      form.setFieldsValue(withoutNulls<NewProduct>(Object.fromEntries(known)));
+      const values = withoutNulls<NewProduct>(Object.fromEntries(known));
+      // A product that is there already keeps its own.
+      if (productIdOf(form.getFieldValue('product'))) fillEmpty(form, values);
+      else form.setFieldsValue(values);
     }
 
     const creates = isPermitted(rawClothPermission, 'create') && hasScreen('CreateRawClothProductVariant');

@@ -5,13 +5,12 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { fillEmpty, measuresOf, unitDefaults } from '@/Forms/productLine/prefill';
-import { namedOption, unitOption } from '@/Forms/recordOptions';
+import { fillEmpty, unitDefaults } from '@/Forms/productLine/prefill';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { updateProduct } from '../queries';
 import { fetchProductVariantWithProps } from '../variantQueries';
-import { baseFields, baseInput, type ProductBase } from './productBase';
+import { baseFields, baseInput, baseOf, type ProductBase } from './productBase';
 
 type Values = ProductBase & { name: string };
 
@@ -26,11 +25,8 @@ export const UpdateProductForm = withData(
   function UpdateProductForm({ productVariant, updateProduct, route, ...settings }) {
     const product = productVariant.productVariant?.product;
     const form = useEditForm<Values, NonNullable<typeof product>>(product, (record) => ({
-      ...record,
-      ...measuresOf(record),
-      widthUnit: record.widthUnitLabel && unitOption(record.widthUnitLabel),
-      gramWeightUnit: record.gramWeightUnitLabel && unitOption(record.gramWeightUnitLabel),
-      tags: record.tags.map(namedOption),
+      name: record.name,
+      ...baseOf(record),
     }));
     const { widthUnitSetting, gramWeightUnitSetting } = settings;
     useEffect(() => {

@@ -92,6 +92,29 @@ test('a number that is kept at once becomes one product, which gets what was ent
   });
 });
 
+test('a product that is chosen by its number shows what it is, and keeps it', async () => {
+  const { id: categoryId } = category();
+  const made = { name: 'JC0001', title: '全棉斜纹', width: 58, widthUnit: 'in', categoryId };
+  const { id: productId } = company.create('Product', made);
+  company.create('ProductVariant', { productId, quantityUnit: 'kg' });
+  const { id: rawClothId } = company.create('RawCloth', { name: '斜纹坯', variantWidth: 160 });
+  company.create('Color', { code: 'C0001' });
+  await openScreen('CreateNewProduct');
+  await tap('货号');
+  await tap('JC0001 - 全棉斜纹');
+  await tap('完成');
+  await shown('针织面料');
+  await waitFor(() => expect(screen.getByDisplayValue('58')).toBeTruthy());
+  await tap('坯布');
+  await tick('斜纹坯');
+  await tap('色号');
+  await tick('C0001');
+  await tap('提交产品信息');
+  await sent();
+  expect(company.all('Product')).toEqual([expect.objectContaining(made)]);
+  expect(input()).toMatchObject({ productId, rawClothId, quantityUnit: 'kg' });
+});
+
 test('a typed colour that the list has yet to show is taken, not made twice', async () => {
   const { id: productId } = company.create('Product', { name: 'JC0001' });
   const old = company.create('ProductVariant', { productId, quantityUnit: 'kg' });

@@ -16,6 +16,9 @@ import { baseInput, type ProductBase } from './productBase';
 /** An article number: that of a product, or a new one, whose value is the number itself. */
 export type ArticleNumber = { value: string; label: string; type?: 'new' };
 
+/** The product that has the number already. */
+export const productIdOf = (number?: ArticleNumber) => (number?.type === 'new' ? undefined : number?.value);
+
 /** What the form of a new product holds; the company's own fields stand in it under their ids. */
 export type NewProduct = ProductBase & {
   product_category?: Choice;
@@ -80,7 +83,7 @@ function changesTo(product: NewProductInput): NewProductInput {
 export function newProductInput(values: NewProduct, context: Context): BatchCreateProductVariantsInput {
   const { productId: owner, variantCategory, orderTypeId, sample, properties } = context;
   const { product, autoGenName } = values;
-  const productId = owner ?? (product?.type === 'new' ? undefined : product?.value);
+  const productId = owner ?? productIdOf(product);
   const details = productInput(values, properties.ofProduct);
   return {
     productId,

@@ -1,6 +1,8 @@
-import type { GramWeightUnit, NewProductInput, WidthUnit } from '@/Data/generated/graphql';
+import type { GramWeightUnit, NewProductInput, ProductQuery, WidthUnit } from '@/Data/generated/graphql';
 import type { Choice } from '@/Forms/defineForm';
 import { measureUnit } from '@/Forms/measureUnit';
+import { measuresOf } from '@/Forms/productLine/prefill';
+import { namedOption, unitOption } from '@/Forms/recordOptions';
 import { numberTyped } from '@/Utilities/numbers';
 
 /** What a product is called, made of and measured as, in the forms that make or change one. */
@@ -37,6 +39,27 @@ export const baseFields = {
   widthUnit: measureUnit('widthUnit', '门幅单位'),
   note: { name: 'note', label: '备注' },
 } as const;
+
+type Product = Pick<
+  NonNullable<ProductQuery['product']>,
+  Exclude<keyof ProductBase, 'widthUnit' | 'gramWeightUnit'> | 'widthUnitLabel' | 'gramWeightUnitLabel'
+>;
+
+/** What a form begins with that changes a product. */
+export const baseOf = (product: Product) => ({
+  title: product.title,
+  aliasName: product.aliasName,
+  enName: product.enName,
+  orderNumberPrefix: product.orderNumberPrefix,
+  specification: product.specification,
+  compositionsNote: product.compositionsNote,
+  compsNote: product.compsNote,
+  note: product.note,
+  ...measuresOf(product),
+  widthUnit: product.widthUnitLabel && unitOption(product.widthUnitLabel),
+  gramWeightUnit: product.gramWeightUnitLabel && unitOption(product.gramWeightUnitLabel),
+  tags: product.tags.map(namedOption),
+});
 
 /** The same as a request carries it: tags go by their names, and an emptied measure is none. */
 export const baseInput = (base: ProductBase) =>
