@@ -358,6 +358,16 @@ export const fetchRawClothProduct = query({
           rawClothsStock { id rawNum }
           production { id sn }
         }
+        rawClothsShipmentItems(rawNum: $rawNum) {
+          id rawNum factoryNumber batchQuantity receivedQuantity
+          quantityUnitLabel { ...label }
+          shipment {
+            id createdAt
+            warehouse { id name }
+            factory { id name }
+            creator { id name }
+          }
+        }
       }
       rawClothsUsagesMeta(productVariantId: $id, rawNum: $rawNum) { totalCount totalQuantity }
     }

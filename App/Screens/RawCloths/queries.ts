@@ -11,6 +11,8 @@ export const rawClothDetailFragment = graphql(`
     id name number alias spec yarnCount density compositionsNote compsNote note lossRate
     variantWidth variantWidthUnit variantGramWeight variantGramWeightUnit variantSpec variantCompsNote
     variantCompositionsNote
+    builtIn warningQuantity
+    developer { id name }
     price { value type }
     tags { id name }
     suppliers { id name }
