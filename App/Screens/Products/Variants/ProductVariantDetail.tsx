@@ -113,8 +113,11 @@ export const ProductVariantDetail = withData(
     };
     const openStock = () => {
       const { totalQuantityLength, totalQuantityWeight } = shipmentItems.shipmentItems ?? {};
-      const totalShipped =
-        totalQuantityLength || totalQuantityWeight || `0 ${typeToLabel(variant.quantityUnitLabel)}`;
+      // What is sold by weight has a length of "0 米".
+      const shipped = [totalQuantityLength, totalQuantityWeight].find((text) =>
+        Number.parseFloat(text ?? ''),
+      );
+      const totalShipped = shipped ?? `0 ${typeToLabel(variant.quantityUnitLabel)}`;
       navigate('ProductVariantStockDetail', {
         data: { productVariantId: id, totalShipped },
         productVariant: variant,
