@@ -240,4 +240,6 @@ test('a merged customer brings along contacts, addresses and debts', async () =>
     orders,
   ]);
   expect(owes(kept)).toBeCloseTo(owed);
+  const currencies = company.list(kept, 'currencyAccounts.currencyUnit');
+  expect(currencies).toEqual([...new Set(currencies)]);
 });

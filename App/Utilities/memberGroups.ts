@@ -28,3 +28,15 @@ export function parseGroups(text: string | null | undefined): MemberGroups {
   known.length = Math.min(known.length, 10);
   return groups;
 }
+
+/** Doubles may bear the very same name: then their codes or phone numbers tell them apart. */
+export function toldApart(groups: MemberGroups): MemberGroups {
+  const once = new Set<string>();
+  const again = new Set<string>();
+  for (const { name } of Object.values(groups).flat()) (once.has(name) ? again : once).add(name);
+  const told = (member: Member) => {
+    const sign = again.has(member.name) && (member.number || member.phone);
+    return sign ? { ...member, name: `${member.name} - ${sign}` } : member;
+  };
+  return Object.fromEntries(Object.entries(groups).map(([letter, members]) => [letter, members.map(told)]));
+}

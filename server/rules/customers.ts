@@ -1,6 +1,7 @@
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import { initials } from '../engine/names.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { asLine, daysSince, money, rounded, sum, totalIn, type Unit } from './quantities.ts';
@@ -217,14 +218,28 @@ export const customers: Rules = {
 
   /** The credit line belongs to the account in the company's main currency. */
   'Mutation.createCustomer': ({ creditLine, ...input }, company) => {
-    if (company.all('Customer').some(({ name }) => name === input.name)) {
-      return { error: { message: '客户名称已存在' } };
-    }
     const customer = company.create('Customer', input);
     const currencyAccounts = [{ currencyUnit: 'rmb', creditLine }];
     return {
       customer: creditLine ? company.update('Customer', customer.id, { currencyAccounts }) : customer,
     };
+  },
+  'new CurrencyAccount': ({ customerId, currencyUnit }, company) => {
+    const held = company.records.leadingTo('CurrencyAccount', 'customerId', customerId);
+    if (held.some((account) => account.currencyUnit === currencyUnit)) throw new Refusal('该货币账户已存在');
+    return {};
+  },
+  /** Of two accounts in one currency the kept customer's stays: what is owed is counted by currency anyway. */
+  'Mutation.mergeCustomers': ({ id, otherIds }, company) => {
+    const accounts = (customerId: string) =>
+      company.records.leadingTo('CurrencyAccount', 'customerId', customerId);
+    const held = new Set<string>();
+    for (const account of [id, ...otherIds].flatMap(accounts)) {
+      if (held.has(account.currencyUnit)) company.void('CurrencyAccount', account.id);
+      held.add(account.currencyUnit);
+    }
+    company.merge('Customer', id, otherIds);
+    return { success: true };
   },
   /** There is no reader here: every photo shows this card. */
   'Mutation.scanCustomer': () => ({

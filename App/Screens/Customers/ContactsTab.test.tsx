@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Linking, Text } from 'react-native';
 import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import { goBack } from '@/Store/navigation';
 import { defineRoutes } from '@/Store/routes';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
@@ -46,7 +47,7 @@ test('customers stand by initial with what they owe, and one with a number can b
   const call = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   await open();
   await screen.findByText('杭州云裳服饰 - KH0001');
-  for (const letter of ['H', 'N']) screen.getByRole('heading', { name: letter });
+  for (const letter of ['H', 'N']) await screen.findByRole('heading', { name: letter });
   screen.getByText('欠 1200.5 元');
   screen.getByText('定 300');
   screen.getByText('共 2 位客户');
@@ -122,6 +123,12 @@ test('merging takes at least two customers', async () => {
   await chooseToMerge('杭州云裳服饰', '宁波锦达制衣厂');
   await screen.findByText('合并');
   expect(shown()?.params?.customers).toMatchObject([{ label: '杭州云裳服饰' }, { label: '宁波锦达制衣厂' }]);
+  await act(async () => goBack());
+
+  company.create('Customer', { name: '杭州云裳服饰', phone: '13900000000' });
+  await act(async () => events.emit('createdCustomer'));
+  await chooseToMerge('杭州云裳服饰 - KH0001', '杭州云裳服饰 - 13900000000');
+  await screen.findByText('合并');
 });
 
 test('a role without the customer right sees no customer, also when it was touched before the role was known', async () => {

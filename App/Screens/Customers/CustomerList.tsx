@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FilterHeaderWithSections } from '@/Components/Filters/FilterHeaderWithSections';
 import { type FilterEntry, type FilterVariables, noFilters } from '@/Components/Filters/filterEntries';
@@ -15,6 +15,7 @@ import { namedOption } from '@/Forms/recordOptions';
 import { hasScreen } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
+import { parseGroups, toldApart } from '@/Utilities/memberGroups';
 import { Toast } from '@/Utilities/Toast';
 import { CustomerRow } from './CustomerRow';
 import { DirectoryMenu } from './DirectoryMenu';
@@ -114,6 +115,10 @@ export const CustomerList = withData(
       });
 
     const people = groupedPeople(customers, 'customersGrouped');
+    const toMerge = useMemo(
+      () => (merging && people.members ? toldApart(parseGroups(people.members)) : undefined),
+      [merging, people.members],
+    );
     const count = customers.customers?.pageInfo.totalCount;
     const inDebt = !!customers.variables.hasRemainderAmount;
     const opens = hasScreen('CustomerDetail');
@@ -174,6 +179,8 @@ export const CustomerList = withData(
         {merging && (
           <MemberSelectModal
             {...people}
+            members={toMerge}
+            searchData={toMerge}
             modalVisible
             title="合并客户"
             checkMode
