@@ -400,7 +400,11 @@ export const products: Rules = {
     }
     const currency = currencyUnit ?? 'rmb';
     const priceUnit = `${currency}_${variant.quantityUnit ?? 'meter'}`;
-    const defaultPrice = { price, lowestPrice, cost, currencyUnit: currency, priceUnit };
+    // Variants for which no price is named cost what their product does.
+    const isPriced = [price, lowestPrice, cost].some((amount) => amount != null);
+    const defaultPrice = isPriced
+      ? { price, lowestPrice, cost, currencyUnit: currency, priceUnit }
+      : undefined;
     const product = productId
       ? company.update('Product', productId, values ?? {})
       : company.create('Product', {

@@ -94,7 +94,8 @@ test('a number that is kept at once becomes one product, which gets what was ent
 
 test('a product that is chosen by its number shows what it is, and keeps it', async () => {
   const { id: categoryId } = category();
-  const made = { name: 'JC0001', title: '全棉斜纹', width: 58, widthUnit: 'in', categoryId };
+  const defaultPrice = { price: 20, currencyUnit: 'rmb' };
+  const made = { name: 'JC0001', title: '全棉斜纹', width: 58, widthUnit: 'in', categoryId, defaultPrice };
   const { id: productId } = company.create('Product', made);
   company.create('ProductVariant', { productId, quantityUnit: 'kg' });
   const { id: rawClothId } = company.create('RawCloth', { name: '斜纹坯', variantWidth: 160 });
