@@ -162,7 +162,8 @@ const Line = ({ label, value, percentage, badge }: LineProps) => (
 );
 
 const styles = StyleSheet.create({
-  panel: { padding: 10 },
+  // The floating cart must not cover the last line.
+  panel: { padding: 10, paddingBottom: 130 },
   card: { paddingHorizontal: 15, paddingTop: 5 },
   section: { paddingVertical: 10 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 6 },
