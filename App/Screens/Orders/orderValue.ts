@@ -70,6 +70,11 @@ export type Customer = {
   addresses?: readonly Address[] | null;
 };
 
+export const addressOption = (address: Address): Choice => ({
+  value: address.id!,
+  label: getAddressText(address, ' '),
+});
+
 const [cash, arrears] = billingTypes;
 
 /**
@@ -87,7 +92,7 @@ export function valuesOfCustomer(
   return {
     organization_connector: contact && namedOption(contact),
     connector_phone: contact?.mobile ? { value: contact.mobile, label: contact.mobile } : undefined,
-    receiver_address: address && { value: address.id!, label: getAddressText(address, ' ') },
+    receiver_address: address && addressOption(address),
     billingType: customer && (['debit', 'month'].includes(customer.customerType!) ? cash : arrears),
     ...(customer && { taxInclusive: !!customer.taxInclusive }),
   };

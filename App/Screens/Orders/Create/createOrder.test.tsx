@@ -376,6 +376,22 @@ test('whatever sets the customer replaces contact, phone, address and what can b
   expect(offered()).toEqual([['李四'], ['锦华路 1 号']]);
 });
 
+test('a draft follows its address when that moves, and lets go of a contact who is gone', async () => {
+  const own = setup();
+  const [contact] = company.list(own.customer, 'contacts');
+  const [address] = company.list(own.customer, 'addresses');
+  company.update('Address', address!.id, { street: '新厂路 9 号' });
+  company.void('Contact', contact!.id);
+  fillDraft(own, {
+    organization_connector: { value: contact!.id, label: '张三' },
+    connector_phone: { value: '138-张三', label: '138-张三' },
+    receiver_address: { value: address!.id, label: '浙江省绍兴市云裳路 1 号' },
+  });
+  await open();
+  await waitFor(() => expect(reports).toEqual(['warn 联系人已被删除，请重新选择']));
+  await waitFor(() => expect(reach()).toEqual([undefined, undefined, '浙江省绍兴市新厂路 9 号']));
+});
+
 test('an edit from the preview returns to it, and lines are added for what it says then', async () => {
   const own = setup();
   const other = customerNamed('锦华', '李四');

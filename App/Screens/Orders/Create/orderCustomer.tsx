@@ -3,7 +3,8 @@ import type { Form } from '@/Forms/form';
 import { namedOption } from '@/Forms/recordOptions';
 import orderDraft from '@/Store/Drafts/orderDraft';
 import { hasScreen, navigate } from '@/Store/navigation';
-import { type Contact, type Customer, type OrderValue, valuesOfCustomer } from '../orderValue';
+import { Toast } from '@/Utilities/Toast';
+import { addressOption, type Contact, type Customer, type OrderValue, valuesOfCustomer } from '../orderValue';
 import type { Body } from './orderBody';
 
 export const offer = (customer: Customer | null | undefined) =>
@@ -37,14 +38,34 @@ export const picked = (customer: Customer | null | undefined) =>
 export const isPicked = (form: Form<OrderValue>) =>
   form.getFieldValue('organization_id')?.data?.type === 'picked';
 
-/** Brings what can be chosen up to date, for a draft of yesterday or a contact just added. */
+/** The contact and the address of a draft may have moved since, or be gone: then others have to be chosen. */
+function renewChoices(form: Body['form'], before: OrderValue, { contacts, addresses }: Customer) {
+  const offered = [
+    ['organization_connector', '联系人', contacts?.map(namedOption)],
+    ['receiver_address', '收货地址', addresses?.map(addressOption)],
+  ] as const;
+  const gone = offered.flatMap(([name, title, options]) => {
+    const held = before[name];
+    if (!held?.value || form.getFieldValue(name)?.value !== held.value) return [];
+    const now = options?.find(({ value }) => value === held.value);
+    form.setFieldsValue({ [name]: now && { ...held, label: now.label } });
+    return now ? [] : title;
+  });
+  if (gone.includes('联系人')) form.setFieldsValue({ connector_phone: undefined });
+  if (gone.length) Toast.warn(`${gone.join('和')}已被删除，请重新选择`);
+}
+
+/** Brings what was chosen and what can be up to date, for a draft of yesterday or a contact just added. */
 export async function reloadCustomer({ form, getProps, dispatch }: Body) {
-  const chosen = () => form.getFieldValue('organization_id')?.value;
-  const id = chosen();
+  const before = form.getFieldsValue();
+  const id = before.organization_id?.value;
   if (!id) return;
-  const customer = getProps('customer');
-  const answer = await customer.refetch({ id }).catch(() => undefined);
-  if (answer && chosen() === id) dispatch(offer(answer.customer));
+  const answer = await getProps('customer')
+    .refetch({ id })
+    .catch(() => undefined);
+  if (!answer || form.getFieldValue('organization_id')?.value !== id) return;
+  dispatch(offer(answer.customer));
+  if (answer.customer) renewChoices(form, before, answer.customer);
 }
 
 export const reloadCustomers = ({ getProps }: Body) => {
