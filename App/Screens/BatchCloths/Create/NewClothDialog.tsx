@@ -2,25 +2,24 @@ import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, TextInput, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { FieldLabel } from '@/Components/FieldLabel';
-import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { useNewest } from '@/Components/useNewest';
 import {
   fetchQuantityLengthUnitTypes,
   fetchQuantityUnitTypes,
   fetchQuantityWeightUnitTypes,
 } from '@/Data/enumQueries';
+import type { GramWeightUnit, QuantityUnit, WidthUnit } from '@/Data/generated/graphql';
 import { untilAnswered } from '@/Data/untilAnswered';
 import { props, withData } from '@/Data/withData';
 import type { Form } from '@/Forms/form';
-import { enumOptions, unitOption } from '@/Forms/recordOptions';
+import { enumOptions } from '@/Forms/recordOptions';
 import { useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { printNewCloth } from '@/Scanning/Printing/print';
-import printSetting, { type PrintSetting } from '@/Store/printSetting';
-import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
+import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { createBatchCloth } from '../changeQueries';
@@ -29,6 +28,7 @@ import { CreateBatchClothStyles as styles } from './CreateBatchClothStyles';
 import { type CreatedCloth, labelTexts, totalOf } from './CreatedClothPanel';
 import { type BatchClothValues, variantOf } from './createBatchClothFields';
 import { FieldEditorModal } from './FieldEditorModal';
+import { PrintChoices } from './PrintChoices';
 import { type useVatNumbers, vatOf } from './useVatNumbers';
 import { type Unit, ValueWithUnitField } from './ValueWithUnitField';
 
@@ -67,34 +67,26 @@ function mistakeIn({ length, secondaryLength, secondaryUnit }: Roll) {
 }
 
 function inputOf({ values, length, unit, secondaryLength, secondaryUnit, note }: Roll) {
-  const { specification, productVariant, stock_position, vatCode, width, gramWeight } = values;
+  const { specification, productVariant, stock_position, dyeVat, vatCode, width, gramWeight } = values;
   return {
     manual: true,
     productVariantId: (specification ?? productVariant)!.value,
     actualValue: floatNumberToFixed(length),
-    actualUnit: unit?.value as never,
+    actualUnit: unit?.value as QuantityUnit | undefined,
     ...(secondaryLength && {
       actualSecondaryValue: floatNumberToFixed(secondaryLength),
-      actualSecondaryUnit: secondaryUnit?.value as never,
+      actualSecondaryUnit: secondaryUnit?.value as QuantityUnit | undefined,
     }),
     stockPositionId: stock_position || null,
+    dyeVat: { value: dyeVat ?? '' },
     batchNumber: vatCode,
     note,
     width: width?.inputValue || null,
-    widthUnit: width?.unit?.value as never,
+    widthUnit: width?.unit?.value as WidthUnit | undefined,
     gramWeight: gramWeight?.inputValue || null,
-    gramWeightUnit: gramWeight?.unit?.value as never,
+    gramWeightUnit: gramWeight?.unit?.value as GramWeightUnit | undefined,
   };
 }
-
-const copies = [
-  { label: '单', needCopy: false },
-  { label: '双', needCopy: true },
-];
-const printMethods = [
-  { label: '内', printMethod: 'local' as const },
-  { label: '外', printMethod: 'mqtt' as const },
-];
 
 /** "开始创建", and the dialog in which a roll takes one number and one press. */
 export const NewClothDialog = withData(
@@ -108,11 +100,6 @@ export const NewClothDialog = withData(
   ],
   function NewClothDialog(given) {
     const { form, vat, currentCloths, unit, onUnit } = given;
-    const { needCopy, printMethod } = useAppSelector((state) => state.printSetting.payload);
-    const dispatch = useAppDispatch();
-    const setPrinting = (changes: Partial<PrintSetting>) =>
-      dispatch(printSetting.printSettingSuccess(changes));
-
     const [productId, setProductId] = useState<string>();
     const [length, setLength] = useState('');
     const [secondaryLength, setSecondaryLength] = useState('');
@@ -145,7 +132,7 @@ export const NewClothDialog = withData(
         setProductId(variant.value);
         given.onOtherVariant();
         const kept = variant.data?.quantityUnitLabel;
-        onUnit(kept ? (unitOption(kept as never) as Unit) : undefined);
+        onUnit(kept?.name ? { value: kept.name, label: typeToLabel(kept) } : undefined);
         setSecondaryUnit(undefined);
       }
       return true;
@@ -165,9 +152,7 @@ export const NewClothDialog = withData(
     };
 
     const create = async (roll: Roll) => {
-      await vat.settled();
-      const number = form.getFieldValue('dyeVat') ?? '';
-      const input = { ...inputOf(roll), sample: given.sample, dyeVat: { value: number } };
+      const input = { ...inputOf(roll), sample: given.sample };
       const answer = await given.createBatchCloth({ variables: { input } });
       const { batchCloth } = answer.createBatchCloth;
       if (!batchCloth) throw new Error('服务器没有返回新布匹，请先确认是否已经创建');
@@ -178,7 +163,7 @@ export const NewClothDialog = withData(
       void printNewCloth(batchCloth, roll.printer).then((printed) =>
         given.onLabel(code, printed ? 'sent' : 'missing'),
       );
-      if (number) vat.numberRoll(vatOf(number));
+      if (roll.values.dyeVat) vat.numberRoll(vatOf(roll.values.dyeVat));
 
       setLength((now) => (now === roll.length ? '' : now));
       setSecondaryLength((now) => (now === roll.secondaryLength ? '' : now));
@@ -199,11 +184,13 @@ export const NewClothDialog = withData(
       [],
     );
 
-    const press = (printer: Roll['printer']) => {
+    const press = async (printer: Roll['printer']) => {
+      // The roll before may have been made quicker than this one got its number.
+      await vat.settled();
       const { values, message } = form.validateFields();
       if (message) return Toast.fail(message);
       const note = batchClothNote;
-      return submit({ printer, values, length, unit, secondaryLength, secondaryUnit, note });
+      await submit({ printer, values, length, unit, secondaryLength, secondaryUnit, note });
     };
 
     const newest = currentCloths.at(-1);
@@ -276,24 +263,7 @@ export const NewClothDialog = withData(
                 />
               </View>
               <View style={styles.divider} />
-              <OptionButtonsField
-                horizontal
-                title="打印数量"
-                data={copies}
-                value={copies.find((option) => option.needCopy === needCopy)}
-                onChange={({ needCopy }) => setPrinting({ needCopy })}
-                style={styles.options}
-                optionStyle={styles.option}
-              />
-              <OptionButtonsField
-                horizontal
-                title="打印方式"
-                data={printMethods}
-                value={printMethods.find((option) => option.printMethod === printMethod)}
-                onChange={({ printMethod }) => setPrinting({ printMethod })}
-                style={styles.options}
-                optionStyle={styles.option}
-              />
+              <PrintChoices />
             </ScrollView>
             <View style={styles.buttons}>
               <Button
