@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/Theme/Themes';
 
-/** How far a wizard has come. */
+/** How far a wizard has come. Stands first in a `FormScreen`, right under its header. */
 export function FormProgressBar({ total = 1, current = 0 }: { total?: number; current?: number }) {
   const done = Math.floor((current / total) * 100);
   return (
@@ -12,6 +12,6 @@ export function FormProgressBar({ total = 1, current = 0 }: { total?: number; cu
 }
 
 const styles = StyleSheet.create({
-  track: { width: '100%', height: 3, backgroundColor: Colors.lightPrimary },
+  track: { width: '100%', height: 3, marginTop: -10, marginBottom: 10, backgroundColor: Colors.lightPrimary },
   bar: { height: 3, backgroundColor: Colors.primary },
 });

@@ -336,6 +336,11 @@ export const products: Rules = {
   'keeps FactoryPattern': ['ProductVariant.factoryPattern'],
   'Pattern?image': byPhoto('images', 'factoryPatterns.images'),
   'Pattern?filterFactoryPatternsByImage': () => true,
+  /** A pattern without a picture of its own shows its first colourway. */
+  'Pattern.images': ({ id, imageIds }, company) =>
+    [imageIds, ...company.records.leadingTo('FactoryPattern', 'patternId', id).map((way) => way.imageIds)]
+      .map((ids: string[] = []) => ids.flatMap((each) => company.find('Attachment', each) ?? []))
+      .find((images) => images.length) ?? [],
   'PatternPage.count': ({ rows }) => rows.length,
   'PatternPage.patternColorsCount': ({ rows }, company) =>
     rows.reduce((count: number, row: Row) => count + company.list(row, 'factoryPatterns').length, 0),

@@ -93,19 +93,34 @@ const motifs = ['flower', 'dot', 'stripe', 'check', 'wave'];
 
 export function seedProducts(company: Company) {
   const chance = dice(23);
+  const staff = company.all('Employee');
   const colors = colours.map(([name, hex], index) =>
     add(company, 'Color', {
       code: `C${String(index + 1).padStart(4, '0')}`,
       name,
       hex,
       imageIds: [picture(company, 'plain', 'plain', hex)],
+      creatorId: staff[index % staff.length].id,
       createdAt: day(-700 + index),
     }),
   );
   const patterns = Array.from({ length: 24 }, (_, index) => {
     const name = `HX${String(index + 1).padStart(4, '0')}`;
     const createdAt = day(-400 + index * 14);
-    const pattern = add(company, 'Pattern', { name, number: name, createdAt });
+    const [drafterId, designerId, colorerId] = [0, 1, 2].map(
+      (turn) => staff[(index + turn) % staff.length].id,
+    );
+    const pattern = add(company, 'Pattern', {
+      name,
+      number: name,
+      storeMachineId: 1 + (index % 4),
+      storeDetail: `D:/花型/${name}`,
+      tagIds: index % 3 ? [] : [company.named('Tag', index % 2 ? '几何' : '碎花', 'Pattern.tags').id],
+      drafterId,
+      designerId,
+      creatorId: designerId,
+      createdAt,
+    });
     const motif = motifs[index % motifs.length];
     const colourways = chance.some(colors, chance.between(2, 4)).map((ground, way) => {
       const figure = chance.one(colors.filter(({ id }) => id !== ground.id));
@@ -113,6 +128,8 @@ export function seedProducts(company: Company) {
         patternId: pattern.id,
         variantCode: `${name}-${way + 1}`,
         color: `${ground.name}底${figure.name}花`,
+        fileName: `${name}-${way + 1}.tif`,
+        colorerId,
         colorsCount: chance.between(2, 8),
         imageIds: [picture(company, 'satin', motif, ground.hex, figure.hex)],
         createdAt,
@@ -248,15 +265,15 @@ function seedHalfFinished(company: Company) {
 /** Factories know colours and colourways under codes of their own. */
 function seedCodesAtFactories(company: Company) {
   const [dyer, printer] = ['dyeing', 'printing'].map((type) => factoriesFor(company, type)[0]);
-  const staff = company.all('Employee');
   for (const [index, color] of company.all('Color').entries()) {
-    company.update('Color', color.id, { factoryId: dyer.id, creatorId: staff[index % staff.length].id });
+    const { creatorId, createdAt } = color;
+    company.update('Color', color.id, { factoryId: dyer.id });
     const known = { colorId: color.id, factoryId: dyer.id, code: `HY-${3100 + index * 7}` };
-    add(company, 'FactoryColor', { ...known, createdAt: color.createdAt });
+    add(company, 'FactoryColor', { ...known, creatorId, createdAt });
   }
   for (const [index, way] of company.all('FactoryPattern').entries()) {
     const known = { factoryPatternId: way.id, factoryId: printer.id, code: `HM-${500 + index}` };
-    add(company, 'FactoryPatternColor', { ...known, createdAt: way.createdAt });
+    add(company, 'FactoryPatternColor', { ...known, creatorId: way.colorerId, createdAt: way.createdAt });
   }
 }
 

@@ -34,7 +34,7 @@ export function PatternPreviewHeader({ base, onEdit, onAdd }: Props) {
 }
 
 const styles = StyleSheet.create({
-  body: { marginBottom: -15 },
+  body: { marginTop: -10, marginBottom: -15 },
   links: {
     minHeight: 48,
     flexDirection: 'row',
