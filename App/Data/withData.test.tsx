@@ -34,7 +34,7 @@ const server = createServer({
   schema: buildSchema(base + contract),
   rules: {
     ...shared,
-    'Mutation.refuse': () => ({ error: { code: 20800, message: '布匹已出库' } }),
+    'Mutation.refuse': () => ({ error: { code: 20900, message: '布匹已出库' } }),
   },
 });
 const { company, hooks } = server;
@@ -332,7 +332,7 @@ test('answers that come together draw the screen once, and leave the other prope
 
 test('a refusal inside the payload is a failure, after which nothing is updated', async () => {
   const update = jest.fn();
-  await expect(given.refuse({ update })).rejects.toMatchObject({ code: 20800, message: '布匹已出库' });
+  await expect(given.refuse({ update })).rejects.toMatchObject({ code: 20900, message: '布匹已出库' });
   expect(update).not.toHaveBeenCalled();
 });
 

@@ -1,5 +1,7 @@
 import { isRepeated, isStray } from './TapGuard';
 
+let start = 0;
+
 test.each<[string, taps: [at: number, target: number, x?: number][], dropped: boolean[], repeated: boolean]>([
   [
     'three on a button that opens a screen',
@@ -41,7 +43,7 @@ test.each<[string, taps: [at: number, target: number, x?: number][], dropped: bo
     false,
   ],
 ])('taps: %s', (_, taps, dropped, repeated) => {
-  const start = performance.now() + 1e6 * Math.random();
+  start += 10_000;
   const strays = taps.map(([at, target, pageX = 0]) =>
     isStray({ nativeEvent: { timestamp: start + at, target: target as never, pageX, pageY: 0 } }),
   );

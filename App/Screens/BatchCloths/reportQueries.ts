@@ -125,7 +125,7 @@ export const batchClothsQc = query({
   `),
   variables: ({ props }) => {
     const own = props as RollSelection;
-    return { ...own.selection, ...(coversToday(own) && today()) };
+    return own.selection && { ...own.selection, ...(coversToday(own) && today()) };
   },
   fetchPolicy: 'network-only',
 });
