@@ -59,7 +59,9 @@ export const ColorDetail = withData(
         label: '编辑',
         onPress: () =>
           navigate('CreateColor', {
-            colorsRefetch: () => Promise.all([refetch(), route.params?.refetch?.()]),
+            // The products below bear the code, too.
+            colorsRefetch: () =>
+              Promise.all([refetch(), productVariants.refetch(), route.params?.refetch?.()]),
             colorId: id,
             colorCode: code,
             imageUrls: images,
