@@ -105,3 +105,13 @@ export function answerOnce(name: string, answer: () => Response) {
 
 export const payload = (name: string, answer: object) => () =>
   new Response(JSON.stringify({ data: { [name]: answer } }));
+
+let shotAt = 0;
+/** Reads codes with the gun of the open screen, twenty a second. */
+export async function shoot(...codes: string[]) {
+  for (const code of codes) {
+    shotAt += 50;
+    const gun = screen.getByLabelText('码枪');
+    await fireEvent(gun, 'change', { nativeEvent: { text: code }, timeStamp: shotAt });
+  }
+}

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { Text, View } from 'react-native';
 import { withData } from '@/Data/withData';
 import { findPickingCloth } from '@/Screens/BatchCloths/queries';
-import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, shoot, tap } from '@/Shell/testing';
 import { goBack } from '@/Store/navigation';
 import { ScanInput } from './ScanInput';
 import { useCollected } from './useCollected';
@@ -29,20 +29,7 @@ const many = Array.from({ length: 60 }, (_, number) => String(2_603_090_000 + nu
 const listed = (codes: string[]) =>
   waitFor(() => expect(screen.getByTestId('rolls')).toHaveTextContent(codes.join()), { timeout: 20_000 });
 
-let text = '';
-let time = 0;
-/** 20 codes a second, without an end key. */
-async function shoot(...codes: string[]) {
-  for (const code of codes) {
-    text += code;
-    time += 50;
-    await fireEvent(screen.getByLabelText('码枪'), 'change', { nativeEvent: { text }, timeStamp: time });
-  }
-}
-
 beforeEach(async () => {
-  text = '';
-  time += 10_000;
   const { id: productVariantId } = company.create('ProductVariant', { name: '001', variantCode: '001' });
   for (const code of many) company.create('BatchCloth', { code, productVariantId, stockStatus: 'in_stock' });
   await openScreen('Gathering', {}, { Gathering: { getComponent: () => Gathering } });

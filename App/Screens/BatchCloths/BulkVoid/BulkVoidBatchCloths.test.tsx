@@ -1,25 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, shoot, tap } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
 
 const many = Array.from({ length: 30 }, (_, number) => String(2_603_090_000 + number));
 
-let text = '';
-let time = 0;
-/** 20 codes a second. */
-async function shoot(...codes: string[]) {
-  for (const code of codes) {
-    text += code;
-    time += 50;
-    await fireEvent(screen.getByLabelText('码枪'), 'change', { nativeEvent: { text }, timeStamp: time });
-  }
-}
-
 const rollOf = (code: string) => company.all('BatchCloth').find((roll) => roll.code === code);
 
 beforeEach(() => {
-  text = '';
-  time += 10_000;
   const { id: productVariantId } = company.create('ProductVariant', { name: '001', variantCode: '001' });
   for (const code of many) company.create('BatchCloth', { code, productVariantId, stockStatus: 'in_stock' });
 });
@@ -66,7 +53,6 @@ test('only picking takes rolls that are out of stock; one that is picked keeps a
   await act(async () => goBack());
 
   await openScreen('BulkVoidBatchCloths', { from: 'picking' });
-  text = '';
   await shoot(first, second);
   await screen.findByText('2');
   const line = company.create('ShipmentItem', {});

@@ -10,7 +10,7 @@ import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { createAttachment } from '@/Data/recordQueries';
 import { gramWeightUnitSetting, widthUnitSetting } from '@/Data/settingQueries';
 import { type Data, props } from '@/Data/withData';
-import { defineForm } from '@/Forms/defineForm';
+import { defineForm, type Field } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
 import { addPicture } from '@/Forms/productLine/addPicture';
 import type { ChosenVariant, LineValues } from '@/Forms/productLine/ProductLine';
@@ -70,6 +70,7 @@ const composeGpl = [
   props<Given>(),
 ] as const;
 
+type FieldHere = Field<BatchClothValues, any, Data<typeof composeGpl>>;
 type Settings = Pick<Data<typeof composeGpl>, 'widthUnitSetting' | 'gramWeightUnitSetting'>;
 
 /** The company's units, for numbers that have none yet. */
@@ -81,7 +82,24 @@ function addUnits(form: Form<BatchClothValues>, settings: Settings) {
   }
 }
 
-const isNumber = ({ inputValue }: ValueWithUnit) => Number.isFinite(Number(inputValue));
+const measure = (name: 'width' | 'gramWeight', label: string): FieldHere => ({
+  name,
+  label,
+  showIf: ({ getProps }) => !getProps('initialData').isRawCloth,
+  rules: [
+    { message: `${label}只能填写数字`, check: ({ inputValue }) => Number.isFinite(Number(inputValue)) },
+  ],
+  render: ({ input, getProps }) => (
+    <ValueWithUnitField
+      {...input}
+      placeholder="请输入"
+      keyboardType="default"
+      maxLength={10}
+      unitsData={enumOptions(getProps(`${name}Units`))}
+      disable={getProps(`${name}UnitSetting`).setting?.flag === false}
+    />
+  ),
+});
 
 export const createBatchClothFields = defineForm<BatchClothValues, { dyeVatText: string }>()({
   name: '产品',
@@ -165,38 +183,8 @@ export const createBatchClothFields = defineForm<BatchClothValues, { dyeVatText:
         />
       ),
     },
-    {
-      name: 'width',
-      label: '门幅',
-      showIf: ({ getProps }) => !getProps('initialData').isRawCloth,
-      rules: [{ message: '门幅只能填写数字', check: isNumber }],
-      render: ({ input, getProps }) => (
-        <ValueWithUnitField
-          {...input}
-          placeholder="请输入"
-          keyboardType="default"
-          maxLength={10}
-          unitsData={enumOptions(getProps('widthUnits'))}
-          disable={getProps('widthUnitSetting').setting?.flag === false}
-        />
-      ),
-    },
-    {
-      name: 'gramWeight',
-      label: '克重',
-      showIf: ({ getProps }) => !getProps('initialData').isRawCloth,
-      rules: [{ message: '克重只能填写数字', check: isNumber }],
-      render: ({ input, getProps }) => (
-        <ValueWithUnitField
-          {...input}
-          placeholder="请输入"
-          keyboardType="default"
-          maxLength={10}
-          unitsData={enumOptions(getProps('gramWeightUnits'))}
-          disable={getProps('gramWeightUnitSetting').setting?.flag === false}
-        />
-      ),
-    },
+    measure('width', '门幅'),
+    measure('gramWeight', '克重'),
     {
       name: 'dyeVat',
       label: '缸号',
