@@ -34,6 +34,8 @@ export type Submission<V, A> = {
    * changes may have been made before one was refused, and a lost answer may have been a success.
    */
   refetch?: () => unknown;
+  /** Loads anew what the screen itself shows, where a failure leaves it open: a lost answer may have been a success. */
+  reload?: () => unknown;
   /** What the caller does with the new record. A record that comes with a notice isn't for everybody. */
   callback?: (answer: A, notice?: string) => unknown;
   /** The route that the success closes, whatever was opened above it, or where it leads instead. */
@@ -141,7 +143,7 @@ class Runner<V, A> {
   }
 
   async #request(values: V) {
-    const { send, busy, refetch } = this.#submission;
+    const { send, busy, refetch, reload } = this.#submission;
     const end = busy && showWork(busy);
     this.#noteAnswer(false);
     try {
@@ -151,7 +153,7 @@ class Runner<V, A> {
     } catch (error) {
       this.#noteAnswer(!(error instanceof LostAnswer));
       // Queries that fail now, too, ask again by themselves once the connection is back.
-      void (async () => refetch?.())().catch(() => undefined);
+      void (async () => Promise.all([refetch?.(), reload?.()]))().catch(() => undefined);
       throw error;
     } finally {
       if (end) end();

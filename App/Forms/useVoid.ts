@@ -6,7 +6,10 @@ import { type Submission, useSubmit } from './useSubmit';
 /** The server's number for a void that other records stand in the way of. */
 const hasDependents = 40003;
 
-type Voiding<A> = Pick<Submission<string, A>, 'send' | 'success' | 'refetch' | 'callback' | 'leave'> & {
+type Voiding<A> = Pick<
+  Submission<string, A>,
+  'send' | 'success' | 'refetch' | 'reload' | 'callback' | 'leave'
+> & {
   question: Parameters<typeof dialog.confirm>[0];
   /** What leads to the records in the way; `id` only when it isn't that of the voided record itself. */
   blocked?: Omit<Blocked, 'id'> & { id?: string };

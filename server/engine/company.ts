@@ -162,6 +162,7 @@ export class Company {
 
   private strike(row: Row) {
     this.records.put({ ...row, deletedAt: this.now() });
+    this.shape.rules[`voided ${row.__typename}`]?.(row, this);
     for (const path of this.shape.rules[`parts ${row.__typename}`] ?? []) {
       for (const part of this.list(row, path)) if (!part.deletedAt) this.strike(part);
     }

@@ -32,13 +32,15 @@ export type Rules = {
   [name: `called ${string}`]: string;
   /** `'parts Order'`: paths to what is voided with it. */
   [parts: `parts ${string}`]: readonly string[];
+  /** `'voided Order'`: what becomes of the others once it is voided. */
+  [end: `voided ${string}`]: (row: Row, company: Company) => void;
 };
 
 /** The rules that speak of something the contract doesn't have. */
 export function strayRules(shape: Shape) {
   const problems: string[] = [];
   for (const [name, rule] of Object.entries(shape.rules)) {
-    const [type, field] = name.replace(/^(new|sees|may|keeps|called|parts) /, '').split(/[.?^]/);
+    const [type, field] = name.replace(/^(new|sees|may|keeps|called|parts|voided) /, '').split(/[.?^]/);
     const known = name.startsWith('may ') ? shape.fields('Mutation')[type] : shape.schema.getType(type);
     if (!known || (name.includes('.') && !shape.fields(type)[field]))
       problems.push(`${name}: not in the contract`);

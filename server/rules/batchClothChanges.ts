@@ -46,6 +46,14 @@ const picks: Record<string, string> = {
   RawClothsShipmentItem: 'rawClothsShipmentItemId',
 };
 
+/** Nobody could take a roll any more that is held for something voided. */
+const release = (document: Row, company: Company) => {
+  for (const roll of company.all('BatchCloth')) {
+    if (roll.hold?.holdId !== document.id) continue;
+    change(company, roll, { hold: null, allocStatus: 'pickable' }, '取消预占', document);
+  }
+};
+
 /** What a part of a roll takes along of its figures. */
 const share = (roll: Row, value: number) => {
   const part = (figure?: number | null) =>
@@ -88,6 +96,9 @@ function another(company: Company, like: Row, values: object) {
 export const batchClothChanges: Rules = {
   'keeps BatchCloth': ['shipmentItem', 'transferShipmentItem', 'rawClothsShipmentItem'],
   'parts BatchCloth': ['children'],
+  'voided Order': release,
+  'voided OrderItem': release,
+  'voided Shipment': release,
 
   'Mutation.createBatchCloth': (input, company) => {
     const { dyeVat: vat, actualValue, actualUnit, actualSecondaryValue, actualSecondaryUnit } = input;

@@ -173,7 +173,7 @@ export const batchCloths: Rules = {
       : shape.textOf('BatchClothStockStatus', roll.stockStatus);
   },
   'Defect.position': ({ location, start, finish }) =>
-    location ? String(location) : finish ? `${start ?? 0} ~ ${finish}` : null,
+    typeof location === 'number' ? String(location) : finish ? `${start ?? 0} ~ ${finish}` : null,
   'DefectType.selfAndAncestors': selfAndAncestors,
   'BatchCloth.totalDefects': (roll, company) => company.list(roll, 'defects').length,
   'BatchCloth.defectsCount': (roll, company) => company.list(roll, 'defects').length,

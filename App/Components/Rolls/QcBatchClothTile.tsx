@@ -19,6 +19,8 @@ type Props<Cloth extends Inspected> = {
   button?: ReactNode;
 };
 
+const flawed = '#F5675C';
+
 /** A roll with what its inspection has found. */
 export function QcBatchClothTile<Cloth extends Inspected>(props: Props<Cloth>) {
   const { data, deletable = false, onDelete, clickBatchCloth, button } = props;
@@ -27,6 +29,7 @@ export function QcBatchClothTile<Cloth extends Inspected>(props: Props<Cloth>) {
     <RollTile
       roll={data}
       status={typeToLabel(data.qcStatusLabel)}
+      statusBackgroundColor={data.qcStatusLabel?.name === 'defective' ? flawed : undefined}
       onPress={clickBatchCloth && (() => clickBatchCloth(data))}
       onDelete={deletable ? () => onDelete?.() : undefined}
     >
@@ -36,4 +39,4 @@ export function QcBatchClothTile<Cloth extends Inspected>(props: Props<Cloth>) {
   );
 }
 
-const styles = StyleSheet.create({ defects: { fontSize: 10, color: '#F5675C' } });
+const styles = StyleSheet.create({ defects: { fontSize: 10, color: flawed } });

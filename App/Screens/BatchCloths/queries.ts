@@ -46,7 +46,12 @@ export const findClothForReports = query({
         id code number
         customer { id name }
         order { id orderNumber invoiceTitle { id title } }
-        unifieldLabelUnitLabel { ...label }
+        productVariant { id name variantCode }
+        dyeVat { id vatNum vatCount }
+        unifieldLabelValue unifieldLabelUnitLabel { ...label }
+        width widthUnitLabel { ...label }
+        gramWeight gramWeightUnitLabel { ...label }
+        defectsMeta { qcLevel }
         defects { id name position deductPoints }
       }
     }

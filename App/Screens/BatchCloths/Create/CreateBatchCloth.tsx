@@ -49,7 +49,6 @@ export const CreateBatchCloth = withData(
         variantCategories: [variantCategory ?? 'finished'],
         selectedProduct,
         selectProduct,
-        selectStockPosition: () => navigate('SelectStockPosition', { selectPosition: form.setFieldsValue }),
         numberRoll: vat.numberRoll,
       }),
       [selectedProduct],

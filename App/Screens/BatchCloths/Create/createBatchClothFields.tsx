@@ -3,7 +3,6 @@ import { ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
 import { ImageSelectField } from '@/Components/Pickers/ImageSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
-import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import { gramWeightUnits, widthUnits } from '@/Data/enumQueries';
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
@@ -16,8 +15,7 @@ import { addPicture } from '@/Forms/productLine/addPicture';
 import type { ChosenVariant, LineValues } from '@/Forms/productLine/ProductLine';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, productOption, rawVariantOption, variantText } from '@/Forms/recordOptions';
-import { codeKinds } from '@/Scanning/Codes/codeKinds';
-import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
+import { PositionField, positionCode } from '@/Scanning/Codes/PositionField';
 import { fetchAllProductsPagination } from '@/Screens/Products/queries';
 import {
   fetchAllFinishedProductVariant,
@@ -25,8 +23,6 @@ import {
 } from '@/Screens/Products/variantQueries';
 import { formatDate } from '@/Utilities/dates';
 import { getSettingDefaultValue } from '@/Utilities/labels';
-import { noop } from '@/Utilities/noop';
-import { PositionName } from './PositionName';
 import { type ValueWithUnit, ValueWithUnitField } from './ValueWithUnitField';
 
 /** What the rolls about to be made have in common. */
@@ -52,7 +48,6 @@ type Given = {
     /** The product to which the variants are narrowed, and how one is chosen. */
     selectedProduct?: string;
     selectProduct: (productId: string | undefined) => void;
-    selectStockPosition: () => void;
     /** Gives the next roll its number in this vat. */
     numberRoll: (vat: string) => void;
   };
@@ -234,33 +229,8 @@ export const createBatchClothFields = defineForm<BatchClothValues, { dyeVatText:
       name: 'stock_position',
       label: '入仓位置',
       placeholder: '请输入入仓位置或扫码输入',
-      normalize: (text) => codeKinds.position.idIn(text ?? '') ?? text?.trim(),
-      render: ({ input, getProps }) => (
-        <ScanInputField
-          {...input}
-          onBarCodeRead={noop}
-          formatValue={(code) => <PositionName code={code} />}
-          extraLabel={
-            <TextButton
-              title="选择仓位"
-              onPress={getProps('initialData').selectStockPosition}
-              fontSize={14}
-            />
-          }
-          inner={({ value, setValue }) => (
-            <TextInput
-              autoFocus
-              aria-label="编辑入仓位置"
-              value={value ?? ''}
-              onChangeText={setValue}
-              placeholder="请输入入仓位置"
-              placeholderTextColor="#999999"
-              underlineColorAndroid="transparent"
-              style={styles.editor}
-            />
-          )}
-        />
-      ),
+      normalize: positionCode,
+      render: ({ input }) => <PositionField {...input} byHand="选择仓位" />,
     },
   ],
 });

@@ -129,6 +129,16 @@ test('what the server says about a void that it has taken is a warning; a refusa
   await hasLeft();
 });
 
+test('after a lost answer the page shows what has become of the roll', async () => {
+  const { roll } = setup();
+  await open();
+  hooks.next({ lost: true }, 'deleteBatchCloth');
+  await press('作废布匹');
+  await press('确定作废');
+  await waitFor(() => expect(screen.queryByText('作废布匹')).toBeNull());
+  expect(stored(roll.id)).toBeUndefined();
+});
+
 test('a picked roll is put back, once for a double tap', async () => {
   const { roll, variant } = setup();
   const shipment = company.create('Shipment', { number: 'CK1', status: 'picking' });
@@ -199,6 +209,8 @@ test('a roll is held for an order', async () => {
   await tap('更多操作');
   await screen.findByText('编辑布匹');
   expect(screen.queryByText('预占')).toBeNull();
+  company.void('Order', order.id);
+  expect(stored(roll.id)).toMatchObject({ hold: null, allocStatus: 'pickable' });
 });
 
 describe('editing', () => {
@@ -225,6 +237,21 @@ describe('editing', () => {
       width: null,
     });
     expect(stored(roll.id)).toMatchObject({ unifieldLabelValue: 60, dyeVat: { vatNum: '7', vatCount: 12 } });
+  });
+
+  test('asks before a corrected quantity brings back what was cut off meanwhile', async () => {
+    const { roll } = setup();
+    await edit();
+    company.update('BatchCloth', roll.id, { unifieldLabelValue: 60 });
+    await type('主单位', '66.4');
+    await press('提交');
+    await screen.findByText(/您打开时是 64.6 米，现在是 60 米/);
+    await press('取消');
+    expect(stored(roll.id)?.unifieldLabelValue).toBe(60);
+    await press('提交');
+    await press('仍要修改');
+    await tells('success 更新成功');
+    expect(stored(roll.id)?.unifieldLabelValue).toBe(66.4);
   });
 
   test('a parent roll has a number of its own, and the quantity of what it holds', async () => {

@@ -13,6 +13,7 @@ export function BatchClothMoreModal({ ref, cloth }: Props) {
   const unit = typeToLabel(cloth.unifieldLabelUnitLabel);
   const facts: Record<string, string | number | null | undefined | false> = {
     入仓状态: typeToLabel(cloth.stockStatusLabel),
+    配货状态: cloth.allocStatus !== 'pickable' && cloth.status,
     订单号: order?.orderNumber,
     缸号: cloth.dyeVat?.vatNum,
     卷号: cloth.dyeVat?.vatCount?.toString(),

@@ -9,11 +9,12 @@ import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption, unitOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { dialog } from '@/Utilities/dialog';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { sameValue } from '@/Utilities/sameValue';
 import { updateBatchCloth } from '../changeQueries';
-import { fetchBatchClothLevel } from '../queries';
+import { fetchBatchClothLevel, fetchSimpleBatchCloth } from '../queries';
 
 type Values = {
   packageNumber?: string;
@@ -176,14 +177,28 @@ function changesOf(cloth: FullBatchClothFragment, values: Values) {
 
 /** Corrects what is known of a roll. */
 export const BatchClothsEdit = withData(
-  [updateBatchCloth],
-  function BatchClothsEdit({ updateBatchCloth, route }) {
+  [updateBatchCloth, fetchSimpleBatchCloth],
+  function BatchClothsEdit({ updateBatchCloth, batchCloth, route }) {
     const { data: cloth, isMergePackBatchCloth = false, flag = false, onRefetch } = route.params!;
     const form = useEditForm<Values, FullBatchClothFragment>(cloth, valuesOf);
 
+    /** A quantity is corrected from what the form showed, and would bring back what was cut off since. */
+    const isStillMeant = async (values: Values) => {
+      const changes = changesOf(cloth, values);
+      if (!('unifieldLabelValue' in changes || 'secondaryLabelValue' in changes)) return true;
+      const now = (await batchCloth.ask({ code: cloth.code })).batchCloth?.unifieldLabelValue;
+      if (!now || now === cloth.unifieldLabelValue || now === changes.unifieldLabelValue) return true;
+      const unit = typeToLabel(cloth.unifieldLabelUnitLabel);
+      return dialog.confirm({
+        title: '布匹数量已变化',
+        message: `您打开时是 ${cloth.unifieldLabelValue} ${unit}，现在是 ${now} ${unit}。确定仍按您填写的数量修改吗？`,
+        confirm: '仍要修改',
+      });
+    };
+
     const { submit, submitting } = useSubmit({
       form,
-      check: ({ dyeVat, vatCount }) => (vatCount && !dyeVat ? '请输入缸号' : true),
+      check: (values) => (values.vatCount && !values.dyeVat ? '请输入缸号' : isStillMeant(values)),
       send: (values) =>
         updateBatchCloth({ variables: { input: { id: cloth.id, ...changesOf(cloth, values) } } }),
       success: '更新成功',

@@ -51,14 +51,17 @@ export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller,
   const staying = useSubmit({
     ...asked,
     refetch: () => Promise.all([refetch(), refetchCaller?.()]),
+    // The same state again does no harm.
+    doubt: false,
   });
-  const leaving = useSubmit({ ...asked, refetch: refetchCaller, leave: routeKey });
+  const leaving = useSubmit({ ...asked, refetch: refetchCaller, reload: refetch, leave: routeKey });
 
   const { destroy, destroying } = useVoid({
     question: { title: '作废布匹', message: '确定要作废布匹吗？', confirm: '确定作废' },
     send: () => change.deleteBatchCloth({ variables: { input: { id } } }),
     success: '删除布匹成功',
     refetch: refetchCaller,
+    reload: refetch,
     leave: routeKey,
     blocked: { destroyingType: 'BatchCloth', key: routeKey },
   });
@@ -71,6 +74,7 @@ export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller,
     success: '更改仓位成功',
     failure: '更改仓位失败',
     refetch,
+    doubt: false,
   });
 
   const line = cloth?.shipmentItem

@@ -31,9 +31,12 @@ type Given = { unit: string; withStaff: boolean };
 
 const [single, continuous] = defectType;
 
-/** Places are kept to one decimal, quantities to two. */
-const isPlace = { message: '瑕疵位置只能填写数字', check: (text: string) => Number(text) >= 0 };
-const isQuantity = { message: '扣损数量只能填写数字', check: (text: string) => Number(text) >= 0 };
+/** Cuts what is typed to a figure with so many decimals: a rounded place would lie beyond the flaw. */
+const cutTo = (decimals: number) => {
+  const figure = new RegExp(`^(0|[1-9]\\d*)(\\.\\d{0,${decimals}})?`);
+  return (text?: string) => figure.exec(text ?? '')?.[0] ?? '';
+};
+const asPlace = cutTo(1);
 
 const defectFields = defineForm<Values>()({
   composeGpl: [defectTypes, props<Given>()],
@@ -63,7 +66,7 @@ const defectFields = defineForm<Values>()({
       required: true,
       type: 'number',
       unit: ({ getProps }) => getProps('unit'),
-      rules: [isPlace],
+      normalize: asPlace,
       showIf: ({ form }) => form.getFieldValue('defectType')?.value === single.value,
     },
     {
@@ -72,7 +75,7 @@ const defectFields = defineForm<Values>()({
       required: true,
       type: 'number',
       unit: ({ getProps }) => getProps('unit'),
-      rules: [isPlace],
+      normalize: asPlace,
       showIf: ({ form }) => form.getFieldValue('defectType')?.value === continuous.value,
     },
     {
@@ -81,7 +84,7 @@ const defectFields = defineForm<Values>()({
       required: true,
       type: 'number',
       unit: ({ getProps }) => getProps('unit'),
-      rules: [isPlace],
+      normalize: asPlace,
       showIf: ({ form }) => form.getFieldValue('defectType')?.value === continuous.value,
     },
     {
@@ -97,7 +100,7 @@ const defectFields = defineForm<Values>()({
       label: '扣损数量',
       type: 'number',
       unit: ({ getProps }) => getProps('unit'),
-      rules: [isQuantity],
+      normalize: cutTo(2),
       showIf: ({ getProps }) => getProps('withStaff'),
     },
   ],

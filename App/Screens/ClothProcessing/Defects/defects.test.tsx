@@ -24,7 +24,7 @@ test('a flaw is recorded and a wrong one voided', async () => {
   await tap('破洞');
   await tap('完成');
   await tap('连续瑕疵');
-  await type('瑕疵起始位置', '12.34');
+  await type('瑕疵起始位置', '12.39');
   await type('瑕疵结束位置', '3');
   await press('保存');
   await tells('error 瑕疵起始位置不能大于瑕疵结束位置');

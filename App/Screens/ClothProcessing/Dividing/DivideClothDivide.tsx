@@ -1,15 +1,15 @@
-import { StyleSheet, TextInput, View } from 'react-native';
-import { FieldStyles } from '@/Components/FieldStyles';
-import { TextButton } from '@/Components/TextButton';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
+import { PositionField, positionCode } from '@/Scanning/Codes/PositionField';
 import { divideBatchCloth } from '@/Screens/BatchCloths/changeQueries';
-import { navigate, replace } from '@/Store/navigation';
+import { findPickingCloth } from '@/Screens/BatchCloths/queries';
+import { replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -34,54 +34,31 @@ const divideFields = defineForm<Values>()({
       placeholder: '请输入入仓位置或扫码输入',
       required: true,
       showIf: ({ getProps }) => getProps('sample'),
-      render: ({ input }) => (
-        <ScanInputField
-          {...input}
-          onBarCodeRead={input.onChange}
-          extraLabel={
-            <TextButton
-              title="手动选择仓位"
-              fontSize={14}
-              onPress={() =>
-                navigate('SelectStockPosition', {
-                  selectPosition: ({ stock_position }: { stock_position: string }) =>
-                    input.onChange(stock_position),
-                })
-              }
-            />
-          }
-          inner={({ value, setValue }) => (
-            <TextInput
-              autoFocus
-              aria-label="入仓位置"
-              value={value ?? ''}
-              onChangeText={setValue}
-              placeholder={input.placeholder}
-              style={FieldStyles.field}
-            />
-          )}
-        />
-      ),
+      normalize: positionCode,
+      render: ({ input }) => <PositionField {...input} byHand="手动选择仓位" />,
     },
   ],
 });
 
 /** Splits a quantity off a roll, as a roll of its own or as a sample. */
 export const DivideClothDivide = withData(
-  [divideBatchCloth],
-  function DivideClothDivide({ divideBatchCloth, route }) {
-    const { data: roll, sample = false, routeKey, refetch } = route.params!;
-    const form = useForm<Values>({ position: roll.stockPosition?.id });
+  [divideBatchCloth, findPickingCloth],
+  function DivideClothDivide({ divideBatchCloth, findCloth, route }) {
+    const { data: opened, sample = false, routeKey, refetch } = route.params!;
+    const [roll, setRoll] = useState<DividedRoll>(opened);
+    const form = useForm<Values>({ position: opened.stockPosition?.id });
     const work = sample ? '剪样' : '分匹';
 
     const { submit, submitting } = useSubmit({
       form,
-      send: async ({ divide, position = roll.stockPosition?.id }) => {
+      send: async ({ divide, position = opened.stockPosition?.id }) => {
         const input = { id: roll.id, divide: floatNumberToFixed(divide), sample, stockPositionId: position };
         return (await divideBatchCloth({ variables: { input } })).divideBatchCloth.batchCloths;
       },
       success: `${work}成功`,
       refetch,
+      // What is left of the roll tells whether it has been divided after all.
+      reload: async () => setRoll((await findCloth.ask({ id: roll.id })).batchCloth ?? roll),
       // Who goes back from the labels must not come upon the same quantity, ready to be cut off again.
       leave: (data) => replace(route.key, 'DivideClothResult', { data, sample, isFromSelection: !!routeKey }),
     });

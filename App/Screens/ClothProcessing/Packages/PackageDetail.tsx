@@ -39,7 +39,7 @@ export const PackageDetail = withData(
       navigation.navigate('EditPackageNumber', {
         id,
         packageNumber: pack?.number,
-        refetch: () => query.refetch(),
+        refetch: () => Promise.all([query.refetch(), refetch?.()]),
       });
 
     return (

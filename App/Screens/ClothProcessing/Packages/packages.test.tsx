@@ -32,7 +32,7 @@ test('a package gets another number, and is unpacked', async () => {
   await press('确认');
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect(reports).toEqual(['success 更新成功', 'success 拆包成功']);
-  expect(refetch).toHaveBeenCalledTimes(1);
+  expect(refetch).toHaveBeenCalledTimes(2);
   expect(company.find('BatchCloth', roll.id)?.packageId).toBeNull();
 });
 

@@ -20,7 +20,6 @@ import { updateBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { findClothForReports } from '@/Screens/BatchCloths/queries';
 import { useAppSelector } from '@/Store/store';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { typeToLabel } from '@/Utilities/labels';
 import { DefectTable } from './DefectTable';
 
 const width = 1080;
@@ -59,9 +58,9 @@ export const DefaultBatchClothReport = withData(
           <View style={styles.facts}>
             <Text style={styles.fact}>每日验布卷号：{roll.number}</Text>
             <Text style={styles.fact}>客户：{customer ?? '/'}</Text>
-            <Text style={styles.fact}>订单号：{roll.order?.orderNumber}</Text>
+            <Text style={styles.fact}>订单号：{roll.order?.orderNumber ?? '/'}</Text>
           </View>
-          <DefectTable defects={roll.defects} unit={typeToLabel(roll.unifieldLabelUnitLabel)} />
+          <DefectTable roll={roll} />
         </View>
       );
 

@@ -1,45 +1,84 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import type { ClothForReportQuery } from '@/Data/generated/graphql';
+import { type Label, typeToLabel } from '@/Utilities/labels';
 
-type Defect = { id: string; name?: string | null; position?: string | null; deductPoints: number };
-type Props = { defects: readonly Defect[]; unit: string };
+type Props = { roll: NonNullable<ClothForReportQuery['batchCloth']> };
 
 const perRow = 5;
 
-/** The defects of a roll, five side by side: what each is, where, and what it costs. */
-export function DefectTable({ defects, unit }: Props) {
+/** Three facts of the roll, or a title and what it says of five defects. */
+const Row = ({ cells }: { cells: readonly ReactNode[] }) => (
+  <View style={styles.row}>
+    {cells.map((cell, place) => (
+      <Text key={place} style={styles.cell}>
+        {cell}
+      </Text>
+    ))}
+  </View>
+);
+
+const withUnit = (figure: number | null | undefined, unit: Label | null | undefined) =>
+  figure ? `${figure} ${typeToLabel(unit)}` : '';
+
+/** Which roll it is, and its defects, five side by side: what each is, where, and what it costs. */
+export function DefectTable({ roll }: Props) {
+  const { defects, productVariant: variant, dyeVat, defectsMeta } = roll;
+  const unit = typeToLabel(roll.unifieldLabelUnitLabel);
   const groups = Array.from({ length: Math.ceil(defects.length / perRow) }, (_, at) =>
     Array.from({ length: perRow }, (_, place) => defects[at * perRow + place]),
   );
-  return groups.map((group, at) => (
-    <View key={at}>
-      <View style={styles.row}>
-        <Text style={styles.cell}>瑕疵名</Text>
-        {group.map((defect, place) => (
-          <Text key={place} style={styles.cell}>
-            {defect?.name}
-          </Text>
-        ))}
-      </View>
-      <View style={styles.row}>
-        <Text style={styles.cell}>瑕疵位置</Text>
-        {group.map((defect, place) => (
-          <Text key={place} style={styles.cell}>
-            {!!defect?.position && `${defect.position} ${unit}`}
-            {!!defect?.deductPoints && <Text style={styles.points}>{`\n- ${defect.deductPoints} 分`}</Text>}
-          </Text>
-        ))}
-      </View>
+  return (
+    <View style={styles.table}>
+      <Row cells={['布匹编号', roll.code, '产品', variant.name, '规格', variant.variantCode]} />
+      <Row
+        cells={[
+          '数量',
+          `${roll.unifieldLabelValue} ${unit}`,
+          '缸号',
+          dyeVat?.vatNum,
+          '卷号',
+          dyeVat?.vatCount,
+        ]}
+      />
+      <Row
+        cells={[
+          '门幅',
+          withUnit(roll.width, roll.widthUnitLabel),
+          '克重',
+          withUnit(roll.gramWeight, roll.gramWeightUnitLabel),
+          '布匹等级',
+          defectsMeta.qcLevel,
+        ]}
+      />
+      {groups.map((group, at) => [
+        <Row key={`${at} names`} cells={['瑕疵名', ...group.map((defect) => defect?.name)]} />,
+        <Row
+          key={`${at} places`}
+          cells={[
+            '瑕疵位置',
+            ...group.map((defect) => [
+              !!defect?.position && `${defect.position} ${unit}`,
+              !!defect?.deductPoints && (
+                <Text key="points" style={styles.points}>{`\n- ${defect.deductPoints} 分`}</Text>
+              ),
+            ]),
+          ]}
+        />,
+      ])}
     </View>
-  ));
+  );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', borderTopWidth: 1, borderLeftWidth: 1, borderColor: 'black' },
+  table: { borderTopWidth: 1, borderLeftWidth: 1, borderColor: 'black' },
+  row: { flexDirection: 'row' },
   cell: {
     flex: 1,
     minHeight: 48,
     padding: 10,
     fontSize: 18,
+    lineHeight: 26,
     textAlign: 'center',
     color: 'black',
     borderRightWidth: 1,
