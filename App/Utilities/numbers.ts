@@ -17,11 +17,12 @@ export function round(value: number, decimals: number): number {
   return Math.sign(value) * Number(`${whole}e${-decimals}`);
 }
 
-/** Digits, points and signs that a Chinese keyboard gives in full width, as everybody else understands them. */
-export const plainDigits = (text: string) =>
-  text
-    .replace(/[０-９＋－．]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
-    .replace(/(\d)。/g, '$1.');
+/** Digits, letters and signs that a Chinese keyboard gives in full width, as they stand on labels. */
+export const plainSigns = (text: string) =>
+  text.replace(/[０-９Ａ-Ｚａ-ｚ＋－．／]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0));
+
+/** The same for a number, with the stop that such a keyboard gives for a point. */
+export const plainDigits = (text: string) => plainSigns(text).replace(/(\d)。/g, '$1.');
 
 /** What of a typed text is a number. Some keyboards offer more for it, and "1,000" or "6%" would count as nothing. */
 export const numberTyped = (text = '') => /^-?\d*\.?\d*/.exec(plainDigits(text).replace(/[^\d.-]/g, ''))![0];

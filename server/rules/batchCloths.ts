@@ -65,6 +65,12 @@ const byVat = (rolls: readonly Row[]) => [
   ...Map.groupBy(rolls, (roll): string | null => roll.dyeVat?.vatNum ?? null),
 ];
 
+/** A packed roll is made of the rolls in it: where both are found, their cloth counts once. */
+function onceOnly(rolls: readonly Row[]) {
+  const ids = new Set(rolls.map(({ id }) => id));
+  return rolls.filter(({ parentId }) => !parentId || !ids.has(parentId));
+}
+
 /** Ten digits: the month and a running number. */
 export const rollCode = (date: string, number: number) =>
   date.replaceAll('-', '').slice(2, 6) + String(number).padStart(6, '0');
@@ -193,11 +199,13 @@ export const batchCloths: Rules = {
   'BatchClothPage.shippedCount': ({ rows }) => rows.filter(isShipped).length,
   'BatchClothPage.defectsCount': ({ rows }, company) =>
     rows.reduce((count: number, roll: Row) => count + company.list(roll, 'defects').length, 0),
-  'BatchClothPage.totalBalanceQuantitySummary': ({ rows }) => summary(rows.map(balance)),
-  'BatchClothPage.totalUnifieldQuantitySummary': ({ rows }) => summary(rows.map(label)),
+  'BatchClothPage.totalBalanceQuantitySummary': ({ rows }) => summary(onceOnly(rows).map(balance)),
+  'BatchClothPage.totalUnifieldQuantitySummary': ({ rows }) => summary(onceOnly(rows).map(label)),
   'BatchClothPage.totalIsolatedLabelQuantitySummary': ({ rows }) =>
-    summary(rows.flatMap((roll: Row) => [side(roll, 'length') ?? [], side(roll, 'weight') ?? []].flat())),
-  'BatchClothPage.totalIsolatedActualQuantitySummary': ({ rows }) => summary(rows.map(measured)),
+    summary(
+      onceOnly(rows).flatMap((roll) => [side(roll, 'length') ?? [], side(roll, 'weight') ?? []].flat()),
+    ),
+  'BatchClothPage.totalIsolatedActualQuantitySummary': ({ rows }) => summary(onceOnly(rows).map(measured)),
   'BatchClothPage.totalBalanceLength': ({ rows }) => textIn('meter', rows.map(balance)),
   'BatchClothPage.totalBalanceWeight': ({ rows }) => textIn('kg', rows.map(balance)),
   'BatchClothPage.totalBalancePiece': ({ rows }) => textIn('piece', rows.map(balance)),
@@ -252,7 +260,9 @@ export const batchCloths: Rules = {
     };
   },
   'Query.groupedBatchCloths': (args, company) => {
-    const found = company.search('BatchCloth', 'groupedBatchCloths', args);
+    const found = company
+      .search('BatchCloth', 'groupedBatchCloths', args)
+      .filter((roll) => !company.list(roll, 'children').length);
     const variants = byRecord(found, (roll) => company.find('ProductVariant', roll.productVariantId));
     return page(
       variants.map(([productVariant, rolls]) => {

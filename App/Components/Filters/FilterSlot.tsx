@@ -1,7 +1,7 @@
 import { StyleSheet, TextInput } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { plainDigits } from '@/Utilities/numbers';
+import { plainDigits, plainSigns } from '@/Utilities/numbers';
 import { DatePickerField } from '../Dates/DatePickerField';
 import { PagedOptionList } from '../Lists/PagedOptionList';
 import { MemberSelectField } from '../Members/MemberSelectField';
@@ -80,7 +80,7 @@ export function FilterSlot({ bar, productId }: Props) {
         <TextInput
           aria-label={entry.dropDownTitle}
           value={held ?? ''}
-          onChangeText={(text) => bar.type({ [name]: entry.keyboardType ? plainDigits(text) : text })}
+          onChangeText={(text) => bar.type({ [name]: (entry.keyboardType ? plainDigits : plainSigns)(text) })}
           onEndEditing={bar.endTyping}
           placeholder={entry.placeholder}
           placeholderTextColor="#BBBBBB"

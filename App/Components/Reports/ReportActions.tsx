@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { LostAnswer } from '@/Data/RequestError';
 import { albumName, saveToAlbum } from '@/Platform/album';
 import { crashReports } from '@/Platform/crashReports';
 import { PermissionRefused } from '@/Platform/PermissionRefused';
@@ -105,7 +106,8 @@ export function ReportActions(props: Props) {
         };
       });
     } catch (error) {
-      Toast.fail(getErrorMessage(error));
+      // A picture that the server may have kept all the same does no harm.
+      Toast.fail(error instanceof LostAnswer ? '分享失败，请检查网络后重试' : getErrorMessage(error));
     }
     return content;
   };

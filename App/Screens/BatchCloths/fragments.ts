@@ -99,7 +99,7 @@ export const reportedBatchClothFragment = graphql(`
     qcLevel { id name }
     dyeVat { id value }
     order { id orderNumber sellers { id name } }
-    productVariant { id name title variantCode variantTypeLabel { ...label } images { ...attachmentSimple } }
+    productVariant { id name title variantCode variantTypeLabel { ...label } availableImages { ...attachmentSimple } }
     labelLengthValue labelLengthUnitLabel { ...label }
     labelWeightValue labelWeightUnitLabel { ...label }
     actualLengthValue actualLengthUnitLabel { ...label }

@@ -83,7 +83,7 @@ export const RollList = withData(
         />
         {found && (
           <SummaryBar
-            content={`共 ${found.pageInfo.totalCount} 匹，${found.totalUnifieldQuantitySummary?.format ?? ''}`}
+            content={`共 ${found.pageInfo.totalCount} 匹${found.nodes.length ? `，${found.totalUnifieldQuantitySummary?.format}` : ''}`}
           />
         )}
         <PaginatedList

@@ -25,6 +25,7 @@ import {
 } from '@/Forms/listFilters';
 import { plainOptions } from '@/Forms/queryOptions';
 import orderListStyles from '@/Theme/orderListStyles';
+import { Colors } from '@/Theme/Themes';
 import { toDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { sameValue } from '@/Utilities/sameValue';
@@ -111,41 +112,50 @@ export const RollDailyReport = withData(
     return (
       <View style={orderListStyles.container}>
         <NavBar title="打卷日报" leftClick={navigation.goBack} />
-        <FilterHeader
-          {...list.header}
-          fetchFilterStorage={(chosen) => {
-            list.header.fetchFilterStorage(chosen);
-            warnOfLongPeriod(chosen);
-          }}
-          firstFilter={times}
-          filterHeaderConfig={filters}
-          headerHeight={90}
-        />
+        <View style={styles.filters}>
+          <FilterHeader
+            {...list.header}
+            fetchFilterStorage={(chosen) => {
+              list.header.fetchFilterStorage(chosen);
+              warnOfLongPeriod(chosen);
+            }}
+            firstFilter={times}
+            filterHeaderConfig={filters}
+            headerHeight={82}
+          />
+        </View>
         <SegmentedButtons
           buttons={tabs.map((each) => ({ ...each, isSelected: each.id === tab, onClick: setTab }))}
         />
-        <View style={isReport ? styles.behind : styles.area}>
-          <SummaryBar
-            content={[
-              `共计 ${count} 匹布`,
-              `测量数量 ${found?.totalIsolatedActualQuantitySummary.format ?? ''}`,
-              `含 ${meta?.totalDefectsLength ?? 0} 次品`,
-              `计 ${meta?.totalDefectsCount ?? 0} 个瑕疵`,
-              `已发货 ${meta?.totalOutStoreCount ?? 0} 匹`,
-              ` 剩余在库 ${meta?.totalInStoreCount ?? 0} 匹`,
-              `标签数量 ${found?.totalIsolatedLabelQuantitySummary.format ?? ''}。`,
-            ].join('，')}
-          />
-          <PaginatedList {...list.rows} itemKey="id" renderItem={drawRoll} />
-        </View>
-        {selection && (
-          <View style={isReport ? styles.area : styles.behind}>
-            <RollReport selection={selection} everyDay={isGroupBatchCloths} isReport={isReport} />
+        <View style={styles.area}>
+          <View aria-hidden={isReport} style={[StyleSheet.absoluteFill, isReport && styles.behind]}>
+            <SummaryBar
+              content={[
+                `共计 ${count} 匹布`,
+                `测量数量 ${found?.totalIsolatedActualQuantitySummary.format ?? ''}`,
+                `含 ${meta?.totalDefectsLength ?? 0} 次品`,
+                `计 ${meta?.totalDefectsCount ?? 0} 个瑕疵`,
+                `已发货 ${meta?.totalOutStoreCount ?? 0} 匹`,
+                ` 剩余在库 ${meta?.totalInStoreCount ?? 0} 匹`,
+                `标签数量 ${found?.totalIsolatedLabelQuantitySummary.format ?? ''}。`,
+              ].join('，')}
+            />
+            <PaginatedList {...list.rows} itemKey="id" renderItem={drawRoll} />
           </View>
-        )}
+          {selection && (
+            <View aria-hidden={!isReport} style={[StyleSheet.absoluteFill, !isReport && styles.behind]}>
+              <RollReport selection={selection} everyDay={isGroupBatchCloths} isReport={isReport} />
+            </View>
+          )}
+        </View>
       </View>
     );
   },
 );
 
-const styles = StyleSheet.create({ area: { flex: 1 }, behind: { display: 'none' } });
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  filters: { paddingTop: 8, backgroundColor: Colors.snow },
+  /** A list without a size would draw all its rows. */
+  behind: { opacity: 0, pointerEvents: 'none' },
+});

@@ -55,7 +55,7 @@ export function RollReportClothCard({ cloth, refetch }: Props) {
             </Text>
           </View>
         </View>
-        <ImageGallery images={variant.images.map(({ url }) => url)} />
+        <ImageGallery images={variant.availableImages.map(({ url }) => url)} />
       </View>
       <View style={styles.fields}>
         {fields.map((field, index) => (
