@@ -52,6 +52,7 @@ test('a pasted customer comes with an address and a contact, once, though the co
   await tells('error 请输入有效信息');
   await tap('关闭');
   await type('主营品类', '牛仔');
+  await type('信用额度', '-5');
   await type('联系人手机', '13900000000');
   await tap('提交');
   await type('联系人姓名', '李四');
@@ -69,6 +70,7 @@ test('a pasted customer comes with an address and a contact, once, though the co
   const [customer, ...others] = company.all('Customer');
   expect(others).toEqual([]);
   expect(customer).toMatchObject({ name: '张三', phone: '13200000000', connectorIds: [staff('周雅琴').id] });
+  expect(company.list(customer!, 'currencyAccounts')).toEqual([]);
   expect(customer!.properties).toMatchObject([{ propertyId: property.id, value: '牛仔' }]);
   expect(company.list(customer!, 'addresses')).toMatchObject([
     { province: '浙江省', city: '绍兴市', area: '柯桥区', street: '轻纺大厦001号' },

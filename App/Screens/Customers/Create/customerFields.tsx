@@ -8,6 +8,7 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { customerLevel, customerVisibility } from '@/Utilities/optionConstants';
+import { CreditLineField } from '../CreditLineField';
 import { companiesPositions } from '../contactQueries';
 
 export type CustomerValues = AddressValues & {
@@ -105,7 +106,12 @@ export const customerFields = defineForm<CustomerValues>()({
     },
     { name: 'taxInclusive', label: '是否含税', type: 'switch' },
     { name: 'level', label: '客户等级', type: 'buttons', options: customerLevel },
-    { name: 'creditLine', label: '信用额度', type: 'number' },
+    {
+      name: 'creditLine',
+      label: '信用额度',
+      placeholder: '请填写信用额度',
+      render: ({ input }) => <CreditLineField {...input} />,
+    },
     category,
     addressType,
     inBorderAddress,

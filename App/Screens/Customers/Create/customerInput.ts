@@ -3,6 +3,7 @@ import { addressInput } from '@/Forms/addressFields';
 import { propertyInputs } from '@/Forms/customFields/properties';
 import type { Choice } from '@/Forms/defineForm';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { amountIn } from '../CreditLineField';
 import type { CustomerValues } from './customerFields';
 
 type Properties = Parameters<typeof propertyInputs>[0];
@@ -42,6 +43,6 @@ export function customerInput(values: CustomerValues, properties: Properties, he
 export const newCustomerInput = (values: CustomerValues, properties: Properties) => ({
   ...customerInput(values, properties),
   channel: values.channel?.value as ChannelType | undefined,
-  creditLine: floatNumberToFixedInSubmit(values.creditLine, 2),
+  creditLine: floatNumberToFixedInSubmit(amountIn(values.creditLine), 2),
   addresses: values.street ? [{ ...addressInput(values), enAddress: values.enAddress }] : undefined,
 });

@@ -1,36 +1,16 @@
-import { TextInputField } from '@/Components/Inputs/TextInputField';
-import { useDebounced } from '@/Components/useDebounced';
 import { currencyUnits } from '@/Data/enumQueries';
 import type { CurrencyUnit } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
-import { type Choice, defineForm, type Input } from '@/Forms/defineForm';
+import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { enumOptions } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { amountIn, CreditLineField } from '../CreditLineField';
 import { createCurrencyAccount } from '../queries';
 
 type Values = { currencyUnit: Choice; creditLine?: string };
-
-/** As much of the text as is an amount: no sign, two decimals at most. */
-const amountIn = (text = '') => /^(0|[1-9]\d*)(\.\d{1,2})?/.exec(text)?.[0] ?? '';
-
-/** Puts right what was typed once typing has rested. */
-function CreditLineField({ unit, ...input }: Input<string | undefined> & { unit?: string }) {
-  const correct = useDebounced((text: string) => input.onChange(amountIn(text)), 1000);
-  return (
-    <TextInputField
-      {...input}
-      unit={unit}
-      keyboardType="numeric"
-      onChange={(text) => {
-        input.onChange(text);
-        correct(text);
-      }}
-    />
-  );
-}
 
 const CurrencyAccountForm = defineForm<Values>()({
   composeGpl: [currencyUnits],
@@ -62,7 +42,6 @@ export const CreateCurrencyAccount = withData(
     const { submit, submitting } = useSubmit({
       form,
       send: ({ currencyUnit, creditLine }) => {
-        // Who is quick saves before the field has put itself right.
         const amount = amountIn(creditLine);
         const input = {
           currencyUnit: currencyUnit.value as CurrencyUnit,
