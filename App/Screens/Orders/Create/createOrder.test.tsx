@@ -376,6 +376,22 @@ test('whatever sets the customer replaces contact, phone, address and what can b
   expect(offered()).toEqual([['李四'], ['锦华路 1 号']]);
 });
 
+test('a new customer whose answer comes late leaves the one that was chosen meanwhile', async () => {
+  setup();
+  await open();
+  await tap('新建客户');
+  await type('客户名称', '新客');
+  hooks.next({ delay: 1500 }, 'createCustomer');
+  await tap('提交');
+  await act(async () => goBack());
+  await tap('客户');
+  await tap('云裳');
+  await waitFor(() => expect(reach()[0]).toBe('张三'));
+  expect(reports).toEqual([]);
+  await waitFor(() => expect(reports).toEqual(['success 创建成功']), { timeout: 5000 });
+  expect(value().organization_id?.label).toBe('云裳');
+});
+
 test('a draft follows its address when that moves, and lets go of a contact who is gone', async () => {
   const own = setup();
   const [contact] = company.list(own.customer, 'contacts');

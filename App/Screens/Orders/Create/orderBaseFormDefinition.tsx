@@ -112,7 +112,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
           {...input}
           {...groupedPeople(body.getProps('customersGrouped'), 'customersGrouped', 'nameOrContactNameCont')}
           needClear
-          extraLabel={add<Customer>('CreateCustomer', '新建客户', (customer) => {
+          extraLabel={add<Customer>(body, 'organization_id', 'CreateCustomer', '新建客户', (customer) => {
             input.onChange({ ...namedOption(customer), data: customer });
             reloadCustomers(body);
           })}
@@ -147,8 +147,12 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
             {...input}
             {...offered}
             needClear
-            extraLabel={addToCustomer<Contact>(body, 'CreateContact', '新建联系人', (contact) =>
-              input.onChange(option(contact)),
+            extraLabel={addToCustomer<Contact>(
+              body,
+              'organization_connector',
+              'CreateContact',
+              '新建联系人',
+              (contact) => input.onChange(option(contact)),
             )}
           />
         );
@@ -164,8 +168,12 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
           {...input}
           disable
           rightIcon={false}
-          extraLabel={addToCustomer<string>(body, 'CreateCustomerPhone', '新建电话', (phone) =>
-            input.onChange({ value: phone, label: phone }),
+          extraLabel={addToCustomer<string>(
+            body,
+            'connector_phone',
+            'CreateCustomerPhone',
+            '新建电话',
+            (phone) => input.onChange({ value: phone, label: phone }),
           )}
         />
       ),
@@ -186,8 +194,12 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
             })) ?? []
           }
           needClear
-          extraLabel={addToCustomer<Address>(body, 'CreateAddress', '新建地址', (address) =>
-            input.onChange({ value: address.id!, label: getAddressText(address) }),
+          extraLabel={addToCustomer<Address>(
+            body,
+            'receiver_address',
+            'CreateAddress',
+            '新建地址',
+            (address) => input.onChange({ value: address.id!, label: getAddressText(address) }),
           )}
         />
       ),

@@ -73,16 +73,39 @@ export const reloadCustomers = ({ getProps }: Body) => {
   if (customersGrouped) void refetch();
 };
 
-/** Leads to the form of a record that the field lacks, and takes the new one; nothing while there is no such form. */
-export function add<Made>(route: string, label: string, take: (made: Made) => void, params?: object) {
+/** How the customer is reached. */
+type Reach = 'organization_connector' | 'connector_phone' | 'receiver_address';
+
+/**
+ * Leads to the form of a record that the field `name` lacks, and takes the new one; nothing while there is no such form.
+ * Who doesn't wait for a slow answer and chooses another, or another customer, keeps that one.
+ */
+export function add<Made>(
+  { form }: Pick<Body, 'form'>,
+  name: 'organization_id' | Reach,
+  route: string,
+  label: string,
+  take: (made: Made) => void,
+  params?: object,
+) {
   if (!hasScreen(route)) return null;
-  const open = () => navigate(route, { ...params, callback: take });
+  const held = () => [form.getFieldValue('organization_id')?.value, form.getFieldValue(name)?.value].join();
+  const open = () => {
+    const before = held();
+    navigate(route, { ...params, callback: (made: Made) => held() === before && take(made) });
+  };
   return <IconButton name="ios-add-circle-outline" size={20} label={label} onPress={open} />;
 }
 
 /** The same for something of the chosen customer. */
-export function addToCustomer<Made>(body: Body, route: string, label: string, take: (made: Made) => void) {
+export function addToCustomer<Made>(
+  body: Body,
+  name: Reach,
+  route: string,
+  label: string,
+  take: (made: Made) => void,
+) {
   const id = body.form.getFieldValue('organization_id')?.value;
   const customerRefetch = () => reloadCustomer(body);
-  return id && add(route, label, take, { id, type: 'Customer', customerRefetch });
+  return id && add(body, name, route, label, take, { id, type: 'Customer', customerRefetch });
 }
