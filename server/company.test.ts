@@ -153,6 +153,26 @@ test('moves an order through the statuses of its type, and tells and asks people
   expect(await pass(next)).toBeUndefined();
 });
 
+test('where the company wants that, an order whose line has changed waits for approval again', async () => {
+  const line = company.all('OrderItem').find(({ orderId }) => !company.find('Order', orderId)?.completedAt)!;
+  const setting = company.all('Setting').find(({ code }) => code === 'order_item_edit_auditing')!;
+  const change = async (flag: boolean, quantity: number) => {
+    company.update('Setting', setting.id, { flag });
+    const input = `{ id: "${line.id}", quantity: ${quantity}, reason: "客户加单" }`;
+    const mutation = `mutation { updateOrderItemPriceAndQuantity(input: ${input}) { error { message } } }`;
+    return (await server.ask(mutation, {}, tokenOf(root))).data.updateOrderItemPriceAndQuantity.error
+      ?.message;
+  };
+  expect(await change(false, line.quantity + 1)).toBeUndefined();
+  expect(await change(true, line.quantity + 2)).toMatch('重新审核');
+  expect(company.read(company.need('Order', line.orderId), 'creationAuditing')).toMatchObject({
+    status: 'pending',
+    reason: '客户加单',
+  });
+  expect(await change(true, line.quantity + 2)).toBeUndefined();
+  company.update('Setting', setting.id, { flag: false });
+});
+
 test('stock follows what is shipped, and a roll in an order keeps it from being voided', async () => {
   const line = company
     .all('OrderItem')
@@ -173,6 +193,9 @@ test('stock follows what is shipped, and a roll in an order keeps it from being 
   const after = await state();
   expect(after.shipped).toBeGreaterThan(before.shipped);
   expect(after.inStock).toBeLessThan(before.inStock);
+  const shipment = company.all('Shipment').at(-1)!;
+  expect(shipment).toMatchObject({ orderId: line.orderId, status: 'shipped' });
+  expect(company.read(shipment, 'items.shippedQuantity')).toBeGreaterThan(0);
   expect((await server.ask(ship, {}, tokenOf(root))).data.createShipmentFromOrderAuto.error.message).toMatch(
     '没有',
   );

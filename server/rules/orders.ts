@@ -44,7 +44,13 @@ type Figure = (row: Row, company: Company) => unknown;
 /** Figures that orders and their lines show alike. */
 const figures: Record<string, Figure> = {
   quantityInStock: (row, company) => asLine(rolls(row, company).filter(isStored).map(balance)),
-  expectedQuantity: (row, company) => asTexts(ordered(row, company)),
+  /** What the factories say they have sent. */
+  expectedQuantity: (row, company) =>
+    asTexts(
+      lines(row, company)
+        .flatMap(({ id }) => company.records.leadingTo('ReceptionItem', 'orderItemId', id))
+        .map(({ expectedQuantity: value, quantityUnit: unit }) => ({ value, unit })),
+    ),
   totalActualQuantity: (row, company) => asLine(rolls(row, company).map(measured)),
   totalLabelQuantity: (row, company) => asLine(rolls(row, company).map(label)),
   shipmentBalanceQuantity: (row, company) => asLine(shipped(row, company)),
@@ -158,6 +164,7 @@ function enter(
 }
 
 const waits = { message: '订单已提交，等待审核' };
+const waitsAgain = { message: '修改已保存，订单等待重新审核' };
 
 function createOrder(input: Record<string, any>, company: Company) {
   const { customApproverIds, customNoticerIds, optionalValues, qc: wantsInspection, ...values } = input;
@@ -480,8 +487,37 @@ export const orders: Rules = {
     const order = company.need('Order', orderId);
     const ready = rolls(order, company).filter((roll) => isStored(roll) && roll.allocStatus === 'pickable');
     if (!ready.length) return { error: { message: '没有可发货的库存' } };
-    for (const roll of ready)
-      company.update('BatchCloth', roll.id, { stockStatus: 'shipped', stockPositionId: null });
+    const shipment = company.create('Shipment', {
+      number: company.nextNumber('Shipment', 'number', 'CK'),
+      status: 'shipped',
+      orderId,
+      customerId: order.customerId,
+      sellerIds: order.sellerIds,
+      contactId: order.receiverId,
+      addressId: order.addressId,
+      variantCategory: order.variantCategory,
+      currencyUnit: order.currencyUnit,
+      toCurrencyUnit: order.toCurrencyUnit,
+      exchangeRate: order.exchangeRate,
+      shippedAt: company.now(),
+    });
+    for (const [orderItemId, taken] of Map.groupBy(ready, (roll) => roll.possibleOrderItemId)) {
+      const { productVariantId, quantityUnit, price, taxInclusive } = company.need('OrderItem', orderItemId);
+      const { id: shipmentItemId } = company.create('ShipmentItem', {
+        shipmentId: shipment.id,
+        orderItemId,
+        productVariantId,
+        status: 'shipped',
+        quantity: totalIn(quantityUnit, taken.map(balance)),
+        quantityUnit,
+        expectedBatchCount: taken.length,
+        price,
+        currencyUnit: order.currencyUnit,
+        taxInclusive,
+      });
+      for (const { id } of taken)
+        company.update('BatchCloth', id, { stockStatus: 'shipped', stockPositionId: null, shipmentItemId });
+    }
     company.records.put({ ...order, shippedAt: company.now() });
     return { error: null };
   },
@@ -525,7 +561,12 @@ export const orders: Rules = {
         `订单 ${order.orderNumber} 已修改：${reason ?? ''}`,
       );
     }
-    return { orderItem };
+    const isApproved = company.all('Setting').find(({ code }) => code === 'order_item_edit_auditing')?.flag;
+    if (!changed.length || !isApproved) return { orderItem };
+    const approverIds = company.read(order, 'status.approverIds') ?? [];
+    const approval = openApproval(company, order, approverIds, reason);
+    company.update('Order', order.id, { creationAuditingId: approval.id });
+    return { orderItem, error: waitsAgain };
   },
   'Mutation.updateOrderStatusTransition': ({ fromStatusId, toStatusIds }, company) => {
     company.records.put({ ...company.need('OrderStatus', fromStatusId), nextStatusIds: toStatusIds });

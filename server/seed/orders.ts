@@ -153,7 +153,7 @@ export function seedOrders(company: Company, count: number) {
         batchCount,
         aliasName: index % 5 ? null : `K${2300 + index}`,
         price: Math.round((skuCost / 0.7 / order.exchangeRate) * 10) / 10,
-        cost: skuCost,
+        cost: Math.round((skuCost / order.exchangeRate) * 10) / 10,
         moreOrLess: 3,
         moreOrLessMark: 'all',
         taxInclusive: order.taxInclusive,

@@ -30,6 +30,7 @@ export const OrderBatchBar = withData(
       },
       refetch,
       success: '更新订单成功',
+      doubt: false,
       leave: onClose,
     });
     return (

@@ -45,6 +45,7 @@ export const orderItemFragment = graphql(`
     customValues { customAttr { id name } value }
     productVariant {
       ...productVariant
+      draft
       rawCloth { lossRate rawProductVariant { ...productVariant } }
       factoryPattern { id variantCode }
       color { id code }

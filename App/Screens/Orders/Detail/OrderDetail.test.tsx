@@ -279,6 +279,23 @@ test('a shipment that may have been made in spite of a message shows with its or
   expect(await screen.findByText('紧急')).toBeOnTheScreen();
 });
 
+test('whether goods have left after a lost answer is asked also after other changes', async () => {
+  const { order } = setup({ name: '待确认' });
+  await open(order.id);
+  const choose = async (action: string) => {
+    await tap('更多');
+    await tap(action);
+  };
+  hooks.next({ lost: true }, 'createShipmentFromOrderAuto');
+  await choose('一键发货');
+  await waitFor(() => expect(reports).toHaveLength(2));
+  await choose('关注订单');
+  await waitFor(() => expect(reports).toContain('success 关注订单成功'));
+  await choose('一键发货');
+  await tap('取消');
+  expect(hooks.count('createShipmentFromOrderAuto')).toBe(1);
+});
+
 test('a copy starts with what was agreed and ordered', async () => {
   const { order } = setup({ name: '待确认' });
   const [line] = company.all('OrderItem');

@@ -88,7 +88,9 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
     ...(customValues.length && {
       [showCustomerAttr ? '收起属性' : '展开属性']: () => setShowCustomerAttr(!showCustomerAttr),
     }),
+    // What a product is made of holds for every order and roll of it: it is open only until that is settled.
     ...(!withoutAction &&
+      variant.draft &&
       hasScreen('UpdateProductVariantForm') && {
         编辑产品: () => navigate('UpdateProductVariantForm', { data: variant, refetch: onRefetch }),
       }),

@@ -48,6 +48,13 @@ export const OrderMenu = withData(
       },
       success: (text) => text,
       refetch: onRefetch,
+      doubt: false,
+    });
+    /** On its own: a change of the order doesn't answer whether its goods have left. */
+    const { submit: ship } = useSubmit({
+      send: () => change.createShipmentFromOrderAuto({ variables: { input: { orderId: id } } }),
+      success: '一键发货成功',
+      refetch: onRefetch,
     });
     const { destroy } = useVoid({
       question: {
@@ -104,16 +111,12 @@ export const OrderMenu = withData(
         send: () => change.updateOrder({ variables: { input: { id, completed: !completedAt } } }),
         success: '更新订单成功',
       },
-      {
-        label: '一键发货',
-        send: () => change.createShipmentFromOrderAuto({ variables: { input: { orderId: id } } }),
-        success: '一键发货成功',
-      },
     ];
     return (
       <PopoverMenu
         data={[
           ...actions.map((action) => ({ label: action.label, onPress: () => void submit(action) })),
+          { label: '一键发货', onPress: () => void ship() },
           { label: '质检报告', onPress: () => navigate('OrderQcReport', { data: { id } }) },
           ...(hideCustomer ? [] : [{ label: '编辑订单', onPress: edit }]),
           ...(!hideCustomer && hasScreen('CreateOrder') ? [{ label: '复制订单', onPress: copy }] : []),

@@ -13,8 +13,11 @@ import { ProcedureStep, type SetSubStatus } from './ProcedureStep';
 type Props = {
   /** The steps of work in the order's present status. */
   data: readonly SubStatusHistoryFragment[];
+  /** The ids of the ticked ones. */
+  values: readonly string[];
+  onChange: (values: readonly string[]) => void;
   onClose: () => void;
-  /** Receives the ids of the ticked steps. */
+  /** Gives the ticked steps to staff. */
   startBatchUpdate: (ids: string[]) => unknown;
   onSetSubStatus: SetSubStatus;
   /** Windows above this one. */
@@ -22,8 +25,8 @@ type Props = {
 };
 
 /** The steps of work as a list that unfolds. They are changed one by one, and given to staff together. */
-export function ProcedurePanel({ data, onClose, startBatchUpdate, onSetSubStatus, children }: Props) {
-  const [values, setValues] = useState<readonly string[]>([]);
+export function ProcedurePanel(props: Props) {
+  const { data, values, onChange, onClose, startBatchUpdate, onSetSubStatus, children } = props;
   const [open, setOpen] = useState(() => data.find(({ status }) => status !== 'completed')?.id);
 
   const allocate = () => {
@@ -50,7 +53,7 @@ export function ProcedurePanel({ data, onClose, startBatchUpdate, onSetSubStatus
               status={typeToLabel(step.statusLabel)}
               values={values}
               onCheckBoxChanged={(checked, id) =>
-                setValues(checked ? [...values, id] : values.filter((value) => value !== id))
+                onChange(checked ? [...values, id] : values.filter((value) => value !== id))
               }
               open={step.id === open}
               onPress={() => setOpen(step.id === open ? undefined : step.id)}

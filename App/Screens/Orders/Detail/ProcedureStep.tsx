@@ -27,7 +27,7 @@ export function ProcedureStep({ step, onSetSubStatus }: Props) {
     send: (changed: Parameters<SetSubStatus>[1]) => onSetSubStatus(step.id, changed),
     success: '更新成功',
   };
-  const { submit: change } = useSubmit(submission);
+  const { submit: change } = useSubmit({ ...submission, doubt: false });
   // A photo may take its time on the way: the rest doesn't wait for it.
   const { submit: addPhoto } = useSubmit(submission);
   const images = step.images.map(({ url }) => url);

@@ -19,6 +19,7 @@ export const Procedures = withData(
   [updateSubStatusHistories, createAttachment, props<Props>()],
   function Procedures({ steps, onRefetch, updateSubStatusHistories, createAttachment }) {
     const [open, setOpen] = useState(false);
+    const [values, setValues] = useState<readonly string[]>([]);
     const { chooseStaff, staffPicker } = useStaffChoice();
 
     const setSubStatus: SetSubStatus = async (id, change) => {
@@ -36,7 +37,14 @@ export const Procedures = withData(
         updateSubStatusHistories({ variables: { input: { subStatusHistories } } }),
       success: '更新成功',
       refetch: onRefetch,
+      // Left ticked, they would be given away again with the next ones.
+      callback: () => setValues([]),
+      doubt: false,
     });
+    const show = () => {
+      setValues([]);
+      setOpen(true);
+    };
     const startBatchUpdate = async (ids: string[]) => {
       const allocEmployeeIds = await chooseStaff({ title: '选择分配人' });
       if (allocEmployeeIds) void submitBatchUpdate(ids.map((id) => ({ id, allocEmployeeIds })));
@@ -44,10 +52,12 @@ export const Procedures = withData(
 
     return (
       <>
-        <Button title="流程管理" look="ghost" onPress={() => setOpen(true)} style={styles.button} />
+        <Button title="流程管理" look="ghost" onPress={show} style={styles.button} />
         {open && (
           <ProcedurePanel
             data={steps}
+            values={values}
+            onChange={setValues}
             onClose={() => setOpen(false)}
             startBatchUpdate={startBatchUpdate}
             onSetSubStatus={setSubStatus}

@@ -1,3 +1,4 @@
+import { StyleSheet, Text } from 'react-native';
 import { DateField } from '@/Components/Dates/DateField';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { currencyUnits } from '@/Data/enumQueries';
@@ -11,6 +12,7 @@ import { enumOptions, namedOption, unitOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { latestExchangeRate } from '@/Screens/Receivables/queries';
+import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate, toDate } from '@/Utilities/dates';
 import { getExchangeRate } from '@/Utilities/numbers';
 import { colorTag } from '@/Utilities/optionConstants';
@@ -34,6 +36,8 @@ type Values = {
 
 type Host = {
   customer?: Order['customer'];
+  /** In which the prices of the order's lines stand. */
+  currencyUnit?: CurrencyUnit;
   /** Where the company works in several currencies. */
   multiCurrency: boolean;
   mainCurrencyUnit?: string | null;
@@ -120,11 +124,16 @@ const orderBaseEditFormDefinition = defineForm<Values>()({
       render: ({ input, getProps }) => {
         const units = enumOptions(getProps('currencyUnits')) ?? (input.value && [input.value]);
         return (
-          <OptionButtonsField
-            {...input}
-            data={units}
-            value={units?.find(({ value }) => value === input.value?.value)}
-          />
+          <>
+            <OptionButtonsField
+              {...input}
+              data={units}
+              value={units?.find(({ value }) => value === input.value?.value)}
+            />
+            {!!input.value && input.value.value !== getProps('currencyUnit') && (
+              <Text style={styles.prices}>单价的数字不会换算，保存后请逐项修改各产品的单价</Text>
+            )}
+          </>
         );
       },
     },
@@ -200,6 +209,7 @@ export const UpdateOrder = withData(
       >
         <Fields
           customer={order?.customer}
+          currencyUnit={order?.currencyUnitLabel.name as CurrencyUnit}
           multiCurrency={!!currencySetting.multiCurrency?.flag}
           mainCurrencyUnit={mainCurrencyUnit}
         />
@@ -207,3 +217,7 @@ export const UpdateOrder = withData(
     );
   },
 );
+
+const styles = StyleSheet.create({
+  prices: { paddingHorizontal: 20, paddingBottom: 15, fontSize: Fonts.size.small, color: Colors.fire },
+});
