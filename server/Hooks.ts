@@ -35,6 +35,8 @@ export class Hooks {
   readonly log: Received[] = [];
   /** As if the server were switched off. */
   down = false;
+  /** Makes a change again that comes a second time, as a server does that doesn't know the keys of changes. */
+  forgetful = false;
   readonly #waiting: { operation?: string; interference: Interference; left: number }[] = [];
 
   /** The next operation of this name, or any next one, meets this. */
@@ -50,6 +52,7 @@ export class Hooks {
     this.log.length = 0;
     this.#waiting.length = 0;
     this.down = false;
+    this.forgetful = false;
   }
 
   readonly plugin: Plugin<{ delivery: Delivery }> = {

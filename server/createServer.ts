@@ -108,8 +108,8 @@ export function createServer(options: Options = {}) {
       return [await answer.arrayBuffer(), { status: answer.status, headers: [...answer.headers] }];
     };
     const headers = new Headers(init.headers);
-    const key =
-      headers.get('idempotency-key') && `${headers.get('idempotency-key')} ${headers.get('authorization')}`;
+    const changeKey = !hooks.forgetful && headers.get('idempotency-key');
+    const key = changeKey && `${changeKey} ${headers.get('authorization')}`;
     const answer = (key && answered.get(key)) || work();
     if (key) answered.set(key, answer);
     const [body, about] = await answer;

@@ -195,24 +195,28 @@ test('a change keeps its key when it is sent again after a lost answer, and only
   expect(requests.at(-1)!.headers).not.toHaveProperty('Idempotency-Key');
 });
 
-test('what must be made for certain is sent until it is answered, each time under a key of its own', async () => {
+test.each([
+  ['is there', 1, 'made'],
+  ['comes a little later', 2, 'made'],
+  ['isn’t there', 3, '网络中断，刚才的操作没有成功，请重新提交'],
+])('a change without an answer is looked for, not sent again: it %s', async (_, there, told) => {
   const answered = answer;
-  const make = sendChange(mutation, {}, true);
   const keys: unknown[] = [];
-  for (const lost of [1, 0]) {
-    let left = lost;
-    answer = (request) => {
-      if ((request.body as string).includes('mutation')) {
-        keys.push((request.headers as Record<string, string>)['Idempotency-Key']);
-        if (left-- > 0) return Promise.reject(new TypeError('Network request failed'));
-      }
-      return answered(request);
-    };
-    await make({ variables: { input: { name: '50 米' } } });
-  }
-  expect(keys).toHaveLength(3);
-  expect(keys[1]).toBe(keys[0]);
-  expect(keys[2]).not.toBe(keys[0]);
+  let looked = 0;
+  answer = (request) => {
+    if (!(request.body as string).includes('mutation')) return answered(request);
+    keys.push((request.headers as Record<string, string>)['Idempotency-Key']);
+    return Promise.reject(new TypeError('Network request failed'));
+  };
+  const make = sendChange(mutation, {});
+  const find = async () => (++looked >= there ? ('made' as never) : undefined);
+  const send = () =>
+    make({ variables: { input: { name: '50 米' } }, find }).catch(({ message }: Error) => message);
+  expect(await send()).toBe(told);
+  expect(keys).toHaveLength(1);
+  looked = 3;
+  await send();
+  expect(new Set(keys).size).toBe(2);
 });
 
 test('what an interface lends to a record is remembered with it', async () => {

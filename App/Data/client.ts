@@ -16,8 +16,8 @@ declare module '@apollo/client' {
   interface DefaultContext extends Sender {
     /** By this the server knows a change that comes a second time, and doesn't make it again. */
     changeKey?: string;
-    /** A lost answer is asked for again, so there is no need to wait for it long. */
-    comesAgain?: boolean;
+    /** What has become of a lost change is asked, so there is no need to wait long for its answer. */
+    isFound?: boolean;
   }
 }
 
@@ -67,14 +67,14 @@ const hidePasswords = (name: string, value: unknown) => (name === 'password' ? !
 
 async function post({ query, variables, operationName, operationType, getContext }: ApolloLink.Operation) {
   const body = await requestBody({ query: print(query), variables, operationName });
-  const { headers: shared, changeKey, comesAgain } = getContext();
+  const { headers: shared, changeKey, isFound } = getContext();
   const headers = {
     ...shared,
     ...(changeKey && { 'Idempotency-Key': changeKey }),
     ...(typeof body === 'string' && { 'Content-Type': 'application/json' }),
   };
   const request = { method: 'POST', headers, body };
-  const time = patience[comesAgain ? 'query' : operationType];
+  const time = patience[isFound ? 'query' : operationType];
   const text = await fetchWithin(time, GRAPHQL_ENDPOINT, request, (response) => response.text());
   const answer = JSON.parse(text, text.includes('"password"') ? hidePasswords : undefined);
   if (!answer.data && !answer.errors) throw new Error(noConnection);

@@ -1,10 +1,9 @@
 import type { TypedDocumentNode } from '@apollo/client';
-import { uuid } from 'expo';
 import { crashReports } from '@/Platform/crashReports';
 import { getErrorMessage } from '@/Utilities/errors';
 import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
-import { RequestError } from './RequestError';
+import { LostAnswer, RequestError } from './RequestError';
 import type { Sender } from './refusals';
 import { change } from './request';
 import { untilAnswered } from './untilAnswered';
@@ -14,14 +13,21 @@ import { untilAnswered } from './untilAnswered';
  * and is not waited for.
  */
 export type Change<R, V> = (
-  request: { update?: (answer: R) => unknown } & ({} extends V ? { variables?: V } : { variables: V }),
+  request: {
+    update?: (answer: R) => unknown;
+    /**
+     * Called when the answer was lost. Asks the server, with queries only, what has become of the change: gives what it
+     * would have answered, or nothing where it hasn't been made. For what is done many times in a row, often in the same
+     * words, such as making rolls of 50 metres, where nobody could tell whether to send it again.
+     */
+    find?: () => Promise<R | undefined>;
+  } & ({} extends V ? { variables?: V } : { variables: V }),
 ) => Promise<R>;
 
 export type MutationWrapper<P extends string = string, D = any> = {
   readonly kind: 'mutation';
   readonly property: P;
   readonly document: TypedDocumentNode<any, any>;
-  readonly forCertain?: boolean;
   /** Only a type: what the screen receives. */
   readonly gives?: D;
 };
@@ -30,11 +36,6 @@ export type MutationWrapper<P extends string = string, D = any> = {
 export function mutation<const P extends string, R, V>(options: {
   property: P;
   document: TypedDocumentNode<R, V>;
-  /**
-   * For what is done many times in a row, each time perhaps with the same words, such as making rolls of 50 metres:
-   * a lost answer is asked for until it is there, so that nobody has to guess whether to send it again.
-   */
-  forCertain?: boolean;
 }): MutationWrapper<P, Change<R, V>> {
   return { kind: 'mutation', ...options };
 }
@@ -52,28 +53,38 @@ export async function afterSuccess<A>(follow: ((answer: A) => unknown) | undefin
   }
 }
 
-/** All sendings bear one key, by which the server makes the change once and gives its first answer again. */
-async function changeForCertain<R, V>(document: TypedDocumentNode<R, V>, variables: V, sender: Sender) {
-  const key = uuid.v4();
+/** The server may be at work a little longer than the connection lasted, in milliseconds. */
+const late = 1500;
+
+/**
+ * Nothing is sent a second time on its own: not every server knows a change that comes again. Waits for the connection;
+ * where it can't be told, the answer stays lost.
+ */
+async function whatBecame<R>(lost: LostAnswer, find: () => Promise<R | undefined>): Promise<R> {
   let isSameSession = true;
   const end = events.on('sessionChanged', () => {
     isSameSession = false;
   });
+  const look = () =>
+    untilAnswered(find, () => isSameSession).catch(() => {
+      throw lost;
+    });
   try {
-    return await untilAnswered(
-      () => change(document, variables, sender, key),
-      () => isSameSession,
-    );
+    const found = (await look()) ?? (await new Promise((resolve) => setTimeout(resolve, late)).then(look));
+    if (found) return found;
   } finally {
     end();
   }
+  throw new RequestError('网络中断，刚才的操作没有成功，请重新提交');
 }
 
 export const sendChange =
-  <R, V>(document: TypedDocumentNode<R, V>, sender: Sender, forCertain = false): Change<R, V> =>
-  async ({ variables, update }) => {
-    const send = forCertain ? changeForCertain : change;
-    const answer = await send(document, variables as V, sender);
+  <R, V>(document: TypedDocumentNode<R, V>, sender: Sender): Change<R, V> =>
+  async ({ variables, update, find }) => {
+    const answer = await change(document, variables as V, sender, !!find).catch((error) => {
+      if (find && error instanceof LostAnswer) return whatBecame(error, find);
+      throw error;
+    });
     void afterSuccess(update, answer);
     return answer;
   };

@@ -70,26 +70,26 @@ export function remembered<R, V>(document: TypedDocumentNode<R, V>, variables: V
   return client.readQuery({ query, variables }) as R | null;
 }
 
-/** `ownKey` is that of a change which the caller himself sends again, see `changeForCertain`. */
+/** `isFound`: the caller finds out himself what has become of a lost change, so that the same words then mean another one. */
 export async function change<R, V>(
   document: TypedDocumentNode<R, V>,
   variables: V,
   sender: Sender,
-  ownKey?: string,
+  isFound = false,
 ): Promise<R> {
   let answer: Answer;
   underWay.clear();
-  const changeKey = ownKey ?? changeKeys.of(document, variables);
+  const changeKey = changeKeys.of(document, variables);
   try {
     const { data } = await client.mutate({
       mutation: documentOf(document) as TypedDocumentNode<typeof answer, Variables>,
       variables: variables as Variables,
-      context: { ...sender, changeKey, comesAgain: !!ownKey },
+      context: { ...sender, changeKey, isFound },
       fetchPolicy: 'no-cache',
     });
     answer = data!;
   } catch (error) {
-    if (!ownKey && !CombinedGraphQLErrors.is(error)) changeKeys.keep(changeKey, document, variables);
+    if (!isFound && !CombinedGraphQLErrors.is(error)) changeKeys.keep(changeKey, document, variables);
     // The change may have reached the server all the same: done twice, it would cost real cloth.
     throw failure(error, new LostAnswer('没有收到服务器的答复，请先确认是否已经提交成功，再重新操作'));
   } finally {

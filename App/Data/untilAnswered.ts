@@ -9,7 +9,7 @@ const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time
 
 /**
  * Asks once more when the server can be reached again, or a moment after it was asked too often. Only for questions: a
- * change without an answer may have been made, and is sent again only under its own key, as `mutation` does. `isWanted` tells whether anybody still waits for the answer.
+ * change without an answer may have been made. `isWanted` tells whether anybody still waits for the answer.
  */
 export async function untilAnswered<T>(ask: () => Promise<T>, isWanted = () => true): Promise<T> {
   for (let asked = 1; ; asked += 1) {

@@ -65,8 +65,7 @@ function openData(wrappers: readonly Wrapper[], source: Source) {
   let results: Record<string, unknown> = Object.fromEntries(
     wrapped.map((wrapper) => [
       wrapper.property,
-      wrapper.kind === 'mutation' &&
-        sendChange(wrapper.document, { routeKey: source.route.key }, wrapper.forCertain),
+      wrapper.kind === 'mutation' && sendChange(wrapper.document, { routeKey: source.route.key }),
     ]),
   );
   redraw();

@@ -93,13 +93,16 @@ export const secondThought = () => act(() => new Promise((passed) => setTimeout(
 /** Types into the field with that label. */
 export const type = async (label: string, text: string) => fireEvent.changeText(await find(label), text);
 
-/** Lets something else answer the next change of that name: what no real company would say. */
-export function answerOnce(name: string, answer: () => Response) {
+/**
+ * Lets something else answer the next change of that name: what no real company would say, or says late. `send` hands
+ * it on to the server.
+ */
+export function answerOnce(name: string, answer: (send: () => Promise<Response>) => Response) {
   const { fetch } = globalThis;
   globalThis.fetch = (async (url: string, request?: RequestInit) => {
     if (!JSON.stringify(request?.body).includes(`mutation ${name}`)) return fetch(url, request);
     globalThis.fetch = fetch;
-    return answer();
+    return answer(() => fetch(url, request));
   }) as typeof fetch;
 }
 

@@ -10,7 +10,6 @@ export const createBatchCloth = mutation({
       createBatchCloth(input: $input) { batchCloth { id code unifieldLabelValue possiableLabelStyles { id } } }
     }
   `),
-  forCertain: true,
 });
 
 export const updateBatchCloth = mutation({
@@ -48,7 +47,6 @@ export const batchDeleteBatchCloth2 = mutation({
       batchDeleteBatchCloth2(input: $input) { success }
     }
   `),
-  forCertain: true,
 });
 
 /** Of a parent roll. */

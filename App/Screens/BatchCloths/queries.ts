@@ -124,6 +124,35 @@ export const batchClothQuantityCheck = query({
   start: 'onDemand',
 });
 
+/** The newest rolls of a variant that were typed in by hand: one may be there though its making had no answer. */
+export const fetchHandmadeRolls = query({
+  property: 'handmadeRolls',
+  document: graphql(`
+    query handmadeRolls($productVariantId: ID!, $orderBy: OrderBy) {
+      viewer { id }
+      batchCloths(page: 1, perPage: 50, orderBy: $orderBy, productVariantId: $productVariantId, manual: true) {
+        nodes {
+          id code unifieldLabelValue unifieldActualValue
+          unifieldLabelUnitLabel { ...label }
+          dyeVat { id value }
+          creator { id }
+          possiableLabelStyles { id }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** Which of these rolls are still there. */
+export const fetchRollsLeft = query({
+  property: 'rollsLeft',
+  document: graphql(`query rollsLeft($ids: [ID!]!) { batchClothsMeta(ids: $ids) { ids } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 /** Totals of the rolls whose codes were read. */
 export const fetchBatchClothsMetaByCode = query({
   property: 'batchClothsMeta',

@@ -11,37 +11,35 @@ beforeEach(() => {
   for (const code of many) company.create('BatchCloth', { code, productVariantId, stockStatus: 'in_stock' });
 });
 
-test('all that were scanned are voided in one request, also after a lost answer, and those given never', async () => {
-  const refetch = jest.fn();
-  const refetchPicking = jest.fn();
-  const [given, ...scanned] = many;
-  await openScreen('BulkVoidBatchCloths', {
-    product: { batchCloths: [rollOf(given!)] },
-    refetch,
-    refetchPicking,
-  });
-  hooks.next({ delay: 50, times: Number.POSITIVE_INFINITY }, 'scannedCloth');
-  hooks.next({ lost: true }, 'batchDeleteBatchCloth2');
-  await shoot(scanned[0]!);
-  await screen.findByText('确认作废布匹');
-  await shoot(...scanned.slice(1), given!);
-  // While the last ones are still looked up.
-  const button = screen.getByText('确认作废布匹');
-  await fireEvent.press(button);
-  await fireEvent.press(button);
-  await waitFor(() => expect(reports).toContain('success 批量作废布匹成功！'), { timeout: 10_000 });
-  expect(company.all('BatchCloth').map(({ code }) => code)).toEqual([given]);
-  expect(refetch).toHaveBeenCalled();
-  expect(refetchPicking.mock.calls[0][0]).toEqual(scanned);
-  expect(
-    new Set(
-      hooks.log
-        .filter(({ operation }) => operation === 'batchDeleteBatchCloth2')
-        .map(({ variables }) => JSON.stringify(variables)),
-    ).size,
-  ).toBe(1);
-  expect(currentRoute()?.name).toBe('Root');
-});
+test.each([false, true])(
+  'all that were scanned are voided in one request, also after a lost answer, and those given never (server forgets keys: %s)',
+  async (forgetful) => {
+    hooks.forgetful = forgetful;
+    const refetch = jest.fn();
+    const refetchPicking = jest.fn();
+    const [given, ...scanned] = many;
+    await openScreen('BulkVoidBatchCloths', {
+      product: { batchCloths: [rollOf(given!)] },
+      refetch,
+      refetchPicking,
+    });
+    hooks.next({ delay: 50, times: Number.POSITIVE_INFINITY }, 'scannedCloth');
+    hooks.next({ lost: true }, 'batchDeleteBatchCloth2');
+    await shoot(scanned[0]!);
+    await screen.findByText('确认作废布匹');
+    await shoot(...scanned.slice(1), given!);
+    // While the last ones are still looked up.
+    const button = screen.getByText('确认作废布匹');
+    await fireEvent.press(button);
+    await fireEvent.press(button);
+    await waitFor(() => expect(reports).toContain('success 批量作废布匹成功！'), { timeout: 10_000 });
+    expect(company.all('BatchCloth').map(({ code }) => code)).toEqual([given]);
+    expect(refetch).toHaveBeenCalled();
+    expect(refetchPicking.mock.calls[0][0]).toEqual(scanned);
+    expect(hooks.count('batchDeleteBatchCloth2')).toBe(1);
+    expect(currentRoute()?.name).toBe('Root');
+  },
+);
 
 test('only picking takes rolls that are out of stock; one that is picked keeps all, and is named', async () => {
   const [first, second] = many as [string, string];

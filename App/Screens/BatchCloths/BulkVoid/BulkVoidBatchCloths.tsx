@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { NavBar } from '@/Components/NavBar';
 import { useNewest } from '@/Components/useNewest';
+import { untilAnswered } from '@/Data/untilAnswered';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
@@ -12,13 +13,13 @@ import { useCollected } from '@/Scanning/Codes/useCollected';
 import { goBack, navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { batchDeleteBatchCloth2 } from '../changeQueries';
-import { findPickingCloth } from '../queries';
+import { fetchRollsLeft, findPickingCloth } from '../queries';
 import { type ScannedRoll, ScannedRolls } from './ScannedRolls';
 
 /** Voids rolls whose codes are scanned one after another. */
 export const BulkVoidBatchCloths = withData(
-  [findPickingCloth, batchDeleteBatchCloth2],
-  function BulkVoidBatchCloths({ findCloth, batchDeleteBatchCloth2, route }) {
+  [findPickingCloth, fetchRollsLeft, batchDeleteBatchCloth2],
+  function BulkVoidBatchCloths({ findCloth, rollsLeft, batchDeleteBatchCloth2, route }) {
     const { bottom } = useSafeAreaInsets();
     const { product, from, refetch, refetchPicking } = route.params ?? {};
     const [alreadyOutStorage, setAlreadyOutStorage] = useState<readonly ScannedRoll[]>(
@@ -36,16 +37,35 @@ export const BulkVoidBatchCloths = withData(
     });
 
     // The last codes may still be looked up when the button is pressed.
-    const codesNow = useNewest(() => currentCloths.map(({ code }) => code));
+    const rollsNow = useNewest(() => currentCloths);
+
+    /** Takes those off the list that are voided already, by a colleague or by a request that had no answer. */
+    const takeVoidedOff = async (rolls: readonly { id: string; code: string }[]) => {
+      const { ids } = (await untilAnswered(() => rollsLeft.ask({ ids: rolls.map(({ id }) => id) })))
+        .batchClothsMeta;
+      const left = new Set(ids);
+      for (const { id, code } of rolls) if (!left.has(id)) remove(code);
+      return rolls.filter(({ id }) => left.has(id));
+    };
     const { submit, submitting } = useSubmit({
       check: async () => {
         await codes.settled();
-        return codesNow().length > 0 || '尚未录入布匹';
+        return rollsNow().length > 0 || '尚未录入布匹';
       },
       send: async () => {
-        const batchClothCodes = codesNow();
-        await batchDeleteBatchCloth2({ variables: { input: { batchCloths: [{ batchClothCodes }] } } });
-        return batchClothCodes;
+        const rolls = rollsNow();
+        const left = await takeVoidedOff(rolls);
+        const batchClothCodes = left.map(({ code }) => code);
+        if (left.length > 0) {
+          await batchDeleteBatchCloth2({
+            variables: { input: { batchCloths: [{ batchClothCodes }] } },
+            find: async () =>
+              (await takeVoidedOff(left)).length > 0
+                ? undefined
+                : { batchDeleteBatchCloth2: { success: true } },
+          });
+        }
+        return rolls.map(({ code }) => code);
       },
       success: '批量作废布匹成功！',
       refetch,

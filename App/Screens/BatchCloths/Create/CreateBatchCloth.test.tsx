@@ -1,6 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { linkDevice, unlinkDevice } from '@/Scanning/Devices/linkedDevice';
-import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { answerOnce, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 
@@ -48,30 +48,68 @@ const made = (count: number) =>
     },
   );
 
-test('rolls of one length follow one another, though answers are lost: each is made once', async () => {
-  await linkDevice(company.create('Device', { name: '打印机', status: 'online' }) as never);
-  const refetch = jest.fn();
-  await open({ refetch });
+test.each([false, true])(
+  'rolls of one length follow one another, though answers are lost: each is made once (server forgets keys: %s)',
+  async (forgetful) => {
+    hooks.forgetful = forgetful;
+    await linkDevice(company.create('Device', { name: '打印机', status: 'online' }) as never);
+    const refetch = jest.fn();
+    await open({ refetch });
+    await tap('开始创建');
+    hooks.next({ lost: true }, 'createBatchCloth');
+    await create('50');
+    await made(1);
+    await secondThought();
+    await create('50');
+    await made(2);
+    await secondThought();
+    hooks.next({ lost: true }, 'createBatchCloth');
+    hooks.next({ lost: true, times: 2 }, 'handmadeRolls');
+    await create('50');
+    await made(3);
+    expect(lengths()).toEqual([50, 50, 50]);
+    expect(hooks.count('createBatchCloth')).toBe(3);
+    expect(rolls()[0]).toMatchObject({
+      manual: true,
+      productVariantId: variant.id,
+      unifieldLabelUnit: 'meter',
+    });
+    await waitFor(() => expect(hooks.count('printBatchCloth')).toBe(3));
+    expect(refetch).toHaveBeenCalledTimes(3);
+    expect(screen.queryAllByText('未打印')).toEqual([]);
+  },
+);
+
+test('a roll that never reached the server is told so, and made once though the server was only slow', async () => {
+  await open();
   await tap('开始创建');
-  hooks.next({ lost: true }, 'createBatchCloth');
+  let arrive = () => {};
+  const arrived = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  // The request breaks off on its way, and is worked off all the same, later than anybody waits for it.
+  answerOnce('createBatchCloth', (send) => {
+    void arrived.then(send);
+    throw new TypeError('Network request failed');
+  });
+  hooks.next({ delay: 300, times: 2 }, 'handmadeRolls');
   await create('50');
+  expect((await screen.findAllByText(/^50 米 待确认/)).length).toBeGreaterThan(0);
+  await waitFor(() => expect(reports).toContain('error 网络中断，刚才的操作没有成功，请重新提交'), {
+    timeout: 5000,
+  });
+  expect(screen.queryAllByText(/待确认/)).toEqual([]);
+  expect(rolls()).toEqual([]);
+
+  arrive();
+  await waitFor(() => expect(rolls()).toHaveLength(1));
+  await tap('创建并打印');
   await made(1);
+  expect(rolls()).toHaveLength(1);
   await secondThought();
   await create('50');
   await made(2);
-  await secondThought();
-  hooks.next({ lost: true, times: 2 }, 'createBatchCloth');
-  await create('50');
-  await made(3);
-  expect(lengths()).toEqual([50, 50, 50]);
-  expect(rolls()[0]).toMatchObject({
-    manual: true,
-    productVariantId: variant.id,
-    unifieldLabelUnit: 'meter',
-  });
-  await waitFor(() => expect(hooks.count('printBatchCloth')).toBe(3));
-  expect(refetch).toHaveBeenCalledTimes(3);
-  expect(screen.queryAllByText('未打印')).toEqual([]);
+  expect(lengths()).toEqual([50, 50]);
 });
 
 test('the number in the vat goes on before the next roll is made', async () => {

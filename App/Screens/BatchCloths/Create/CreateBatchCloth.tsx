@@ -14,6 +14,7 @@ import { CreateBatchClothStyles as styles } from './CreateBatchClothStyles';
 import { type CreatedCloth, CreatedClothPanel } from './CreatedClothPanel';
 import { type BatchClothValues, createBatchClothFields } from './createBatchClothFields';
 import { NewClothDialog } from './NewClothDialog';
+import { UnsureRoll } from './UnsureRoll';
 import { useVatNumbers } from './useVatNumbers';
 import type { Unit } from './ValueWithUnitField';
 
@@ -40,6 +41,7 @@ export const CreateBatchCloth = withData(
     const [currentCloths, setCurrentCloths] = useState<readonly CreatedCloth[]>([]);
     const [clothsVisible, setClothsVisible] = useState(false);
     const [unit, setUnit] = useState<Unit>();
+    const [unsure, setUnsure] = useState<string>();
     const changeCloth = (id: string, changes: Partial<CreatedCloth>) =>
       setCurrentCloths((all) => all.map((cloth) => (cloth.id === id ? { ...cloth, ...changes } : cloth)));
 
@@ -107,6 +109,7 @@ export const CreateBatchCloth = withData(
           />
         )}
         <View style={{ paddingBottom: bottom }}>
+          {unsure && <UnsureRoll quantity={unsure} />}
           <NewClothDialog
             form={form}
             vat={vat}
@@ -120,6 +123,8 @@ export const CreateBatchCloth = withData(
               setClothsVisible(true);
             }}
             onLabel={(id, label) => changeCloth(id, { label })}
+            unsure={unsure}
+            onUnsure={setUnsure}
             refetch={params.refetch}
           />
         </View>

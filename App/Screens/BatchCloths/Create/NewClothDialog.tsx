@@ -22,13 +22,14 @@ import { getErrorMessage } from '@/Utilities/errors';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
-import { createBatchCloth } from '../changeQueries';
 import { batchClothQuantityCheck } from '../queries';
 import { CreateBatchClothStyles as styles } from './CreateBatchClothStyles';
 import { type CreatedCloth, labelTexts, totalOf } from './CreatedClothPanel';
 import { type BatchClothValues, variantOf } from './createBatchClothFields';
 import { FieldEditorModal } from './FieldEditorModal';
 import { PrintChoices } from './PrintChoices';
+import { UnsureRoll } from './UnsureRoll';
+import { useNewRolls } from './useNewRolls';
 import { type useVatNumbers, vatOf } from './useVatNumbers';
 import { type Unit, ValueWithUnitField } from './ValueWithUnitField';
 
@@ -43,6 +44,9 @@ type Props = {
   onOtherVariant: () => void;
   onCreated: (cloth: CreatedCloth) => void;
   onLabel: (id: string, label: CreatedCloth['label']) => void;
+  /** Of a roll whose making had no answer, until it is known whether it is there. */
+  unsure?: string;
+  onUnsure: (length: string | undefined) => void;
   refetch?: () => unknown;
 };
 
@@ -91,7 +95,6 @@ function inputOf({ values, length, unit, secondaryLength, secondaryUnit, note }:
 /** "开始创建", and the dialog in which a roll takes one number and one press. */
 export const NewClothDialog = withData(
   [
-    createBatchCloth,
     batchClothQuantityCheck,
     fetchQuantityUnitTypes,
     fetchQuantityLengthUnitTypes,
@@ -100,6 +103,7 @@ export const NewClothDialog = withData(
   ],
   function NewClothDialog(given) {
     const { form, vat, currentCloths, unit, onUnit } = given;
+    const newRolls = useNewRolls();
     const [productId, setProductId] = useState<string>();
     const [length, setLength] = useState('');
     const [secondaryLength, setSecondaryLength] = useState('');
@@ -140,7 +144,9 @@ export const NewClothDialog = withData(
 
     /** A mistyped figure is noticed before it is in the books and on a label. */
     const isMeant = async (roll: Roll) => {
-      const { productVariantId, actualValue } = inputOf(roll);
+      const input = inputOf(roll);
+      const { productVariantId, actualValue } = input;
+      newRolls.prepare(input);
       try {
         await untilAnswered(() =>
           given.batchClothQuantityCheck.ask({ productVariantId, quantity: actualValue }),
@@ -153,8 +159,9 @@ export const NewClothDialog = withData(
 
     const create = async (roll: Roll) => {
       const input = { ...inputOf(roll), sample: given.sample };
-      const answer = await given.createBatchCloth({ variables: { input } });
-      const { batchCloth } = answer.createBatchCloth;
+      const batchCloth = await newRolls
+        .make(input, () => given.onUnsure(`${roll.length} ${roll.unit?.label ?? ''}`))
+        .finally(() => given.onUnsure(undefined));
       if (!batchCloth) throw new Error('服务器没有返回新布匹，请先确认是否已经创建');
 
       const { id: batchClothId, code } = batchCloth;
@@ -168,10 +175,9 @@ export const NewClothDialog = withData(
       setLength((now) => (now === roll.length ? '' : now));
       setSecondaryLength((now) => (now === roll.secondaryLength ? '' : now));
       lengthInput.current?.focus();
-      return answer;
     };
 
-    const { submit, submitting } = useSubmit<Roll, unknown>({
+    const { submit, submitting } = useSubmit<Roll, void>({
       check: (roll) => mistakeIn(roll) ?? isMeant(roll),
       send: create,
       refetch: given.refetch,
@@ -216,6 +222,7 @@ export const NewClothDialog = withData(
                     </Text>
                   </Text>
                 )}
+                {given.unsure && <UnsureRoll quantity={given.unsure} />}
                 {!!dyeVat && (
                   <Text numberOfLines={1} style={styles.count}>
                     下一匹缸号 {dyeVat}

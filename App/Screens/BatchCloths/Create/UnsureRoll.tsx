@@ -1,0 +1,13 @@
+import { StyleSheet, Text } from 'react-native';
+import { Colors, Fonts } from '@/Theme/Themes';
+
+/** In sight as long as nobody knows whether the roll was made. */
+export const UnsureRoll = ({ quantity }: { quantity: string }) => (
+  <Text aria-live="polite" style={styles.unsure}>
+    {quantity} 待确认：连上网络后自动核对，请勿重复创建
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  unsure: { paddingVertical: 6, fontSize: Fonts.size.small, textAlign: 'center', color: Colors.fire },
+});
