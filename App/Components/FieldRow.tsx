@@ -1,17 +1,9 @@
 import type { ReactNode } from 'react';
-import {
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { FieldLabel, type FieldLabelProps } from './FieldLabel';
 import { FieldStyles } from './FieldStyles';
 import { Icon } from './Icon';
-import { Touchable } from './Touchable';
+import { AreaTexts, Touchable, TouchableArea } from './Touchable';
 
 type Props = FieldLabelProps & {
   /** A text, or an element that is drawn as it is. */
@@ -68,24 +60,19 @@ export function FieldRow(props: Props) {
       </Touchable>
     );
   }
-  // A button within a button is out of reach for screen readers: for them label and value open the place.
   return (
-    <Pressable {...touch} accessible={false} focusable={false} style={[FieldStyles.field, style]}>
+    <TouchableArea {...touch} style={[FieldStyles.field, style]}>
       <View style={vertical ? styles.column : styles.line}>
         <View style={styles.beside}>
           {leftButton}
-          <Touchable {...touch} style={styles.label}>
-            {label}
-          </Touchable>
+          <AreaTexts style={styles.label}>{label}</AreaTexts>
           {rightButton}
         </View>
-        <Touchable {...touch} style={vertical ? undefined : styles.value}>
-          {text}
-        </Touchable>
+        <AreaTexts style={vertical ? undefined : styles.value}>{text}</AreaTexts>
       </View>
       {children}
       {chevron}
-    </Pressable>
+    </TouchableArea>
   );
 }
 

@@ -1,5 +1,12 @@
-import type { PropsWithChildren } from 'react';
-import { type AccessibilityRole, type Insets, Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { createContext, type PropsWithChildren, useContext } from 'react';
+import {
+  type AccessibilityRole,
+  type Insets,
+  Pressable,
+  type StyleProp,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { isRepeated } from '@/Platform/TapGuard';
 
 type Props = PropsWithChildren<{
@@ -22,7 +29,17 @@ type Props = PropsWithChildren<{
 /** A second touch would turn these back, and that of a double tap is no second thought. */
 const turned: readonly AccessibilityRole[] = ['switch', 'checkbox', 'radio'];
 
-/** An area that answers a touch at once by fading a little. */
+const presses =
+  ({ onPress, role = 'button' }: Pick<Props, 'onPress' | 'role'>) =>
+  () => {
+    if (!turned.includes(role) || !isRepeated()) void onPress?.();
+  };
+
+const fading =
+  (style: Props['style']) =>
+  ({ pressed }: { pressed: boolean }) => [style, pressed && { opacity: 0.6 }];
+
+/** An area that answers a touch at once by fading a little. One that holds buttons is a `TouchableArea`. */
 export function Touchable({
   onPress,
   label,
@@ -34,14 +51,11 @@ export function Touchable({
   style,
   ...others
 }: Props) {
-  const press = () => {
-    if (!turned.includes(role) || !isRepeated()) void onPress?.();
-  };
   return (
     <Pressable
       {...others}
       // Whoever presses, as a test does, must not wait for all that the press starts.
-      onPress={onPress && press}
+      onPress={onPress && presses({ onPress, role })}
       accessibilityRole={role}
       aria-label={label}
       aria-checked={checked}
@@ -49,7 +63,68 @@ export function Touchable({
       aria-expanded={expanded}
       aria-disabled={disabled}
       disabled={disabled}
-      style={({ pressed }) => [style, pressed && { opacity: 0.6 }]}
+      style={fading(style)}
     />
+  );
+}
+
+type AreaProps = PropsWithChildren<
+  Pick<Props, 'onPress' | 'role' | 'checked' | 'disabled' | 'label' | 'style' | 'testID'>
+>;
+
+const Area = createContext<AreaProps | undefined>(undefined);
+
+/**
+ * A card or a row to touch that holds buttons of its own. Screen readers don't reach a button within a button, and
+ * browsers forbid it: for them `AreaTexts` is the button, and the others stand beside it.
+ *
+ *   <TouchableArea onPress={open} style={styles.card}>
+ *     <AreaTexts style={styles.texts}>…</AreaTexts>
+ *     <ImageGallery images={images} />
+ *   </TouchableArea>
+ */
+export function TouchableArea({ style, testID, children, ...touch }: AreaProps) {
+  const { onPress, disabled } = touch;
+  return (
+    <Area value={onPress && touch}>
+      {onPress ? (
+        <Pressable
+          accessible={false}
+          tabIndex={-1}
+          disabled={disabled}
+          onPress={presses(touch)}
+          style={fading(style)}
+          testID={testID}
+        >
+          {children}
+        </Pressable>
+      ) : (
+        <View style={style} testID={testID}>
+          {children}
+        </View>
+      )}
+    </Area>
+  );
+}
+
+/** What a touchable area is about: texts, and no buttons. A touch on them is one on the area. */
+export function AreaTexts({ style, children }: Pick<Props, 'style' | 'children'>) {
+  const touch = useContext(Area);
+  if (!touch) return <View style={style}>{children}</View>;
+  const { role = 'button', label, checked, disabled } = touch;
+  return (
+    <View
+      accessible
+      accessibilityRole={role}
+      aria-label={label}
+      aria-checked={checked}
+      aria-disabled={disabled}
+      tabIndex={disabled ? -1 : 0}
+      accessibilityActions={[{ name: 'activate' }]}
+      onAccessibilityAction={presses(touch)}
+      style={style}
+    >
+      {children}
+    </View>
   );
 }

@@ -5,7 +5,7 @@ import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
 import { PopoverMenu } from '../Menus/PopoverMenu';
 import { ImageGallery } from '../Pictures/ImageGallery';
-import { Touchable } from '../Touchable';
+import { AreaTexts, Touchable, TouchableArea } from '../Touchable';
 import { Badges, type ToneBadges } from './Badges';
 
 type Missing = false | null | undefined | '' | 0;
@@ -68,12 +68,17 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
   const hasLines = !!unfolds && unfolds.count > 0;
 
   const touch = batchOperate ? () => onChangeChecked?.(record) : onPress;
-  const content = (
-    <>
+  return (
+    <TouchableArea
+      role={batchOperate ? 'checkbox' : 'button'}
+      checked={batchOperate ? checked : undefined}
+      onPress={touch}
+      style={styles.card}
+    >
       {batchOperate && <CheckMark checked={checked} size={24} />}
       <View style={[styles.body, !hasLines && styles.last]}>
         <View style={styles.top}>
-          <View style={styles.texts}>
+          <AreaTexts style={styles.texts}>
             <View style={styles.title}>
               {typeof title === 'string' ? <RecordTitle>{title}</RecordTitle> : title}
               <Badges badges={badges} />
@@ -86,7 +91,7 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
                   </LabelledRow>
                 ),
             )}
-          </View>
+          </AreaTexts>
           {(images.length > 0 || (menu.length > 0 && !batchOperate)) && (
             <View style={styles.side}>
               {menu.length > 0 && !batchOperate && <PopoverMenu data={menu} />}
@@ -107,19 +112,7 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
         )}
         {hasLines && !unfolds.products && unfolded && unfolds.draw()}
       </View>
-    </>
-  );
-
-  if (!touch) return <View style={styles.card}>{content}</View>;
-  return (
-    <Touchable
-      role={batchOperate ? 'checkbox' : 'button'}
-      checked={batchOperate ? checked : undefined}
-      onPress={touch}
-      style={styles.card}
-    >
-      {content}
-    </Touchable>
+    </TouchableArea>
   );
 }
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ImageGallery } from '../Pictures/ImageGallery';
-import { Touchable } from '../Touchable';
+import { AreaTexts, TouchableArea } from '../Touchable';
 
 type Value = string | number | null | undefined;
 
@@ -21,10 +21,10 @@ type Props = {
 
 /** One of the lines that the card of a record unfolds. */
 export function RecordLine({ index, title, rows = [], images = [], side, children, onPress }: Props) {
-  const content = (
-    <>
+  return (
+    <TouchableArea onPress={onPress} style={styles.block}>
       <Text style={styles.mark}>{`0${index + 1}`.slice(-2)}</Text>
-      <View style={styles.texts}>
+      <AreaTexts style={styles.texts}>
         {!!title && <Text style={styles.name}>{title}</Text>}
         {rows.map(
           (row) =>
@@ -35,21 +35,14 @@ export function RecordLine({ index, title, rows = [], images = [], side, childre
             ),
         )}
         {children}
-      </View>
+      </AreaTexts>
       {(images.length > 0 || !!side) && (
         <View style={styles.side}>
           <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
           {side}
         </View>
       )}
-    </>
-  );
-  return onPress ? (
-    <Touchable onPress={onPress} style={styles.block}>
-      {content}
-    </Touchable>
-  ) : (
-    <View style={styles.block}>{content}</View>
+    </TouchableArea>
   );
 }
 

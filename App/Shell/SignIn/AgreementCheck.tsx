@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { CheckMark } from '@/Components/CheckMark';
-import { Touchable } from '@/Components/Touchable';
+import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import { displayName } from '@/Platform/displayName';
 import { AGREEMENT_URL, PRIVACY_URL } from '@/Platform/settings';
 import type { Screen } from '@/Store/nav';
@@ -26,22 +26,23 @@ export function AgreementCheck({ checked, onChange, navigation, configs, flexSta
         { text: '《隐私政策》', onPress: open(`${displayName}隐私政策`, PRIVACY_URL) },
       ];
   return (
-    <Touchable
+    <TouchableArea
       role="checkbox"
       label="阅读并同意"
       checked={checked}
       onPress={() => onChange?.(!checked)}
-      hitSlop={8}
       style={[styles.row, flexStart && styles.start, style]}
     >
-      <CheckMark checked={checked} size={14} />
-      <Text style={styles.text}>阅读并同意</Text>
+      <AreaTexts style={styles.box}>
+        <CheckMark checked={checked} size={14} />
+        <Text style={styles.text}>阅读并同意</Text>
+      </AreaTexts>
       {links.map(({ text, onPress }) => (
         <Text key={text} role="link" style={styles.link} onPress={onPress}>
           {text}
         </Text>
       ))}
-    </Touchable>
+    </TouchableArea>
   );
 }
 
@@ -53,6 +54,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     minHeight: 44,
   },
+  box: { flexDirection: 'row', alignItems: 'center' },
   start: { justifyContent: 'flex-start' },
   text: { marginLeft: 6, fontSize: 12, color: Colors.label },
   link: { paddingVertical: 8, fontSize: 12, color: Colors.primary },

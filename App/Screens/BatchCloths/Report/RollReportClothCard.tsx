@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { Touchable } from '@/Components/Touchable';
+import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { ReportedBatchClothFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -41,12 +41,12 @@ export function RollReportClothCard({ cloth, refetch }: Props) {
     width ? ['门幅', measure(width, cloth.widthUnitLabel)] : undefined,
   ];
   return (
-    <Touchable
+    <TouchableArea
       onPress={() => navigate('BatchClothDetail', { code, refetch: () => refetch() })}
       style={styles.card}
     >
       <View style={styles.head}>
-        <View style={styles.texts}>
+        <AreaTexts style={styles.texts}>
           <Text style={styles.code}>NO.{code}</Text>
           <View style={styles.made}>
             <Badge>{typeToLabel(cloth.qcStatusLabel)}</Badge>
@@ -54,7 +54,7 @@ export function RollReportClothCard({ cloth, refetch }: Props) {
               {formatTime(cloth.createdAt)} {cloth.creator?.name}
             </Text>
           </View>
-        </View>
+        </AreaTexts>
         <ImageGallery images={variant.availableImages.map(({ url }) => url)} />
       </View>
       <View style={styles.fields}>
@@ -64,7 +64,7 @@ export function RollReportClothCard({ cloth, refetch }: Props) {
           </Text>
         ))}
       </View>
-    </Touchable>
+    </TouchableArea>
   );
 }
 

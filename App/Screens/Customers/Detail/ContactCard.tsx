@@ -3,7 +3,7 @@ import { Badge } from '@/Components/Display/Badge';
 import { LabelledRow } from '@/Components/Display/RecordCard';
 import { IconButton } from '@/Components/IconButton';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { Touchable } from '@/Components/Touchable';
+import { AreaTexts, Touchable, TouchableArea } from '@/Components/Touchable';
 import type { ContactFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
@@ -31,11 +31,13 @@ export function ContactCard({ contact, isAuditing, customerRefetch, onDelete }: 
   };
   return (
     <View style={[styles.card, styles.row]}>
-      <Touchable
+      <TouchableArea
         onPress={() => navigate('CreateContact', { data: contact, customerRefetch })}
         style={styles.texts}
       >
-        <LabelledRow label="姓名">{name}</LabelledRow>
+        <AreaTexts>
+          <LabelledRow label="姓名">{name}</LabelledRow>
+        </AreaTexts>
         {!!landline && (
           <Touchable label={`呼叫${name}的座机`} onPress={() => callPhone(landline)}>
             <LabelledRow label="座机">{landline}</LabelledRow>
@@ -50,7 +52,7 @@ export function ContactCard({ contact, isAuditing, customerRefetch, onDelete }: 
               </LabelledRow>
             ),
         )}
-      </Touchable>
+      </TouchableArea>
       <View style={styles.side}>
         {contact.companiesPosition && <Badge>{contact.companiesPosition.name}</Badge>}
         <View style={styles.buttons}>

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { Touchable } from '@/Components/Touchable';
+import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { ColorFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
@@ -9,7 +9,7 @@ import { Colors } from '@/Theme/Themes';
 export function ColorCard({ data: color, refetch }: { data: ColorFragment; refetch: () => unknown }) {
   const { width } = useWindowDimensions();
   return (
-    <Touchable
+    <TouchableArea
       onPress={() => navigate('ColorDetail', { colorId: color.id, refetch })}
       style={[styles.card, { width: width / 2 - 10 }]}
     >
@@ -19,8 +19,10 @@ export function ColorCard({ data: color, refetch }: { data: ColorFragment; refet
         photoWidth={width / 2 - 20}
         photoHeight={150}
       />
-      <Text style={styles.code}>{color.code}</Text>
-    </Touchable>
+      <AreaTexts>
+        <Text style={styles.code}>{color.code}</Text>
+      </AreaTexts>
+    </TouchableArea>
   );
 }
 

@@ -1,7 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { Touchable } from '@/Components/Touchable';
+import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { PatternsQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -10,12 +10,12 @@ type Props = { data: PatternsQuery['patterns']['nodes'][number]; refetch: () => 
 
 export function PatternCard({ data: pattern, refetch }: Props) {
   return (
-    <Touchable
+    <TouchableArea
       onPress={() => navigate('PatternDetail', { patternId: pattern.id, refetch })}
       style={styles.card}
     >
       <ImageGallery border images={pattern.images.map(({ url }) => url)} photoWidth={70} photoHeight={70} />
-      <View style={styles.texts}>
+      <AreaTexts style={styles.texts}>
         <Text style={styles.name}>{pattern.name}</Text>
         <Text style={styles.line}>
           花色数：
@@ -24,9 +24,9 @@ export function PatternCard({ data: pattern, refetch }: Props) {
         <Text numberOfLines={2} style={styles.line}>
           {pattern.tags.map(({ name }) => name).join('、')}
         </Text>
-      </View>
+      </AreaTexts>
       <Icon name="ios-arrow-forward" size={20} color={Colors.label} />
-    </Touchable>
+    </TouchableArea>
   );
 }
 

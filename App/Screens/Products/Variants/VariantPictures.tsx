@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { Touchable } from '@/Components/Touchable';
+import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
 import { deleteAttachment } from '@/Data/recordQueries';
 import { props, withData } from '@/Data/withData';
@@ -37,7 +37,7 @@ export const VariantPictures = withData(
       if (picture) void removing.submit(picture.id);
     };
     return (
-      <Touchable label="添加图片" disabled={submitting} onPress={() => addPicture(id)} style={styles.column}>
+      <TouchableArea disabled={submitting} onPress={() => addPicture(id)} style={styles.column}>
         <ImageGallery
           images={availableImages.map(({ url }) => url)}
           photoWidth={80}
@@ -46,8 +46,10 @@ export const VariantPictures = withData(
           // Without own pictures it shows those of its colour or its product, which aren't its to remove.
           onDelete={images.length ? remove : undefined}
         />
-        <Text style={styles.add}>添加图片</Text>
-      </Touchable>
+        <AreaTexts>
+          <Text style={styles.add}>添加图片</Text>
+        </AreaTexts>
+      </TouchableArea>
     );
   },
 );

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { Touchable } from '@/Components/Touchable';
+import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { ProductVariantRowFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics } from '@/Theme/Themes';
@@ -31,22 +31,24 @@ export function VariantStockRow({ variant, named: [label, name], isLast }: Props
     },
   ];
   return (
-    <Touchable
+    <TouchableArea
       onPress={() => navigate('ProductVariantDetail', { data: { productVariantId: variant.id } })}
       style={[styles.row, isLast && styles.last]}
     >
-      {columns.map((lines, index) => (
-        <View key={index} style={styles.column}>
-          {Object.entries(lines).map(([label, value]) => (
-            <Text key={label} numberOfLines={1} style={styles.line}>
-              <Text style={styles.label}>{label}</Text>
-              {value}
-            </Text>
-          ))}
-        </View>
-      ))}
+      <AreaTexts style={styles.texts}>
+        {columns.map((lines, index) => (
+          <View key={index} style={styles.column}>
+            {Object.entries(lines).map(([label, value]) => (
+              <Text key={label} numberOfLines={1} style={styles.line}>
+                <Text style={styles.label}>{label}</Text>
+                {value}
+              </Text>
+            ))}
+          </View>
+        ))}
+      </AreaTexts>
       <ImageGallery images={variant.availableImages.map(({ url }) => url)} border />
-    </Touchable>
+    </TouchableArea>
   );
 }
 
@@ -61,6 +63,7 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.darkBorder,
   },
   last: { borderBottomWidth: 0 },
+  texts: { flex: 1, flexDirection: 'row', gap: 8 },
   column: { flex: 1, gap: 6 },
   line: { fontSize: 13, lineHeight: 18, color: Colors.content },
   label: { color: Colors.label },
