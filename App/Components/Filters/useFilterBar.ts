@@ -48,6 +48,9 @@ export type FilterBarRef = {
 
 const nothing = { filterValue: {}, filterText: '请输入关键词', data: undefined };
 
+const isFilled = (values: FilterVariables) =>
+  Object.values(values).some((value) => value != null && value !== '');
+
 /** Typing rests this long before the list is asked for. */
 const rest = 300;
 
@@ -78,6 +81,8 @@ export function useFilterBar(props: FilterBarProps) {
       data: undefined as any,
       /** An entry may come with a first value of its own, which counts until the user does something here. */
       untouched: true,
+      /** What was chosen last still narrows the list, also after the user has turned to another entry. */
+      narrows: false,
     };
   });
 
@@ -106,7 +111,7 @@ export function useFilterBar(props: FilterBarProps) {
       set({ ...nothing, ...given, ...(given.activeIndex !== undefined && turnTo(given.activeIndex)) }),
     clearFilterState() {
       Keyboard.dismiss();
-      set(nothing);
+      set({ ...nothing, narrows: false });
     },
   }));
 
@@ -116,18 +121,20 @@ export function useFilterBar(props: FilterBarProps) {
 
   /** Takes a value over and reports it. */
   const choose = (filterValue: FilterVariables, filterText = nothing.filterText, data?: unknown) => {
-    set({ filterValue, filterText, data });
+    set({ filterValue, filterText, data, narrows: isFilled(filterValue) });
     onChange?.(filterValue, { filterValue: entry!.filterValue, data });
   };
 
   /** The same, once typing has rested. */
   const type = (filterValue: FilterVariables) => {
-    set({ filterValue });
+    set({ filterValue, narrows: isFilled(filterValue) });
     tell(filterValue, { filterValue: entry!.filterValue });
   };
 
-  const held = Object.values(state.filterValue).some((value) => value != null && value !== '');
-  const isEmpty = !held && !(state.untouched && entry && 'initialValue' in entry && entry.initialValue);
+  const isEmpty =
+    !state.narrows &&
+    !isFilled(state.filterValue) &&
+    !(state.untouched && entry && 'initialValue' in entry && entry.initialValue);
 
   return { entries, activeIndex, entry, state, isEmpty, switchTo, choose, type, endTyping: tell.flush };
 }

@@ -88,7 +88,11 @@ test('one filter takes the place of another, while debtors stay debtors', async 
   );
   await screen.findByText('共 0 位客户');
 
+  // What still narrows the list can be taken away, though another box stands there.
+  await tap('代号');
   await tap('清除');
+  await waitFor(() => expect(asked()?.contactNameCont).toBeNull());
+  expect(screen.queryByRole('button', { name: '清除' })).toBeNull();
   hooks.next({ message: '服务器繁忙' }, 'customersGroupedWithMeta');
   await tap('全部客户');
   await tap('重试');
