@@ -1,6 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
+import { type Time, toDate } from '@/Utilities/dates';
 
 // The daily report of the rolls that were measured at inspection.
 
@@ -73,11 +74,13 @@ export const fetchBatchClothsForReports = query({
   start: 'onDemand',
 });
 
-/** From the first moment of today to the last. */
-export const today = () => ({
-  startTime: new Date(new Date().setHours(0, 0, 0, 0)).toISOString(),
-  endTime: new Date(new Date().setHours(23, 59, 59, 999)).toISOString(),
+/** From the first moment of one day to the last of another. */
+export const wholeDays = (from: Time, to: Time) => ({
+  startTime: new Date(toDate(from)!.setHours(0, 0, 0, 0)).toISOString(),
+  endTime: new Date(toDate(to)!.setHours(23, 59, 59, 999)).toISOString(),
 });
+
+export const today = () => wholeDays(new Date(), new Date());
 
 export type RollSelection = {
   /** The variables of the list whose rolls are reported. */

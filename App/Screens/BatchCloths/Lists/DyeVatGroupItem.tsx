@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import type { FilterVariables } from '@/Components/Filters/filterEntries';
 import { Icon } from '@/Components/Icon';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
 import type { GroupedBatchClothsQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { wholeDays } from '../reportQueries';
 
 export type DyeVatGroup = GroupedBatchClothsQuery['groupedBatchCloths']['nodes'][number];
 
@@ -15,20 +17,24 @@ type Props = {
   stockPositionId?: string;
   variantCategory?: string;
   sample?: boolean;
-  filterValue?: object;
+  filterValue?: FilterVariables;
 };
 
 /** What of a variant lies in stock, and in which dye vats. */
 export function DyeVatGroupItem(props: Props) {
-  const { data, stockPositionId, variantCategory, sample, filterValue } = props;
+  const { data, stockPositionId, variantCategory, sample, filterValue = {} } = props;
   const { productVariant, dyeVatCount, items } = data;
   const [unfolded, setUnfolded] = useState(false);
 
-  const open = (vatNum: string | null) =>
+  const open = (vatNum: string | null) => {
+    // The list of a vat knows moments, not days.
+    const { startDate, endDate, ...filters } = filterValue;
+    const period = startDate && endDate && wholeDays(startDate, endDate);
     navigate('BatchClothsList', {
       data: { productVariantId: productVariant?.id, stockPositionId, isGroupBatchCloths: true },
-      defaultFilterValue: { variantCategory, sample, ...filterValue, vatNum, hasVatNum: !!vatNum },
+      defaultFilterValue: { variantCategory, sample, ...filters, ...period, vatNum, hasVatNum: !!vatNum },
     });
+  };
 
   return (
     <View style={styles.card}>

@@ -4,6 +4,7 @@ import { company, hooks, openScreen, reports, secondThought, tap, type } from '@
 import type { Screen } from '@/Store/nav';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
+import { formatDate } from '@/Utilities/dates';
 
 /** Two positions, and a variant with whatever rolls are described. */
 function setup(...rolls: { unifieldLabelValue: number; [name: string]: unknown }[]) {
@@ -105,7 +106,7 @@ test('a tile tells how a roll is packed and cut, and opens it above whatever is 
 
 test('a dye vat opens what the list counted in it: rolls typed in by hand, too, but none that has left', async () => {
   const vat = (vatNum: string) => ({ dyeVat: { id: `vat ${vatNum}`, value: `20260309-${vatNum}`, vatNum } });
-  const { here, there, variant, make } = setup(
+  const { here, there, variant, make, rolls } = setup(
     { unifieldLabelValue: 10, manual: true, ...vat('12') },
     { unifieldLabelValue: 20, ...vat('12') },
     { unifieldLabelValue: 30, ...vat('12'), stockStatus: 'shipped' },
@@ -113,7 +114,16 @@ test('a dye vat opens what the list counted in it: rolls typed in by hand, too, 
     { unifieldLabelValue: 50 },
   );
   make({ stockPositionId: there, ...vat('12') });
+  make({ unifieldLabelValue: 60, createdAt: '2026-01-01T08:00:00+08:00', ...vat('12') });
+  // What is packed into one roll lies there once.
+  const { id: parentId } = make({ unifieldLabelValue: 20, ...vat('12') });
+  company.records.put({ ...rolls[1]!, parentId });
   await openScreen('BatchCloths', { data: { stockPositionId: here } });
+  await screen.findByText('在库数量：180 米');
+  await choose('货号或品名', '到货时间');
+  await tap('请选择起止日期');
+  await tap(formatDate(new Date()));
+  await tap(formatDate(new Date()));
   await tap('在库数量：120 米');
   await tap('匹数：2');
   await screen.findByText(/^共计 2 匹布/);
