@@ -125,6 +125,7 @@ export const ColorDetail = withData(
             renderItem={(variant, index) => (
               <VariantStockRow
                 variant={variant}
+                title={[variant.name, variant.title].filter(Boolean).join(' ')}
                 named={
                   variant.color
                     ? ['色号：', variant.color.code]

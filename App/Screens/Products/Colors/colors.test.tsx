@@ -37,6 +37,7 @@ test('a colour tells what is dyed in it, who ordered it and what factories call 
   company.create('OrderItem', { ...line, orderId: order.id });
 
   await openScreen('ColorDetail', { colorId: color.id, refetch });
+  await screen.findByText('JC0001');
   await tap('下单记录 ( 1 )');
   await screen.findByText('XS1');
   await tap('工厂色号 ( 1 )');

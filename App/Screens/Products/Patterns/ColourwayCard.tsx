@@ -8,6 +8,7 @@ import type { PatternQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { getFactoryPatternName } from '@/Utilities/texts';
 
 type PatternColourway = NonNullable<PatternQuery['pattern']>['factoryPatterns'][number];
 type Props = { data: PatternColourway; onEdit: () => void };
@@ -40,7 +41,7 @@ export function ColourwayCard({ data: colourway, onEdit }: Props) {
       />
       <Button title="编辑" onPress={onEdit} style={styles.edit} />
       <Touchable label={`${variantCode}的规格`} onPress={open}>
-        <Text style={styles.text}>{`花色：${variantCode}`}</Text>
+        <Text style={styles.text}>{`花色：${getFactoryPatternName(colourway)}`}</Text>
       </Touchable>
       {lines.map((line) => (
         <Text key={line} style={styles.text}>

@@ -70,7 +70,7 @@ export const PatternList = withData([fetchAllPatterns], function PatternList({ p
           <PopoverMenu
             data={[
               { label: '以图搜图', onPress: searchByPhoto },
-              { label: '创建花型', onPress: () => navigate('CreatePattern') },
+              { label: '创建花型', onPress: () => navigate('CreatePattern', { refetch }) },
             ]}
           />
         }

@@ -3,19 +3,21 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { ProductVariantRowFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
 type Props = {
   variant: ProductVariantRowFragment;
+  /** Stands over the row where its first line says the same in all rows. */
+  title?: string;
   /** What tells it from the others of its list. */
   named: readonly [label: string, name: string | null | undefined];
   isLast: boolean;
 };
 
 /** A variant with how much of it is in stock, ordered and shipped. Opens the variant. */
-export function VariantStockRow({ variant, named: [label, name], isLast }: Props) {
+export function VariantStockRow({ variant, title, named: [label, name], isLast }: Props) {
   const unit = typeToLabel(variant.quantityUnitLabel);
   const quantity = (value: number) => `${floatNumberToFixed(value)} ${unit}`;
   const columns = [
@@ -36,16 +38,23 @@ export function VariantStockRow({ variant, named: [label, name], isLast }: Props
       style={[styles.row, isLast && styles.last]}
     >
       <AreaTexts style={styles.texts}>
-        {columns.map((lines, index) => (
-          <View key={index} style={styles.column}>
-            {Object.entries(lines).map(([label, value]) => (
-              <Text key={label} numberOfLines={1} style={styles.line}>
-                <Text style={styles.label}>{label}</Text>
-                {value}
-              </Text>
-            ))}
-          </View>
-        ))}
+        {!!title && (
+          <Text numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+        )}
+        <View style={styles.columns}>
+          {columns.map((lines, index) => (
+            <View key={index} style={styles.column}>
+              {Object.entries(lines).map(([label, value]) => (
+                <Text key={label} numberOfLines={1} style={styles.line}>
+                  <Text style={styles.label}>{label}</Text>
+                  {value}
+                </Text>
+              ))}
+            </View>
+          ))}
+        </View>
       </AreaTexts>
       <ImageGallery images={variant.availableImages.map(({ url }) => url)} border />
     </TouchableArea>
@@ -63,7 +72,9 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.darkBorder,
   },
   last: { borderBottomWidth: 0 },
-  texts: { flex: 1, flexDirection: 'row', gap: 8 },
+  texts: { flex: 1, gap: 6 },
+  title: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  columns: { flexDirection: 'row', gap: 8 },
   column: { flex: 1, gap: 6 },
   line: { fontSize: 13, lineHeight: 18, color: Colors.content },
   label: { color: Colors.label },

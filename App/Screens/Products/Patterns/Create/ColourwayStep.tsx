@@ -1,5 +1,4 @@
 import { uuid } from 'expo';
-import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { withData } from '@/Data/withData';
@@ -7,45 +6,49 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
 import { isEmpty } from '@/Forms/form';
-import { useForm } from '@/Forms/useForm';
+import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
 import { navigate, returnTo } from '@/Store/navigation';
-import { useAppDispatch } from '@/Store/store';
+import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
 import { type Colourway, colourwayFields } from '../colourway';
-import type { DraftColourway } from './patternDraft';
+import { useDraftColourways } from './patternDraft';
 
-/** The second step of a new pattern takes its colourways down one by one. */
+/** The colourway in the form outlives a look at the first step. Once it is saved, it has the id of the saved one. */
+type Shown = Colourway & { id?: string };
+const readShown = (state: RootState) => state.factoryPatternFormDraft.payload as Partial<Shown> | null;
+const saveShown = factoryPatternFormDraft.factoryPatternFormDraftSuccess;
+
+/** The second step of a new pattern takes its colourways down one by one. The preview opens it once more to edit. */
 export const ColourwayStep = withData([], function ColourwayStep({ route }) {
   const { goBackAfterSubmit, data, ...params } = route.params ?? {};
-  const { id, ...values }: Partial<DraftColourway> = data ?? {};
   const dispatch = useAppDispatch();
-  const form = useForm<Colourway>(values);
+  const form = useDraftForm<Shown>(
+    goBackAfterSubmit ? undefined : { read: readShown, save: saveShown },
+    data,
+  );
+  const below = useAppSelector(readShown);
+  const hasColourways = Object.keys(useDraftColourways()).length > 0;
 
-  /** The colourway in the form. Who comes back from the preview to change it doesn't get a second one. */
-  const shown = useRef(id);
-  const added = useRef(false);
-  const save = (colourway: Colourway) => {
-    shown.current ??= uuid.v4();
-    dispatch(factoryPatternFormDraft.factoryPatternFormSaveProduct({ ...colourway, id: shown.current }));
+  const save = (values: Colourway) => {
+    const colourway = { ...values, id: form.getFieldValue('id') ?? uuid.v4() };
+    form.setFieldsValue({ id: colourway.id });
+    dispatch(factoryPatternFormDraft.factoryPatternFormSaveProduct(colourway));
+    // The step below the preview would bring back what it was before.
+    if (below?.id === colourway.id) dispatch(saveShown(colourway));
   };
 
   const leadOn = () => {
     if (goBackAfterSubmit) returnTo('result');
     else navigate('result', params);
   };
-  const startNext = () => {
-    shown.current = undefined;
-    added.current = true;
-    form.resetFields();
-  };
   const finish = useSubmit<Colourway, void>({ form, send: save, leave: leadOn });
-  const addAnother = useSubmit<Colourway, void>({ form, send: save, leave: startNext });
+  const addAnother = useSubmit<Colourway, void>({ form, send: save, leave: () => form.resetFields() });
 
   const submit = () => {
     // Who has asked for one more colour and then has none is done all the same.
-    const isBlank = added.current && Object.values(form.getFieldsValue()).every(isEmpty);
-    return isBlank ? leadOn() : finish.submit();
+    const isBlank = Object.values(form.getFieldsValue()).every(isEmpty);
+    return hasColourways && isBlank ? leadOn() : finish.submit();
   };
 
   const Fields = createFormElement(form, colourwayFields);

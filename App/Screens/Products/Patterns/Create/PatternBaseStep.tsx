@@ -1,5 +1,5 @@
 import { uuid } from 'expo';
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
@@ -10,7 +10,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { openNextStep } from '@/Forms/wizard/openNextStep';
 import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
 import { useAppDispatch } from '@/Store/store';
-import { type DraftColourway, type PatternBase, readBase } from './patternDraft';
+import { type DraftColourway, type PatternBase, readBase, useDraftColourways } from './patternDraft';
 
 export const autoType = [
   { label: '自动生成', value: true },
@@ -37,14 +37,24 @@ const patternBaseFields = defineForm<PatternBase>()({
   ],
 });
 
-/** One colourway for each picture, numbered in their order. */
-const colourwaysOf = (images: PatternBase['images'] = []): Record<string, DraftColourway> =>
-  Object.fromEntries(
-    images.map((image, index) => {
-      const id = uuid.v4();
-      return [id, { id, color: String(index + 1), fileName: image.fileName, images: [image] }];
-    }),
+type Pictures = NonNullable<PatternBase['images']>;
+
+/**
+ * Each new picture makes a colourway, numbered by its place, and takes it along when it goes. The others stay as they
+ * have been named and changed since.
+ */
+function colourwaysWith(images: Pictures, before: Pictures, colourways: readonly DraftColourway[]) {
+  const within = (pictures: Pictures) => (one: Pictures[number]) =>
+    pictures.some(({ uri }) => uri === one.uri);
+  const gone = before.filter((image) => !within(images)(image));
+  const kept = colourways.filter((colourway) => !colourway.images?.some(within(gone)));
+  const made = images.flatMap((image, index) =>
+    within(before)(image)
+      ? []
+      : { id: uuid.v4(), color: String(index + 1), fileName: image.fileName, images: [image] },
   );
+  return Object.fromEntries([...kept, ...made].map((colourway) => [colourway.id, colourway]));
+}
 
 /** The first step of a new pattern, which always begins empty. The preview opens it once more to edit. */
 export const PatternBaseStep = withData([], function PatternBaseStep({ route }) {
@@ -56,11 +66,18 @@ export const PatternBaseStep = withData([], function PatternBaseStep({ route }) 
   }, []);
 
   const form = useDraftForm<PatternBase>({ read: readBase });
+  const colourways = Object.values(useDraftColourways());
+  /** Those that have made their colourways. */
+  const pictures = useRef<Pictures>([]);
   const { submit } = useSubmit<PatternBase, void>({
     form,
     send: (values) => {
-      if (!isEdit && values.images?.length)
-        dispatch(factoryPatternFormDraft.factoryPatternFormSaveProducts(colourwaysOf(values.images)));
+      if (!isEdit) {
+        const { images = [] } = values;
+        const products = colourwaysWith(images, pictures.current, colourways);
+        dispatch(factoryPatternFormDraft.factoryPatternFormSaveProducts(products));
+        pictures.current = images;
+      }
       dispatch(factoryPatternFormDraft.factoryPatternFormValuesDraft(values));
     },
     leave: () => openNextStep({ ...params, skipAddProduct: !!form.getFieldValue('images')?.length }),

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -31,18 +32,30 @@ export const PatternPreview = withData(
       owner: () => undefined,
     });
 
-    /** Colourways for a name that there is already join those of that pattern. */
-    const send = async () => {
+    /** The pattern that has the typed name already: the colourways join those of its own. */
+    const known = useRef<{ id: string }>(undefined);
+
+    /** Nobody adds to a pattern unknowingly: its name may be there by chance, or from a try whose answer was lost. */
+    const mayJoin = async () => {
       const name = typedName(base);
-      const known = name && (await patterns.ask({ name })).patterns.nodes[0];
-      if (!known) {
+      known.current = name ? (await patterns.ask({ name })).patterns.nodes[0] : undefined;
+      if (!known.current) return true;
+      if (!colourways.length) return `花型“${name}”已存在，请为它添加颜色`;
+      return dialog.confirm({
+        title: `花型“${name}”已存在`,
+        message: `这 ${colourways.length} 个颜色将添加到已有的花型中，其机器号等基础信息不变。`,
+        confirm: '添加',
+      });
+    };
+
+    const send = async () => {
+      if (!known.current) {
         const { pattern } = (await createPattern({ variables: { input: patternInput(base, colourways) } }))
           .createPattern;
         if (!pattern) throw new Error('服务器没有返回新花型，请先到花型列表确认，再重新提交');
         return pattern.factoryPatterns;
       }
-      if (!colourways.length) throw new Error(`花型“${name}”已存在，请为它添加颜色`);
-      const input = { patternId: known.id, syncAi: true, items: colourways.map(colourwayInput) };
+      const input = { patternId: known.current.id, syncAi: true, items: colourways.map(colourwayInput) };
       const { factoryPatterns } = (await batchCreateFactoryPatterns({ variables: { input } }))
         .batchCreateFactoryPatterns;
       if (!factoryPatterns.length) throw new Error('服务器没有返回新花色，请先到花型详情确认，再重新提交');
@@ -51,6 +64,7 @@ export const PatternPreview = withData(
 
     const { submit, submitting } = useSubmit({
       draft: 'factoryPatternFormDraft',
+      check: mayJoin,
       send,
       success: '创建花型成功',
       refetch,

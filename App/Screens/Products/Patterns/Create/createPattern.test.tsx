@@ -4,6 +4,9 @@ import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
 import { currentRoute, goBack } from '@/Store/navigation';
 import store from '@/Store/store';
 
+const photos: typeof import('../../../../../__mocks__/expo-image-picker') = require('expo-image-picker');
+
+const back = () => act(async () => goBack());
 const draft = () => store.getState().factoryPatternFormDraft;
 const colours = () => Object.values<{ color?: string }>(draft().products).map(({ color }) => color);
 const sent = (operation: string) => hooks.log.findLast((one) => one.operation === operation)?.variables.input;
@@ -74,6 +77,11 @@ test('colourways join the pattern of exactly that name, and a name alone is not 
   await type('花色', '绿');
   await tap('保存');
   await tap('完成');
+  await screen.findByText('花型“春晓”已存在');
+  await tap('取消');
+  expect(company.all('FactoryPattern')).toEqual([]);
+  await tap('完成');
+  await tap('添加');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建花型成功'));
   expect(company.all('Pattern')).toHaveLength(2);
   expect(company.all('FactoryPattern')).toMatchObject([{ patternId: id, color: '绿' }]);
@@ -89,12 +97,56 @@ test('what the preview changed is not undone by going back to the first step', a
   await type('备注', '夏款');
   await tap('保存');
   await screen.findByText('花型预览');
-  await act(async () => goBack());
+  await back();
   await secondThought();
   await tap('提交');
   await screen.findByText('花型预览');
   expect(colours()).toEqual(['粉']);
-  await act(async () => goBack());
-  await act(async () => goBack());
+  await back();
+  await back();
   await screen.findByDisplayValue('夏款');
+});
+
+test('a look at the first step costs neither a typed colour nor what the preview changed', async () => {
+  await openScreen('CreatePattern');
+  await tap('下一步');
+  await type('花色', '粉');
+  await back();
+  await secondThought();
+  await tap('下一步');
+  await screen.findByDisplayValue('粉');
+  await tap('提交');
+  await tap('编辑颜色粉');
+  await type('花色', '浅粉');
+  await tap('保存');
+  await screen.findByText('花型预览');
+  await back();
+  await screen.findByDisplayValue('浅粉');
+  await secondThought();
+  await tap('提交');
+  await screen.findByText('花型预览');
+  expect(colours()).toEqual(['浅粉']);
+});
+
+test('each picture makes one colourway, which keeps its name when others come and go', async () => {
+  const addPictures = async (...names: string[]) => {
+    photos.choose(...names);
+    await tap('添加图片');
+    await tap('从照片图库中选择...');
+    await screen.findByLabelText('删除图片 2');
+  };
+  await openScreen('CreatePattern');
+  await addPictures('a', 'b');
+  await tap('下一步');
+  await tap('编辑颜色2');
+  await type('花色', '酒红');
+  await tap('保存');
+  await screen.findByText('花型预览');
+  await back();
+  await tap('删除图片 1');
+  await tap('确定');
+  await addPictures('c');
+  await tap('下一步');
+  await screen.findByText('花型预览');
+  expect(colours()).toEqual(['酒红', '2']);
 });
