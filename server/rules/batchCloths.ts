@@ -319,6 +319,7 @@ export const batchCloths: Rules = {
       ? `${company.origin}/api/v1/productions/${productionId}/label_image?label_style_id=${labelStyleId}`
       : null,
 
+  'PackagePage.allIds': ({ rows }) => rows.map(({ id }: Row) => id),
   'Package.batchCloths': packed,
   'Package.batchCount': (pack, company) => packed(pack, company).length,
   'Package.batchClothsAllInStore': (pack, company) => packed(pack, company).every(isStored),

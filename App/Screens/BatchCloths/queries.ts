@@ -241,6 +241,21 @@ export const packageDetail = query({
   fetchPolicy: 'network-only',
 });
 
+export const fetchPackageHistory = query({
+  property: 'packages',
+  document: graphql(`
+    query packageHistory($page: Int, $perPage: Int, $orderBy: OrderBy) {
+      packages(page: $page, perPage: $perPage, orderBy: $orderBy) {
+        nodes { id number status packedAt batchClothsAllInStore }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20, orderBy: { direction: 'DESC' as const, field: 'PackedAt' } }),
+  fetchPolicy: 'network-only',
+  pages: 'packages',
+});
+
 // Print commands. Their answer names the commands, whose state is asked with `fetchCommand`.
 
 export const printBatchCloth = mutation({

@@ -7,6 +7,7 @@ export default defineRoutes({
   BatchClothDefects: page(() => require('./Defects/BatchClothDefects').BatchClothDefects),
   CreateBatchClothDefects: page(() => require('./Defects/CreateBatchClothDefects').CreateBatchClothDefects),
   PackageDetail: page(() => require('./Packages/PackageDetail').PackageDetail),
+  PackageHistory: page(() => require('./Packages/PackageHistory').PackageHistory),
   EditPackageNumber: page(() => require('./Packages/EditPackageNumber').EditPackageNumber),
   DefaultBatchClothReport: page(
     () => require('./QualityReport/DefaultBatchClothReport').DefaultBatchClothReport,

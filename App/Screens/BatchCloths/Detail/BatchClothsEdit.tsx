@@ -188,6 +188,8 @@ export const BatchClothsEdit = withData(
       if (!('unifieldLabelValue' in changes || 'secondaryLabelValue' in changes)) return true;
       const now = (await batchCloth.ask({ code: cloth.code })).batchCloth?.unifieldLabelValue;
       if (!now || now === cloth.unifieldLabelValue || now === changes.unifieldLabelValue) return true;
+      // Who goes back to start anew finds the present figures.
+      void onRefetch?.();
       const unit = typeToLabel(cloth.unifieldLabelUnitLabel);
       return dialog.confirm({
         title: '布匹数量已变化',

@@ -57,7 +57,11 @@ export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller,
   const leaving = useSubmit({ ...asked, refetch: refetchCaller, reload: refetch, leave: routeKey });
 
   const { destroy, destroying } = useVoid({
-    question: { title: '作废布匹', message: '确定要作废布匹吗？', confirm: '确定作废' },
+    question: {
+      title: '作废布匹',
+      message: `${cloth?.hold ? '该布匹已预占，' : ''}确定要作废布匹吗？`,
+      confirm: '确定作废',
+    },
     send: () => change.deleteBatchCloth({ variables: { input: { id } } }),
     success: '删除布匹成功',
     refetch: refetchCaller,

@@ -36,6 +36,22 @@ test('a package gets another number, and is unpacked', async () => {
   expect(company.find('BatchCloth', roll.id)?.packageId).toBeNull();
 });
 
+test('of the packages made so far those still in force open', async () => {
+  const { pack, roll } = setup();
+  company.update('Package', pack.id, { packedAt: '2026-03-09T02:05:00Z' });
+  company.update('BatchCloth', roll.id, { stockStatus: 'in_stock' });
+  company.create('Package', { number: 8, status: 'unpacked' });
+  await openScreen('PackageHistory');
+  await screen.findByText(/^2026-03-09/);
+  await tap('包号：8');
+  expect(currentRoute()?.name).toBe('PackageHistory');
+  await tap('包号：7');
+  await press('拆包');
+  await press('确认');
+  await waitFor(() => expect(currentRoute()?.name).toBe('PackageHistory'));
+  await waitFor(() => expect(screen.getByRole('button', { name: /包号：7/ })).toBeDisabled());
+});
+
 test('while shipments are picked a package can only be looked at', async () => {
   const { pack } = setup();
   await openScreen('PackageDetail', { id: pack.id });
