@@ -13,18 +13,26 @@ export type DyeVatGroup = GroupedBatchClothsQuery['groupedBatchCloths']['nodes']
 
 type Props = {
   data: DyeVatGroup;
+  /** The variants whose vats are shown. A card that is scrolled out of sight is drawn anew when it comes back. */
+  unfoldedIds: Set<string | undefined>;
   /** What the groups are listed under, and so each vat's rolls, too. */
   stockPositionId?: string;
   variantCategory?: string;
   sample?: boolean;
   filterValue?: FilterVariables;
+  /** The groups, once a roll was changed. */
+  refetch?: () => unknown;
 };
 
 /** What of a variant lies in stock, and in which dye vats. */
 export function DyeVatGroupItem(props: Props) {
-  const { data, stockPositionId, variantCategory, sample, filterValue = {} } = props;
+  const { data, unfoldedIds, stockPositionId, variantCategory, sample, filterValue = {}, refetch } = props;
   const { productVariant, dyeVatCount, items } = data;
-  const [unfolded, setUnfolded] = useState(false);
+  const [unfolded, setUnfolded] = useState(unfoldedIds.has(productVariant?.id));
+  const toggle = () => {
+    if (!unfoldedIds.delete(productVariant?.id)) unfoldedIds.add(productVariant?.id);
+    setUnfolded(!unfolded);
+  };
 
   const open = (vatNum: string | null) => {
     // The list of a vat knows moments, not days.
@@ -33,6 +41,7 @@ export function DyeVatGroupItem(props: Props) {
     navigate('BatchClothsList', {
       data: { productVariantId: productVariant?.id, stockPositionId, isGroupBatchCloths: true },
       defaultFilterValue: { variantCategory, sample, ...filters, ...period, vatNum, hasVatNum: !!vatNum },
+      refetch,
     });
   };
 
@@ -51,8 +60,8 @@ export function DyeVatGroupItem(props: Props) {
           photoHeight={68}
         />
       </View>
-      <Touchable expanded={unfolded} onPress={() => setUnfolded(!unfolded)} style={styles.toggle}>
-        <Text style={styles.quantity}>在库数量：{data.inStoreQuantities.join(', ')}</Text>
+      <Touchable expanded={unfolded} onPress={toggle} style={styles.toggle}>
+        <Text style={styles.quantity}>在库数量：{data.inStoreQuantities.join(', ') || 0}</Text>
         <Icon name={unfolded ? 'ios-arrow-up' : 'ios-arrow-down'} size={20} color="rgba(0,0,0,.25)" />
       </Touchable>
       {unfolded && (
@@ -65,7 +74,7 @@ export function DyeVatGroupItem(props: Props) {
             >
               <Text style={[styles.cell, styles.number]}>缸号：{vatNum}</Text>
               <Text style={[styles.cell, styles.count]}>匹数：{batchCount}</Text>
-              <Text style={[styles.cell, styles.amount]}>在库数量：{inStoreQuantities.join(', ')}</Text>
+              <Text style={[styles.cell, styles.amount]}>在库数量：{inStoreQuantities.join(', ') || 0}</Text>
             </Touchable>
           ))}
         </View>

@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { FilterHeader } from '@/Components/Filters/FilterHeader';
 import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
@@ -30,20 +30,23 @@ export const DyeVatList = withData(
     const { stockPositionId } = route.params?.data ?? {};
     const { variantCategory, sample }: RollScope = route.params?.defaultFilterValue ?? {};
     const { filters } = list.state;
+    const refetch = useNewest(() => groupedBatchCloths.refetch());
+    const [unfoldedIds] = useState(() => new Set<string | undefined>());
     const drawGroup = useCallback(
       (group: DyeVatGroup) => (
         <DyeVatGroupItem
           data={group}
+          unfoldedIds={unfoldedIds}
           stockPositionId={stockPositionId}
           variantCategory={variantCategory}
           sample={sample}
           filterValue={{ ...filters, ...beyondStock(filters ?? {}) }}
+          refetch={refetch}
         />
       ),
       [filters],
     );
 
-    const refetch = useNewest(() => groupedBatchCloths.refetch());
     return (
       <View style={orderListStyles.container}>
         <RollListHeader route={route} view="BatchCloths" refetch={refetch} />

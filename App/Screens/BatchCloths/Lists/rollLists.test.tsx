@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { linkDevice, unlinkDevice } from '@/Scanning/Devices/linkedDevice';
 import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
@@ -118,7 +118,8 @@ test('a dye vat opens what the list counted in it: rolls typed in by hand, too, 
   // What is packed into one roll lies there once.
   const { id: parentId } = make({ unifieldLabelValue: 20, ...vat('12') });
   company.records.put({ ...rolls[1]!, parentId });
-  await openScreen('BatchCloths', { data: { stockPositionId: here } });
+  const { opened, route } = stub();
+  await openScreen('BatchCloths', { data: { stockPositionId: here } }, { BatchClothDetail: route });
   await screen.findByText('在库数量：180 米');
   await choose('货号或品名', '到货时间');
   await tap('请选择起止日期');
@@ -136,6 +137,12 @@ test('a dye vat opens what the list counted in it: rolls typed in by hand, too, 
 
   await tap('查看报告');
   await screen.findByText(/^总计 2 匹/);
+
+  await tap('全部布匹');
+  await tap(`NO.${rolls[0]!.code}`);
+  const counted = hooks.log.filter(({ operation }) => operation === 'groupedBatchCloths').length;
+  await act(() => opened[0]!.refetch());
+  expect(hooks.log.filter(({ operation }) => operation === 'groupedBatchCloths')).toHaveLength(counted + 1);
 });
 
 test('what is not finished has two filters, and a finished variant can be sorted by length', async () => {

@@ -95,7 +95,7 @@ export const RollDailyReport = withData(
 
     const refetch = useNewest(() => {
       setSelection(undefined);
-      return batchCloths.refetch();
+      return Promise.all([batchCloths.refetch(), route.params?.refetch?.()]);
     });
     const drawRoll = useCallback(
       (cloth: ReportedBatchClothFragment) => <RollReportClothCard cloth={cloth} refetch={refetch} />,
