@@ -4,7 +4,7 @@ import { type Blocked, showBlockers } from './showBlockers';
 import { type Submission, useSubmit } from './useSubmit';
 
 /** The server's number for a void that other records stand in the way of. */
-const hasDependents = 40003;
+export const hasDependents = 40003;
 
 type Voiding<A> = Pick<
   Submission<string, A>,

@@ -86,6 +86,25 @@ describe('the list', () => {
     expect(company.all('Product').map(({ name }) => name)).toEqual(['JC0001']);
   });
 
+  test('says which of several products are still needed', async () => {
+    for (const name of ['JC0001', 'JC0002', 'JC0003']) {
+      const { variants } = addProduct(name, {}, [`C${name}`]);
+      if (name !== 'JC0002') company.create('OrderItem', { productVariantId: variants[0]!.id });
+    }
+    await openScreen('Products');
+    await shows('JC0003');
+    await tap('更多');
+    await tap('批量删除');
+    for (const name of ['JC0001', 'JC0002', 'JC0003']) await tap(name);
+    await tap('删除');
+    await act(async () => choose('确定'));
+    await waitFor(() =>
+      expect(reports).toEqual(['error JC0001、JC0003 有关联数据，不能删除，请取消勾选后重试']),
+    );
+    expect(company.all('Product')).toHaveLength(3);
+    expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(3);
+  });
+
   test('leads to what keeps a product', async () => {
     const { variants } = addProduct('JC0001', {}, ['C0001']);
     company.create('OrderItem', { productVariantId: variants[0]!.id });

@@ -73,7 +73,7 @@ export const destroyDependencies = query({
       }
     }
   `),
-  variables: ({ route }) => ({ id: route.params!.id, destroyingType: route.params!.destroyingType }),
+  variables: ({ route }) => ({ id: route.params?.id, destroyingType: route.params?.destroyingType }),
   fetchPolicy: 'network-only',
 });
 

@@ -17,10 +17,15 @@ export const NewCategoryField = withData(
     const level = categoryLevel(productCategories);
 
     const { submit: create } = useSubmit({
-      send: async ({ label: name, parentId, prefixLabel }: New): Promise<Choice> => {
+      send: async ({ label, parentId, prefixLabel }: New): Promise<Choice> => {
+        const name = label.trim();
         const parent = parentId == null ? undefined : String(parentId);
-        const answer = await createProductCategory({ variables: { input: { name, parentId: parent } } });
-        const made = answer.createProductCategory.productCategory;
+        // Who types the whole name of one that is there means that one.
+        const beside = await productCategories.ask({ productCategoryAncestorId: parent });
+        const made =
+          beside.productCategories.find((category) => category.name === name) ??
+          (await createProductCategory({ variables: { input: { name, parentId: parent } } }))
+            .createProductCategory.productCategory;
         if (!made) throw new Error('没有创建成功，请重试');
         return { value: made.id, label: [prefixLabel, made.name].filter(Boolean).join(' > ') };
       },

@@ -116,6 +116,47 @@ test('a product that is chosen by its number shows what it is, and keeps it', as
   expect(input()).toMatchObject({ productId, rawClothId, quantityUnit: 'kg' });
 });
 
+test('a product chosen by mistake takes away with it what it had told', async () => {
+  category();
+  const { id: categoryId } = company.create('ProductCategory', { name: '梭织面料' });
+  company.create('Product', { name: 'JC0001', title: '全棉斜纹', width: 58, widthUnit: 'in', categoryId });
+  company.create('Color', { code: 'C0001' });
+  await openScreen('CreateNewProduct');
+  await chooseCategory();
+  await type('品名', '精棉汗布');
+  await tap('货号');
+  await tap('JC0001 - 全棉斜纹');
+  await tap('完成');
+  await waitFor(() => screen.getByDisplayValue('全棉斜纹'));
+  await type('规格', '40×40');
+
+  await tap('货号');
+  await userEvent.type(await waitFor(() => screen.getByPlaceholderText('请选择或填写货号')), 'JC0002');
+  await tap('创建');
+  await waitFor(() => screen.getByDisplayValue('精棉汗布'));
+  await shown('针织面料');
+  await tap('色号');
+  await tick('C0001');
+  await tap('提交产品信息');
+  await sent();
+  expect(input().product).toMatchObject({
+    name: 'JC0002',
+    title: '精棉汗布',
+    specification: '40×40',
+    width: null,
+  });
+});
+
+test('a category that is there already is taken, not made twice', async () => {
+  const { id } = category();
+  await openScreen('CreateNewProduct');
+  await tap('产品分类');
+  await userEvent.type(screen.getByPlaceholderText('请输入产品分类'), '针织面料 ');
+  await tap('创建');
+  await shown('针织面料');
+  expect(company.all('ProductCategory').map((each) => each.id)).toEqual([id]);
+});
+
 test('a typed colour that the list has yet to show is taken, not made twice', async () => {
   const { id: productId } = company.create('Product', { name: 'JC0001' });
   const old = company.create('ProductVariant', { productId, quantityUnit: 'kg' });
@@ -144,6 +185,8 @@ test('what could be sent is there again after leaving, the rest and what was sen
   const reopen = () => act(async () => navigate('CreateNewProduct'));
   await openScreen('CreateNewProduct');
   await type('品名', '没填完');
+  // The phone may end the app at any time.
+  expect(draft()).toMatchObject({ title: '没填完' });
   await act(async () => goBack());
   expect(draft()).toEqual({});
 

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import type { Form } from '@/Forms/form';
 import { useForm } from '@/Forms/useForm';
 import commonDraft from '@/Store/Drafts/commonDraft';
 import type { Screen } from '@/Store/nav';
@@ -22,21 +23,39 @@ const keep = (createNewProduct: Partial<NewProduct>) =>
 
 export const forgetUnfinished = () => keep({});
 
+/** What the form fills in by itself is no draft yet. */
+function keepChanges(form: Form<NewProduct>, isUnfinished: () => boolean) {
+  let isTouched = false;
+  form.onFieldsChange = (_, typed) => {
+    isTouched ||= typed;
+    if (isTouched && isUnfinished()) keep(form.getFieldsValue());
+  };
+  return () => {
+    form.onFieldsChange = undefined;
+  };
+}
+
 /**
- * A form that begins with what was left unfinished, and is kept when the user leaves it, if it could be sent. What is
- * on its way to the server isn't there again, unless it was refused: who comes back early would send it twice.
+ * A form that begins with what was left unfinished. Every change is kept, as the phone may end the app during a call.
+ * Who leaves the form finds it again if it could be sent, else what was there before. What is on its way to the server
+ * isn't there again, unless it was refused: who comes back early would send it twice.
  */
 export function useUnfinishedProduct(navigation: Screen['navigation']) {
   const form = useForm<NewProduct>(unfinished());
   const isSent = useRef(false);
 
-  useEffect(
-    () =>
-      navigation.addListener('beforeRemove', () => {
-        if (!isSent.current && !form.validateFields().errors) keep(form.getFieldsValue());
-      }),
-    [],
-  );
+  useEffect(() => {
+    const before = store.getState().commonDraft.payload?.createNewProduct ?? {};
+    const stopKeeping = keepChanges(form, () => !isSent.current);
+    const stopListening = navigation.addListener('beforeRemove', () => {
+      if (!isSent.current) keep(form.validateFields().errors ? before : form.getFieldsValue());
+    });
+    return () => {
+      stopListening();
+      // A late answer must not bring back a draft that was cleared.
+      stopKeeping();
+    };
+  }, []);
 
   async function sending<A>(request: Promise<A>) {
     isSent.current = true;

@@ -17,12 +17,14 @@ import {
   tagFilter,
   useFilters,
 } from '@/Forms/listFilters';
-import { useVoid } from '@/Forms/useVoid';
+import { hasDependents, useVoid } from '@/Forms/useVoid';
 import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
+import { getErrorMessageCode } from '@/Utilities/errors';
 import { showImagePicker } from '@/Utilities/pictures';
 import { Toast } from '@/Utilities/Toast';
 import { showWork } from '@/Utilities/working';
+import { destroyDependencies } from '../../Todos/deleteListQueries';
 import { batchDeleteProducts, fetchAllProductsPaginationWithoutVariants, fetchProductTags } from '../queries';
 import { type ListedProduct, ProductCard } from './ProductCard';
 
@@ -57,8 +59,8 @@ type Photo = { image?: string };
 
 /** The products of one kind of goods, searched by one filter at a time or by a photo. */
 export const ProductList = withData(
-  [fetchAllProductsPaginationWithoutVariants, batchDeleteProducts],
-  function ProductList({ products, batchDeleteProducts, navigation, route }) {
+  [fetchAllProductsPaginationWithoutVariants, batchDeleteProducts, destroyDependencies],
+  function ProductList({ products, batchDeleteProducts, destroyDependencies, navigation, route }) {
     const { defaultFilterValue, isSample } = route.params ?? {};
     const kinds = (defaultFilterValue as ProductsQueryVariables | undefined)?.variantCategories;
 
@@ -74,13 +76,25 @@ export const ProductList = withData(
 
     const { startBatch, endBatch, ...batch } = useBatch<ListedProduct>(list.rows.data, true);
     const ids = batch.checkedValues.map(({ id }) => id);
+    /** Of several products the server doesn't say which ones are still needed. */
+    async function nameNeeded(error: unknown): Promise<never> {
+      if (ids.length === 1 || getErrorMessageCode(error) !== hasDependents) throw error;
+      const groups = await Promise.all(
+        ids.map((id) => destroyDependencies.ask({ id, destroyingType: 'Product' })),
+      ).catch(() => []);
+      const needed = batch.checkedValues.filter((_, index) =>
+        groups[index]?.destroyDependencies.some(({ dependencies }) => dependencies.length > 0),
+      );
+      if (!needed.length) throw error;
+      throw new Error(`${needed.map(({ name }) => name).join('、')} 有关联数据，不能删除，请取消勾选后重试`);
+    }
+
     const { destroy } = useVoid({
       question: { title: '请确认', message: '确定删除选中产品吗？', confirm: '确定' },
-      send: () => batchDeleteProducts({ variables: { input: { ids } } }),
+      send: () => batchDeleteProducts({ variables: { input: { ids } } }).catch(nameNeeded),
       success: '删除成功',
       refetch: () => products.refetch(),
       leave: endBatch,
-      // Of several nobody can tell which one is still needed.
       blocked: ids.length === 1 ? { destroyingType: 'Product' } : undefined,
     });
     const deleteChosen = () => (ids[0] ? destroy(ids[0]) : Toast.warn('未选中任意产品'));
