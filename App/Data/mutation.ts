@@ -3,7 +3,7 @@ import { crashReports } from '@/Platform/crashReports';
 import { getErrorMessage } from '@/Utilities/errors';
 import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
-import { LostAnswer, RequestError } from './RequestError';
+import { LostAnswer, NoAnswer, RequestError } from './RequestError';
 import type { Sender } from './refusals';
 import { change } from './request';
 import { untilAnswered } from './untilAnswered';
@@ -75,7 +75,7 @@ async function whatBecame<R>(lost: LostAnswer, find: () => Promise<R | undefined
   } finally {
     end();
   }
-  throw new RequestError('网络中断，刚才的操作没有成功，请重新提交');
+  throw new NoAnswer('网络中断，刚才的操作没有成功，请重新提交');
 }
 
 export const sendChange =

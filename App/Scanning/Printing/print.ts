@@ -21,14 +21,19 @@ async function printAll<Label>(target: Target<Label>, labels: readonly Label[], 
 }
 
 /** Asks for one command after the other: a question a second for each of a hundred rolls is more than the server takes. */
-async function follow(commands: readonly Command[]) {
+async function arePrinted(commands: readonly Command[]) {
   const ends: string[] = [];
   for (const { id } of commands) {
     const end = await followCommand(id, ends.length > 0 ? { first: 0 } : {});
-    if (end === 'ended') return false;
+    if (end === 'ended') return undefined;
     ends.push(end);
   }
-  const printed = ends.length > 0 && ends.every((end) => end === 'success');
+  return ends.length > 0 && ends.every((end) => end === 'success');
+}
+
+async function follow(commands: readonly Command[]) {
+  const printed = await arePrinted(commands);
+  if (printed === undefined) return false;
   if (printed) Toast.success('打印成功');
   else Toast.fail('打印失败，请检查后再试');
   return printed;
@@ -89,10 +94,19 @@ export async function printNearby(labels: Labels) {
   }
 }
 
+let ahead: Promise<unknown> = Promise.resolve();
+
+/** Devices print in the order of the commands: of many new rolls only the oldest is asked for. */
+function arePrintedInTurn(commands: readonly Command[]) {
+  const printed = ahead.then(() => arePrinted(commands));
+  ahead = printed.catch(noop);
+  return printed;
+}
+
 /**
  * Prints the label of a roll that was just made, and tells the user of both: "创建成功", or why there is no label. Call
  * it right after the answer and don't wait for it: labels queue up, in the order of the calls, while the next roll is
- * typed, and go on when the screen is left. Resolves with whether the label was printed, or handed to the device.
+ * typed, and go on when the screen is left. Resolves with whether the label was printed.
  *
  *   const { batchCloth } = (await createBatchCloth({ variables })).createBatchCloth;
  *   setCurrentCloths((cloths) => [...cloths, batchCloth]);
@@ -111,8 +125,10 @@ export async function printNewCloth(cloth: { id: string; code: string }, on: 'ne
     const way = await reach(job);
     Toast.success('创建成功，打印请求已发送');
     if ('printer' in way) return await printAll(way.printer, way.posts, missing);
-    await job.command(way.device);
-    return true;
+    const commands = await job.command(way.device);
+    const printed = !commands || (await arePrintedInTurn(commands));
+    if (printed === false) Toast.fail('打印失败，请检查打印设备', missing);
+    return !!printed;
   } catch (error) {
     const reason = getErrorMessage(error);
     Toast.fail(reason === noDevice ? `打印失败，${noDevice}` : reason, missing);

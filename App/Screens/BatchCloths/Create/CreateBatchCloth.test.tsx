@@ -127,11 +127,16 @@ test('the number in the vat goes on before the next roll is made', async () => {
   await create('51');
   await made(2);
   await secondThought();
+  // Meanwhile a colleague makes one of the same vat.
+  await waitFor(() => expect(screen.getAllByText(`下一匹缸号 ${today}-3`)).toHaveLength(1));
+  const theirs = company.create('BatchCloth', { productVariantId: variant.id });
+  company.records.put({ ...theirs, dyeVat: { ...rolls()[0]!.dyeVat, value: `${today}-3` } });
   await create('52');
   await made(3);
-  expect(rolls().map(({ dyeVat }) => dyeVat.value)).toEqual([`${today}-1`, `${today}-2`, `${today}-3`]);
+  company.void('BatchCloth', theirs.id);
+  expect(rolls().map(({ dyeVat }) => dyeVat.value)).toEqual([`${today}-1`, `${today}-2`, `${today}-4`]);
   expect(new Set(rolls().map(({ dyeVat }) => dyeVat.vatNum)).size).toBe(1);
-  expect(await screen.findByText(`下一匹缸号 ${today}-4`)).toBeOnTheScreen();
+  expect(await screen.findByText(`下一匹缸号 ${today}-5`)).toBeOnTheScreen();
 });
 
 test('what can’t be a roll makes none, and a figure that is out of the way only when it is meant', async () => {
@@ -157,16 +162,23 @@ test('what can’t be a roll makes none, and a figure that is out of the way onl
   expect(lengths()).toEqual([50, 505]);
 });
 
-test('labels that are missing are printed together once the device is there', async () => {
+test('labels that are missing are printed together once the device is there, also those it has failed to print', async () => {
+  const device = company.create('Device', { name: '打印机', status: 'online' });
+  await linkDevice(device as never);
   await open();
   await tap('开始创建');
+  // Out of paper.
+  company.update('Device', device.id, { status: 'offline' });
   await create('50');
   await made(1);
+  await unlinkDevice();
   await secondThought();
   await create('60');
   await made(2);
   await tap('关闭');
-  await linkDevice(company.create('Device', { name: '打印机', status: 'online' }) as never);
+  await waitFor(() => expect(screen.getByText('补打 2 匹')).toBeOnTheScreen(), { timeout: 5000 });
+  company.update('Device', device.id, { status: 'online' });
+  await linkDevice(device as never);
   await tap('补打 2 匹');
   await tap('普通打印');
   await waitFor(() => expect(screen.queryByText(/^补打 \d/)).toBeNull(), { timeout: 5000 });

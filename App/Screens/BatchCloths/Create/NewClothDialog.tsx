@@ -9,6 +9,7 @@ import {
   fetchQuantityWeightUnitTypes,
 } from '@/Data/enumQueries';
 import type { GramWeightUnit, QuantityUnit, WidthUnit } from '@/Data/generated/graphql';
+import { NoAnswer } from '@/Data/RequestError';
 import { untilAnswered } from '@/Data/untilAnswered';
 import { props, withData } from '@/Data/withData';
 import type { Form } from '@/Forms/form';
@@ -59,6 +60,8 @@ type Roll = {
   secondaryLength: string;
   secondaryUnit?: Unit;
   note?: string;
+  /** The number in the vat is this roll's alone. */
+  isNumbered: boolean;
 };
 
 const isQuantity = (text: string) => floatNumberToFixed(text) > 0;
@@ -70,7 +73,7 @@ function mistakeIn({ length, secondaryLength, secondaryUnit }: Roll) {
   return secondaryUnit ? undefined : '请选择副单位';
 }
 
-function inputOf({ values, length, unit, secondaryLength, secondaryUnit, note }: Roll) {
+function inputOf({ values, length, unit, secondaryLength, secondaryUnit, note, isNumbered }: Roll) {
   const { specification, productVariant, stock_position, dyeVat, vatCode, width, gramWeight } = values;
   return {
     manual: true,
@@ -82,7 +85,7 @@ function inputOf({ values, length, unit, secondaryLength, secondaryUnit, note }:
       actualSecondaryUnit: secondaryUnit?.value as QuantityUnit | undefined,
     }),
     stockPositionId: stock_position || null,
-    dyeVat: { value: dyeVat ?? '' },
+    dyeVat: { value: dyeVat ?? '', ...(isNumbered && { strict: true }) },
     batchNumber: vatCode,
     note,
     width: width?.inputValue || null,
@@ -157,11 +160,20 @@ export const NewClothDialog = withData(
       }
     };
 
-    const create = async (roll: Roll) => {
+    const make = async (roll: Roll): ReturnType<typeof newRolls.make> => {
       const input = { ...inputOf(roll), sample: given.sample };
-      const batchCloth = await newRolls
-        .make(input, () => given.onUnsure(`${roll.length} ${roll.unit?.label ?? ''}`))
-        .finally(() => given.onUnsure(undefined));
+      try {
+        return await newRolls.make(input, () => given.onUnsure(`${roll.length} ${roll.unit?.label ?? ''}`));
+      } catch (error) {
+        if (error instanceof NoAnswer || !roll.isNumbered) throw error;
+        const dyeVat = await vat.after(roll.values.dyeVat!, input.productVariantId);
+        if (!dyeVat) throw error;
+        return make({ ...roll, values: { ...roll.values, dyeVat } });
+      }
+    };
+
+    const create = async (roll: Roll) => {
+      const batchCloth = await make(roll).finally(() => given.onUnsure(undefined));
       if (!batchCloth) throw new Error('服务器没有返回新布匹，请先确认是否已经创建');
 
       const { id: batchClothId, code } = batchCloth;
@@ -196,7 +208,8 @@ export const NewClothDialog = withData(
       const { values, message } = form.validateFields();
       if (message) return Toast.fail(message);
       const note = batchClothNote;
-      await submit({ printer, values, length, unit, secondaryLength, secondaryUnit, note });
+      const isNumbered = vat.isGiven(values.dyeVat);
+      await submit({ printer, values, length, unit, secondaryLength, secondaryUnit, note, isNumbered });
     };
 
     const newest = currentCloths.at(-1);

@@ -13,16 +13,25 @@ export const vatOf = (dyeVat: string) => dyeVat.replace(/-[^-]*$/, '');
 export function useVatNumbers(form: Form<BatchClothValues>) {
   const { nextVatCount: next } = useData([nextVatCount], {});
   const asked = useRef<Promise<void>>(undefined);
+  /** The last one that came from the server, not from the user. */
+  const given = useRef('');
 
-  /** Where the server can't tell, or the user has gone on to another vat or variant, the form stays as it is. */
+  /** Nothing where the server can't tell. */
+  async function nextIn(vat: string, productVariantId?: string) {
+    const { nextVatCount: answer } = await untilAnswered(() =>
+      next.ask({ productVariantId, valuePrefix: vat }),
+    );
+    return answer && (answer.nextVatCount ? `${vat}-${answer.nextVatCount}` : '');
+  }
+
+  /** Where the user has gone on to another vat or variant, the form stays as it is. */
   async function number(vat: string, variantId = variantOf(form)?.value) {
     const typed = form.getFieldValue('dyeVat');
-    const { nextVatCount: answer } = await untilAnswered(() =>
-      next.ask({ productVariantId: variantId, valuePrefix: vat }),
-    );
+    const dyeVat = await nextIn(vat, variantId);
     const isNewest = form.getFieldValue('dyeVat') === typed && variantOf(form)?.value === variantId;
-    if (!answer || !isNewest) return;
-    form.setFieldsValue({ dyeVat: answer.nextVatCount ? `${vat}-${answer.nextVatCount}` : '' });
+    if (typeof dyeVat !== 'string' || !isNewest) return;
+    given.current = dyeVat;
+    form.setFieldsValue({ dyeVat });
   }
 
   return {
@@ -32,5 +41,12 @@ export function useVatNumbers(form: Form<BatchClothValues>) {
     },
     /** Await it before a roll is made: two would get one number. */
     settled: () => asked.current,
+    /** Whether the roll was numbered here, and may get another number. */
+    isGiven: (dyeVat?: string) => !!dyeVat && dyeVat === given.current,
+    /** The number that follows where a colleague at the same vat has taken this one meanwhile. */
+    async after(dyeVat: string, productVariantId: string) {
+      const following = await nextIn(vatOf(dyeVat), productVariantId);
+      return following === dyeVat ? undefined : following;
+    },
   };
 }
