@@ -93,6 +93,13 @@ const nextColorCode = (company: Company) =>
     company.all('Color').map(({ code }) => code),
   );
 
+/** Of two colours with the same code nobody could tell which one a product has. */
+function withFreeCode(color: Row, company: Company) {
+  const isTaken = company.all('Color').some(({ id, code }) => code === color.code && id !== color.id);
+  if (isTaken) throw new Refusal(`色号 ${color.code} 已存在`);
+  return color;
+}
+
 /** A factory has one code for each colour or colourway. */
 function createOrUpdate(company: Company, type: string, key: string, input: Record<string, string>) {
   const known = company.all(type).find((row) => row[key] === input[key] && row.factoryId === input.factoryId);
@@ -330,6 +337,12 @@ export const products: Rules = {
   'Query.autoProductName': (_, company) => nextProductName(company),
 
   'Query.nextColorCode': (_, company) => nextColorCode(company),
+  'Mutation.createColor': (input, company) => ({
+    color: company.create('Color', withFreeCode(input, company)),
+  }),
+  'Mutation.updateColor': (input, company) => ({
+    color: company.update('Color', input.id, withFreeCode(input, company)),
+  }),
   'keeps Color': ['ProductVariant.color'],
   'keeps Pattern': ['factoryPatterns.ProductVariant.factoryPattern'],
   'parts Pattern': ['factoryPatterns'],
