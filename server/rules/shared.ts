@@ -23,9 +23,12 @@ export function numberOf(company: Company, type: string | undefined, id: string 
   return record ? (record.number ?? record.orderNumber ?? record.sn ?? record.code ?? null) : null;
 }
 
-/** How far a debt is settled. */
-export const settled = (amount: number, left: number) =>
-  left <= 0 ? 'completed' : left < amount ? 'partial' : 'pending';
+/** How far a debt is settled, or a credit, which is below 0. */
+export function settled(amount: number, left: number) {
+  const [owed, open] = amount < 0 ? [-amount, -left] : [amount, left];
+  if (open <= 0) return 'completed';
+  return open < owed ? 'partial' : 'pending';
+}
 
 /** Rows that share one record, such as the plans of one product. */
 export function byRecord(rows: readonly Row[], owner: (row: Row) => Row | undefined) {
