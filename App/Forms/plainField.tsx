@@ -98,13 +98,17 @@ function complete(field: Field): WholeField {
   const must: Rule[] = required
     ? [{ required: true, message: typeof required === 'string' ? required : (placeholder ?? request) }]
     : [];
+  // A keyboard for numbers has signs, too, and what is no number would go out as 0.
+  const last: Rule[] = ['number', 'digits'].includes(type)
+    ? [{ check: (typed) => Number.isFinite(Number(typed)), message: `${label ?? ''}只能填写数字` }]
+    : [];
   return {
     ...field,
     placeholder,
     rules:
       typeof rules === 'function'
-        ? (form: any) => [...must, ...rules(form)]
-        : [...must, ...(rules as Rule[])],
+        ? (form: any) => [...must, ...rules(form), ...last]
+        : [...must, ...(rules as Rule[]), ...last],
     render: (drawing: Drawing) => ((field.render as typeof draws.text) ?? draws[type])(drawing),
   } as WholeField;
 }

@@ -51,6 +51,7 @@ const orderItemEditFormDefinition = defineForm<Values>()({
       label: '下单数量',
       type: 'number',
       required: true,
+      rules: [{ check: (quantity) => !(Number(quantity) < 0), message: '下单数量不能为负数' }],
       unit: ({ form, getProps }) => form.getFieldValue('quantityUnit')?.label ?? getProps('data').unit,
     },
     { name: 'batch_count', label: '匹数', type: 'digits' },

@@ -117,6 +117,21 @@ test('a line keeps its own texts, and its price counts to the fourth decimal', a
   ]);
 });
 
+test('no quantity but a number that can be ordered replaces the one of a line', async () => {
+  const { order, item } = setup();
+  await open(order, '修改');
+  for (const [typed, message] of [
+    ['1.2.3', '下单数量只能填写数字'],
+    ['-5', '下单数量不能为负数'],
+  ] as const) {
+    reports.length = 0;
+    await type('下单数量', typed);
+    await tap('提交产品信息');
+    await tells(`error ${message}`);
+  }
+  expect(company.find('OrderItem', item.id)).toMatchObject({ quantity: 100 });
+});
+
 test('where changes are approved, a new quantity asks for the reason, and fewer pieces do not', async () => {
   const { order, item } = setup();
   turn('order_item_edit_auditing', true);
