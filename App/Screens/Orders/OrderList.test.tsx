@@ -119,7 +119,7 @@ test('the overdue switch starts afresh, also under a later filter or sort', asyn
   await lists();
   await tap('只看逾期订单');
   await lists('XS-2');
-  expect(selected()).toEqual(['全部订单 ( 2 )']);
+  expect(selected()).toEqual(['全部订单 ( 1 )']);
   expect(asked()).toMatchObject({ overdue: true, orderStatusId: null, colorTag: null, completed: false });
 
   await tap('只看逾期订单');
@@ -147,7 +147,7 @@ test('orders that need attention have tabs of their own, whose brackets change w
   await lists('XS-2');
 
   company.update('Order', orders[2]!.id, { dueAt: '2020-01-01' });
-  await tap('交付延期（1）');
+  await tap('交付延期 ( 1 )');
   await lists('XS-2', 'XS-3');
   expect(asked()).toMatchObject({ issue: true, issueType: 'overdue', overdue: null, completed: false });
   await tabsBecome('所有 ( 3 )', '交付延期 ( 2 )', '回款预警 ( 0 )', '标记异常 ( 1 )');

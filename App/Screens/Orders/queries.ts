@@ -40,7 +40,7 @@ const ordersDocument = graphql(`
       productVariantId: $productVariantId, productNameCont: $productNameCont, aliasNameCont: $aliasNameCont,
       rawClothNameCont: $rawClothNameCont, colorCodeCont: $colorCodeCont,
       factoryPatternCodeCont: $factoryPatternCodeCont, factoryPatternColorId: $factoryPatternColorId,
-      factoryPatternColorCodeCont: $factoryPatternColorCodeCont
+      factoryPatternColorCodeCont: $factoryPatternColorCodeCont, overdue: $overdue
     ) {
       orderTypeCounts { id name count orderStatusCounts { id name count } }
       issueTypeCounts { name count }

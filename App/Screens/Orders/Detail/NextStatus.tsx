@@ -39,6 +39,8 @@ export const NextStatus = withData(
         }),
       success: '订单状态切换成功',
       refetch: onRefetch,
+      // From the next status the same step is refused.
+      doubt: false,
     });
 
     const startNextState = async (nextState: Status) => {
