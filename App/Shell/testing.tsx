@@ -97,7 +97,10 @@ export const type = async (label: string, text: string) => fireEvent.changeText(
  * Lets something else answer the next change of that name: what no real company would say, or says late. `send` hands
  * it on to the server.
  */
-export function answerOnce(name: string, answer: (send: () => Promise<Response>) => Response) {
+export function answerOnce(
+  name: string,
+  answer: (send: () => Promise<Response>) => Response | Promise<Response>,
+) {
   const { fetch } = globalThis;
   globalThis.fetch = (async (url: string, request?: RequestInit) => {
     if (!JSON.stringify(request?.body).includes(`mutation ${name}`)) return fetch(url, request);

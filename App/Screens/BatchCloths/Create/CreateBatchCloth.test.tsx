@@ -124,6 +124,9 @@ test('the number in the vat goes on before the next roll is made', async () => {
   await secondThought();
   // Quicker than the server counts.
   hooks.next({ delay: 300 }, 'nextVatCount');
+  // The network sends it twice by itself.
+  hooks.forgetful = true;
+  answerOnce('createBatchCloth', (send) => send().then(send));
   await create('51');
   await made(2);
   await secondThought();

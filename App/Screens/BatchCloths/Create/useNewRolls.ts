@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import type { CreateBatchClothInput } from '@/Data/generated/graphql';
+import { NoAnswer } from '@/Data/RequestError';
 import { untilAnswered } from '@/Data/untilAnswered';
 import { newestFirst } from '@/Data/variables';
 import { useData } from '@/Data/withData';
@@ -55,14 +56,23 @@ export function useNewRolls() {
       failed.current = now && !late ? { content, known } : undefined;
       if (late) return late;
 
+      const look = async () => (await alike(input)).find(isNew);
       const find = async () => {
         onLost();
-        const batchCloth = (await alike(input)).find(isNew);
+        const batchCloth = await look();
         return batchCloth && { createBatchCloth: { batchCloth } };
       };
-      const answer = await data.createBatchCloth({ variables: { input }, ...(now && { find }) });
+      let made: { id: string; code: string; unifieldLabelValue: number } | null | undefined;
+      try {
+        const answer = await data.createBatchCloth({ variables: { input }, ...(now && { find }) });
+        made = answer.createBatchCloth.batchCloth;
+      } catch (error) {
+        // Networks send a request again by themselves: the second is refused, since the first has taken the number.
+        made = now && !(error instanceof NoAnswer) ? await look() : undefined;
+        if (!made) throw error;
+      }
       failed.current = undefined;
-      return answer.createBatchCloth.batchCloth;
+      return made;
     },
   };
 }
