@@ -51,6 +51,8 @@ export function PositionField({ byHand, ...input }: Props) {
       inner={({ value, setValue }) => (
         <TextInput
           autoFocus
+          // A code gun types over the former position.
+          selectTextOnFocus
           aria-label={`编辑${input.label}`}
           value={value ?? ''}
           onChangeText={setValue}

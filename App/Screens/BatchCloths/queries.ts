@@ -232,7 +232,7 @@ export const packageDetail = query({
         labelStyles { id }
         batchClothsGroupedBySku {
           productVariant { ...baseProductVariant }
-          batchCloths { ...baseBatchCloth }
+          batchCloths { ...baseBatchCloth packageNumber }
         }
       }
     }

@@ -65,6 +65,7 @@ export const OrderMenu = withData(
       send: () => change.deleteOrder({ variables: { input: { id } } }),
       success: '删除订单成功',
       refetch: refetchList,
+      reload: onRefetch,
       leave: route.key,
       blocked: { destroyingType: 'Order', key: route.key },
     });
