@@ -197,12 +197,13 @@ const whenOpened = <W extends QueryWrapper>(wrapper: W): W => ({
   options: { ...wrapper.options, start: 'onDemand' },
 });
 
+/** Several departments for a variable named after their ids. */
 export const departmentFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>
   queriedFilter(
     [whenOpened(departments)],
     (data): FilterEntry<Name> => ({
       dropDownTitle: '部门',
-      inputType: 'searchView',
+      inputType: filterValue.endsWith('Ids') ? 'searchMultipleView' : 'searchView',
       filterValue,
       ...plainOptions(data.departments, data.departments.departments?.map(namedOption)),
       ...changes,

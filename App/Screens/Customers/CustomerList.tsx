@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FilterHeaderWithSections } from '@/Components/Filters/FilterHeaderWithSections';
-import { type FilterEntry, type FilterVariables, noFilters } from '@/Components/Filters/filterEntries';
+import { type FilterVariables, noFilters } from '@/Components/Filters/filterEntries';
 import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
 import { IconButton } from '@/Components/IconButton';
 import { LoadingOverlay } from '@/Components/LoadingOverlay';
@@ -9,9 +9,10 @@ import { MemberList } from '@/Components/Members/MemberList';
 import { type MemberOption, MemberSelectModal } from '@/Components/Members/MemberSelectModal';
 import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
 import { useNewest } from '@/Components/useNewest';
+import type { CustomersGroupedWithMetaQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { groupedPeople, pagedFilter } from '@/Forms/queryOptions';
-import { namedOption } from '@/Forms/recordOptions';
+import { departmentFilter, type ListFilters, staffFilter, tagFilter, useFilters } from '@/Forms/listFilters';
+import { groupedPeople } from '@/Forms/queryOptions';
 import { hasScreen } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
@@ -19,12 +20,33 @@ import { parseGroups, toldApart } from '@/Utilities/memberGroups';
 import { Toast } from '@/Utilities/Toast';
 import { CustomerRow } from './CustomerRow';
 import { DirectoryMenu } from './DirectoryMenu';
-import { customersGroupedWithMeta, departments, employeesGrouped, fetchCustomerTags } from './queries';
+import { customersGroupedWithMeta, fetchCustomerTags } from './queries';
+
+const customerFilters: ListFilters<CustomersGroupedWithMetaQueryVariables> = [
+  { dropDownTitle: '客户', inputType: 'textInput', filterValue: 'pyNameCont', placeholder: '请输入客户名' },
+  staffFilter('connectorIds', { searchAlphabetViewCheckMode: true }),
+  departmentFilter('departmentIds'),
+  tagFilter(fetchCustomerTags, 'tagIds'),
+  {
+    dropDownTitle: '联系人姓名',
+    inputType: 'textInput',
+    filterValue: 'contactNameCont',
+    placeholder: '请输入联系人姓名',
+  },
+  {
+    dropDownTitle: '联系人电话',
+    inputType: 'textInput',
+    filterValue: 'contactMobileCont',
+    placeholder: '请输入联系人电话',
+    keyboardType: 'phone-pad',
+  },
+  { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont', placeholder: '请输入代号' },
+];
 
 /** The customers that the user may see: by initial, with what they owe. */
 export const CustomerList = withData(
-  [customersGroupedWithMeta, employeesGrouped, departments, fetchCustomerTags],
-  function CustomerList({ customersGrouped: customers, navigation, ...options }) {
+  [customersGroupedWithMeta],
+  function CustomerList({ customersGrouped: customers, navigation }) {
     const header = useRef<FilterBarRef>(null);
     const [merging, setMerging] = useState(false);
     /** Loading covers the screen until the user has searched: then the list stays in view. */
@@ -33,48 +55,7 @@ export const CustomerList = withData(
     const refetch = useNewest(() => customers.refetch());
     useEffect(() => events.on('createdCustomer', () => void refetch()), []);
 
-    const filters: FilterEntry<keyof typeof customers.variables>[] = [
-      {
-        dropDownTitle: '客户',
-        inputType: 'textInput',
-        filterValue: 'pyNameCont',
-        placeholder: '请输入客户名',
-      },
-      {
-        dropDownTitle: '销售',
-        inputType: 'searchAlphabetView',
-        searchAlphabetViewCheckMode: true,
-        filterValue: 'connectorIds',
-        ...groupedPeople(options.employeesGrouped, 'employeesGrouped'),
-      },
-      {
-        dropDownTitle: '部门',
-        inputType: 'searchMultipleView',
-        filterValue: 'departmentIds',
-        optionsData: options.departments.departments?.map(namedOption),
-      },
-      {
-        dropDownTitle: '标签',
-        inputType: 'searchMultipleViewPagination',
-        filterValue: 'tagIds',
-        ...pagedFilter(options.tags, 'tags', namedOption, 'pyNameCont'),
-      },
-      {
-        dropDownTitle: '联系人姓名',
-        inputType: 'textInput',
-        filterValue: 'contactNameCont',
-        placeholder: '请输入联系人姓名',
-      },
-      {
-        dropDownTitle: '联系人电话',
-        inputType: 'textInput',
-        filterValue: 'contactMobileCont',
-        placeholder: '请输入联系人电话',
-        keyboardType: 'phone-pad',
-      },
-      { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont', placeholder: '请输入代号' },
-    ];
-
+    const filters = useFilters(customerFilters);
     const search = (variables: typeof customers.variables) => {
       setCovered(false);
       void customers.refetch(variables);
