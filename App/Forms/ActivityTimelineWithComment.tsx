@@ -35,6 +35,7 @@ export const ActivityTimelineWithComment = withData(
         };
         return record.createComment({ variables: { input } });
       },
+      marks: (comment) => [comment.trim()],
       success: '评论成功',
       busy: '提交中...',
       refetch: onRefetch,

@@ -147,6 +147,33 @@ test('what may have been done is read anew, and not sent again unasked', async (
   expect((await press())[0]).toBe('sent');
 });
 
+test('another record than the one whose answer was lost is sent unasked, from its first step', async () => {
+  const form = formOf('甲');
+  const make = async ({ variables }: { variables: Values }) => void seen.push(`made ${variables.name}`);
+  const { result } = await renderHook(() =>
+    useSubmit({
+      form,
+      draft: 'customerFormDraft',
+      marks: ({ name }) => [name, undefined],
+      send: async (values, step) => {
+        await step('customer', make, values);
+        throw new LostAnswer('没有收到答复');
+      },
+    }),
+  );
+  const press = () => act(async () => void result.current.submit());
+
+  await press();
+  expect(seen.splice(0)).toEqual(['made 甲', 'error 没有收到答复']);
+  await press();
+  const dialog = dialogs.shown();
+  expect(dialog.title).toBe('上次操作可能已经成功');
+  await act(async () => dialogs.close(dialog));
+  form.setFieldsValue({ name: '乙' });
+  await press();
+  expect(seen).toEqual(['made 乙', 'error 没有收到答复']);
+});
+
 test('a retry repeats only the steps that failed', async () => {
   let connected = false;
   const create = async ({ variables }: { variables: Values }) => {

@@ -3,7 +3,7 @@ import { afterSuccess } from '@/Data/mutation';
 import { LostAnswer } from '@/Data/RequestError';
 import { toldRefusals } from '@/Data/refusals';
 import { noticeIn, warningIn } from '@/Data/request';
-import { type DraftName, isUnanswered, noteUnanswered } from '@/Store/Drafts/unanswered';
+import { type DraftName, noteUnanswered, type Unanswered, unansweredOf } from '@/Store/Drafts/unanswered';
 import { leave as leaveScreen } from '@/Store/navigation';
 import store from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
@@ -46,6 +46,11 @@ export type Submission<V, A> = {
   draft?: DraftName;
   /** Asked before sending again what has had no answer; false where it does no harm when it is done twice. */
   doubt?: Question | false;
+  /**
+   * What tells this record from the next one, such as a new customer's name and phone: nobody is asked about a record
+   * that has none of it in common with the one whose answer was lost.
+   */
+  marks?: (values: V) => readonly (string | undefined)[];
   /** Shown while it is being sent, such as "作废中...", where no button turns busy. */
   busy?: string;
 };
@@ -70,11 +75,16 @@ function refuses(verdict: unknown) {
   return typeof verdict === 'string' || verdict === false;
 }
 
+/** Whether these are the marks of two records. */
+const areApart = (one: Unanswered, other: Unanswered) =>
+  one !== true && other !== true && !one.some((mark) => other.includes(mark));
+
 class Runner<V, A> {
   #submission!: Submission<V, A>;
   #deafUntil = 0;
   #done = new Map<string, unknown>();
-  #unanswered = false;
+  #sent: Unanswered = true;
+  #unanswered: Unanswered | undefined;
   readonly #onRunning: (running: boolean) => void;
 
   constructor(onRunning: (running: boolean) => void) {
@@ -120,7 +130,7 @@ class Runner<V, A> {
     const { success, failure, refetch, callback, leave, refused } = this.#submission;
     let answer: A;
     try {
-      if (refuses(await verdict) || !(await this.#isMeant())) return false;
+      if (refuses(await verdict) || !(await this.#isMeant(values))) return false;
       answer = await this.#request(values);
     } catch (error) {
       if (refused?.(error, values) || toldRefusals.includes(getErrorMessageCode(error))) return false;
@@ -145,13 +155,17 @@ class Runner<V, A> {
   async #request(values: V) {
     const { send, busy, refetch, reload } = this.#submission;
     const end = busy && showWork(busy);
-    this.#noteAnswer(false);
+    const marks = this.#marksOf(values);
+    // What was done for the last record isn't done for this one.
+    if (areApart(this.#sent, marks)) this.#done.clear();
+    this.#sent = marks;
+    this.#noteUnanswered(marks);
     try {
       const answer = await send(values, this.#step);
-      this.#noteAnswer(true);
+      this.#noteUnanswered(undefined);
       return answer;
     } catch (error) {
-      this.#noteAnswer(!(error instanceof LostAnswer));
+      if (!(error instanceof LostAnswer)) this.#noteUnanswered(undefined);
       // Queries that fail now, too, ask again by themselves once the connection is back.
       void (async () => Promise.all([refetch?.(), reload?.()]))().catch(() => undefined);
       throw error;
@@ -161,17 +175,23 @@ class Runner<V, A> {
   }
 
   /** A draft remembers from the start that an answer is due: the app may end before it comes. */
-  #noteAnswer(came: boolean) {
+  #noteUnanswered(unanswered: Unanswered | undefined) {
     const { draft } = this.#submission;
-    this.#unanswered = !came;
-    if (draft) store.dispatch(noteUnanswered(draft, came ? undefined : true));
+    this.#unanswered = unanswered;
+    if (draft) store.dispatch(noteUnanswered(draft, unanswered));
   }
 
+  #marksOf = (values: V): Unanswered =>
+    this.#submission
+      .marks?.(values)
+      .filter((mark) => !!mark)
+      .map(String) ?? true;
+
   /** Whether something that has perhaps been done already is to be done once more. */
-  async #isMeant() {
+  async #isMeant(values: V) {
     const { draft, doubt = perhapsDone } = this.#submission;
-    const unanswered = draft ? isUnanswered(store.getState(), draft) : this.#unanswered;
-    return !unanswered || !doubt || dialog.confirm(doubt);
+    const unanswered = draft ? unansweredOf(store.getState(), draft) : this.#unanswered;
+    return !unanswered || areApart(unanswered, this.#marksOf(values)) || !doubt || dialog.confirm(doubt);
   }
 
   #step: Step = async (name, send, variables) => {

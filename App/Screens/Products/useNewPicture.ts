@@ -12,6 +12,7 @@ export function useNewPicture(told: Told) {
   const { createAttachment: create } = useData([createAttachment], {});
   const { submit, submitting } = useSubmit({
     ...told,
+    marks: ({ uri }) => [uri],
     send: ({ id, uri, fileName }: Picture & { id: string }) => {
       const file = new Upload(uri, fileName);
       const input = {

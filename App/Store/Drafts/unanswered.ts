@@ -15,14 +15,18 @@ export const draftAction = (draft: DraftName, name: string, fields?: object) => 
   type: upperSnake(draft.replace(/Draft$/, name)),
 });
 
+/** By what one would know the record again that was sent; `true` where nothing tells it from the next one. */
+export type Unanswered = readonly string[] | true;
+
 /**
  * Remembers with a draft that it was sent and that no answer has come: after a restart, too, the record may be there.
  * Whoever empties the draft begins another record.
  */
-export const noteUnanswered = (draft: DraftName, unanswered?: true) =>
+export const noteUnanswered = (draft: DraftName, unanswered?: Unanswered) =>
   draftAction(draft, 'DraftSourceSuccess', { name: 'unanswered', source: unanswered });
 
-export const isUnanswered = (state: RootState, draft: DraftName) => !!state[draft].source?.unanswered;
+export const unansweredOf = (state: RootState, draft: DraftName): Unanswered | undefined =>
+  state[draft].source?.unanswered;
 
 /** Whether the draft is one that was sent. Whoever has emptied it since is at the next record. */
 export const wasSent = (state: RootState, draft: DraftName) => 'unanswered' in (state[draft].source ?? {});

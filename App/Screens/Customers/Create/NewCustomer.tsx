@@ -84,6 +84,7 @@ export const NewCustomer = withData(
     const { submit, submitting } = useSubmit({
       form,
       draft: 'customerFormDraft',
+      marks: ({ name, phone, contactMobile }) => [name, phone, contactMobile],
       check: checkContact,
       send: async (values, step) => {
         const input = newCustomerInput(values, properties);

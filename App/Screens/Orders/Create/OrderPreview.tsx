@@ -83,6 +83,7 @@ export const OrderPreview = withData(
       },
       send: () => sendOrder(draft, senders, offerId, forget),
       doubt: perhapsMade,
+      marks: () => Object.keys(draft.products),
       success: '创建订单成功',
       refetch: callback,
       leave: ({ made }) => {

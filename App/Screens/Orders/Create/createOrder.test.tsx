@@ -139,7 +139,7 @@ test('the lines of the next order outlive a late answer to the last one', async 
   await tap('完成');
   await tap('放弃创建');
   await screen.findByText('订单正在提交，现在离开仍可能创建成功。确认离开吗？');
-  expect(draft().source).toMatchObject({ unanswered: true });
+  expect(draft().source?.unanswered).toHaveLength(own.variants.length);
   await tap('确定');
   await act(async () => {
     store.dispatch(orderFormDraft.orderFormSaveProduct({ id: 'next', yard_count: '5' }));
