@@ -1,12 +1,13 @@
 import { useEffect } from 'react';
 import { gramWeightUnits, widthUnits } from '@/Data/enumQueries';
+import type { ProductVariantQuery } from '@/Data/generated/graphql';
 import { gramWeightUnitSetting, widthUnitSetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { fillEmpty, unitDefaults } from '@/Forms/productLine/prefill';
-import { useEditForm } from '@/Forms/useForm';
+import { useEditForm, withoutNulls } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { updateProduct } from '../queries';
 import { fetchProductVariantWithProps } from '../variantQueries';
@@ -19,15 +20,16 @@ const updateProductFields = defineForm<Values>()({
   fields: [{ name: 'name', label: '货号', required: true }, ...Object.values(baseFields)],
 });
 
+type Product = NonNullable<NonNullable<ProductVariantQuery['productVariant']>['product']>;
+
+const valuesOf = (product: Product) => ({ name: product.name, ...baseOf(product) });
+
 /** Changes what the product of a variant is called, made of and measured as. */
 export const UpdateProductForm = withData(
   [fetchProductVariantWithProps, updateProduct, widthUnitSetting, gramWeightUnitSetting],
   function UpdateProductForm({ productVariant, updateProduct, route, ...settings }) {
     const product = productVariant.productVariant?.product;
-    const form = useEditForm<Values, NonNullable<typeof product>>(product, (record) => ({
-      name: record.name,
-      ...baseOf(record),
-    }));
+    const form = useEditForm<Values, Product>(product, valuesOf);
     const { widthUnitSetting, gramWeightUnitSetting } = settings;
     useEffect(() => {
       if (product) fillEmpty(form, unitDefaults(settings));
@@ -35,8 +37,13 @@ export const UpdateProductForm = withData(
 
     const { submit, submitting } = useSubmit({
       form,
-      send: ({ name, ...base }) =>
-        updateProduct({ variables: { input: { id: product!.id, name, ...baseInput(base) } } }),
+      async send() {
+        // All of it is sent, and what a colleague has changed since the form was opened must stay.
+        const latest = (await productVariant.refetch()).productVariant?.product;
+        if (latest) form.fill(withoutNulls(valuesOf(latest)));
+        const { name, ...base } = form.validateFields().values as Values;
+        return updateProduct({ variables: { input: { id: product!.id, name, ...baseInput(base) } } });
+      },
       success: '创建成功',
       refetch: route.params?.refetch,
       leave: route.key,

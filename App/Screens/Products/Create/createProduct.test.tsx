@@ -259,11 +259,14 @@ test('the base of a product is changed only once it is there, and its units stay
   expect(screen.queryByText('提交产品信息')).toBeNull();
   await type('品名', '全棉斜纹');
   await type('备注', '');
+  // A colleague has the same product open.
+  company.update('Product', product.id, { specification: '40×40' });
   await tap('提交产品信息');
   await sent();
   expect(company.find('Product', product.id)).toMatchObject({
     name: 'JC0001',
     title: '全棉斜纹',
+    specification: '40×40',
     note: '',
     width: 58,
     widthUnit: 'in',
