@@ -215,6 +215,19 @@ function missing(order: Row, company: Company, type: 'normal' | 'purchase') {
   return `${company.shape.textOf('DepositType', type)}还差 ${left}`;
 }
 
+/** Prices change with their unit and their currency, too. */
+function notePriceChange(company: Company, line: Row, dataChangeAttributes: object[]) {
+  const { id } = company.create('OrderItemPriceChange', {
+    orderItemId: line.id,
+    operatorId: company.viewer!.id,
+    productVariantId: line.productVariantId,
+    price: line.price,
+    dataChangeAttributes,
+  });
+  const { priceChangeIds = [] } = company.need('Order', line.orderId);
+  company.update('Order', line.orderId, { priceChangeIds: [id, ...priceChangeIds] });
+}
+
 export const orders: Rules = {
   ...on('Order', figures),
   ...on('OrderItem', {
@@ -441,6 +454,16 @@ export const orders: Rules = {
   },
   'Mutation.updateOrder': ({ completed, ...input }, company) => {
     const done = typeof completed === 'boolean' ? { completedAt: completed ? company.now() : null } : {};
+    const order = company.need('Order', input.id);
+    if (input.currencyUnit && input.currencyUnit !== order.currencyUnit) {
+      const change = {
+        column: '货币单位',
+        previousValue: order.currencyUnit,
+        currentValue: input.currencyUnit,
+        createdAt: company.now(),
+      };
+      for (const line of lines(order, company)) notePriceChange(company, line, [change]);
+    }
     company.update('Order', input.id, { ...input, ...done });
     return { success: true };
   },
@@ -542,16 +565,7 @@ export const orders: Rules = {
     const columns = Object.entries({ price: '单价', quantityUnit: '数量单位' }).filter(([name]) =>
       hasChanged(name),
     );
-    if (columns.length) {
-      const { id: changeId } = company.create('OrderItemPriceChange', {
-        orderItemId: id,
-        operatorId: company.viewer!.id,
-        productVariantId: before.productVariantId,
-        price: orderItem.price,
-        dataChangeAttributes: columns.map(change),
-      });
-      company.update('Order', order.id, { priceChangeIds: [changeId, ...(order.priceChangeIds ?? [])] });
-    }
+    if (columns.length) notePriceChange(company, orderItem, columns.map(change));
     if (changed.length) {
       tell(
         company,

@@ -60,7 +60,11 @@ const orderItemEditFormDefinition = defineForm<Values>()({
       label: '下单金额',
       type: 'number',
       required: true,
-      unit: ({ getProps }) => getProps('data').priceUnit,
+      // A price for a meter would else be taken for that of a yard.
+      unit: ({ form, getProps }) => {
+        const { priceUnit, unit } = getProps('data');
+        return priceUnit.replace(unit, form.getFieldValue('quantityUnit')?.label ?? unit);
+      },
       showIf: ({ getProps }) => getProps('showPrice'),
     },
     {

@@ -62,6 +62,12 @@ test('the receiver and the currency of an order are put right; only the last cur
     currencyUnit: 'jpy',
     exchangeRate: 0.05,
   });
+  expect(company.all('OrderItemPriceChange')).toMatchObject([
+    {
+      price: 29.6,
+      dataChangeAttributes: [{ column: '货币单位', previousValue: 'usd', currentValue: 'jpy' }],
+    },
+  ]);
   expect(sent('updateOrder')[0]).toMatchObject({ dueAt: null, factoryAttentions: [] });
   await screen.findByText(/陈静/);
 });
@@ -130,6 +136,8 @@ test('no quantity but a number that can be ordered replaces the one of a line', 
     await tells(`error ${message}`);
   }
   expect(company.find('OrderItem', item.id)).toMatchObject({ quantity: 100 });
+  await tap('码');
+  await screen.findByText('美元/码');
 });
 
 test('where changes are approved, a new quantity asks for the reason, and fewer pieces do not', async () => {
