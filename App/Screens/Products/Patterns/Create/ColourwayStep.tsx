@@ -27,7 +27,7 @@ export const ColourwayStep = withData([], function ColourwayStep({ route }) {
     goBackAfterSubmit ? undefined : { read: readShown, save: saveShown },
     data,
   );
-  const below = useAppSelector(readShown);
+  const belowId = useAppSelector((state) => readShown(state)?.id);
   const hasColourways = Object.keys(useDraftColourways()).length > 0;
 
   const save = (values: Colourway) => {
@@ -35,7 +35,7 @@ export const ColourwayStep = withData([], function ColourwayStep({ route }) {
     form.setFieldsValue({ id: colourway.id });
     dispatch(factoryPatternFormDraft.factoryPatternFormSaveProduct(colourway));
     // The step below the preview would bring back what it was before.
-    if (below?.id === colourway.id) dispatch(saveShown(colourway));
+    if (belowId === colourway.id) dispatch(saveShown(colourway));
   };
 
   const leadOn = () => {

@@ -1,3 +1,4 @@
+import { usePreventRemove } from '@react-navigation/native';
 import { uuid } from 'expo';
 import { useLayoutEffect, useRef } from 'react';
 import { withData } from '@/Data/withData';
@@ -9,7 +10,9 @@ import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { openNextStep } from '@/Forms/wizard/openNextStep';
 import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
+import { navigator } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';
+import { dialog } from '@/Utilities/dialog';
 import { type DraftColourway, type PatternBase, readBase, useDraftColourways } from './patternDraft';
 
 export const autoType = [
@@ -81,6 +84,16 @@ export const PatternBaseStep = withData([], function PatternBaseStep({ route }) 
       dispatch(factoryPatternFormDraft.factoryPatternFormValuesDraft(values));
     },
     leave: () => openNextStep({ ...params, skipAddProduct: !!form.getFieldValue('images')?.length }),
+  });
+
+  // The next pattern begins empty: one step back too many would cost all colours with their pictures.
+  usePreventRemove(!isEdit && colourways.length > 0, async ({ data: { action } }) => {
+    const isBack = action.type === 'GO_BACK' || action.type === 'POP';
+    if (
+      !isBack ||
+      (await dialog.confirm({ title: '请确认', message: '确认放弃创建花型吗？', confirm: '确定' }))
+    )
+      navigator.dispatch(action);
   });
 
   const Fields = createFormElement(form, patternBaseFields);

@@ -149,4 +149,13 @@ test('each picture makes one colourway, which keeps its name when others come an
   await tap('下一步');
   await screen.findByText('花型预览');
   expect(colours()).toEqual(['酒红', '2']);
+
+  await back();
+  await back();
+  await screen.findByText('确认放弃创建花型吗？');
+  await tap('取消');
+  expect(currentRoute()?.name).toBe('index');
+  await back();
+  await tap('确定');
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 });
