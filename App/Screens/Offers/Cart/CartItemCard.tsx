@@ -1,0 +1,101 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Card } from '@/Components/Display/Card';
+import { IconButton } from '@/Components/IconButton';
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { SelectField } from '@/Components/Pickers/SelectField';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
+import { useData } from '@/Data/withData';
+import { plainOptions } from '@/Forms/queryOptions';
+import { enumOptions, variantText } from '@/Forms/recordOptions';
+import type { CartItem } from '@/Store/shoppingCart';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { type CartKind, carts, inUnit } from './carts';
+
+type Props = {
+  item: CartItem;
+  kind: CartKind;
+  showsPrice: boolean;
+  onChange: (kind: CartKind, item: CartItem) => void;
+  onDelete: (kind: CartKind, item: CartItem) => void;
+};
+
+/** A variant in a cart, with how much of it is wanted and for what price. */
+export const CartItemCard = memo(function CartItemCard({
+  item,
+  kind,
+  showsPrice,
+  onChange,
+  onDelete,
+}: Props) {
+  const { quantityUnitTypes } = useData([fetchQuantityUnitTypes], {});
+  const { quantityUnit: unit, variantTypeLabel, variantCode } = item;
+  const entry = (name: string) => ({
+    value: item[name],
+    onChange: (text: string) => onChange(kind, { ...item, [name]: text }),
+  });
+  return (
+    <Card style={styles.card}>
+      <View style={styles.head}>
+        <ImageGallery images={(item.availableImages ?? []).map(({ url }: { url: string }) => url)} border />
+        <View style={styles.names}>
+          <Text numberOfLines={1} style={styles.name}>
+            {item.name}
+          </Text>
+          <Text style={styles.colour}>{variantText({ variantTypeLabel, variantCode })}</Text>
+        </View>
+        <IconButton name="trash" color={Colors.label} onPress={() => onDelete(kind, item)} />
+      </View>
+      <View style={styles.fields}>
+        <TextInputField
+          label="数量"
+          placeholder="请输入数量"
+          keyboardType="numeric"
+          unit={unit?.label}
+          {...entry('quantity')}
+        />
+        <SelectField
+          label="单位"
+          placeholder="请选择单位"
+          value={unit}
+          onChange={(choice) =>
+            choice && onChange(kind, inUnit(item, { ...choice, value: String(choice.value) }))
+          }
+          {...plainOptions(quantityUnitTypes, enumOptions(quantityUnitTypes))}
+        />
+        {showsPrice && (
+          <TextInputField
+            label="单价"
+            placeholder="请输入单价"
+            keyboardType="numeric"
+            unit={unit && `/ ${unit.label}`}
+            {...entry('price')}
+          />
+        )}
+        {Object.entries(carts[kind].texts).map(
+          ([name, label]) =>
+            (showsPrice || name !== 'bulkPrice') && (
+              <TextInputField
+                key={name}
+                label={label}
+                placeholder={`请输入${label}`}
+                keyboardType={name === 'note' ? undefined : 'numeric'}
+                unit={name === 'tax_rate' ? '%' : undefined}
+                {...entry(name)}
+              />
+            ),
+        )}
+      </View>
+    </Card>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { paddingHorizontal: 0, paddingBottom: 5 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 15, paddingBottom: 8 },
+  fields: { marginLeft: -5, paddingRight: 15 },
+  names: { flex: 1, gap: 4 },
+  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  colour: { fontSize: Fonts.size.small, color: Colors.description },
+});

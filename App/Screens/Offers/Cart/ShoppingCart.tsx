@@ -1,0 +1,151 @@
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
+import { ListEmptyView } from '@/Components/Lists/ListEmptyView';
+import { NavBar } from '@/Components/NavBar';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { TextButton } from '@/Components/TextButton';
+import { useNewest } from '@/Components/useNewest';
+import { isPermitted } from '@/Data/permits';
+import { productPermission } from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { mayReplaceOrder } from '@/Screens/Orders/mayReplaceOrder';
+import shoppingCart, { type CartItem } from '@/Store/shoppingCart';
+import { useAppDispatch, useAppSelector } from '@/Store/store';
+import orderListStyles from '@/Theme/orderListStyles';
+import { dialog } from '@/Utilities/dialog';
+import { CartItemCard } from './CartItemCard';
+import { type CartKind, carts, lendFirst } from './carts';
+import { SyncDialog } from './SyncDialog';
+
+const kinds = Object.keys(carts) as CartKind[];
+
+/** What was collected for offers, purchases, orders and shipments, and the way to each of them. */
+export const ShoppingCart = withData(
+  [productPermission],
+  function ShoppingCart({ productPermission, navigation, route }) {
+    const dispatch = useAppDispatch();
+    const held = useAppSelector((state) => state.shoppingCart);
+    const { bottom } = useSafeAreaInsets();
+    const { defaultSelectedTab = 0, refetch, ...brought } = route.params ?? {};
+    const [open, setOpen] = useState<CartKind>(kinds[defaultSelectedTab] ?? 'offer');
+    const [syncs, setSyncs] = useState(false);
+
+    const tellCaller = useNewest(() => refetch?.());
+    useEffect(() => () => void tellCaller(), [tellCaller]);
+
+    const { title, add, clear, shared } = carts[open];
+    const cart = held[carts[open].items];
+    const items = Object.values(cart);
+    const showsPrice = isPermitted(productPermission, 'view_price');
+
+    const change = useCallback(
+      (kind: CartKind, item: CartItem) => void dispatch(carts[kind].add({ [item.id]: item })),
+      [dispatch],
+    );
+    const remove = useCallback(
+      async (kind: CartKind, { id }: CartItem) => {
+        if (await dialog.confirm({ title: '请确认', message: '确定删除该项吗？', confirm: '确定' }))
+          dispatch(shoppingCart.removeSomeItems([id], kind));
+      },
+      [dispatch],
+    );
+    const empty = async () => {
+      if (await dialog.confirm({ title: `确认清空${title}列表吗？` })) dispatch(clear());
+    };
+
+    const create: Record<CartKind, () => unknown> = {
+      offer: () => navigation.navigate('CreateOffer'),
+      purchase: () =>
+        navigation.navigate('CreateRawClothReceptionPurchase', {
+          variantCategory: 'finished',
+          items: items.map((item) => ({ ...item, productVariant: item })),
+          callback: () => dispatch(clear()),
+        }),
+      order: async () => {
+        if (!(await mayReplaceOrder(Object.keys(cart)))) return;
+        const { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit } = brought;
+        const given = { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit };
+        navigation.navigate('CreateOrder', { skipAddProduct: true, data: cart, callback: refetch, ...given });
+      },
+      shipment: () =>
+        navigation.navigate('CreateShipment', {
+          skipAddProduct: true,
+          data: items,
+          isSample: items.some(({ fromSample }) => fromSample),
+          callback: () => dispatch(clear()),
+        }),
+    };
+
+    return (
+      <View style={orderListStyles.container}>
+        <NavBar
+          title="选样车"
+          leftClick={navigation.goBack}
+          rightElement={items.length > 0 && <TextButton title="一键清空" onPress={empty} />}
+        />
+        <SwipeTabs
+          initialId={open}
+          onOpen={setOpen}
+          pages={kinds.map((kind) => {
+            const own = Object.values(held[carts[kind].items]);
+            return {
+              id: kind,
+              title: `${carts[kind].title} (${own.length})`,
+              page: own.length ? (
+                <KeyboardScrollView contentContainerStyle={styles.list}>
+                  {own.map((item) => (
+                    <CartItemCard
+                      key={item.id}
+                      item={item}
+                      kind={kind}
+                      showsPrice={showsPrice}
+                      onChange={change}
+                      onDelete={remove}
+                    />
+                  ))}
+                </KeyboardScrollView>
+              ) : (
+                <ListEmptyView />
+              ),
+            };
+          })}
+        />
+        <View style={[orderListStyles.bottomBar, { paddingBottom: 10 + bottom }]}>
+          <Button
+            title="添加产品"
+            look="ghost"
+            onPress={() =>
+              navigation.navigate('ShoppingCartCreateProduct', {
+                callback: (entry: Parameters<typeof add>[0]) => dispatch(add(entry)),
+                batchCategory: open === 'offer' ? 'samples' : undefined,
+              })
+            }
+            style={styles.button}
+          />
+          <Button
+            title="一键同步"
+            look="ghost"
+            disabled={!items.length}
+            onPress={() => setSyncs(true)}
+            style={styles.button}
+          />
+          <Button title={title} disabled={!items.length} onPress={create[open]} style={styles.button} />
+        </View>
+        <SyncDialog
+          visible={syncs}
+          fields={showsPrice ? shared : { ...shared, price: undefined }}
+          onClose={() => setSyncs(false)}
+          onSync={(fields) => dispatch(add(lendFirst(items, fields)))}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  list: { padding: 10, paddingBottom: 100 },
+  button: { flex: 1, paddingHorizontal: 0 },
+});

@@ -1,0 +1,73 @@
+import shoppingCart, { type Cart, type CartItem } from '@/Store/shoppingCart';
+
+type Typed = keyof Pick<
+  CartItem,
+  'price' | 'quantity' | 'lowestQuantity' | 'bulkPrice' | 'tax_rate' | 'note' | 'quantityUnit'
+>;
+
+const lineFields = { price: '单价', quantityUnit: '单位', quantity: '数量' } as const;
+
+/** The carts, by the kind of record that is made of each. `shared`: what one item can lend to all others. */
+export const carts = {
+  offer: {
+    title: '询样',
+    items: 'offerItems',
+    add: shoppingCart.addOfferItems,
+    clear: shoppingCart.removeAllOfferItems,
+    shared: { ...lineFields, lowestQuantity: '起订量', note: '备注' },
+    texts: { lowestQuantity: '起订量', bulkPrice: '大货价', tax_rate: '税点', note: '备注' },
+  },
+  purchase: {
+    title: '采购',
+    items: 'purchaseItems',
+    add: shoppingCart.addPurchaseItems,
+    clear: shoppingCart.removeAllPurchaseItems,
+    shared: lineFields,
+    texts: {},
+  },
+  order: {
+    title: '下单',
+    items: 'items',
+    add: shoppingCart.addItems,
+    clear: shoppingCart.removeAllItems,
+    shared: lineFields,
+    texts: { tax_rate: '税点' },
+  },
+  shipment: {
+    title: '出仓',
+    items: 'shipmentItems',
+    add: shoppingCart.addShipmentItems,
+    clear: shoppingCart.removeAllShipmentItems,
+    shared: lineFields,
+    texts: { tax_rate: '税点' },
+  },
+} as const satisfies Record<
+  string,
+  {
+    title: string;
+    items: string;
+    add: unknown;
+    clear: unknown;
+    shared: Partial<Record<Typed, string>>;
+    texts: Partial<Record<Typed, string>>;
+  }
+>;
+
+export type CartKind = keyof typeof carts;
+export type SharedField = Typed;
+
+/** A price holds for its unit only. */
+export const inUnit = (item: CartItem, unit: CartItem['unit']): CartItem =>
+  unit?.value === item.quantityUnit?.value ? item : { ...item, quantityUnit: unit, unit, price: '' };
+
+/** All items with what the first one says in these fields; what it doesn't say, each keeps. */
+export function lendFirst(items: readonly CartItem[], fields: readonly SharedField[]): Cart {
+  const first = items[0]!;
+  const lent = Object.fromEntries(
+    fields.flatMap((field) => (first[field] === undefined ? [] : [[field, first[field]]])),
+  );
+  const unit = fields.includes('quantityUnit') ? first.quantityUnit : undefined;
+  return Object.fromEntries(
+    items.map((item) => [item.id, { ...(unit ? { ...inUnit(item, unit), unit } : item), ...lent }]),
+  );
+}
