@@ -92,7 +92,8 @@ test('a roll that never reached the server is told so, and made once though the 
     void arrived.then(send);
     throw new TypeError('Network request failed');
   });
-  hooks.next({ delay: 300, times: 2 }, 'handmadeRolls');
+  hooks.next({}, 'handmadeRolls');
+  hooks.next({ delay: 1000 }, 'handmadeRolls');
   await create('50');
   expect((await screen.findAllByText(/^50 米 待确认/)).length).toBeGreaterThan(0);
   await waitFor(() => expect(reports).toContain('error 网络中断，刚才的操作没有成功，请重新提交'), {

@@ -125,10 +125,6 @@ export const NewClothDialog = withData(
     const isLocked = currentCloths.length > 0;
 
     const formValidate = () => {
-      if (submitting) {
-        Toast.short('正在创建，请稍候');
-        return false;
-      }
       const { message } = form.validateFields();
       if (message) {
         Toast.fail(message);
@@ -136,6 +132,10 @@ export const NewClothDialog = withData(
       }
       const variant = variantOf(form)!;
       if (variant.value !== productId) {
+        if (submitting) {
+          Toast.short('正在创建，请稍候');
+          return false;
+        }
         setProductId(variant.value);
         given.onOtherVariant();
         const kept = variant.data?.quantityUnitLabel;

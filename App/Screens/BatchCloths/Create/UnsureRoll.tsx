@@ -4,7 +4,7 @@ import { Colors, Fonts } from '@/Theme/Themes';
 /** In sight as long as nobody knows whether the roll was made. */
 export const UnsureRoll = ({ quantity }: { quantity: string }) => (
   <Text aria-live="polite" style={styles.unsure}>
-    {quantity} 待确认：连上网络后自动核对，请勿重复创建
+    {quantity} 待确认，联网后自动核对
   </Text>
 );
 

@@ -44,8 +44,8 @@ export function useNewRolls() {
       before.current = alike(input).catch(() => undefined);
     },
 
-    /** `onLost` hears that there was no answer: what has become of the roll is found out once there is a connection. */
-    async make(input: CreateBatchClothInput, onLost: () => void) {
+    /** `onUnsure` hears that there was no answer, and no connection yet to find out what has become of the roll. */
+    async make(input: CreateBatchClothInput, onUnsure: () => void) {
       const now = await before.current;
       const content = JSON.stringify(input);
       const known =
@@ -56,9 +56,13 @@ export function useNewRolls() {
       failed.current = now && !late ? { content, known } : undefined;
       if (late) return late;
 
-      const look = async () => (await alike(input)).find(isNew);
+      const look = async () => {
+        // Mostly it is known at once.
+        const unsure = setTimeout(onUnsure, 500);
+        const rolls = await alike(input).finally(() => clearTimeout(unsure));
+        return rolls.find(isNew);
+      };
       const find = async () => {
-        onLost();
         const batchCloth = await look();
         return batchCloth && { createBatchCloth: { batchCloth } };
       };
