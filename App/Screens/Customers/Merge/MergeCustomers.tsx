@@ -8,6 +8,8 @@ import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { mergeFactories, mergeSuppliers } from '@/Screens/Factories/queries';
 import { mergeProductVariants, replaceRawCloth } from '@/Screens/Products/variantQueries';
+import shoppingCart from '@/Store/shoppingCart';
+import store from '@/Store/store';
 import styles from '@/Theme/MergeCustomersStyles';
 import { Colors } from '@/Theme/Themes';
 import { mergeCustomers } from '../queries';
@@ -17,6 +19,13 @@ const kinds: Record<string, string | undefined> = {
   productVariant: '规格',
   supplier: '供应商',
   factory: '工厂',
+};
+
+/** Nobody can order the variants that are gone. */
+const dropFromCarts = (ids: string[]) => {
+  for (const cart of ['offer', 'purchase', 'order', 'shipment']) {
+    store.dispatch(shoppingCart.removeSomeItems(ids, cart));
+  }
 };
 
 /**
@@ -51,6 +60,10 @@ export const MergeCustomers = withData(
       send: merge,
       success: '合并成功',
       refetch,
+      callback: () => {
+        if (type === 'productVariant')
+          dropFromCarts(records.flatMap(({ value }) => (value === kept ? [] : value)));
+      },
       leave: route.key,
     });
 

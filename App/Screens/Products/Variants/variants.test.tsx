@@ -172,6 +172,7 @@ describe('the list', () => {
     await tap('合并');
     await waitFor(() => expect(reports.at(-1)).toBe('success 合并成功'));
     await screen.findByText('规格（ 1 ）');
+    expect(Object.keys(carts().items)).toEqual([red.id]);
   });
 
   test('of one colourway shows nothing else', async () => {
