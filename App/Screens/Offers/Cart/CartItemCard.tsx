@@ -93,8 +93,8 @@ export const CartItemCard = memo(function CartItemCard({
 
 const styles = StyleSheet.create({
   card: { paddingHorizontal: 0, paddingBottom: 5 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 15, paddingBottom: 8 },
-  fields: { marginLeft: -5, paddingRight: 15 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20, paddingBottom: 8 },
+  fields: { paddingRight: 20 },
   names: { flex: 1, gap: 4 },
   name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
   colour: { fontSize: Fonts.size.small, color: Colors.description },
