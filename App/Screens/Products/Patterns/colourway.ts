@@ -25,9 +25,10 @@ export const colourwayFields = defineForm<Colourway>()({
       placeholder: '点击上传图片',
       type: 'pictures',
       onChange: ({ form, value }) => {
-        const [first] = value ?? [];
-        // Stored pictures no longer know what their files were called.
-        if (!first || first.fileName) form.setFieldsValue({ fileName: first?.fileName });
+        const { fileName, images } = form.getFieldsValue();
+        // The name of the drawing's file stays: photos are only called after the time at which they were chosen.
+        const isOfPhoto = !fileName || images?.some((photo: PictureEntry) => photo.fileName === fileName);
+        if (isOfPhoto) form.setFieldsValue({ fileName: value?.[0]?.fileName });
       },
     },
   ],

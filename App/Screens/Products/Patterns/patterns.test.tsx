@@ -84,6 +84,24 @@ test('a colourway is changed in what was touched, and what was emptied is emptie
   });
 });
 
+test('a photo names the file of a colourway only where it has no name', async () => {
+  const fileName = () => screen.getByLabelText('文件名').props.value;
+  const addPhoto = async () => {
+    photos.choose('a');
+    await tap('添加图片');
+    await tap('从照片图库中选择...');
+    await screen.findByLabelText('删除图片 1');
+  };
+  await openScreen('CreateFactoryPattern', { patternId: patternWith('春晓').pattern.id });
+  await addPhoto();
+  expect(fileName()).toMatch(/ 1\.jpg$/);
+  await type('文件名', 'HX0021-1.tif');
+  await tap('删除图片 1');
+  await tap('确定');
+  await addPhoto();
+  expect(fileName()).toBe('HX0021-1.tif');
+});
+
 test('a pattern that is in use shows what keeps it, and goes once nothing does', async () => {
   const refetch = jest.fn();
   const { pattern, ways } = patternWith('春晓', '粉');
