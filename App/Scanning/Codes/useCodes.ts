@@ -74,6 +74,8 @@ export function useCodes<
   const [last, setLast] = useState<{ code: string; state: 'waiting' | 'done' | 'failed' }>();
   const [failures, setFailures] = useState<readonly FailedCode[]>([]);
   const forget = (code: string) => setFailures((all) => all.filter((failed) => failed.code !== code));
+  const keepFailure = (code: string, message: string) =>
+    setFailures((all) => [{ code, message }, ...all.filter((failed) => failed.code !== code)]);
   const [listening, setListening] = useState(false);
   const [cameraOpen, openCamera] = useState(false);
 
@@ -97,7 +99,7 @@ export function useCodes<
     answered(code, 'failed');
     scanSound.failure();
     const message = getErrorMessage(error);
-    setFailures((all) => [{ code, message }, ...all.filter((failed) => failed.code !== code)]);
+    keepFailure(code, message);
     const isNewest = newest.current === code;
     if (isNewest && toldRefusals.includes(getErrorMessageCode(error))) return;
     report(message, isNewest ? undefined : code);
@@ -152,6 +154,8 @@ export function useCodes<
     failures,
     /** Takes one out of `failures`. */
     forget,
+    /** Puts one into `failures` that was taken, and turns out to be of no use. */
+    keepFailure,
     /** Takes a code from elsewhere, such as a picker. */
     read,
     /** Whether a typed text needs no further letter. */

@@ -145,10 +145,12 @@ export const fetchHandmadeRolls = query({
   start: 'onDemand',
 });
 
-/** Which of these rolls are still there. */
+/** Which of these rolls are still there, or are picked. */
 export const fetchRollsLeft = query({
   property: 'rollsLeft',
-  document: graphql(`query rollsLeft($ids: [ID!]!) { batchClothsMeta(ids: $ids) { ids } }`),
+  document: graphql(
+    `query rollsLeft($ids: [ID!]!, $allocating: Boolean) { batchClothsMeta(ids: $ids, allocating: $allocating) { ids } }`,
+  ),
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });

@@ -67,3 +67,19 @@ test('only picking takes rolls that are out of stock; one that is picked keeps a
   await waitFor(() => expect(rollOf(first)).toBeUndefined());
   expect(rollOf(second)).toBeDefined();
 });
+
+test('rolls that are picked or voided meanwhile are taken off the list, and don’t keep the others', async () => {
+  await openScreen('BulkVoidBatchCloths');
+  const [picked, voided, ...others] = many.slice(0, 5) as [string, string, ...string[]];
+  await shoot(picked, voided, ...others);
+  await screen.findByText('将作废 5 匹');
+  const { id: shipmentItemId } = company.create('ShipmentItem', {});
+  company.update('BatchCloth', rollOf(picked)!.id, { shipmentItemId, allocStatus: 'picked' });
+  company.void('BatchCloth', rollOf(voided)!.id);
+  await tap('确认作废布匹');
+  await screen.findByText('将作废 3 匹');
+  expect(screen.getByText('布匹已配货，不能作废')).toBeOnTheScreen();
+  await tap('确认作废布匹');
+  await waitFor(() => expect(others.filter(rollOf)).toEqual([]));
+  expect(rollOf(picked)).toBeDefined();
+});

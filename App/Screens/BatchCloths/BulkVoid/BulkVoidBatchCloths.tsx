@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { NavBar } from '@/Components/NavBar';
 import { useNewest } from '@/Components/useNewest';
+import { NoAnswer } from '@/Data/RequestError';
 import { untilAnswered } from '@/Data/untilAnswered';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -12,6 +13,7 @@ import ScanScreenStyles from '@/Scanning/Codes/ScanScreenStyles';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import { goBack, navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { noop } from '@/Utilities/noop';
 import { batchDeleteBatchCloth2 } from '../changeQueries';
 import { fetchRollsLeft, findPickingCloth } from '../queries';
 import { type ScannedRoll, ScannedRolls } from './ScannedRolls';
@@ -47,6 +49,17 @@ export const BulkVoidBatchCloths = withData(
       for (const { id, code } of rolls) if (!left.has(id)) remove(code);
       return rolls.filter(({ id }) => left.has(id));
     };
+    /** The server refuses all for one that is picked: among hundreds nobody would find it. */
+    const takePickedOff = async (rolls: readonly { id: string; code: string }[]) => {
+      const { batchClothsMeta } = await rollsLeft.ask({ ids: rolls.map(({ id }) => id), allocating: true });
+      const picked = new Set(batchClothsMeta.ids);
+      for (const { id, code } of rolls) {
+        if (!picked.has(id)) continue;
+        remove(code);
+        codes.keepFailure(code, '布匹已配货，不能作废');
+      }
+    };
+
     const { submit, submitting } = useSubmit({
       check: async () => {
         await codes.settled();
@@ -63,6 +76,10 @@ export const BulkVoidBatchCloths = withData(
               (await takeVoidedOff(left)).length > 0
                 ? undefined
                 : { batchDeleteBatchCloth2: { success: true } },
+          }).catch(async (error) => {
+            const isRefused = !(error instanceof NoAnswer);
+            if (isRefused && from !== 'picking') await takePickedOff(left).catch(noop);
+            throw error;
           });
         }
         return rolls.map(({ code }) => code);
