@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs';
 import { defineConfig, type OxlintOverride } from 'oxlint';
 
 /**
@@ -23,9 +24,16 @@ const rooms = [
  * or "Link".
  */
 const otherScreens = {
-  regex: '^@/Screens/\\w+/(\\w+/|[A-Z]\\w*([^dk]|[^r]d|[^a]rd|[^C]ard|[^n]k|[^i]nk|[^L]ink)$)',
+  regex: `^(@/Screens/\\w+|(\\.\\./)+(${readdirSync('App/Screens').join('|')}))/(\\w+/|[A-Z]\\w*([^dk]|[^r]d|[^a]rd|[^C]ard|[^n]k|[^i]nk|[^L]ink)$)`,
   caseSensitive: true,
   message: 'This belongs to the screens of another area: go there by its route, or share a card.',
+};
+
+/** The rules below know a room by its whole path. */
+const roundabout = {
+  regex: `^(\\.\\./)+(${rooms.join('|')})/`,
+  caseSensitive: true,
+  message: 'Name another room from the top: @/Forms/…',
 };
 
 const importsGoDown = rooms.slice(0, -1).map(
@@ -44,6 +52,7 @@ const importsGoDown = rooms.slice(0, -1).map(
               ],
               message: `${room} stands below this room.`,
             },
+            roundabout,
             ...(room === 'Screens' ? [otherScreens] : []),
           ],
         },

@@ -33,20 +33,22 @@ async function openList(customers: number) {
   await signIn(app);
   return {
     ...app,
-    /** From the touch of the filter until its window stands still with customers in it. */
+    /** From the answer with the customers until they stand still in the window of the filter. */
     openPicker: async () => {
       await see(page, '大货订单').first().click();
       await see(page, /^展开/).first().waitFor();
       const time = await page.evaluate(async () => {
-        const start = performance.now();
+        performance.clearResourceTimings();
         document.querySelector<HTMLElement>('[aria-label^="客户："]')!.click();
         const place = () => document.querySelector('[role=radio]')?.getBoundingClientRect().top;
         for (let before = innerHeight; ; ) {
           await new Promise(requestAnimationFrame);
           const now = place() ?? innerHeight;
-          if (now === before && now < innerHeight) return performance.now() - start;
+          if (now === before && now < innerHeight) break;
           before = now;
         }
+        const answers = performance.getEntriesByName(`${location.origin}/graphql`, 'resource');
+        return performance.now() - (answers.at(-1) as PerformanceResourceTiming).responseEnd;
       });
       await page.reload();
       await see(page, /跳过/).click();

@@ -55,7 +55,7 @@ export const CustomerDetailTabs = withData(
             },
           ]}
         />
-        <CustomerInfoModal customer={customer} visible={showsAll} onModalHide={() => setShowsAll(false)} />
+        <CustomerInfoModal customer={customer} visible={showsAll} onClose={() => setShowsAll(false)} />
       </>
     );
   },
