@@ -109,11 +109,18 @@ export function useData<const W extends readonly Wrapper[]>(wrappers: W, props: 
   return useSyncExternalStore(data.subscribe, data.results) as Data<W>;
 }
 
+declare global {
+  /** Tells the development server which component an edited one replaces. */
+  var $RefreshReg$: ((component: unknown, name: string) => void) | undefined;
+}
+
 /** A component with the data it needs. Inside a screen it knows that screen's route and navigation without being told. */
 export function withData<const W extends readonly Wrapper[]>(
   wrappers: W,
   Component: ComponentType<Data<W> & Screen>,
 ): ComponentType<Own<W> & Partial<Screen>> {
+  // It finds the outer one by itself. Without the inner one, an edit would empty the form that it is seen in.
+  globalThis.$RefreshReg$?.(Component, `${Component.name} with data`);
   return function WithData(given) {
     const around = {
       navigation: useContext(NavigationContext),
