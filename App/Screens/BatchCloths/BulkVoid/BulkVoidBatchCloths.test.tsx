@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, shoot, tap } from '@/Shell/testing';
+import { answerOnce, company, hooks, openScreen, reports, shoot, tap } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
 
 const many = Array.from({ length: 30 }, (_, number) => String(2_603_090_000 + number));
@@ -79,7 +79,11 @@ test('rolls that are picked or voided meanwhile are taken off the list, and don�
   await tap('确认作废布匹');
   await screen.findByText('将作废 3 匹');
   expect(screen.getByText('布匹已配货，不能作废')).toBeOnTheScreen();
+  // The network sends it twice by itself.
+  hooks.forgetful = true;
+  answerOnce('batchDeleteBatchCloth2', (send) => send().then(send));
   await tap('确认作废布匹');
-  await waitFor(() => expect(others.filter(rollOf)).toEqual([]));
+  await waitFor(() => expect(reports).toContain('success 批量作废布匹成功！'));
+  expect(others.filter(rollOf)).toEqual([]);
   expect(rollOf(picked)).toBeDefined();
 });

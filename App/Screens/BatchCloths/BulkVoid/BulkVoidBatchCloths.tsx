@@ -77,8 +77,11 @@ export const BulkVoidBatchCloths = withData(
                 ? undefined
                 : { batchDeleteBatchCloth2: { success: true } },
           }).catch(async (error) => {
-            const isRefused = !(error instanceof NoAnswer);
-            if (isRefused && from !== 'picking') await takePickedOff(left).catch(noop);
+            if (error instanceof NoAnswer) throw error;
+            // Networks send a request again by themselves: the second finds none of the rolls.
+            const refused = await takeVoidedOff(left).catch(() => left);
+            if (refused.length === 0) return;
+            if (from !== 'picking') await takePickedOff(refused).catch(noop);
             throw error;
           });
         }
