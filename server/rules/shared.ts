@@ -7,11 +7,12 @@ import type { Rules } from '../engine/rules.ts';
 export const picturesOrNull = ({ imageIds }: Row, company: Company) =>
   imageIds?.length ? imageIds.map((id: string) => company.records.get('Attachment', id)) : null;
 
-/** An address in one line. */
-export const addressText = (address: Row | undefined) =>
-  address
-    ? ['country', 'province', 'city', 'area', 'street'].map((part) => address[part] ?? '').join('')
-    : null;
+/** An address in one line; a municipality, which is its own city, is named once. */
+export function addressText(address: Row | undefined) {
+  if (!address) return null;
+  const { country, province, city, area, street } = address;
+  return [country, province, city === province ? '' : city, area, street].filter(Boolean).join('');
+}
 
 /** Whoever stands under `…Type` and `…Id` of a record, such as its receiver or its shipper. */
 export const partner = (company: Company, type: string | undefined, id: string | undefined) =>

@@ -2,6 +2,7 @@ import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import { rollCode } from '../rules/batchCloths.ts';
 import { add, date, day, dice, offsetOf } from './dice.ts';
+import { ordersInProduction, rawLinesOf, rollSize } from './productions.ts';
 import { positionsIn } from './warehouse.ts';
 
 const defects: Record<string, string[]> = {
@@ -106,6 +107,22 @@ export function seedRolls(company: Company) {
           ? { stockStatus: shipment.status, shippedAt: shipment.shippedAt }
           : { stockStatus: 'in_stock', stockPositionId: chance.one(variant.sample ? samples : finished) }),
       });
+    }
+  }
+
+  // Raw cloth that came in for an order lies ready for it.
+  for (const { order, progress } of ordersInProduction(company)) {
+    if (progress > 0.4) continue;
+    for (const { variant, batchCount } of rawLinesOf(company, order)) {
+      const more = {
+        orderId: order.id,
+        stockStatus: 'in_stock',
+        stockPositionId: chance.one(raw),
+        manual: true,
+      };
+      for (let each = 0; each < Math.min(4, batchCount); each++) {
+        inspect(variant, dayOf(order.createdAt), rollSize(variant), undefined, more);
+      }
     }
   }
 

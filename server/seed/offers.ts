@@ -1,4 +1,5 @@
 import type { Company } from '../engine/company.ts';
+import { addressText } from '../rules/shared.ts';
 import { add, day, dice, numbers } from './dice.ts';
 
 /** Swatches that customers ask for, with the prices that they are offered. */
@@ -10,11 +11,7 @@ export function seedOffers(company: Company) {
   const number = numbers('XY');
   for (const [index, customer] of chance.some(company.all('Customer'), 36).entries()) {
     const [contact] = company.records.leadingTo('Contact', 'contactableId', customer.id);
-    const [{ province, city, area, street }] = company.records.leadingTo(
-      'Address',
-      'addressableId',
-      customer.id,
-    );
+    const [address] = company.records.leadingTo('Address', 'addressableId', customer.id);
     const offer = add(company, 'Offer', {
       number: number(-index),
       status: ['ready_to_ship', 'shipped', 'received'][Math.min(2, index >> 3)],
@@ -27,7 +24,7 @@ export function seedOffers(company: Company) {
       exchangeRate: 1,
       receiverName: contact.name,
       receiverMobile: contact.mobile,
-      addressText: `${province}${city}${area}${street}`,
+      addressText: addressText(address),
       creatorId: customer.connectorIds[0],
       createdAt: day(-index, '16:15:00'),
     });

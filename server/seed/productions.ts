@@ -1,8 +1,38 @@
 import type { Company } from '../engine/company.ts';
+import type { Row } from '../engine/records.ts';
 import { add, date, day, dice, offsetOf } from './dice.ts';
 import { factoriesFor } from './factories.ts';
 import { progressOf } from './orders.ts';
 import { typeNamed } from './productionPlanning.ts';
+
+const produced = new Set(['大货订单', '外贸订单']);
+
+/** The latest orders that something is made for, with how far they have come. */
+export const ordersInProduction = (company: Company) =>
+  company
+    .all('Order')
+    .slice(-250)
+    .map((order) => ({ order, progress: progressOf(company, order) }))
+    .filter(({ order, progress }) => progress && produced.has(company.read(order, 'orderType.name')));
+
+/** Goods that are bought or sent by the roll. */
+export type Line = { variant: Row; batchCount: number };
+
+export const rollSize = ({ quantityUnit }: Row) =>
+  quantityUnit === 'meter' ? 100 : quantityUnit === 'kg' ? 25 : 200;
+
+/** The raw cloth that an order takes, each kind once. */
+export function rawLinesOf(company: Company, order: Row): Line[] {
+  const lines = company.list(order, 'items');
+  const kinds = Map.groupBy(
+    lines,
+    (line) => company.read(line, 'productVariant.rawCloth.rawProductVariant') as Row,
+  );
+  return [...kinds].map(([variant, own]) => ({
+    variant,
+    batchCount: Math.ceil((own.reduce((sum, { quantity }) => sum + quantity, 0) * 1.05) / rollSize(variant)),
+  }));
+}
 
 /** What is dyed or printed for the orders, by how far these have come. Spot orders and samples take what is there. */
 export function seedProductions(company: Company) {
@@ -11,7 +41,6 @@ export function seedProductions(company: Company) {
   const [dyed, printed] = [typeNamed(company, '染色'), typeNamed(company, '印花')];
   const [dyers, printers] = [factoriesFor(company, 'dyeing'), factoriesFor(company, 'printing')];
   const own = factoriesFor(company, 'inspection').at(-1)!;
-  const produced = new Set(['大货订单', '外贸订单']);
   let number = 10_000;
 
   for (const order of company.all('Order')) {

@@ -1,9 +1,11 @@
 import type { Company } from '../engine/company.ts';
+import type { Row } from '../engine/records.ts';
 import { openApproval } from '../rules/approvals.ts';
-import { add, date, day, dice, numbers } from './dice.ts';
+import { add, date, day, dice, numbers, offsetOf } from './dice.ts';
+import { type Line, ordersInProduction, rawLinesOf, rollSize } from './productions.ts';
 import { warehouseNamed } from './warehouse.ts';
 
-/** Raw cloth, dyestuffs and finished cloth that the company buys. */
+/** Raw cloth, dyestuffs and finished cloth that the company buys, for its stock and for orders. */
 export function seedPurchases(company: Company) {
   const chance = dice(89);
   const types = ['坯布采购', '成品采购', '辅料采购'].map((name) => add(company, 'PurchaseType', { name }).id);
@@ -12,28 +14,21 @@ export function seedPurchases(company: Company) {
     company.all('Employee')[1],
   ];
   const suppliers = company.all('Supplier');
-  const variants = company.all('ProductVariant');
-  const kinds = ['raw', 'raw', 'raw', 'finished', 'material'].map((category) =>
-    variants.filter(({ variantCategory }) => variantCategory === category),
-  );
   const number = numbers('CG');
 
-  for (let index = 0; index < 60; index++) {
-    const kind = chance.one(kinds);
-    const { variantCategory } = kind[0];
-    const offset = -index * 2;
-    const status = index < 4 ? 'auditing' : index < 16 ? 'purchased' : index === 20 ? 'rejected' : 'arrived';
+  const buy = (offset: number, status: string, lines: Line[], orderId: string | null = null) => {
+    const { variantCategory } = lines[0].variant;
     const arrived = status === 'arrived';
     const material = variantCategory === 'material';
-    const warehouseId = warehouseNamed(company, variantCategory === 'finished' ? '成品仓' : '坯布仓').id;
     const purchase = add(company, 'RawClothsReception', {
       number: number(offset),
       status,
+      orderId,
       variantCategory,
       operatorId: buyer.id,
       shipperType: 'Supplier',
-      shipperId: (material ? suppliers.slice(4) : suppliers)[index % (material ? 2 : 4)].id,
-      purchaseTypeId: types[variantCategory === 'raw' ? 0 : material ? 2 : 1],
+      shipperId: chance.one(material ? suppliers.slice(4) : suppliers.slice(0, 4)).id,
+      purchaseTypeId: types[variantCategory === 'finished' ? 1 : material ? 2 : 0],
       purchasedAt: date(offset),
       expectedArrivedAt: day(offset + 10),
       handledAt: arrived ? day(Math.min(0, offset + 9)) : null,
@@ -44,24 +39,24 @@ export function seedPurchases(company: Company) {
       billingType: chance.chance(0.3) ? 'cash' : 'arrears',
       exchangeRate: 1,
       receptionType: 'to_warehouse',
-      warehouseId,
+      warehouseId: warehouseNamed(company, variantCategory === 'finished' ? '成品仓' : '坯布仓').id,
       creatorId: buyer.id,
       createdAt: day(offset, '10:05:00'),
     });
-    for (const variant of chance.some(kind, chance.between(1, 3))) {
-      const purchasedBatchCount = chance.between(10, 60);
-      const purchasedQuantity = purchasedBatchCount * (variant.quantityUnit === 'meter' ? 100 : 25);
+    for (const { variant, batchCount } of lines) {
+      const purchasedQuantity = batchCount * rollSize(variant);
       const price =
-        company.find('RawCloth', variant.rawClothId)?.price.value ??
-        company.find('Material', variant.materialId)?.price;
+        variantCategory === 'raw'
+          ? company.need('RawCloth', variant.rawClothId).price.value
+          : (company.find('Material', variant.materialId)?.price ?? variant.skuCost);
       add(company, 'RawClothsReceptionItem', {
         receptionId: purchase.id,
         productVariantId: variant.id,
-        price: variantCategory === 'finished' ? variant.skuCost : price,
+        price,
         rawNum: `P${date(offset).replaceAll('-', '').slice(2)}`,
         factoryNumber: `YS${chance.between(100, 999)}`,
         purchasedQuantity,
-        purchasedBatchCount,
+        purchasedBatchCount: batchCount,
         quantityUnit: variant.quantityUnit,
         currencyUnit: 'rmb',
         ...(arrived && {
@@ -76,6 +71,35 @@ export function seedPurchases(company: Company) {
       const approval = openApproval(company.as({ viewer: buyer }), purchase, [manager.id], '库存低于警戒线');
       company.records.put({ ...purchase, creationAuditingId: approval.id });
     }
+  };
+
+  const [raw, finished, intermediary, materials] = ['raw', 'finished', 'intermediary', 'material'].map(
+    (category) => company.all('ProductVariant').filter(({ variantCategory }) => variantCategory === category),
+  );
+  for (let index = 0; index < 60; index++) {
+    const kind = chance.one([raw, raw, raw, finished, materials]);
+    const status = index < 4 ? 'auditing' : index < 16 ? 'purchased' : index === 20 ? 'rejected' : 'arrived';
+    const lines = chance
+      .some(kind, chance.between(1, 3))
+      .map((variant) => ({ variant, batchCount: chance.between(10, 60) }));
+    buy(-index * 2, status, lines);
+  }
+
+  for (const [index, { order, progress }] of ordersInProduction(company).entries()) {
+    const offset = Math.min(0, offsetOf(order.createdAt) + 1);
+    const status = progress < 0.4 ? 'purchased' : 'arrived';
+    buy(offset, status, rawLinesOf(company, order), order.id);
+    const more = (variants: Row[]) =>
+      buy(
+        offset,
+        status,
+        variants.map((variant) => ({ variant, batchCount: chance.between(1, 6) })),
+        order.id,
+      );
+    // What the own factories can't make in time is bought as it is.
+    if (index % 3 === 0) more(company.list(order, 'items.productVariant').slice(0, 1));
+    if (index % 4 === 0) more(chance.some(intermediary, 1));
+    if (index % 5 === 0) more(chance.some(materials, 2));
   }
 }
 

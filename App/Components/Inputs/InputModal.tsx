@@ -26,7 +26,7 @@ export type InputModalProps = CardProps & { visible?: boolean };
 /** A dialog that the screen fills with its own content. */
 export function InputModal({ visible = false, ...card }: InputModalProps) {
   return (
-    <Modal visible={visible}>
+    <Modal visible={visible} onClose={card.onClose}>
       <Card {...card} />
     </Modal>
   );

@@ -363,14 +363,14 @@ export const fetchOrderWithBatchCloths = query({
   fetchPolicy: 'cache-and-network',
 });
 
-/** The order's rolls, page by page. */
+/** The order's rolls, page by page, without the raw cloth that waits for it. */
 export const fetchOrderBatchCloths = query({
   property: 'order',
   document: graphql(`
     query orderBatchCloths($id: ID, $page: Int, $perPage: Int, $orderBy: OrderBy) {
       order(id: $id) {
         id
-        batchCloths(page: $page, perPage: $perPage, orderBy: $orderBy) {
+        batchCloths(page: $page, perPage: $perPage, orderBy: $orderBy, variantCategory: finished) {
           nodes { ...baseBatchCloth defects { id name } }
           pageInfo { ...pageInfo }
           totalBalanceLength totalBalanceWeight defectiveTotalBalanceLength defectsCount inStoreCount shippedCount

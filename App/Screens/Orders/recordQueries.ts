@@ -15,7 +15,7 @@ export const fetchOrderRecordCounts = query({
         productions { id }
         receptions { id }
         strikeOffs { id }
-        batchCloths(perPage: 1) { pageInfo { totalCount } }
+        batchCloths(perPage: 1, variantCategory: finished) { pageInfo { totalCount } }
       }
       shipments(perPage: 1, orderId: $id) { pageInfo { totalCount } }
       refunds(perPage: 1, orderNumber: $orderNumber) { pageInfo { totalCount } }

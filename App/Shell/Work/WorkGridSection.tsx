@@ -32,15 +32,19 @@ type Props = {
 /** The menu in sections, with a column of tabs that follow the scroll and lead to them. */
 export function WorkGridSection({ data, isFetching, onRefetch, onScroll, gridOnClick }: Props) {
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
-  const tops = useRef<number[]>([]);
+  const heights = useRef<Record<string, number>>({});
   const [current, setCurrent] = useState(0);
   const [sections, setSections] = useState<readonly Section[]>([]);
   if (!isFetching && sections !== data) setSections(data);
 
+  /** Summed up: a browser doesn't tell that a section has moved because one above it has grown. */
+  const topOf = (index: number) =>
+    sections.slice(0, index).reduce((top, { name }) => top + (heights.current[name] ?? 0), 0);
+
   const follow = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
     onScroll(event);
     const { y } = event.nativeEvent.contentOffset;
-    const next = tops.current.slice(0, sections.length).findIndex((top) => top > y);
+    const next = sections.findIndex((_, index) => topOf(index) > y);
     setCurrent(next < 0 ? sections.length - 1 : Math.max(0, next - 1));
   };
 
@@ -52,7 +56,7 @@ export function WorkGridSection({ data, isFetching, onRefetch, onScroll, gridOnC
             key={name}
             role="tab"
             selected={index === current}
-            onPress={() => list.current?.scrollTo({ y: (tops.current[index] ?? 0) + 1, animated: true })}
+            onPress={() => list.current?.scrollTo({ y: topOf(index) + 1, animated: true })}
             style={[styles.tab, index === current && styles.currentTab]}
           >
             {index === current && <View style={styles.bar} />}
@@ -70,11 +74,11 @@ export function WorkGridSection({ data, isFetching, onRefetch, onScroll, gridOnC
           <RefreshControl refreshing={isFetching} onRefresh={onRefetch} colors={[Colors.primary]} />
         }
       >
-        {sections.map(({ name, data: entries, emptyItem, titleRightView }, index) => (
+        {sections.map(({ name, data: entries, emptyItem, titleRightView }) => (
           <View
             key={name}
             onLayout={({ nativeEvent }) => {
-              tops.current[index] = nativeEvent.layout.y;
+              heights.current[name] = nativeEvent.layout.height;
             }}
           >
             <View style={styles.title}>

@@ -7,7 +7,7 @@ import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import { Colors, Metrics } from '@/Theme/Themes';
 import type { MainAction } from './useBatchClothActions';
 
-type Props = { cloth: FullBatchClothFragment; main: MainAction };
+type Props = { cloth: FullBatchClothFragment; main: MainAction | undefined };
 
 /** What is done most with a roll, in reach of the thumb. */
 export function BatchClothBar({ cloth, main }: Props) {
@@ -17,7 +17,7 @@ export function BatchClothBar({ cloth, main }: Props) {
   const close = () => setPrintVisible(false);
   return (
     <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
-      <Button look="ghost" {...main} style={styles.button} />
+      {main && <Button look="ghost" {...main} style={styles.button} />}
       <Button
         title="补打不干胶"
         busyTitle="补打中…"

@@ -187,7 +187,7 @@ test('bulk goods become a sample, and a roll leaves the warehouse by hand', asyn
   expect(stored(roll.id)?.sample).toBe(true);
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
   await choose('转为出仓状态');
-  await screen.findByText('当前布匹状态为 已入仓，您确定要转为 已出仓 吗？');
+  await screen.findByText('当前布匹状态为 已入仓, 您确定要转为 已出仓 吗？');
   await press('确认');
   await tells('success 转为样品布匹成功', 'success 转为已出仓布匹成功');
   expect(stored(roll.id)?.stockStatus).toBe('shipped');

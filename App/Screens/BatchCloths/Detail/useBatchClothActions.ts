@@ -103,17 +103,21 @@ export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller,
       success: '拆包成功',
     });
 
-  const main: MainAction = line
-    ? { title: '取消配货', busyTitle: '取消中…', busy: leaving.submitting, onPress: cancelPicking }
-    : isParent
-      ? { title: '拆包', busy: leaving.submitting, onPress: unpack }
-      : { title: '作废布匹', busyTitle: '作废中…', busy: destroying, onPress: () => destroy(id) };
+  // What has left with a shipment is neither put back nor voided.
+  const hasLeft = line && ['shipped', 'delivered'].includes(cloth?.stockStatusLabel?.name ?? '');
+  const main: MainAction | undefined = hasLeft
+    ? undefined
+    : line
+      ? { title: '取消配货', busyTitle: '取消中…', busy: leaving.submitting, onPress: cancelPicking }
+      : isParent
+        ? { title: '拆包', busy: leaving.submitting, onPress: unpack }
+        : { title: '作废布匹', busyTitle: '作废中…', busy: destroying, onPress: () => destroy(id) };
 
   const markAsShipped = () =>
     staying.submit({
       question: {
         title: '确定',
-        message: `当前布匹状态为 ${typeToLabel(cloth?.stockStatusLabel)}，您确定要转为 已出仓 吗？`,
+        message: `当前布匹状态为 ${typeToLabel(cloth?.stockStatusLabel)}, 您确定要转为 已出仓 吗？`,
       },
       send: () => change.updateBatchCloth({ variables: { input: { id, stockStatus: 'shipped' } } }),
       success: '转为已出仓布匹成功',
