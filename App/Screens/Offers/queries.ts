@@ -3,7 +3,7 @@ import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
 
-/** All offers, or those of the customer that the route shows. */
+/** All offers, or those of the customer whom the screen or its route names. */
 export const fetchOffers = query({
   property: 'offers',
   document: graphql(`
@@ -24,8 +24,8 @@ export const fetchOffers = query({
       }
     }
   `),
-  variables: ({ route }) => {
-    const { customerId } = (route.params?.defaultFilterValue ?? {}) as { customerId?: string };
+  variables: ({ route, props }) => {
+    const { customerId } = { ...route.params?.defaultFilterValue, ...props } as { customerId?: string };
     const statuses = customerId ? undefined : ['ready_to_ship' as const];
     return { page: 1, perPage: 10, orderBy: newestFirst, customerId, statuses };
   },

@@ -1,9 +1,9 @@
-import { Text } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
-import { LabelledRow, RecordCard } from '@/Components/Display/RecordCard';
+import { RecordCard } from '@/Components/Display/RecordCard';
 import type { OrderItemRecordFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
@@ -25,20 +25,24 @@ export function OrderItemRecordCard({ item, opens = true }: Props) {
         ['货号', variant.name],
         ['品名', variant.title],
         ['颜色', variant.variantCode],
-        [
-          '出仓 / 下单',
-          <Text key="quantities">
-            <Text style={{ color: Colors.primary }}>{inUnit(shippedQuantity)}</Text>
-            {` / ${inUnit(quantity)}`}
-          </Text>,
-        ],
       ]}
       images={order.images}
       onPress={opens ? () => navigate('OrderDetail', { data: { id: order.id } }) : undefined}
     >
-      <LabelledRow label="出仓进度">
+      <View style={styles.progress}>
+        <Text style={styles.caption}>出仓数量 / 下单数量</Text>
+        <Text style={styles.quantities}>
+          <Text style={{ color: Colors.primary }}>{inUnit(shippedQuantity)}</Text>
+          {` / ${inUnit(quantity)}`}
+        </Text>
         <PercentageBar percentage={getPercentage(shippedQuantity, quantity)} />
-      </LabelledRow>
+      </View>
     </RecordCard>
   );
 }
+
+const styles = StyleSheet.create({
+  progress: { marginTop: 10, gap: 4 },
+  caption: { fontSize: Fonts.size.small, color: Colors.label },
+  quantities: { fontSize: Fonts.size.regular, color: Colors.content },
+});

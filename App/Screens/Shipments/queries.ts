@@ -76,6 +76,7 @@ export const fetchShipmentsForCustomerDetail = query({
   property: 'shipments',
   document: shipmentsDocument,
   variables: (source) => ({
+    customerId: source.props.customerId as string | undefined,
     ...shipmentListVariables(source),
     shippedStartDate: (source.route.params?.startDateDashboardWarehouse ?? null) as string | null,
     shippedEndDate: (source.route.params?.endDateDashboardWarehouse ?? null) as string | null,

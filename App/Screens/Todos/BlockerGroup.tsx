@@ -2,7 +2,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
 import { Touchable } from '@/Components/Touchable';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import { sendChange } from '@/Data/mutation';
+import { seesCustomers } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/useVoid';
 import { navigate } from '@/Store/navigation';
@@ -41,11 +43,14 @@ export function BlockerGroup({ group, color = Colors.content, open, onToggle, ..
 }
 
 const BlockerRow = withData(
-  [props<Refetches & { model: string; record: Blocker }>()],
-  function BlockerRow({ model, record, refetch, callback, route }) {
+  [fetchCurrentStaffWithRole, props<Refetches & { model: string; record: Blocker }>()],
+  function BlockerRow({ currentStaffWithRole, model, record, refetch, callback, route }) {
     const kind = blockerKind(model);
     const { label, destroy, nested, opens } = kind;
-    const [title, date, detail, extra] = blockerTexts(kind, record);
+    const known = seesCustomers(currentStaffWithRole.viewer)
+      ? record
+      : { ...record, customer: null, customerName: null };
+    const [title, date, detail, extra] = blockerTexts(kind, known);
     const id = record.id!;
 
     const voiding = useVoid({

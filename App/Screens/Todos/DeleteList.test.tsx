@@ -1,5 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { company, openScreen, reports, tap } from '@/Shell/testing';
+import { company, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import store from '@/Store/store';
 
 const shown = () => store.getState().nav.routes.map((route: { routeName: string }) => route.routeName);
@@ -37,4 +37,15 @@ test('what keeps an order from being voided goes one by one, then the order itse
   );
   expect(reports).toEqual(Array(3).fill('success 作废单项成功'));
   expect(shown()).not.toContain('DeleteList');
+});
+
+test('who may not know the customers sees the records in the way without their names', async () => {
+  const { id: customerId } = company.create('Customer', { name: '云裳服饰' });
+  const order = company.create('Order', { orderNumber: 'XS-2', customerId });
+  company.create('Shipment', { number: 'CC-2', customerId, orderId: order.id });
+  await signInAs('马小军');
+  await openScreen('DeleteList', { id: order.id, destroyingType: 'Order' });
+  await tap('出仓单（1）');
+  await screen.findByText('CC-2');
+  expect(screen.queryByText('云裳服饰')).toBeNull();
 });

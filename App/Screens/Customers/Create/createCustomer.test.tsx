@@ -53,11 +53,19 @@ test('a pasted customer comes with an address and a contact, once, though the co
   await tap('关闭');
   await type('主营品类', '牛仔');
   await type('信用额度', '-5');
+  await tap('提交');
+  await type('信用额度', '');
   await type('联系人手机', '13900000000');
   await tap('提交');
   await type('联系人姓名', '李四');
   await tap('提交');
-  await waitFor(() => expect(reports.slice(1)).toEqual(['error 请填写联系人姓名', 'error 请填写联系人职位']));
+  await waitFor(() =>
+    expect(reports.slice(1)).toEqual([
+      'error 请填写正确的信用额度',
+      'error 请填写联系人姓名',
+      'error 请填写联系人职位',
+    ]),
+  );
   await tap('联系人职位');
   await tap('采购');
   await tap('完成');

@@ -8,7 +8,7 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { customerLevel, customerVisibility } from '@/Utilities/optionConstants';
-import { CreditLineField } from '../CreditLineField';
+import { CreditLineField, creditLineRule } from '../CreditLineField';
 import { companiesPositions } from '../contactQueries';
 
 export type CustomerValues = AddressValues & {
@@ -110,6 +110,7 @@ export const customerFields = defineForm<CustomerValues>()({
       name: 'creditLine',
       label: '信用额度',
       placeholder: '请填写信用额度',
+      rules: [creditLineRule],
       render: ({ input }) => <CreditLineField {...input} />,
     },
     category,

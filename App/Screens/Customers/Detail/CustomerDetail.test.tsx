@@ -201,3 +201,29 @@ test('nobody comes to a customer whom he may not see, wherever the name stands',
   await screen.findByText('您无权查看此页面');
   expect(hooks.count('customer')).toBe(0);
 });
+
+test('however he was opened, a customer shows his own records, and amounts to those who may know them', async () => {
+  const { customer } = setup();
+  for (const { id: customerId, name } of [customer, setup({ name: '锦达服饰' }).customer]) {
+    company.create('Shipment', { customerId, number: `CC-${name}`, status: 'pending' });
+    company.create('Offer', { customerId, status: 'ready_to_ship', offerType: 'sku' });
+    const refund = company.create('Refund', { customerId, refundType: 'return', reason: `${name}退货` });
+    const { id: productVariantId } = company.create('ProductVariant', { name: 'JC01' });
+    company.create('RefundItem', { refundId: refund.id, productVariantId, quantity: 10, price: 50 });
+  }
+  await openScreen('CustomerDetail', { id: customer.id });
+  await tap('退货');
+  await screen.findByText('退货金额：');
+  await act(async () => screen.unmount());
+
+  await signInAs('林海燕');
+  await openScreen('CustomerDetail', { id: customer.id });
+  await tap('出仓单');
+  await screen.findByText('CC-云裳服饰');
+  expect(screen.queryByText('CC-锦达服饰')).toBeNull();
+  await tap('退货');
+  await screen.findByText('云裳服饰退货');
+  expect([screen.queryByText('锦达服饰退货'), screen.queryByText('退货金额：')]).toEqual([null, null]);
+  await tap('报价');
+  expect(await screen.findAllByText('报价人')).toHaveLength(1);
+});

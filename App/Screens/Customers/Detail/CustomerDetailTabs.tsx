@@ -45,9 +45,9 @@ export const CustomerDetailTabs = withData(
               title: '订单',
               page: <CustomerOrderItems customer={customer} isAuditing={isAuditing} />,
             },
-            { id: 'shipments', title: '出仓单', page: <CustomerShipments /> },
+            { id: 'shipments', title: '出仓单', page: <CustomerShipments customerId={customer.id} /> },
             { id: 'refunds', title: '退货', page: <CustomerRefunds customerId={customer.id} /> },
-            { id: 'offers', title: '报价', page: <CustomerOffers /> },
+            { id: 'offers', title: '报价', page: <CustomerOffers customerId={customer.id} /> },
             {
               id: 'activities',
               title: `动态 ( ${customer.activities.length} )`,

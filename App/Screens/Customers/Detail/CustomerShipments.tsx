@@ -1,14 +1,14 @@
 import { SummaryBar } from '@/Components/Display/SummaryBar';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
-import { withData } from '@/Data/withData';
+import { props, withData } from '@/Data/withData';
 import { fetchShipmentsForCustomerDetail } from '@/Screens/Shipments/queries';
 import { ShipmentRecordCard } from '@/Screens/Shipments/ShipmentRecordCard';
 import { type Period, PeriodBar } from './PeriodBar';
 
 /** What was sent to the customer, with its sums. */
 export const CustomerShipments = withData(
-  [fetchShipmentsForCustomerDetail],
+  [fetchShipmentsForCustomerDetail, props<{ customerId: string }>()],
   function CustomerShipments({ shipments: query, route }) {
     const { startDateDashboardWarehouse: start, endDateDashboardWarehouse: end } = route.params ?? {};
     const list = useNarrowedList(

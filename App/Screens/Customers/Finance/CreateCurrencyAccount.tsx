@@ -7,7 +7,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { enumOptions } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { amountIn, CreditLineField } from '../CreditLineField';
+import { amountIn, CreditLineField, creditLineRule } from '../CreditLineField';
 import { createCurrencyAccount } from '../queries';
 
 type Values = { currencyUnit: Choice; creditLine?: string };
@@ -26,6 +26,7 @@ const CurrencyAccountForm = defineForm<Values>()({
       name: 'creditLine',
       label: '信用额度',
       placeholder: '请填写信用额度',
+      rules: [creditLineRule],
       render: ({ input, form }) => (
         <CreditLineField {...input} unit={form.getFieldValue('currencyUnit')?.label} />
       ),

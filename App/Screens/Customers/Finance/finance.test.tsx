@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react-native';
 import { company, openScreen, reports, tap, type } from '@/Shell/testing';
 
-test('a further currency gets its account, with as much credit as the text says', async () => {
+test('a further currency gets its account, with a credit that is none but an amount', async () => {
   const { id } = company.create('Customer', { name: '云裳' });
   const refetch = jest.fn();
   await openScreen('CreateCurrencyAccount', { customerId: id, refetch });
@@ -11,6 +11,9 @@ test('a further currency gets its account, with as much credit as the text says'
   await screen.findByDisplayValue('12.34', {}, { timeout: 3000 });
   await tap('美元');
   await type('信用额度', '-5');
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请填写正确的信用额度'));
+  await type('信用额度', '');
   await tap('保存');
   await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
   expect(company.all('CurrencyAccount')).toMatchObject([

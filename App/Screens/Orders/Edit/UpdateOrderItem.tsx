@@ -120,7 +120,8 @@ export const UpdateOrderItem = withData(
     const changeOf = (values: Values): OrderItemChange => {
       const quantity = floatNumberToFixed(values.qty);
       // Who may not see the price leaves it as it is.
-      const price = floatNumberToFixed(values.price ?? data.price, 4);
+      const known = values.price ?? data.price;
+      const price = known == null ? undefined : floatNumberToFixed(known, 4);
       const typed = values as unknown as Record<string, string | undefined>;
       return {
         id: data.id,
@@ -133,7 +134,7 @@ export const UpdateOrderItem = withData(
         needUpdateOrderItemQuantity:
           quantity !== floatNumberToFixed(data.quantity) ||
           values.quantityUnit.value !== data.quantityUnit.value,
-        needUpdateOrderItemPrice: price !== floatNumberToFixed(data.price, 4),
+        needUpdateOrderItemPrice: price !== undefined && price !== floatNumberToFixed(data.price, 4),
         quantity,
         quantityUnit: values.quantityUnit.value as QuantityUnit,
         price,

@@ -14,7 +14,8 @@ export type OrderItemChange = {
   needUpdateOrderItemPrice: boolean;
   quantity: number;
   quantityUnit: QuantityUnit;
-  price: number;
+  /** Absent where it is unknown: then it stays as it is. */
+  price?: number;
 };
 
 type Saving<V> = Pick<Submission<V, unknown>, 'form' | 'check' | 'refetch'> & {

@@ -9,7 +9,8 @@ import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
-import { isPermitted } from '@/Data/permits';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import { isPermitted, seesCustomers } from '@/Data/permits';
 import {
   productPermission,
   productVariantPermission,
@@ -56,6 +57,7 @@ export const ProductVariantDetail = withData(
     productVariantPermission,
     productPermission,
     productVariantProcedurePermission,
+    fetchCurrentStaffWithRole,
   ],
   function ProductVariantDetail({ productVariant: query, navigation, route, ...data }) {
     const { orderItems, shipmentItems, batchCloths, productVariantPermission: permission } = data;
@@ -82,6 +84,7 @@ export const ProductVariantDetail = withData(
     }
 
     const { id } = variant;
+    const hideCustomer = !seesCustomers(data.currentStaffWithRole.viewer);
     const menu = [
       ...(variant.draft
         ? [
@@ -168,7 +171,9 @@ export const ProductVariantDetail = withData(
                   <PaginatedList
                     {...pagedRows(orderItems, 'orderItems')}
                     itemKey="id"
-                    renderItem={(item) => <ProductVariantRecordCard type="order" item={item} />}
+                    renderItem={(item) => (
+                      <ProductVariantRecordCard type="order" item={item} hideCustomer={hideCustomer} />
+                    )}
                     endSpace={clearOfCart}
                   />
                 ),
@@ -180,7 +185,9 @@ export const ProductVariantDetail = withData(
                   <PaginatedList
                     {...pagedRows(shipmentItems, 'shipmentItems')}
                     itemKey="id"
-                    renderItem={(item) => <ProductVariantRecordCard type="shipment" item={item} />}
+                    renderItem={(item) => (
+                      <ProductVariantRecordCard type="shipment" item={item} hideCustomer={hideCustomer} />
+                    )}
                     endSpace={clearOfCart}
                   />
                 ),

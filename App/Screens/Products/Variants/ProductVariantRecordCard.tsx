@@ -5,10 +5,14 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
-type Props = { onPress?: () => void } & (
-  | { type: 'order'; item: OrderItemRecordFragment }
-  | { type: 'shipment'; item: ShipmentItemRecordFragment }
-);
+type Sight = {
+  /** Then the record stands without the customer's name. */
+  hideCustomer?: boolean;
+  onPress?: () => void;
+};
+
+type Props = Sight &
+  ({ type: 'order'; item: OrderItemRecordFragment } | { type: 'shipment'; item: ShipmentItemRecordFragment });
 
 /** A line of an order or a shipment among the records of its variant. */
 export const ProductVariantRecordCard = (props: Props) =>
@@ -16,7 +20,7 @@ export const ProductVariantRecordCard = (props: Props) =>
 
 const amountIn = (unit: string) => (amount: Numeric) => `${floatNumberToFixed(amount)} ${unit}`.trim();
 
-function OrderLine({ item, onPress }: { item: OrderItemRecordFragment; onPress?: () => void }) {
+function OrderLine({ item, hideCustomer, onPress }: Sight & { item: OrderItemRecordFragment }) {
   const { order, price } = item;
   const unit = typeToLabel(item.quantityUnitLabel);
   const completedStep = order.lastStatusHistory?.lastCompletedSubStatusHistory?.subStatus.name;
@@ -26,7 +30,7 @@ function OrderLine({ item, onPress }: { item: OrderItemRecordFragment; onPress?:
       title={`订单号： ${order.orderNumber}`}
       badges={[[order.status.name + getTextWithPrefix(completedStep), 'blue']]}
       rows={[
-        ['客户名：', order.customer?.name],
+        !hideCustomer && ['客户名：', order.customer?.name],
         ['下单数量：', amountIn(unit)(item.quantity)],
         ['单价：', price ? amountIn(`${typeToLabel(item.currencyUnitLabel)} / ${unit}`)(price) : ''],
       ]}
@@ -35,7 +39,7 @@ function OrderLine({ item, onPress }: { item: OrderItemRecordFragment; onPress?:
   );
 }
 
-function ShipmentLine({ item, onPress }: { item: ShipmentItemRecordFragment; onPress?: () => void }) {
+function ShipmentLine({ item, hideCustomer, onPress }: Sight & { item: ShipmentItemRecordFragment }) {
   const { shipment } = item;
   const quantity = amountIn(typeToLabel(item.quantityUnitLabel));
   return (
@@ -44,7 +48,7 @@ function ShipmentLine({ item, onPress }: { item: ShipmentItemRecordFragment; onP
       title={`出仓单： ${shipment.number ?? ''}`}
       badges={[[typeToLabel(item.statusLabel), 'blue']]}
       rows={[
-        ['客户名：', shipment.customer?.name],
+        !hideCustomer && ['客户名：', shipment.customer?.name],
         ['出仓单数量：', quantity(item.quantity)],
         ['总配货数量：', quantity(item.batchQuantity)],
         ['配货总价：', amountIn(typeToLabel(item.currencyUnitLabel))(item.shippedPrice)],
