@@ -1,12 +1,10 @@
-import { useRef, useState, useSyncExternalStore } from 'react';
-import { dialogs } from '@/Utilities/dialog';
+import { useRef, useState } from 'react';
+import { useUnderWay } from './useUnderWay';
 
 /** Runs one press at a time: while its promise is open, further presses do nothing and `running` is true. */
 export function usePress(onPress?: () => unknown) {
   const [running, setRunning] = useState(false);
   const open = useRef(false);
-  // While it only asks the user, nothing is under way yet.
-  const asks = useSyncExternalStore(dialogs.watch, () => open.current && !!dialogs.shown());
 
   const press = async () => {
     if (open.current) return;
@@ -22,5 +20,5 @@ export function usePress(onPress?: () => unknown) {
     }
   };
 
-  return { running: running && !asks, press };
+  return { running: useUnderWay(running), press };
 }

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useState } from 'react';
+import { useUnderWay } from '@/Components/useUnderWay';
 import { afterSuccess } from '@/Data/mutation';
 import { LostAnswer } from '@/Data/RequestError';
 import { toldRefusals } from '@/Data/refusals';
@@ -208,5 +209,5 @@ export function useSubmit<V, A>(submission: Submission<V, A>) {
   const [submitting, setSubmitting] = useState(false);
   const [runner] = useState(() => new Runner<V, A>(setSubmitting));
   useLayoutEffect(() => runner.follow(submission));
-  return { submit: runner.submit, submitting };
+  return { submit: runner.submit, submitting: useUnderWay(submitting) };
 }
