@@ -1,7 +1,7 @@
-import { StyleSheet, TextInput } from 'react-native';
+import { type KeyboardTypeOptions, StyleSheet, TextInput } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { plainDigits, plainSigns } from '@/Utilities/numbers';
+import { numberTyped, plainDigits, plainSigns } from '@/Utilities/numbers';
 import { DatePickerField } from '../Dates/DatePickerField';
 import { PagedOptionList } from '../Lists/PagedOptionList';
 import { MemberSelectField } from '../Members/MemberSelectField';
@@ -19,6 +19,12 @@ import type { FilterBar } from './useFilterBar';
 type Props = { bar: FilterBar; productId?: string | null };
 
 const valuesOf = (options: readonly FilterOption[]) => options.map(({ value }) => value);
+
+/** Searches whose keyboard offers only numbers know no letters: "150cm" would be refused. */
+const cleaned = (text: string, keyboardType?: KeyboardTypeOptions) => {
+  if (keyboardType === 'numeric') return numberTyped(text);
+  return keyboardType ? plainDigits(text) : plainSigns(text);
+};
 
 /** The input of the entry on which a filter bar stands. */
 export function FilterSlot({ bar, productId }: Props) {
@@ -80,7 +86,7 @@ export function FilterSlot({ bar, productId }: Props) {
         <TextInput
           aria-label={entry.dropDownTitle}
           value={held ?? ''}
-          onChangeText={(text) => bar.type({ [name]: (entry.keyboardType ? plainDigits : plainSigns)(text) })}
+          onChangeText={(text) => bar.type({ [name]: cleaned(text, entry.keyboardType) })}
           onEndEditing={bar.endTyping}
           placeholder={entry.placeholder}
           placeholderTextColor="#BBBBBB"

@@ -202,6 +202,20 @@ test('a typed text is reported once typing rests, and not at all after it was cl
   expect(input).toHaveDisplayValue('');
 });
 
+test('a search for a number takes what of the text is one', async () => {
+  const heard: FilterVariables[] = [];
+  const width: FilterEntry = { dropDownTitle: '门幅', inputType: 'textInput', filterValue: 'width' };
+  await render(
+    <FilterSearchBar
+      filterHeaderConfig={[{ ...width, keyboardType: 'numeric' }]}
+      onChange={(values) => heard.push(values)}
+    />,
+  );
+  await fireEvent.changeText(screen.getByLabelText('门幅'), '１50cm');
+  await wait(350);
+  expect(heard).toEqual([{ width: '150' }]);
+});
+
 test('a bar stays on its entry while the screen rebuilds them, and switching empties it silently', async () => {
   const heard: unknown[] = [];
   const bar = (...entries: FilterEntry[]) => (

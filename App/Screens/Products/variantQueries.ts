@@ -190,6 +190,7 @@ export const fetchAllRawProductVariantForCompomnet = query({
     page: 1,
     perPage: 20,
     orderBy: newestFirst,
+    sample: isSample(props.samples),
     warehouseId: props.warehouseId,
     variantCategory: props.variantCategory ?? 'raw',
   }),

@@ -151,7 +151,7 @@ export const ProductList = withData(
             },
           ]}
         />
-        <PaginatedList {...list.rows} itemKey="id" renderItem={drawProduct} />
+        <PaginatedList {...list.rows} itemKey="id" renderItem={drawProduct} endSpace={130} />
       </View>
     );
   },

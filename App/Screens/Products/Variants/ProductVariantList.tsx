@@ -5,7 +5,7 @@ import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
-import { TabButtons } from '@/Components/Tabs/TabButtons';
+import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
 import { TextButton } from '@/Components/TextButton';
 import type { ProductVariantsQueryVariables } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
@@ -45,12 +45,19 @@ const filters: ListFilters<ProductVariantsQueryVariables> = [
   },
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
   tagFilter(fetchProductTags, 'tagIds'),
-  { dropDownTitle: '门幅', inputType: 'textInput', filterValue: 'productWidth', placeholder: '请输入门幅' },
+  {
+    dropDownTitle: '门幅',
+    inputType: 'textInput',
+    filterValue: 'productWidth',
+    placeholder: '请输入门幅',
+    keyboardType: 'numeric',
+  },
   {
     dropDownTitle: '克重',
     inputType: 'textInput',
     filterValue: 'productGramWeight',
     placeholder: '请输入克重',
+    keyboardType: 'numeric',
   },
   {
     dropDownTitle: '规格',
@@ -111,7 +118,7 @@ export const ProductVariantList = withData(
             )
           }
         />
-        <TabButtons
+        <SegmentedButtons
           buttons={[
             { id: 'all', title: `规格（ ${count} ）`, isSelected: true, onClick: () => list.clear() },
           ]}
