@@ -95,6 +95,39 @@ test('the server is asked for nothing twice, and what failed is asked for again'
   expect(hooks.count('productionCategories')).toBe(1);
 });
 
+test('the menu shows when it is whole, so that no entry moves under a finger', async () => {
+  let answer = () => {};
+  const delay = new Promise<void>((done) => {
+    answer = done;
+  });
+  hooks.next({ delay }, 'orderTypes');
+  company.create('Order', { issue: true });
+  company.create('Production', { status: 'pending' });
+  await open();
+  await screen.findByLabelText('异常订单 1');
+  await screen.findByLabelText('待排生产 1');
+  expect(sections()).toEqual([]);
+  answer();
+  await screen.findByText('大货订单');
+  screen.getByText('染色外发');
+});
+
+test('a tap at the moment when entries move is not taken for one on what came there', async () => {
+  hooks.next({ message: '服务器繁忙' }, 'orderTypes');
+  await open();
+  await screen.findByText('染色外发');
+  const now = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(now);
+  await act(async () => events.emit('updateHeaderData'));
+  await screen.findByText('大货订单');
+  await tap('大货订单');
+  expect(store.getState().nav.routes.at(-1)?.routeName).toBe('Work');
+  clock.mockReturnValue(now + 500);
+  await tap('大货订单');
+  await screen.findByText('订单列表');
+  clock.mockRestore();
+});
+
 test('when nothing can be loaded, there is a way to try again', async () => {
   hooks.next({ message: '服务器繁忙', times: Infinity });
   await open();

@@ -1,4 +1,4 @@
-import { type ComponentRef, type ReactElement, useRef, useState } from 'react';
+import { type ComponentRef, type ReactElement, useEffect, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -29,6 +29,9 @@ type Props = {
   gridOnClick: (entry: GridEntry) => void;
 };
 
+/** Who taps sooner after entries have moved has aimed at what stood there before. */
+const timeToSee = 400;
+
 /** The menu in sections, with a column of tabs that follow the scroll and lead to them. */
 export function WorkGridSection({ data, isFetching, onRefetch, onScroll, gridOnClick }: Props) {
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -36,6 +39,17 @@ export function WorkGridSection({ data, isFetching, onRefetch, onScroll, gridOnC
   const [current, setCurrent] = useState(0);
   const [sections, setSections] = useState<readonly Section[]>([]);
   if (!isFetching && sections !== data) setSections(data);
+
+  const places = sections.map(({ name, data: entries }) => [name, ...entries.map(({ text }) => text)]).join();
+  const last = useRef('');
+  const movedAt = useRef(-Infinity);
+  useEffect(() => {
+    if (last.current) movedAt.current = Date.now();
+    last.current = places;
+  }, [places]);
+  const open = (entry: GridEntry) => {
+    if (Date.now() - movedAt.current > timeToSee) gridOnClick(entry);
+  };
 
   /** Summed up: a browser doesn't tell that a section has moved because one above it has grown. */
   const topOf = (index: number) =>
@@ -87,7 +101,7 @@ export function WorkGridSection({ data, isFetching, onRefetch, onScroll, gridOnC
               </Text>
               {titleRightView}
             </View>
-            {entries.length > 0 ? <WorkGrid data={entries} onClick={gridOnClick} /> : emptyItem}
+            {entries.length > 0 ? <WorkGrid data={entries} onClick={open} /> : emptyItem}
           </View>
         ))}
         <View style={styles.end} />

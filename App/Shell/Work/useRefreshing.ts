@@ -44,7 +44,8 @@ export function useRefreshing(counters: Loaded[], menu: Loaded[]) {
   };
 
   return {
-    fetching: pulled || counters.some(({ loading }) => loading),
+    // The menu shows when it is whole: what came later would move the entries under the user's finger.
+    fetching: pulled || menu.some(({ loading }) => loading),
     pull,
     retry: () => reload([...counters, ...menu]),
   };
