@@ -129,12 +129,16 @@ export function RecordTitle({ children }: { children?: string | null }) {
   );
 }
 
+/** Where a line ends, a number stays with its unit. */
+const withUnits = (value: ReactNode) =>
+  typeof value === 'string' ? value.replace(/(\d) (?=[一-龥])/g, '$1\u00a0') : value;
+
 /** A value of a record on its card, beside what it is called. */
 export function LabelledRow({ label, children }: { label: string; children?: ReactNode }) {
   return (
     <View style={styles.row}>
       <Text style={styles.label}>{label}</Text>
-      {isValidElement(children) ? children : <Text style={styles.value}>{children}</Text>}
+      {isValidElement(children) ? children : <Text style={styles.value}>{withUnits(children)}</Text>}
     </View>
   );
 }

@@ -65,8 +65,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 10,
-    paddingLeft: 10,
-    borderLeftWidth: 1,
-    borderLeftColor: '#E6E9ED',
   },
 });

@@ -88,9 +88,10 @@ export function WorkGridSection({ data, isFetching, onRefetch, onScroll, gridOnC
           <RefreshControl refreshing={isFetching} onRefresh={onRefetch} colors={[Colors.primary]} />
         }
       >
-        {sections.map(({ name, data: entries, emptyItem, titleRightView }) => (
+        {sections.map(({ name, data: entries, emptyItem, titleRightView }, index) => (
           <View
             key={name}
+            style={index === sections.length - 1 && styles.last}
             onLayout={({ nativeEvent }) => {
               heights.current[name] = nativeEvent.layout.height;
             }}
@@ -104,7 +105,6 @@ export function WorkGridSection({ data, isFetching, onRefetch, onScroll, gridOnC
             {entries.length > 0 ? <WorkGrid data={entries} onClick={open} /> : emptyItem}
           </View>
         ))}
-        <View style={styles.end} />
       </ScrollView>
     </View>
   );
@@ -127,6 +127,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   titleText: { fontSize: 15, color: NewColors.tabDesc },
-  // Also the last section can be scrolled to the top, on tall phones, too.
-  end: { height: Math.max(550, Metrics.screenHeight - 200) },
+  // It fills what header and tab bar leave: so it can be scrolled to the top, and not out of sight.
+  last: { minHeight: Metrics.screenHeight - 124 },
 });

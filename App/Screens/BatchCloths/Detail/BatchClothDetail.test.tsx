@@ -161,6 +161,17 @@ test('a picked roll is put back, once for a double tap', async () => {
   expect(stored(roll.id)).toMatchObject({ shipmentItemId: null, allocStatus: 'pickable' });
 });
 
+test('a roll that has left with a shipment is neither put back nor voided', async () => {
+  const { roll, variant } = setup({ stockStatus: 'shipped', stockPositionId: null });
+  const shipment = company.create('Shipment', { number: 'CK1', status: 'shipped' });
+  const line = company.create('ShipmentItem', { shipmentId: shipment.id, productVariantId: variant.id });
+  company.records.put({ ...roll, shipmentItemId: line.id });
+  await open();
+  await screen.findByRole('button', { name: '补打不干胶' });
+  expect(screen.queryByText('取消配货')).toBeNull();
+  expect(screen.queryByText('作废布匹')).toBeNull();
+});
+
 test('a roll moves to the position that is chosen', async () => {
   const { roll, there } = setup();
   await open();
