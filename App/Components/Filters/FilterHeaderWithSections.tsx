@@ -41,7 +41,7 @@ export function FilterHeaderWithSections(props: Props) {
           <View style={styles.slot}>
             <FilterSlot bar={bar} productId={props.productId} />
           </View>
-          {clearFilter && <ClearFilterButton onPress={clearFilter} isEmpty={bar.isEmpty} />}
+          {clearFilter && <ClearFilterButton bar={bar} onPress={clearFilter} />}
         </View>
         {rightElement}
       </View>

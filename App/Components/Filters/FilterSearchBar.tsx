@@ -33,7 +33,7 @@ export function FilterSearchBar(props: FilterSearchBarProps) {
       <View style={styles.slot}>
         <FilterSlot bar={bar} productId={productId} />
       </View>
-      {clearFilter && <ClearFilterButton onPress={clearFilter} isEmpty={bar.isEmpty} />}
+      {clearFilter && <ClearFilterButton bar={bar} onPress={clearFilter} />}
     </View>
   );
 }

@@ -24,8 +24,12 @@ export function useBatch<Row extends { id: string }>(
     batchOperate: !!ticked,
     checkedValues,
     onChangeChecked,
-    /** Ticks these instead of what was ticked, as "全选" does with the rows loaded so far. */
-    setChecked: (rows: readonly Row[]) => setTicked(rows),
+    /** Ticks all rows loaded so far, beside what was ticked before. */
+    checkAll: () => {
+      const more = (shown ?? []).filter(({ id }) => !checkedValues.some((row) => row.id === id));
+      setTicked([...checkedValues, ...more]);
+    },
+    /** Also begins anew, with nothing ticked. */
     startBatch: () => setTicked([]),
     endBatch: () => setTicked(undefined),
   };

@@ -23,7 +23,7 @@ export const BatchClothDefects = withData(
     const { id = '', flag = false, refetch: refetchCaller } = route.params ?? {};
     const defects = query.batchCloth?.defects;
     const unit = typeToLabel(query.batchCloth?.unifieldLabelUnitLabel);
-    const { startBatch, endBatch, setChecked: _, ...batch } = useBatch(defects);
+    const { startBatch, endBatch, checkAll: _, ...batch } = useBatch(defects);
     const refetch = () => Promise.all([query.refetch(), refetchCaller?.()]);
 
     const { submit, submitting } = useSubmit({

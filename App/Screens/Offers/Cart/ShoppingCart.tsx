@@ -12,12 +12,14 @@ import { isPermitted } from '@/Data/permits';
 import { productPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { mayReplaceOrder } from '@/Screens/Orders/mayReplaceOrder';
+import { hasScreen } from '@/Store/navigation';
 import shoppingCart, { type CartItem } from '@/Store/shoppingCart';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
 import { dialog } from '@/Utilities/dialog';
+import { Toast } from '@/Utilities/Toast';
 import { CartItemCard } from './CartItemCard';
-import { type CartKind, carts, lendFirst } from './carts';
+import { type CartKind, carts, lendFirst, type SharedField } from './carts';
 import { SyncDialog } from './SyncDialog';
 
 const kinds = Object.keys(carts) as CartKind[];
@@ -36,7 +38,7 @@ export const ShoppingCart = withData(
     const tellCaller = useNewest(() => refetch?.());
     useEffect(() => () => void tellCaller(), [tellCaller]);
 
-    const { title, add, clear, shared } = carts[open];
+    const { title, form, add, clear, shared } = carts[open];
     const cart = held[carts[open].items];
     const items = Object.values(cart);
     const showsPrice = isPermitted(productPermission, 'view_price');
@@ -56,27 +58,35 @@ export const ShoppingCart = withData(
       if (await dialog.confirm({ title: `确认清空${title}列表吗？` })) dispatch(clear());
     };
 
-    const create: Record<CartKind, () => unknown> = {
-      offer: () => navigation.navigate('CreateOffer'),
-      purchase: () =>
-        navigation.navigate('CreateRawClothReceptionPurchase', {
-          variantCategory: 'finished',
-          items: items.map((item) => ({ ...item, productVariant: item })),
-          callback: () => dispatch(clear()),
-        }),
-      order: async () => {
-        if (!(await mayReplaceOrder(Object.keys(cart)))) return;
+    const given: Record<CartKind, () => object | undefined> = {
+      offer: () => undefined,
+      purchase: () => ({
+        variantCategory: 'finished',
+        items: items.map((item) => ({ ...item, productVariant: item })),
+        callback: () => dispatch(clear()),
+      }),
+      order: () => {
         const { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit } = brought;
-        const given = { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit };
-        navigation.navigate('CreateOrder', { skipAddProduct: true, data: cart, callback: refetch, ...given });
+        const values = { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit };
+        return { skipAddProduct: true, data: cart, callback: refetch, ...values };
       },
-      shipment: () =>
-        navigation.navigate('CreateShipment', {
-          skipAddProduct: true,
-          data: items,
-          isSample: items.some(({ fromSample }) => fromSample),
-          callback: () => dispatch(clear()),
-        }),
+      shipment: () => ({
+        skipAddProduct: true,
+        data: items,
+        isSample: items.some(({ fromSample }) => fromSample),
+        callback: () => dispatch(clear()),
+      }),
+    };
+    const create = async () => {
+      if (open === 'order' && !(await mayReplaceOrder(Object.keys(cart)))) return;
+      navigation.navigate(form, given[open]());
+    };
+    const sync = (fields: readonly SharedField[]) => {
+      const synced = lendFirst(items, fields);
+      dispatch(add(synced));
+      const { price } = items[0]!;
+      if (fields.includes('price') && price && Object.values(synced).some((item) => item.price !== price))
+        Toast.warn('单位不同的产品保留原来的单价');
     };
 
     return (
@@ -132,13 +142,15 @@ export const ShoppingCart = withData(
             onPress={() => setSyncs(true)}
             style={styles.button}
           />
-          <Button title={title} disabled={!items.length} onPress={create[open]} style={styles.button} />
+          {hasScreen(form) && (
+            <Button title={title} disabled={!items.length} onPress={create} style={styles.button} />
+          )}
         </View>
         <SyncDialog
           visible={syncs}
           fields={showsPrice ? shared : { ...shared, price: undefined }}
           onClose={() => setSyncs(false)}
-          onSync={(fields) => dispatch(add(lendFirst(items, fields)))}
+          onSync={sync}
         />
       </View>
     );

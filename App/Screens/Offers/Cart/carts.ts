@@ -7,10 +7,11 @@ type Typed = keyof Pick<
 
 const lineFields = { price: '单价', quantityUnit: '单位', quantity: '数量' } as const;
 
-/** The carts, by the kind of record that is made of each. `shared`: what one item can lend to all others. */
+/** The carts, by the kind of record that is made of each, in `form`. `shared`: what one item can lend to all others. */
 export const carts = {
   offer: {
     title: '询样',
+    form: 'CreateOffer',
     items: 'offerItems',
     add: shoppingCart.addOfferItems,
     clear: shoppingCart.removeAllOfferItems,
@@ -19,6 +20,7 @@ export const carts = {
   },
   purchase: {
     title: '采购',
+    form: 'CreateRawClothReceptionPurchase',
     items: 'purchaseItems',
     add: shoppingCart.addPurchaseItems,
     clear: shoppingCart.removeAllPurchaseItems,
@@ -27,6 +29,7 @@ export const carts = {
   },
   order: {
     title: '下单',
+    form: 'CreateOrder',
     items: 'items',
     add: shoppingCart.addItems,
     clear: shoppingCart.removeAllItems,
@@ -35,6 +38,7 @@ export const carts = {
   },
   shipment: {
     title: '出仓',
+    form: 'CreateShipment',
     items: 'shipmentItems',
     add: shoppingCart.addShipmentItems,
     clear: shoppingCart.removeAllShipmentItems,
@@ -45,6 +49,7 @@ export const carts = {
   string,
   {
     title: string;
+    form: string;
     items: string;
     add: unknown;
     clear: unknown;
@@ -60,14 +65,21 @@ export type SharedField = Typed;
 export const inUnit = (item: CartItem, unit: CartItem['unit']): CartItem =>
   unit?.value === item.quantityUnit?.value ? item : { ...item, quantityUnit: unit, unit, price: '' };
 
-/** All items with what the first one says in these fields; what it doesn't say, each keeps. */
+/**
+ * All items with what the first one says in these fields. What it doesn't say, each keeps, and so does an item in another
+ * unit with its price.
+ */
 export function lendFirst(items: readonly CartItem[], fields: readonly SharedField[]): Cart {
   const first = items[0]!;
-  const lent = Object.fromEntries(
-    fields.flatMap((field) => (first[field] === undefined ? [] : [[field, first[field]]])),
+  const { price, ...lent }: Partial<CartItem> = Object.fromEntries(
+    fields.flatMap((field) => ((first[field] ?? '') === '' ? [] : [[field, first[field]]])),
   );
-  const unit = fields.includes('quantityUnit') ? first.quantityUnit : undefined;
+  const unit = lent.quantityUnit;
   return Object.fromEntries(
-    items.map((item) => [item.id, { ...(unit ? { ...inUnit(item, unit), unit } : item), ...lent }]),
+    items.map((item) => {
+      const own = unit ? { ...inUnit(item, unit), unit } : item;
+      const fits = price !== undefined && own.quantityUnit?.value === first.quantityUnit?.value;
+      return [item.id, { ...own, ...lent, ...(fits && { price }) }];
+    }),
   );
 }

@@ -49,6 +49,9 @@ test('an item that changes its unit loses the price that held for the other', ()
     3: { price: 58 },
   });
   expect(lendFirst(items, ['quantityUnit', 'price'])[2]).toMatchObject({ price: 60, quantityUnit: kg });
+  expect(lendFirst(items, ['price'])).toMatchObject({ 2: { price: 16.8 }, 3: { price: 60 } });
+  const [first, ...others] = items;
+  expect(lendFirst([{ ...first!, price: '' }, ...others], ['price'])[3]).toMatchObject({ price: 58 });
 });
 
 test('who may not see prices is shown none', async () => {

@@ -33,7 +33,10 @@ export const ProductDetailBody = withData(
     const showPrice = isPermitted(given.productPermission, 'view_price');
 
     const rows = productVariants ? pagedRows(productVariants, 'productVariants') : noVariants;
-    const { checkedValues, onChangeChecked, setChecked } = useBatch<ProductVariantRow>(rows.data, true);
+    const { checkedValues, onChangeChecked, checkAll, startBatch } = useBatch<ProductVariantRow>(
+      rows.data,
+      true,
+    );
     const isComplete = product.variantsCount === (rows.data?.length ?? 0);
 
     const { addPicture } = useNewPicture({
@@ -84,7 +87,7 @@ export const ProductDetailBody = withData(
               <View style={styles.heading}>
                 <Text style={styles.title}>{`规格列表 ( ${product.variantsCount} )`}</Text>
                 {selectMode && isComplete ? (
-                  <TextButton title="全选" onPress={() => setChecked(rows.data ?? [])} />
+                  <TextButton title="全选" onPress={checkAll} />
                 ) : (
                   <TextButton title="+ 创建规格" onPress={createVariant} />
                 )}
@@ -93,11 +96,7 @@ export const ProductDetailBody = withData(
           }
         />
         {selectMode && (
-          <CartBar
-            chosen={checkedValues}
-            fromSample={route.params?.isSample ?? false}
-            onAdded={() => setChecked([])}
-          />
+          <CartBar chosen={checkedValues} fromSample={route.params?.isSample ?? false} onAdded={startBatch} />
         )}
       </>
     );

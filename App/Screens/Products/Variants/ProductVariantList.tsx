@@ -73,7 +73,7 @@ export const ProductVariantList = withData(
   function ProductVariantList({ productVariants, productPermission, navigation }) {
     const list = useNarrowedList(productVariants, 'productVariants', {});
     const entries = useFilters(filters);
-    const { startBatch, endBatch, setChecked, ...batch } = useBatch(list.rows.data, true);
+    const { startBatch, endBatch, checkAll, ...batch } = useBatch(list.rows.data, true);
     const { batchOperate, checkedValues } = batch;
 
     const isViewPrice = isPermitted(productPermission, 'view_price');
@@ -112,7 +112,7 @@ export const ProductVariantList = withData(
           onLeftIconClick={navigation.goBack}
           rightElement={
             batchOperate ? (
-              <TextButton title="全选" onPress={() => setChecked(list.rows.data ?? checkedValues)} />
+              <TextButton title="全选" onPress={checkAll} />
             ) : (
               <TextButton title="批量操作" onPress={startBatch} />
             )
@@ -125,7 +125,7 @@ export const ProductVariantList = withData(
         />
         <PaginatedList {...list.rows} itemKey="id" renderItem={drawVariant} endSpace={130} />
         {batchOperate && (
-          <CartBar chosen={checkedValues} onAdded={() => setChecked([])}>
+          <CartBar chosen={checkedValues} onAdded={startBatch}>
             <Button
               title="合并"
               look="ghost"

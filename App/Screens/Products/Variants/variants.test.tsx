@@ -149,6 +149,22 @@ describe('a variant', () => {
 });
 
 describe('the list', () => {
+  test('collects for a cart with one search after the other', async () => {
+    const { red } = setup();
+    const { id: productId } = company.create('Product', { name: 'JC02', title: '府绸' });
+    const found = company.create('ProductVariant', { productId });
+    await openScreen('ProductVariantList');
+    await screen.findByText('规格（ 3 ）');
+    await tap('批量操作');
+    await tap('C1');
+    await tap('货号或品名：请输入关键词');
+    await tap('JC02 - 府绸');
+    await screen.findByText('规格（ 1 ）');
+    await tap('全选');
+    await tap('下单');
+    expect(Object.keys(carts().items).sort()).toEqual([red.id, found.id].sort());
+  });
+
   test('collects variants for a cart under their product, and merges two or more', async () => {
     const { red, blue, product } = setup();
     await openScreen('ProductVariantList');
