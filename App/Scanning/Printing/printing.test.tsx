@@ -63,6 +63,19 @@ globalThis.fetch = (async (url: string, request) => {
   return typeof lan.answer === 'string' ? new Response(lan.answer) : Response.json(lan.answer);
 }) as typeof fetch;
 
+// A device takes its seconds, and is asked each of them how far it is. Here they pass in no time.
+const { setTimeout: wait } = globalThis;
+const { now } = Date;
+let skipped = 0;
+Date.now = () => now() + skipped;
+globalThis.setTimeout = ((go: () => void, time?: number) => {
+  if (time !== 1000) return wait(go, time);
+  return wait(() => {
+    skipped += 980;
+    go();
+  }, 20);
+}) as typeof setTimeout;
+
 const styleNamed = (name: string) => {
   const { id } = company.all('LabelStyle').find((style) => style.name === name)!;
   return { value: id as string, label: name };
@@ -348,7 +361,7 @@ test('nobody is told of a command after the sign-out', async () => {
   await waitFor(() => expect(hooks.count('command')).toBeGreaterThan(0), { timeout: 3000 });
   await act(signOut);
   const asked = hooks.count('command');
-  await new Promise((resolve) => setTimeout(resolve, 2500));
+  await new Promise((resolve) => wait(resolve, 300));
   expect(hooks.count('command')).toBe(asked);
   expect(reports).toEqual([]);
 });
