@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SummaryBar } from '@/Components/Display/SummaryBar';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { pagedRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
 import { QcBatchClothTile } from '@/Components/Rolls/QcBatchClothTile';
 import { withData } from '@/Data/withData';
@@ -37,7 +38,7 @@ export const OrderQcReport = withData(
           />
         )}
         <PaginatedList
-          data={rolls?.nodes}
+          {...pagedRows(query, 'order.batchCloths')}
           itemKey="id"
           numColumns={5}
           renderItem={(cloth) => (
@@ -48,11 +49,6 @@ export const OrderQcReport = withData(
               }
             />
           )}
-          currentPage={rolls?.pageInfo.currentPage}
-          totalPage={rolls?.pageInfo.totalPages}
-          isFetching={query.loading}
-          error={query.error}
-          onFetch={query.loadMoreEntries}
         />
         <View style={[styles.bar, { paddingBottom: bottom }]}>
           <Counter name="剩余在库" count={rolls?.inStoreCount} />

@@ -1,4 +1,5 @@
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
 import type { OrderFragment } from '@/Data/generated/graphql';
 import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
@@ -9,15 +10,12 @@ import { PriceChangeCard } from './PriceChangeCard';
 export const OrderPriceChanges = withData(
   [fetchOrderPriceChanges, props<{ of: OrderFragment }>()],
   function OrderPriceChanges({ orderPriceChanges, of }) {
-    const { order, loading, refetch } = orderPriceChanges;
     useFollowing(of, orderPriceChanges);
     return (
       <PaginatedList
-        data={order?.priceChanges}
+        {...allRows(orderPriceChanges, orderPriceChanges.order?.priceChanges)}
         itemKey="id"
         renderItem={(change) => <PriceChangeCard change={change} />}
-        isFetching={loading}
-        onFetch={() => refetch()}
       />
     );
   },

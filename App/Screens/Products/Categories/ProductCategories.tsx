@@ -4,6 +4,7 @@ import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import type { FilterEntry } from '@/Components/Filters/filterEntries';
 import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
 import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
@@ -60,12 +61,12 @@ export const ProductCategories = withData(
         />
         <PaginatedList
           ref={list}
-          data={categories?.filter(({ name }) => name.includes(text))}
+          {...allRows(
+            level,
+            categories?.filter(({ name }) => name.includes(text)),
+          )}
           itemKey="id"
           noRefresh
-          isFetching={level.loading}
-          error={level.error}
-          onFetch={refetch}
           renderItem={(category, index) => (
             <CategoryRow
               category={category}
