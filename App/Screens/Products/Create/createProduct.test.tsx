@@ -253,9 +253,10 @@ test('the base of a product is changed only once it is there, and its units stay
     tagIds: [company.create('Tag', { name: '热卖', tagType: 'product' }).id],
   });
   const { id: productVariantId } = company.create('ProductVariant', { productId: product.id });
-  const refetch = jest.fn();
+  await openScreen('ProductVariantDetail', { data: { productVariantId } });
+  await tap('更多');
   hooks.next({ delay: 300 }, 'productVariant');
-  await openScreen('UpdateProductForm', { data: { productVariantId }, refetch });
+  await tap('修改产品信息');
   expect(screen.queryByText('提交产品信息')).toBeNull();
   await type('品名', '全棉斜纹');
   await type('备注', '');
@@ -272,5 +273,5 @@ test('the base of a product is changed only once it is there, and its units stay
     widthUnit: 'in',
     tagIds: product.tagIds,
   });
-  expect(refetch).toHaveBeenCalledTimes(1);
+  await screen.findByText(/全棉斜纹/);
 });

@@ -95,6 +95,11 @@ export const ProductVariantDetail = withData(
           ]
         : []),
       {
+        label: '修改产品信息',
+        onPress: () =>
+          navigate('UpdateProductForm', { data: { productVariantId: id }, refetch: query.refetch }),
+      },
+      {
         label: '打印不干胶',
         onPress: () =>
           navigate('ProductVariantPrintSettingSubmit', {
