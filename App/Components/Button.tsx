@@ -15,11 +15,13 @@ type Props = {
   /** Stands in for the title while busy, such as "提交中...". */
   busyTitle?: string;
   disabled?: boolean;
+  /** Lies at the foot of a screen or a dialog and reaches from edge to edge, alone or beside another one. */
+  foot?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 export function Button(props: Props) {
-  const { title, look = 'primary', icon, busyTitle = title, disabled = false, style } = props;
+  const { title, look = 'primary', icon, busyTitle = title, disabled = false, foot = false, style } = props;
   const { running, press } = usePress(props.onPress);
   const busy = props.busy || running;
   const off = disabled || busy;
@@ -28,7 +30,7 @@ export function Button(props: Props) {
     <Touchable
       onPress={press}
       disabled={off}
-      style={[styles.button, styles[look], off && styles[`${look}Off`], style]}
+      style={[styles.button, styles[look], off && styles[`${look}Off`], foot && styles.foot, style]}
     >
       {busy ? (
         <ActivityIndicator size="small" color={color} style={!icon && styles.wheel} />
@@ -53,6 +55,7 @@ const styles = StyleSheet.create({
     borderRadius: Metrics.buttonRadius,
     borderWidth: 1,
   },
+  foot: { minHeight: 48, borderRadius: 0 },
   primary: { backgroundColor: Colors.primary, borderColor: Colors.primary },
   primaryOff: { backgroundColor: Colors.lightPrimary, borderColor: Colors.lightPrimary },
   ghost: { backgroundColor: Colors.snow, borderColor: Colors.primary },

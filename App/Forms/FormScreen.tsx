@@ -98,7 +98,7 @@ export function FormScreen(props: Props) {
       {props.below}
       {!inHeader && isFilled && (
         <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
-          <Button title={action} busyTitle={busyTitle} busy={busy} onPress={onAction} style={styles.button} />
+          <Button title={action} busyTitle={busyTitle} busy={busy} onPress={onAction} foot />
         </View>
       )}
     </View>
@@ -108,5 +108,4 @@ export function FormScreen(props: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   form: { flexGrow: 1, paddingVertical: 10 },
-  button: { minHeight: 48, borderRadius: 0 },
 });

@@ -35,67 +35,70 @@ export function FilterHeader(props: Props) {
   const controls = sortFilters.length + Number(hasMenu);
   const share = controls > 1 && styles.share;
   return (
-    <Animated.View
-      style={[styles.header, { height: props.headerHeight ?? 130, opacity: props.imageOpacity ?? 1 }]}
-    >
-      <FilterSearchBar
-        {...looks}
-        titleCallback={switched(0)}
-        filterStyle={[styles.bar, needShowSecondFilter && styles.upper]}
-        {...props.defaultHeaderProps}
-        {...bar(0)}
-        ref={first}
-      />
-      {needShowSecondFilter && (
+    <Animated.View style={[styles.header, { height: props.headerHeight ?? 130 }]}>
+      <Animated.View style={{ opacity: props.imageOpacity ?? 1 }}>
         <FilterSearchBar
           {...looks}
-          {...bar(1)}
-          ref={second}
-          defaultActiveIndex={2}
-          titleCallback={switched(1)}
-          filterStyle={[styles.bar, styles.lower]}
+          titleCallback={switched(0)}
+          filterStyle={[styles.bar, needShowSecondFilter && styles.upper]}
+          {...props.defaultHeaderProps}
+          {...bar(0)}
+          ref={first}
         />
-      )}
-      {controls > 0 && (
-        <View style={[styles.row, sortFilters.length > 0 && hasMenu && styles.ruled]}>
-          {sortFilters.map(({ key, title }) => (
-            <View key={key} style={share}>
-              <SortButton
-                title={title}
-                direction={'field' in held.sort && held.sort.field === key ? held.sort.direction : undefined}
-                onPress={() => sortBy(key)}
-              />
-            </View>
-          ))}
-          {sortFilters.length > 0 && hasMenu && <View style={styles.separator} />}
-          {hasMenu && (
-            <View style={[styles.menu, share]}>
-              <FilterMenu
-                ref={menu}
-                title="筛选"
-                data={filterMenuItems.map((item) => ({
-                  ...item,
-                  initialValue: item.optionsData?.find(
-                    ({ value }) => value != null && value === menuValues[item.filterValue],
-                  ),
-                }))}
-                showSelectedIds={props.showSelectedIds}
-                onChange={chooseInMenu}
-                maxHeight={400}
-                tintColor="#A0A2A5"
-                menuLabelStyle={styles.menuLabel}
-                sectionStyle={styles.menuTitle}
-                bgColor="transparent"
-              />
-            </View>
-          )}
-        </View>
-      )}
+        {needShowSecondFilter && (
+          <FilterSearchBar
+            {...looks}
+            {...bar(1)}
+            ref={second}
+            defaultActiveIndex={2}
+            titleCallback={switched(1)}
+            filterStyle={[styles.bar, styles.lower]}
+          />
+        )}
+        {controls > 0 && (
+          <View style={[styles.row, sortFilters.length > 0 && hasMenu && styles.ruled]}>
+            {sortFilters.map(({ key, title }) => (
+              <View key={key} style={share}>
+                <SortButton
+                  title={title}
+                  direction={
+                    'field' in held.sort && held.sort.field === key ? held.sort.direction : undefined
+                  }
+                  onPress={() => sortBy(key)}
+                />
+              </View>
+            ))}
+            {sortFilters.length > 0 && hasMenu && <View style={styles.separator} />}
+            {hasMenu && (
+              <View style={[styles.menu, share]}>
+                <FilterMenu
+                  ref={menu}
+                  title="筛选"
+                  data={filterMenuItems.map((item) => ({
+                    ...item,
+                    initialValue: item.optionsData?.find(
+                      ({ value }) => value != null && value === menuValues[item.filterValue],
+                    ),
+                  }))}
+                  showSelectedIds={props.showSelectedIds}
+                  onChange={chooseInMenu}
+                  maxHeight={400}
+                  tintColor="#A0A2A5"
+                  menuLabelStyle={styles.menuLabel}
+                  sectionStyle={styles.menuTitle}
+                  bgColor="transparent"
+                />
+              </View>
+            )}
+          </View>
+        )}
+      </Animated.View>
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
+  // It stays white while its content fades, so that it parts the rows above and below it by no grey strip.
   header: { overflow: 'hidden', backgroundColor: Colors.snow },
   bar: { marginHorizontal: 15 },
   upper: {

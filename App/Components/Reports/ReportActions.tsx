@@ -128,9 +128,10 @@ export function ReportActions(props: Props) {
             title={printTitle}
             look="ghost"
             onPress={() => void save(pages(printHeight))}
+            foot
             style={styles.button}
           />
-          <Button title={shareTitle} onPress={() => void share()} style={styles.button} />
+          <Button title={shareTitle} onPress={() => void share()} foot style={styles.button} />
         </>
       )}
       <ShareModal
@@ -147,14 +148,14 @@ export function ReportActions(props: Props) {
 
 const styles = StyleSheet.create({
   foot: {
-    minHeight: 50,
+    minHeight: 48,
     flexDirection: 'row',
     alignItems: 'center',
     backgroundColor: Colors.snow,
     borderTopWidth: Metrics.hairlineWidth,
     borderTopColor: Colors.darkBorder,
   },
-  button: { flex: 1, minHeight: 50, borderRadius: 0 },
+  button: { flex: 1 },
   progress: { flex: 1, paddingHorizontal: 15, fontSize: Fonts.size.regular, color: Colors.content },
   stop: { marginRight: 8 },
 });

@@ -98,10 +98,13 @@ export const ProductItemForm = withData(
                 icon="ios-add-circle-outline"
                 title={`继续添加${kind}`}
                 onPress={onCreateNextProduct}
+                foot
                 style={styles.button}
               />
             )}
-            {hasScreen(creator) && <Button title={`创建${kind}`} onPress={create} style={styles.button} />}
+            {hasScreen(creator) && (
+              <Button title={`创建${kind}`} onPress={create} foot style={styles.button} />
+            )}
           </View>
         )}
       </>
@@ -111,5 +114,5 @@ export const ProductItemForm = withData(
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', backgroundColor: 'white' },
-  button: { flex: 1, borderRadius: 0 },
+  button: { flex: 1 },
 });

@@ -123,13 +123,7 @@ export const BulkVoidBatchCloths = withData(
         {currentCloths.length > 0 && (
           <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
             <Text style={styles.count}>将作废 {currentCloths.length} 匹</Text>
-            <Button
-              title="确认作废布匹"
-              busyTitle="作废中..."
-              busy={submitting}
-              onPress={submit}
-              style={styles.button}
-            />
+            <Button title="确认作废布匹" busyTitle="作废中..." busy={submitting} onPress={submit} foot />
           </View>
         )}
       </View>
@@ -139,5 +133,4 @@ export const BulkVoidBatchCloths = withData(
 
 const styles = StyleSheet.create({
   count: { paddingVertical: 8, fontSize: Fonts.size.regular, textAlign: 'center', color: Colors.content },
-  button: { minHeight: 52, borderRadius: 0 },
 });

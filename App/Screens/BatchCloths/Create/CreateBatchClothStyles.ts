@@ -4,7 +4,6 @@ import { Colors, Fonts } from '@/Theme/Themes';
 export const CreateBatchClothStyles = StyleSheet.create({
   container: { flex: 1, backgroundColor: Colors.background },
   form: { paddingVertical: 10 },
-  startButton: { minHeight: 52, borderRadius: 0 },
 
   /** Over the form while the rolls below it are looked at. */
   dimmed: {

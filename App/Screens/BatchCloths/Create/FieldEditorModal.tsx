@@ -32,7 +32,7 @@ export function FieldEditorCard({
         }
       >
         {children}
-        {saveText ? <Button title={saveText} onPress={onSave} style={styles.save} /> : null}
+        {saveText ? <Button title={saveText} onPress={onSave} foot /> : null}
       </DialogCard>
     </Modal>
   );
@@ -46,5 +46,4 @@ export const FieldEditorModal = <Value,>(props: ComponentProps<typeof ModalInput
 const styles = StyleSheet.create({
   side: { width: 44, height: 40 },
   title: { flex: 1, fontSize: Fonts.size.h6, fontWeight: 'bold', textAlign: 'center', color: Colors.content },
-  save: { borderRadius: 0 },
 });

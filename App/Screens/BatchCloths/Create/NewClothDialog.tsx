@@ -217,7 +217,7 @@ export const NewClothDialog = withData(
       <FieldEditorModal
         label="布匹信息"
         width={Metrics.screenWidth - 60}
-        labelElement={<Button title="开始创建" style={styles.startButton} />}
+        labelElement={<Button title="开始创建" foot />}
         labelElementOnClick={formValidate}
         inner={() => (
           <>

@@ -88,13 +88,13 @@ export const BatchClothDetailContent = withData(
     );
     const { head, rows, extraString } = tabs[shown]!;
     return (
-      <ScrollView stickyHeaderIndices={[1]} contentContainerStyle={styles.page}>
+      <ScrollView stickyHeaderIndices={[1]} contentContainerStyle={extraString ? styles.page : styles.whole}>
         <BatchClothHead cloth={cloth} isAuditing={isAuditing} />
         <View style={styles.tabs}>
           <SegmentTabs data={tabs} segmentIndex={shown} onTabChange={(_, { name }) => setOpen(name)} />
         </View>
         {head}
-        {extraString ? rows : <ListEmptyView />}
+        {extraString ? rows : <ListEmptyView style={styles.nothing} />}
       </ScrollView>
     );
   },
@@ -102,6 +102,8 @@ export const BatchClothDetailContent = withData(
 
 const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingBottom: 20 },
+  whole: { flexGrow: 1 },
+  nothing: { flexGrow: 1, height: 'auto', paddingBottom: 30 },
   tabs: {
     padding: 10,
     backgroundColor: Colors.background,

@@ -3,10 +3,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
 import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import type { FilterEntry, FilterVariables } from '@/Components/Filters/filterEntries';
-import { ListPlaceholder } from '@/Components/Lists/ListPlaceholder';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { BatchClothListItem } from '@/Components/Rolls/BatchClothListItem';
 import { TextButton } from '@/Components/TextButton';
@@ -97,7 +97,14 @@ export const VariantRolls = withData(
     );
 
     const variant = query.productVariant;
-    if (!variant) return query.loading ? <ListPlaceholder count={1} /> : <MissingRecord query={query} />;
+    if (!variant) {
+      return (
+        <View style={orderListStyles.container}>
+          <NavBar title="库存细码" leftClick={navigation.goBack} />
+          <MissingRecord query={query} />
+        </View>
+      );
+    }
 
     const { product, variantCategory } = variant;
     const images = variant.availableImages.map(({ url }) => url);
