@@ -1,4 +1,9 @@
 import type { QueryWrapper, Source } from '@/Data/query';
+import {
+  fetchBatchClothMetaForPickedBatchClothDetail,
+  fetchShipmentItemBatchCloths,
+  fetchShipmentItemBatchClothsForTab,
+} from '@/Screens/BatchCloths/pickingQueries';
 import { findCloth } from '@/Screens/BatchCloths/queries';
 import { fetchOrderItemForCustomerDetail, fetchQcReport } from '@/Screens/Orders/orderItemQueries';
 import { fetchOrders, fetchOrderWithBatchCloths } from '@/Screens/Orders/queries';
@@ -63,6 +68,22 @@ const openings: [QueryWrapper, Opening, object][] = [
     fetchProductVariantsByIds,
     { params: { shipperType: { value: 'Supplier' }, ...shippers } },
     { shipperId: 's1' },
+  ],
+
+  [
+    fetchShipmentItemBatchCloths,
+    { params: { product: { id: 'l1' }, isTransfer: true, page: 2 } },
+    { transferShipmentItemId: 'l1', page: 2, perPage: 30 },
+  ],
+  [
+    fetchShipmentItemBatchClothsForTab,
+    { params: { product: { id: 'l1' }, tabs: [{ id: 'l2' }, { id: 'l3' }], selectIndex: 1 } },
+    { shipmentItemId: 'l3', page: 1 },
+  ],
+  [
+    fetchBatchClothMetaForPickedBatchClothDetail,
+    { params: { metaValue: { ids: [], packageIds: ['p1'] } } },
+    { packageIds: ['p1'], packed: true },
   ],
 
   [fetchOrders, {}, { page: 1, perPage: 10, completed: false, productVariantId: null, orderBy: newest }],

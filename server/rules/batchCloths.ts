@@ -238,6 +238,24 @@ export const batchCloths: Rules = {
     }
     return true;
   },
+  'Query.batchClothDyeVatCheck': ({ productVariantId, dyeVat: typed }, company) => {
+    dyeVat(company, { __typename: 'BatchCloth', id: '', createdAt: company.now(), productVariantId }, typed);
+    return true;
+  },
+  'Query.vatDate': (_, company) => ({ vatDate: company.today().replaceAll('-', '') }),
+  'Query.topDefects': ({ startDate, endDate }, company) => {
+    const isMeant = ({ batchClothId }: Row) => {
+      const made = company.find('BatchCloth', batchClothId)?.createdAt.slice(0, 10);
+      return made && (!startDate || made >= startDate) && (!endDate || made <= endDate);
+    };
+    const found = Map.groupBy(
+      company.all('Defect').filter(isMeant),
+      ({ defectTypeId }): string => defectTypeId,
+    );
+    return [...found]
+      .map(([id, defects]) => ({ defectType: company.find('DefectType', id), defectCount: defects.length }))
+      .sort((one, other) => other.defectCount - one.defectCount);
+  },
 
   'Query.batchClothsMeta': (args, company) => {
     const found = company.search('BatchCloth', 'batchClothsMeta', args);

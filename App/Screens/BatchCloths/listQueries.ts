@@ -33,7 +33,7 @@ function scopeOf(route: Source['route'], inStore: boolean | null) {
   };
 }
 
-const rolls = graphql(`
+export const rolls = graphql(`
   query batchCloths(
     $page: Int, $perPage: Int, $orderBy: OrderBy, $ids: [ID!], $codeCont: String,
     $variantCategory: ProductVariantCategory, $sample: Boolean, $inStore: Boolean,
@@ -41,7 +41,8 @@ const rolls = graphql(`
     $pack: Boolean, $packed: Boolean, $packageIds: [ID!], $manual: Boolean, $packageNumber: Int,
     $stockStatuses: [BatchClothStockStatus!], $shippedAtStart: Date, $shippedAtEnd: Date,
     $allocating: Boolean, $allocatingToTransferShipment: Boolean, $holding: Boolean, $shipmentItemId: ID,
-    $transferShipmentItemId: ID, $receptionItemId: ID, $refundItemId: ID, $qualityControlTaskId: ID,
+    $transferShipmentItemId: ID, $rawClothsShipmentItemId: ID, $receptionItemId: ID, $refundItemId: ID,
+    $qualityControlTaskId: ID,
     $factoryId: ID, $supplierId: ID, $labelValue: Decimal, $labelValueCont: String,
     $labelValueStart: Decimal, $labelValueEnd: Decimal, $dyeVatValueCont: String, $vatNum: String,
     $hasVatNum: Boolean, $width: Decimal, $gramWeight: Decimal, $orderId: ID, $orderNumber: String,
@@ -61,6 +62,7 @@ const rolls = graphql(`
       stockStatuses: $stockStatuses, shippedAtStart: $shippedAtStart, shippedAtEnd: $shippedAtEnd,
       allocating: $allocating, allocatingToTransferShipment: $allocatingToTransferShipment,
       holding: $holding, shipmentItemId: $shipmentItemId, transferShipmentItemId: $transferShipmentItemId,
+      rawClothsShipmentItemId: $rawClothsShipmentItemId,
       receptionItemId: $receptionItemId, refundItemId: $refundItemId,
       qualityControlTaskId: $qualityControlTaskId, factoryId: $factoryId, supplierId: $supplierId,
       labelValue: $labelValue, labelValueCont: $labelValueCont, labelValueStart: $labelValueStart,
@@ -182,4 +184,18 @@ export const defectTypes = query({
   document: graphql(`query defectTypes { defectTypes { id name } }`),
   fetchPolicy: 'cache-first',
   start: 'onDemand',
+});
+
+/** The kinds of defects found in a period, for the tabs of the rolls that have them. */
+export const topDefects = query({
+  property: 'topDefects',
+  document: graphql(`
+    query topDefects($startDate: Date, $endDate: Date) {
+      topDefects(startDate: $startDate, endDate: $endDate) {
+        defectType { id selfAndAncestors { id name } }
+        defectCount
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
 });

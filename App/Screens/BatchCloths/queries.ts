@@ -1,6 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
+import { setting } from '@/Data/settingQueries';
 import { newestFirst, orderIdOf } from '@/Data/variables';
 
 // Rolls and packages: look-ups by code, the lists that other areas show, and print commands for their labels.
@@ -111,6 +112,46 @@ export const nextVatCount = query({
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });
+
+/** The same for the vat that is typed as a number, or that its day names. */
+export const fetchNextVatCount = query({
+  property: 'nextVatCount',
+  document: graphql(`
+    query nextVatCountOf($productVariantId: ID, $vatNum: String, $vatDate: String) {
+      nextVatCount(productVariantId: $productVariantId, vatNum: $vatNum, vatDate: $vatDate) { nextVatCount }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** Refused where another roll of the variant has the number already. */
+export const batchClothDyeVatCheck = query({
+  property: 'batchClothDyeVatCheck',
+  document: graphql(`
+    query batchClothDyeVatCheck($productVariantId: ID!, $dyeVat: DyeVatInput!) {
+      batchClothDyeVatCheck(productVariantId: $productVariantId, dyeVat: $dyeVat)
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** The day with which the vats of an inspection begin. */
+export const vatDate = query({
+  property: 'vatDate',
+  document: graphql(`
+    query vatDate($qualityControlTaskId: ID) { vatDate(qualityControlTaskId: $qualityControlTaskId) { vatDate } }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** On: the weight per metre of arriving raw cloth is worked out from its length and weight. */
+export const autoBatchClothMeterWeight = setting(
+  'autoBatchClothMeterWeight',
+  'auto_batch_cloth_meter_weight',
+);
 
 /** Refused where the quantity of a new roll is probably mistyped. */
 export const batchClothQuantityCheck = query({

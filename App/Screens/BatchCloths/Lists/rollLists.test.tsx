@@ -79,7 +79,7 @@ test('the rolls of a position stay those of the position, whatever is filtered, 
   expect(asked('batchCloths')).toMatchObject({ stockPositionId: here, inStore: null, defecting: null });
 
   await choose('库存状态', '包号');
-  await type('包号', 'A1');
+  await type('包号', 'A');
   await waitFor(() => expect(asked('batchCloths')).toMatchObject({ packageNumber: null, inStore: true }));
   await lists(20);
 });
