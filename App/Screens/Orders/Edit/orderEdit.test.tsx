@@ -1,5 +1,5 @@
 import { screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 
 const sent = (operation: string) =>
   hooks.log.filter((one) => one.operation === operation).map(({ variables }) => variables.input);
@@ -138,6 +138,19 @@ test('no quantity but a number that can be ordered replaces the one of a line', 
   expect(company.find('OrderItem', item.id)).toMatchObject({ quantity: 100 });
   await tap('码');
   await screen.findByText('美元/码');
+});
+
+test('who is not told a price changes the quantity and leaves the price alone', async () => {
+  const { order, item } = setup();
+  company.update('OrderItem', item.id, { price: null });
+  await signInAs('马小军');
+  await open(order, '修改');
+  await type('下单数量', '120');
+  await tap('提交产品信息');
+  await tells('success 更新成功');
+  expect(sent('updateOrderItemPriceAndQuantity')).toEqual([
+    { id: item.id, quantity: 120, quantityUnit: 'meter' },
+  ]);
 });
 
 test('where changes are approved, a new quantity asks for the reason, and fewer pieces do not', async () => {

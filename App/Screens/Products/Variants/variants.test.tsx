@@ -82,16 +82,18 @@ describe('a variant', () => {
   });
 
   test.each([
-    ['周雅琴', ['标准售价：', '最低售价：', '核价工艺']],
+    ['周雅琴', ['标准售价：', '最低售价：', '核价工艺', '客户名：']],
     ['马小军', []],
-  ])('%s sees prices and costs as the role permits', async (name, expected) => {
+  ])('%s sees prices, costs and customers as the role permits', async (name, expected) => {
     await signInAs(name);
     await open(setup().red.id);
-    await screen.findByText('下单记录 ( 1 )');
-    const seen = ['标准售价：', '最低售价：', '核价工艺'].filter(
-      (text) => screen.queryAllByText(text).length,
-    );
-    expect(seen).toEqual(expected);
+    await tap('下单记录 ( 1 )');
+    await screen.findByText('订单号： XS-1');
+    const seen = () =>
+      ['标准售价：', '最低售价：', '核价工艺', '客户名：'].filter(
+        (text) => screen.queryAllByText(text).length,
+      );
+    await waitFor(() => expect(seen()).toEqual(expected));
   });
 
   test('its costing is told in the currency in which it was reckoned, its price in the cart is not', async () => {
