@@ -3,6 +3,9 @@ import { events } from './events';
 import { Toast } from './Toast';
 import { choose } from './testing';
 
+jest.mock('@/Platform/TapGuard', () => ({ isRepeated: jest.fn(() => false) }));
+const tapGuard: { isRepeated: jest.Mock<boolean> } = jest.requireMock('@/Platform/TapGuard');
+
 test('questions wait for each other, and leaving one counts as its cancel button', async () => {
   const seen: (string | undefined)[] = [];
   const stop = dialogs.watch(() => seen.push(dialogs.shown()?.title));
@@ -13,6 +16,17 @@ test('questions wait for each other, and leaving one counts as its cancel button
   stop();
   expect(await Promise.all([first, second])).toEqual([true, false]);
   expect(seen).toEqual(['作废？', '作废？', '清空？', undefined]);
+});
+
+test('a double tap asks once, while two records may ask the same', async () => {
+  const ask = () => dialog.confirm({ title: '请确认', message: '确定删除这张图吗？' });
+  const answers = [ask(), ask()];
+  tapGuard.isRepeated.mockReturnValueOnce(true);
+  answers.push(ask());
+  choose('确认');
+  choose('确认');
+  expect(dialogs.shown()).toBeUndefined();
+  expect(await Promise.all(answers)).toEqual([true, true, false]);
 });
 
 test('a second tap on a closing dialog does nothing', () => {

@@ -1,4 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
+import { isRepeated } from '@/Platform/TapGuard';
 import { watched } from './watched';
 
 type DialogButton = {
@@ -40,11 +41,16 @@ export const dialog = {
     void ask(texts, buttons);
   },
 
+  /** A double tap asks once: its second question counts as left without a choice. */
   async confirm({
     confirm = '确认',
     cancel = '取消',
     ...texts
   }: Asked & { confirm?: string; cancel?: string }): Promise<boolean> {
+    const { title = '', message = '', Window } = texts;
+    const isAsked = (shown: Dialog) =>
+      shown.title === title && shown.message === message && shown.Window === Window;
+    if (isRepeated() && open.get().some(isAsked)) return false;
     let confirmed = false;
     await ask(texts, [
       { text: cancel, cancel: true },
