@@ -33,7 +33,12 @@ export function PrintStyleScreen({ labelStyles, setting, printer, buttonTitle }:
         labelStyles={labelStyles}
         chosen={chosen ? [chosen] : []}
         onPress={(size) => dispatch(printSetting.printSettingSuccess({ [setting]: size }))}
-        action={buttonTitle ? null : <TextButton title="打印不干胶" onPress={open} />}
+        action={
+          buttonTitle ? null : (
+            // Nothing else tells that a label is on its way, and whoever asks again gets it twice.
+            <TextButton title={printing ? '打印中...' : '打印不干胶'} disabled={printing} onPress={open} />
+          )
+        }
       >
         <SectionTitle>打印尺寸设置</SectionTitle>
       </LabelStyleList>
