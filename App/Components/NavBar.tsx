@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { ifIphoneX } from '@/Platform/notch';
 import { isIos } from '@/Platform/platform';
+import { barTitle } from '@/Theme/screenParts';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { HeaderSide, type Side } from './HeaderSide';
 
@@ -60,5 +61,5 @@ const styles = StyleSheet.create({
   },
   left: { flex: 1, alignItems: 'flex-start' },
   right: { flex: 1, alignItems: 'flex-end' },
-  title: { maxWidth: 250, fontSize: 15, color: Colors.black, textAlign: 'center' },
+  title: barTitle,
 });

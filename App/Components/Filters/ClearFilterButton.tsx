@@ -26,4 +26,4 @@ export function ClearFilterButton({ bar: { entry, isEmpty }, onPress }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ place: { width: 40, height: 40 } });
+const styles = StyleSheet.create({ place: { width: 36, height: 40 } });

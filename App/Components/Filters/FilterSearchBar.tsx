@@ -40,6 +40,7 @@ export function FilterSearchBar(props: FilterSearchBarProps) {
 
 const styles = StyleSheet.create({
   titles: { maxWidth: '50%' },
-  title: { height: 40, paddingHorizontal: 12 },
+  // Its arrow parts it from the value, whose hint needs the width on small phones.
+  title: { height: 40, paddingLeft: 12, paddingRight: 4 },
   slot: { flex: 1 },
 });

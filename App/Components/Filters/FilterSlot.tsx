@@ -199,7 +199,7 @@ const styles = StyleSheet.create({
     flex: 1,
     height: 40,
     padding: 0,
-    fontSize: Fonts.size.regular,
+    fontSize: Fonts.size.small,
     color: Colors.charcoal,
     textAlign: 'center',
   },

@@ -1,4 +1,6 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { Colors } from '@/Theme/Themes';
 import { IconButton } from '../IconButton';
 import { type DetailAction, DetailActionSheet } from './DetailActionSheet';
 
@@ -9,8 +11,20 @@ export function DetailActionButton({ data }: Props) {
   const [visible, setVisible] = useState(false);
   return (
     <>
-      <IconButton name="more" label="更多操作" size={28} onPress={() => setVisible(true)} />
+      <IconButton
+        name="more"
+        label="更多操作"
+        size={25}
+        color={Colors.charcoal}
+        onPress={() => setVisible(true)}
+        style={styles.corner}
+      />
       <DetailActionSheet visible={visible} data={data} onModalHide={() => setVisible(false)} />
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  // Where the dots of a menu stand in other headers.
+  corner: { width: 44, height: 44, marginRight: -15, paddingRight: 12, alignItems: 'flex-end' },
+});

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { barTitle } from '@/Theme/screenParts';
+import { Colors, Metrics } from '@/Theme/Themes';
 import { HeaderSide } from '../HeaderSide';
 
 type Props = {
@@ -36,5 +37,5 @@ const styles = StyleSheet.create({
   },
   side: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 16 },
   right: { justifyContent: 'flex-end' },
-  title: { ...Fonts.style.title, maxWidth: '55%', color: Colors.content, textAlign: 'center' },
+  title: { ...barTitle, maxWidth: '55%' },
 });
