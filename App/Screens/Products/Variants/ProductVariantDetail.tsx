@@ -85,20 +85,12 @@ export const ProductVariantDetail = withData(
 
     const { id } = variant;
     const hideCustomer = !seesCustomers(data.currentStaffWithRole.viewer);
+    const edit = (form: string, data: object) => () => navigate(form, { data, refetch: query.refetch });
     const menu = [
-      ...(variant.draft
-        ? [
-            {
-              label: '修改规格',
-              onPress: () => navigate('UpdateProductVariantForm', { data: variant, refetch: query.refetch }),
-            },
-          ]
+      ...(variant.draft ? [{ label: '修改规格', onPress: edit('UpdateProductVariantForm', variant) }] : []),
+      ...(variant.product
+        ? [{ label: '修改产品信息', onPress: edit('UpdateProductForm', { productVariantId: id }) }]
         : []),
-      {
-        label: '修改产品信息',
-        onPress: () =>
-          navigate('UpdateProductForm', { data: { productVariantId: id }, refetch: query.refetch }),
-      },
       {
         label: '打印不干胶',
         onPress: () =>
