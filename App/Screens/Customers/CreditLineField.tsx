@@ -2,6 +2,7 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { useDebounced } from '@/Components/useDebounced';
 import type { Input } from '@/Forms/defineForm';
 import type { Rule } from '@/Forms/form';
+import { numberTyped } from '@/Utilities/numbers';
 
 /**
  * As much of the text as is an amount: no sign, two decimals at most. Who is quick sends the text before the field has
@@ -24,8 +25,9 @@ export function CreditLineField({ unit, ...input }: Input<string | undefined> & 
       unit={unit}
       keyboardType="numeric"
       onChange={(text) => {
-        input.onChange(text);
-        correct(text);
+        const typed = numberTyped(text);
+        input.onChange(typed);
+        correct(typed);
       }}
     />
   );
