@@ -4,11 +4,13 @@ import { Form } from './form';
 /** Values as records hold them: what is null there, a form has not. */
 export type Known<V> = { [K in keyof V]?: V[K] | null };
 
-export const withoutNulls = <V extends object>(values: Known<V> = {}) =>
-  Object.fromEntries(Object.entries(values).map(([name, value]) => [name, value ?? undefined])) as Partial<V>;
+export const withoutNulls = <V extends object>(values?: Known<V> | null) =>
+  Object.fromEntries(
+    Object.entries(values ?? {}).map(([name, value]) => [name, value ?? undefined]),
+  ) as Partial<V>;
 
 /** The form of a screen, filled with `values` from the start; they lie over the initial values of its fields. */
-export function useForm<V extends object>(values?: Known<V>): Form<V> {
+export function useForm<V extends object>(values?: Known<V> | null): Form<V> {
   return useState(() => new Form<V>(withoutNulls(values)))[0];
 }
 

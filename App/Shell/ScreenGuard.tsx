@@ -20,7 +20,9 @@ class ScreenGuard extends Component<{ children: ReactElement }> {
     if (!this.state.failed) return this.props.children;
     return (
       <View style={styles.page}>
-        <BlockedPicture />
+        <View style={styles.picture}>
+          <BlockedPicture />
+        </View>
         <Text style={styles.text}>页面出错了，我们已收到报告</Text>
         <Button title="重试" icon="refresh" onPress={() => this.setState({ failed: false })} />
         <Button title="返回" look="ghost" onPress={() => goBack()} />
@@ -34,5 +36,6 @@ export const guarded = ({ children }: { children: ReactElement }) => <ScreenGuar
 
 const styles = StyleSheet.create({
   page: { flex: 1, justifyContent: 'center', gap: 16, padding: 40, backgroundColor: Colors.snow },
+  picture: { alignItems: 'center' },
   text: { textAlign: 'center', fontSize: Fonts.size.regular, color: Colors.description },
 });

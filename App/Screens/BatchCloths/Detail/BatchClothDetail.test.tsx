@@ -172,8 +172,11 @@ test('a roll that has left with a shipment is neither put back nor voided', asyn
   expect(screen.queryByText('作废布匹')).toBeNull();
 });
 
-test('a roll moves to the position that is chosen', async () => {
-  const { roll, there } = setup();
+test.each([
+  ['a roll', {}],
+  ['a roll without a place', { stockPositionId: null }],
+])('%s moves to the position that is chosen', async (_, values) => {
+  const { roll, there } = setup(values);
   await open();
   await choose('更改仓位');
   await press('确定');
