@@ -37,13 +37,18 @@ type Props = {
 export function PatternField({ input, list, showsCost, ofProduct, onPicture, disable }: Props) {
   const { value, ...given } = input;
   const field = { ...given, disable };
-  const source = pagedOptions(
-    // A text ends the search by photo.
-    { ...list, refetch: (search) => list.refetch({ image: null, ...search }) },
+  const options = pagedOptions(
+    list,
     'productVariants',
     (variant) => variantOption(variant, showsCost),
     'variantCodeCont',
   );
+  /** A text ends the search by photo, as do a choice and leaving the list, which come with an empty one. */
+  const search = (text = '') => {
+    if (list.variables.image) void list.refetch({ image: null, variantCodeCont: text });
+    else options.onChangeText?.(text);
+  };
+  const source = { ...options, onChangeText: search, onSubmit: search, onCancel: () => search() };
 
   const chosen = [value ?? []].flat() as ChosenVariant[];
   if (ofProduct || Array.isArray(value)) {

@@ -424,6 +424,10 @@ test('a chosen colour gets a picture, by which it is found again', async () => {
   await tap('从照片图库中选择...');
   await waitFor(() => expect(screen.queryByText(label('C2'))).toBeNull());
   expect(screen.getAllByText(label('C1'))).toHaveLength(2);
+
+  await tap('取消');
+  await tap('花色');
+  expect(await screen.findByText(label('C2'))).toBeOnTheScreen();
 });
 
 test('a product created from the form is taken over, and what was typed stays', async () => {
