@@ -16,7 +16,12 @@ function failure(error: unknown, withoutAnswer: NoAnswer) {
 }
 
 /** Preparing a dozen requests takes longer than a frame: whatever was just opened is drawn first. */
-const whenDrawn = () => new Promise((done) => setTimeout(done));
+const whenDrawn = ({ routeKey }: Sender) =>
+  new Promise<unknown>((done) => {
+    // Nothing is drawn for who stands above all screens, nor while the app is covered.
+    if (routeKey) requestAnimationFrame(() => setTimeout(done));
+    setTimeout(done, routeKey ? 50 : 0);
+  });
 
 /** What `remembered` may know: to look for anything else takes as long as to ask for it. */
 const kept = new Set<string>();
@@ -28,7 +33,7 @@ export async function ask<R, V>(
   sender: Sender,
   keep = false,
 ): Promise<R> {
-  await whenDrawn();
+  await whenDrawn(sender);
   if (keep) kept.add(keyOf(document, variables));
   try {
     const { data } = await client.query({

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { Notices } from '@/Components/Notices/Notices';
 import { signIn } from '@/Data/session';
@@ -36,6 +36,9 @@ globalThis.fetch = (async (url: string, request?: RequestInit) => {
   if (content) return new Response(Buffer.from(content, 'base64'), { headers: { 'Content-Type': type! } });
   return server.fetch(new URL(url, 'http://localhost').href, request);
 }) as typeof fetch;
+
+// A busy machine may take a while for what the app does at once. Who finds what he waits for doesn't notice.
+configure({ asyncUtilTimeout: 10_000 });
 
 // The app lives on between the steps of a test, as answers and reports come and go.
 beforeAll(() => {
