@@ -95,9 +95,11 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
                   busy={isChosen && !chosen.connected}
                   onPress={() => connect(printer)}
                 >
-                  <Text numberOfLines={1} style={styles.mac}>
-                    {printer.mac}
-                  </Text>
+                  {!!printer.name && (
+                    <Text numberOfLines={1} style={styles.mac}>
+                      {printer.mac}
+                    </Text>
+                  )}
                 </DeviceRow>
               );
             })}
