@@ -31,8 +31,17 @@ export const CartItemCard = memo(function CartItemCard({
 }: Props) {
   const { quantityUnitTypes } = useData([fetchQuantityUnitTypes], {});
   const { quantityUnit: unit, variantTypeLabel, variantCode } = item;
+  const perUnit = unit && `/ ${unit.label}`;
+  const units: Record<string, string | undefined> = {
+    quantity: unit?.label,
+    lowestQuantity: unit?.label,
+    price: perUnit,
+    bulkPrice: perUnit,
+    tax_rate: '%',
+  };
   const entry = (name: string) => ({
     value: item[name],
+    unit: units[name],
     onChange: (text: string) => onChange(kind, { ...item, [name]: text }),
   });
   return (
@@ -48,13 +57,7 @@ export const CartItemCard = memo(function CartItemCard({
         <IconButton name="trash" color={Colors.label} onPress={() => onDelete(kind, item)} />
       </View>
       <View style={styles.fields}>
-        <TextInputField
-          label="数量"
-          placeholder="请输入数量"
-          keyboardType="numeric"
-          unit={unit?.label}
-          {...entry('quantity')}
-        />
+        <TextInputField label="数量" placeholder="请输入数量" keyboardType="numeric" {...entry('quantity')} />
         <SelectField
           label="单位"
           placeholder="请选择单位"
@@ -65,13 +68,7 @@ export const CartItemCard = memo(function CartItemCard({
           {...plainOptions(quantityUnitTypes, enumOptions(quantityUnitTypes))}
         />
         {showsPrice && (
-          <TextInputField
-            label="单价"
-            placeholder="请输入单价"
-            keyboardType="numeric"
-            unit={unit && `/ ${unit.label}`}
-            {...entry('price')}
-          />
+          <TextInputField label="单价" placeholder="请输入单价" keyboardType="numeric" {...entry('price')} />
         )}
         {Object.entries(carts[kind].texts).map(
           ([name, label]) =>
@@ -81,7 +78,6 @@ export const CartItemCard = memo(function CartItemCard({
                 label={label}
                 placeholder={`请输入${label}`}
                 keyboardType={name === 'note' ? undefined : 'numeric'}
-                unit={name === 'tax_rate' ? '%' : undefined}
                 {...entry(name)}
               />
             ),

@@ -61,9 +61,11 @@ export const carts = {
 export type CartKind = keyof typeof carts;
 export type SharedField = Typed;
 
-/** A price holds for its unit only. */
+/** Prices hold for their unit only, as does what a mill takes orders from. */
 export const inUnit = (item: CartItem, unit: CartItem['unit']): CartItem =>
-  unit?.value === item.quantityUnit?.value ? item : { ...item, quantityUnit: unit, unit, price: '' };
+  unit?.value === item.quantityUnit?.value
+    ? item
+    : { ...item, quantityUnit: unit, unit, price: '', bulkPrice: '', lowestQuantity: '' };
 
 /**
  * All items with what the first one says in these fields. What it doesn't say, each keeps, and so does an item in another

@@ -18,6 +18,7 @@ import {
 } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { cartEntries } from '@/Forms/cartEntries';
+import { isRepeated } from '@/Platform/TapGuard';
 import { fetchBatchClothsForSKU } from '@/Screens/BatchCloths/queries';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
 import { fetchShipmentItems } from '@/Screens/Shipments/queries';
@@ -104,6 +105,8 @@ export const ProductVariantDetail = withData(
     const addTo = (cart: 'items' | 'offerItems') => {
       const isOrder = cart === 'items';
       if (store.getState().shoppingCart[cart][id]) {
+        // The first tap of a double one has just added it.
+        if (isRepeated()) return;
         Toast.fail(isOrder ? '产品已在购物车中' : '产品已在询样单中');
         return;
       }
