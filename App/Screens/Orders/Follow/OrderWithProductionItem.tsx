@@ -9,13 +9,13 @@ import { orderLineRows } from '../orderLineRows';
 
 type Props = { data: FollowedOrdersQuery['orders']['nodes'][number]; hideCustomer: boolean };
 
-/** What there is of an order or of one of its lines. */
+/** What there is of an order or of one of its lines; a dash where there is nothing yet. */
 const figuresOf = (record: OrderFiguresFragment): [label: string, value: string][] => [
-  ['实时库存', record.quantityInStock ?? ''],
-  ['工厂出厂数量', record.expectedQuantity.join('，')],
-  ['测量数量', record.totalActualQuantity ?? ''],
-  ['不干胶数量', record.totalLabelQuantity ?? ''],
-  ['发货数量', record.shipmentBalanceQuantity ?? ''],
+  ['实时库存', record.quantityInStock || '-'],
+  ['工厂出厂数量', record.expectedQuantity.join('，') || '-'],
+  ['测量数量', record.totalActualQuantity || '-'],
+  ['不干胶数量', record.totalLabelQuantity || '-'],
+  ['发货数量', record.shipmentBalanceQuantity || '-'],
 ];
 
 /** An order with what was made, measured and shipped for it. */
