@@ -185,6 +185,8 @@ export function MemberList(props: Props) {
             ListHeaderComponent={props.ListHeaderComponent}
             ListFooterComponent={props.ListFooterComponent}
             ListEmptyComponent={ListEmptyView}
+            // A screenful at once: two by two, each step would measure the page anew before anybody sees a name.
+            overrideProps={{ initialDrawBatchSize: 30 }}
             maintainVisibleContentPosition={{ disabled: true }}
             showsVerticalScrollIndicator={false}
             keyboardShouldPersistTaps="handled"
