@@ -91,6 +91,8 @@ export function MemberList(props: Props) {
   const find = useDebounced(
     (entered: string) => {
       setSearched(entered);
+      // Whoever had leafed down would miss the first of those found.
+      list.current?.scrollToOffset({ offset: 0, animated: false });
       props.search?.(entered);
     },
     500,
