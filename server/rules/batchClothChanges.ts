@@ -17,7 +17,7 @@ const note = (company: Company, roll: Row, text: string, about = roll) =>
     routableType: about.__typename,
   });
 
-const change = (company: Company, roll: Row, values: object, text: string, about?: Row) => {
+export const change = (company: Company, roll: Row, values: object, text: string, about?: Row) => {
   note(company, roll, text, about);
   return company.records.put({ ...company.need('BatchCloth', roll.id), ...values, updatedAt: company.now() });
 };

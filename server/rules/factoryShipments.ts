@@ -1,12 +1,18 @@
 import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { tell } from './approvals.ts';
+import { change } from './batchClothChanges.ts';
 import { rollFigures } from './batchCloths.ts';
+import { receive, stockAt, withdraw } from './factoryStocks.ts';
 import { payableOver } from './payables.ts';
 import { asTexts, inUnit, rounded, sum } from './quantities.ts';
 
-const figures = (line: Row, company: Company) =>
-  rollFigures(inUnit(line).unit, company.records.leadingTo('BatchCloth', 'rawClothsShipmentItemId', line.id));
+const rollsOn = (line: Row, company: Company) =>
+  company.records.leadingTo('BatchCloth', 'rawClothsShipmentItemId', line.id);
+
+const figures = (line: Row, company: Company) => rollFigures(inUnit(line).unit, rollsOn(line, company));
 
 /** Goods without rolls are sent as a plain quantity. */
 const sent = (line: Row, company: Company): number | null =>
@@ -14,8 +20,194 @@ const sent = (line: Row, company: Company): number | null =>
 
 const total = (path: string) => (row: Row, company: Company) => sum(company.list(row, path));
 
+/** Where the rolls of a shipment are while it has a status. */
+const whereabouts: Record<string, string> = { shipped: 'shipped', delivered: 'delivered' };
+
+/** Gives lines a status, and their rolls with them. */
+function pass(lines: readonly Row[], status: string, company: Company) {
+  const stockStatus = whereabouts[status] ?? 'in_stock';
+  for (const line of lines) {
+    company.update('RawClothsShipmentItem', line.id, { status });
+    for (const roll of rollsOn(line, company)) {
+      if (roll.stockStatus === stockStatus) continue;
+      const text = company.shape.textOf('BatchClothStockStatus', stockStatus);
+      const shippedAt = stockStatus === 'in_stock' ? null : (roll.shippedAt ?? company.now());
+      change(company, roll, { stockStatus, shippedAt }, text, company.read(line, 'shipment'));
+    }
+  }
+}
+
+/** The shipment, if it still has the status from which a step starts. */
+function standing(company: Company, id: string, ...statuses: string[]) {
+  const shipment = company.need('RawClothsShipment', id);
+  if (statuses.includes(shipment.status)) return shipment;
+  const text = company.shape.textOf('RawClothsShipmentStatus', shipment.status);
+  throw new Refusal(`该发厂单目前为“${text}”，不能进行此操作，请刷新后重试`);
+}
+
+const steps: Record<string, { from: string; to: string }> = {
+  allocate_finish: { from: 'picking', to: 'ready_to_ship' },
+  ship: { from: 'ready_to_ship', to: 'shipped' },
+};
+
+/** Takes back what the factory signed for. */
+function unsign(line: Row, company: Company) {
+  const [stock] = company.records.leadingTo('RawClothsStock', 'rawClothsShipmentItemIds', line.id);
+  if (stock) {
+    const { receivedQuantity: quantity, receivedBatchCount: batchCount } = line;
+    const left = withdraw(company, stock, { quantity, batchCount }, company.read(line, 'shipment'));
+    const rawClothsShipmentItemIds = left.rawClothsShipmentItemIds.filter((id: string) => id !== line.id);
+    company.records.put({ ...left, rawClothsShipmentItemIds });
+  }
+  const unsigned = { receivedQuantity: null, receivedBatchCount: null, receiverId: null };
+  company.update('RawClothsShipmentItem', line.id, unsigned);
+}
+
+function back(shipment: Row, status: 'picking' | 'shipped', company: Company) {
+  const lines = company.list(shipment, 'items');
+  for (const line of lines) unsign(line, company);
+  pass(lines, status, company);
+  const handledAt = status === 'picking' ? null : shipment.handledAt;
+  company.update('RawClothsShipment', shipment.id, { status, handledAt, deliveredAt: null });
+  tell(company, [], shipment, `rawClothsShipment.${status}`, status === 'picking' ? '重新配货' : '重新签收');
+  return { success: true };
+}
+
+/** Stock without rolls leaves the warehouse by its figures, or returns. */
+function draw(company: Company, stock: Row, { quantity, batchCount }: Row, direction: 1 | -1) {
+  company.update('WarehouseStock', stock.id, {
+    quantity: rounded(stock.quantity - direction * (quantity ?? 0)),
+    batchCount: stock.batchCount - direction * (batchCount ?? 0),
+  });
+}
+
 export const factoryShipments: Rules = {
   'parts RawClothsShipment': ['items'],
+
+  'new RawClothsShipment': (_, company) => ({
+    number: company.nextNumber('RawClothsShipment', 'number', 'FC'),
+    status: 'picking',
+  }),
+  'new RawClothsShipmentItem': ({ productVariantId }, company) => ({
+    status: 'picking',
+    quantityUnit: company.find('ProductVariant', productVariantId)?.quantityUnit,
+    currencyUnit: 'rmb',
+  }),
+  'Mutation.createRawClothsShipment': ({ notifierIds, items, ...input }, company) => {
+    if (!items.length) throw new Refusal('请至少添加一款产品');
+    const lines = items.map((item: Row) => {
+      const stock = item.warehouseStockId && company.need('WarehouseStock', item.warehouseStockId);
+      const wanted = { ...item, quantity: item.quantity ?? 0, batchCount: item.batchCount ?? 0 };
+      if (!stock)
+        return { ...wanted, productVariantId: company.need('ProductVariant', item.productVariantId).id };
+      draw(company, stock, wanted, 1);
+      const { productVariantId, quantityUnit } = stock;
+      const taken = { batchQuantity: wanted.quantity, shippedCount: wanted.batchCount };
+      return { ...wanted, ...taken, productVariantId, quantityUnit };
+    });
+    const { variantCategory } = company.need('ProductVariant', lines[0].productVariantId);
+    const shipment = company.create('RawClothsShipment', { ...input, variantCategory, items: lines });
+    tell(company, notifierIds ?? [], shipment, 'rawClothsShipment.create', '创建发厂单');
+    return { success: true };
+  },
+  'Mutation.updateRawClothsShipmentStatus': ({ id, action }, company) => {
+    const { from, to } = steps[action];
+    const shipment = standing(company, id, from);
+    pass(company.list(shipment, 'items'), to, company);
+    company.update('RawClothsShipment', id, {
+      status: to,
+      ...(to === 'shipped' && { handledAt: company.now() }),
+    });
+    const text = company.shape.textOf('RawClothsShipmentAction', action);
+    tell(company, [], shipment, `rawClothsShipment.${action}`, text);
+    return { success: true };
+  },
+  'Mutation.backToPickingRawClothsShipment': ({ id }, company) => {
+    // What never lay in a warehouse can't be picked there once it has left.
+    const { warehouseId } = company.need('RawClothsShipment', id);
+    const left = warehouseId ? ['shipped', 'delivered'] : [];
+    return back(standing(company, id, 'ready_to_ship', ...left), 'picking', company);
+  },
+  'Mutation.revertDeliveredRawClothsShipment': ({ id }, company) =>
+    back(standing(company, id, 'delivered'), 'shipped', company),
+
+  'Mutation.markRawClothsShipmentItemAsDelivered': ({ id, ...signed }, company) => {
+    const line = company.need('RawClothsShipmentItem', id);
+    const shipment = standing(company, line.shipmentId, 'shipped');
+    if (line.status !== 'shipped') throw new Refusal('该产品已签收，请刷新后重试');
+    const received = company.update('RawClothsShipmentItem', id, {
+      ...signed,
+      receiverId: company.viewer?.id,
+    });
+    pass([received], 'delivered', company);
+    const { receivedQuantity: quantity, receivedBatchCount: batchCount, factoryNumber } = received;
+    const place = stockAt(company, { ...received, factoryId: shipment.factoryId });
+    const stock = receive(company, place, { quantity, batchCount }, shipment);
+    company.records.put({
+      ...stock,
+      rawClothsShipmentItemIds: [...(stock.rawClothsShipmentItemIds ?? []), id],
+      factoryNumbers: [...new Set([...(stock.factoryNumbers ?? []), factoryNumber])].filter(Boolean),
+    });
+    return { success: true };
+  },
+  'Mutation.markRawClothsShipmentAsDelivered': ({ id, images, note }, company) => {
+    const shipment = standing(company, id, 'shipped');
+    if (company.list(shipment, 'items').some(({ status }) => status !== 'delivered')) {
+      throw new Refusal('还有产品未签收，请先完善签收数量');
+    }
+    company.update('RawClothsShipment', id, {
+      status: 'delivered',
+      deliveredAt: company.now(),
+      images,
+      // The note from its making stays.
+      note: [shipment.note, note].filter(Boolean).join('\n') || null,
+    });
+    tell(company, [], shipment, 'rawClothsShipment.deliver', '确认收货');
+    return { success: true };
+  },
+
+  'Mutation.deleteRawClothsShipment': ({ id, withBatchCloths }, company) => {
+    const shipment = company.need('RawClothsShipment', id);
+    const rolls = company.list(shipment, 'items').flatMap((line) => rollsOn(line, company));
+    company.void('RawClothsShipment', id);
+    // A parent roll takes its children along.
+    for (const roll of withBatchCloths ? rolls : []) {
+      if (company.find('BatchCloth', roll.id)) company.void('BatchCloth', roll.id);
+    }
+    return { success: true };
+  },
+  /** Everything is where it was before. */
+  'voided RawClothsShipment': (shipment, company) => {
+    for (const line of company.list(shipment, 'items')) {
+      unsign(line, company);
+      const stock = company.find('WarehouseStock', line.warehouseStockId);
+      if (stock) draw(company, stock, line, -1);
+      for (const roll of rollsOn(line, company)) {
+        const free = { rawClothsShipmentItemId: null, allocStatus: 'pickable', allocatedAt: null };
+        change(company, roll, { ...free, stockStatus: 'in_stock', shippedAt: null }, '取消配货', shipment);
+      }
+    }
+  },
+
+  'RawClothsTransfer?factoryId': (transfer, factoryId, company) =>
+    ['fromStock', 'toStock'].some((side) => company.read(transfer, `${side}.factory.id`) === factoryId),
+  'Mutation.markRawClothsTransferAsArrived': ({ id, rawNum, ...received }, company) => {
+    const transfer = company.need('RawClothsTransfer', id);
+    if (transfer.status !== 'shipped') throw new Refusal('该转厂单已签收，请刷新后重试');
+    const there = company.need('RawClothsStock', transfer.toStockId);
+    const stock = rawNum ? stockAt(company, { ...there, rawNum }) : there;
+    const { receivedQuantity: quantity, receivedBatchCount: batchCount } = received;
+    receive(company, stock, { quantity, batchCount }, transfer);
+    company.update('RawClothsTransfer', id, { ...received, status: 'arrived', toStockId: stock.id });
+    return { success: true };
+  },
+  /** The goods are back where they came from. */
+  'voided RawClothsTransfer': (transfer, company) => {
+    if (transfer.status !== 'shipped') throw new Refusal('该转厂单已签收，不能作废');
+    const from = company.find('RawClothsStock', transfer.fromStockId);
+    const { quantity, batchCount } = transfer;
+    if (from) receive(company, from, { quantity, batchCount }, transfer);
+  },
 
   'Query.rawClothsShipmentsMeta': (args, company) => {
     const found = company.search('RawClothsShipment', 'rawClothsShipmentsMeta', args);

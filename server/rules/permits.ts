@@ -34,6 +34,7 @@ export const permits: Record<string, Record<string, string>> = {
     update_quantity_unit: '修改单位',
     skip_update_audit: '修改免审核',
   },
+  RawClothsShipment: { view_price: '查看价格' },
   FactoryPattern: { view_price: '查看价格', update: '编辑花色' },
   Payable: { view_amounts: '查看金额' },
   PayableItem: { view_amounts: '查看金额' },

@@ -70,7 +70,7 @@ export function seedFactoryStocks(company: Company) {
         quantity: quantity + 300,
         createdAt: came,
       });
-      add(company, 'FactoryStockHistory', { ...moved, direction: 'out', quantity: 300, createdAt: went });
+      add(company, 'FactoryStockHistory', { ...moved, direction: 'out', quantity: -300, createdAt: went });
     }
   }
 }

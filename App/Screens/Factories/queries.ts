@@ -36,6 +36,18 @@ export const fetchAllFactory = query({
   start: 'onDemand',
 });
 
+/** Whether the factory `id` holds the materials that a production plan needs. */
+export const fetchProductionMaterialStockStatus = query({
+  property: 'productionMaterialStockStatus',
+  document: graphql(`
+    query productionMaterialStockStatus($id: ID!, $productionId: ID) {
+      factory(id: $id) { id productionMaterialStockStatus(productionId: $productionId) }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 export const fetchAllSupplier = query({
   property: 'suppliers',
   document: graphql(`

@@ -20,3 +20,78 @@ export const factoryShipmentCardFragment = graphql(`
     }
   }
 `);
+
+/** A shipment to a factory on its own page and its documents, with the rolls picked for each line. */
+export const rawClothsShipmentFragment = graphql(`
+  fragment rawClothsShipment on RawClothsShipment {
+    ...factoryShipmentCard
+    note deliveredAt batchCount batchQuantity shippedCount
+    receiver { ...contact }
+    warehouse { defaultPosition { id } }
+    order { id orderNumber }
+    tags { id name }
+    shipInvoices { ...attachment }
+    items {
+      status statusLabel { ...label }
+      batchQuantity shippedCount receivedQuantity receivedBatchCount rawNum factoryNumber note
+      balanceQuantity price shippedPrice
+      currencyUnitLabel { ...label }
+      receiver { id name }
+      images { ...attachmentSimple }
+      productVariant {
+        variantCategoryLabel { ...label }
+        rawCloth { id }
+        material { id name color }
+      }
+      batchCloths {
+        ...baseBatchCloth
+        status unifieldDeductValue totalDefects
+        dyeVat { vatNum }
+      }
+    }
+    activities { ...activity }
+  }
+`);
+
+/** Goods that one factory hands on to another, with what is payable for them. */
+export const rawClothsTransferFragment = graphql(`
+  fragment rawClothsTransfer on RawClothsTransfer {
+    id status createdAt quantity batchCount receivedQuantity receivedBatchCount reason
+    statusLabel { ...label }
+    quantityUnitLabel { ...label }
+    creator { id name }
+    fromStock {
+      id rawNum
+      factory { id name }
+      productVariant { ...baseProductVariant }
+    }
+    toStock {
+      id rawNum
+      factory { id name }
+    }
+    production {
+      id sn
+      trackers { id name }
+      productVariant { ...baseProductVariant images { ...attachmentSimple } }
+    }
+    transferInvoices { ...attachment }
+    financialMode financialAmount financialLabelDiff
+    financialQuantities { name batchCount quantity price }
+    currencyUnitLabel { ...label }
+    unifiedFinancialQuantityUnitLabel { ...label }
+  }
+`);
+
+/** What a production plan took of a raw cloth. */
+export const rawClothsUsageFragment = graphql(`
+  fragment rawClothsUsage on RawClothsUsage {
+    id quantity batchCount createdAt auto dyeVatNumber
+    creator { id name }
+    rawClothsStock {
+      id rawNum
+      quantityUnitLabel { ...label }
+      productVariant { id name quantityUnitLabel { ...label } }
+    }
+    production { id sn }
+  }
+`);

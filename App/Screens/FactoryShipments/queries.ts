@@ -2,6 +2,7 @@ import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
+import { permission } from '@/Data/settingQueries';
 import { newestFirst } from '@/Data/variables';
 
 const shipmentsDocument = graphql(`
@@ -60,11 +61,175 @@ export const fetchIntermediaryRawClothsShipmentsByOrderId = ofOrder(
 export const fetchRawRawClothsShipmentsByOrderId = ofOrder('rawRawClothsShipments', 'raw');
 export const fetchMaterialRawClothsShipmentsByOrderId = ofOrder('materialRawClothsShipments', 'material');
 
+/** How many of those that the list's filters find have each status. */
+export const fetchRawClothsShipmentsMeta = query({
+  property: 'rawClothsShipmentsMeta',
+  document: graphql(`
+    query rawClothsShipmentsMeta(
+      $variantCategory: ProductVariantCategory, $orderId: ID, $orderNumberCont: String, $creatorId: ID, $factoryId: ID,
+      $tagIds: [ID!], $productVariantId: ID, $rawClothNameCont: String, $factoryNumberCont: String, $startDate: Date,
+      $endDate: Date
+    ) {
+      rawClothsShipmentsMeta(
+        variantCategory: $variantCategory, orderId: $orderId, orderNumberCont: $orderNumberCont, creatorId: $creatorId,
+        factoryId: $factoryId, tagIds: $tagIds, productVariantId: $productVariantId, rawClothNameCont: $rawClothNameCont,
+        factoryNumberCont: $factoryNumberCont, startDate: $startDate, endDate: $endDate
+      ) { pickingCount readyToShipCount shippedCount deliveredCount }
+    }
+  `),
+  variables: ({ route }) => ({
+    variantCategory: 'finished' as const,
+    ...route.params?.defaultFilterValue,
+    ...route.params?.addParams,
+  }),
+  fetchPolicy: 'cache-and-network',
+});
+
+/** The shipment of the route, and what its rolls come to. */
+export const fetchRawClothsShipment = query({
+  property: 'rawClothsShipment',
+  document: graphql(`
+    query rawClothsShipment($id: ID!) {
+      rawClothsShipment(id: $id) { ...rawClothsShipment }
+      batchClothsMeta(rawClothsShipmentId: $id) { counts }
+      batchCloths(rawClothsShipmentId: $id, perPage: 1) { totalBalanceQuantitySummary { format } }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.data?.id }),
+  fetchPolicy: 'cache-and-network',
+});
+
+/** Whether the signed-in staff member may see what the goods sent to factories cost. */
+export const rawClothsShipmentPermission = permission('rawClothsShipmentPermission', 'RawClothsShipment');
+
+export const createRawClothsShipment = mutation({
+  property: 'createRawClothsShipment',
+  document: graphql(`
+    mutation createRawClothsShipment($input: CreateRawClothsShipmentInput!) {
+      createRawClothsShipment(input: $input) { success }
+    }
+  `),
+});
+
+export const updateRawClothsShipment = mutation({
+  property: 'updateRawClothsShipment',
+  document: graphql(`
+    mutation updateRawClothsShipment($input: UpdateRawClothsShipmentInput!) {
+      updateRawClothsShipment(input: $input) { success }
+    }
+  `),
+});
+
+/** Ends the picking, or sends the goods off. */
+export const updateRawClothsShipmentStatus = mutation({
+  property: 'updateRawClothsShipmentStatus',
+  document: graphql(`
+    mutation updateRawClothsShipmentStatus($input: UpdateRawClothsShipmentStatusInput!) {
+      updateRawClothsShipmentStatus(input: $input) { success }
+    }
+  `),
+});
+
+export const backToPickingRawClothsShipment = mutation({
+  property: 'backToPickingRawClothsShipment',
+  document: graphql(`
+    mutation backToPickingRawClothsShipment($input: IdInput!) { backToPickingRawClothsShipment(input: $input) { success } }
+  `),
+});
+
+/** The factory signs for the whole, after it has signed for each line. */
+export const markRawClothsShipmentAsDelivered = mutation({
+  property: 'markRawClothsShipmentAsDelivered',
+  document: graphql(`
+    mutation markRawClothsShipmentAsDelivered($input: MarkRawClothsShipmentAsDeliveredInput!) {
+      markRawClothsShipmentAsDelivered(input: $input) { success }
+    }
+  `),
+});
+
+export const markRawClothsShipmentItemAsDelivered = mutation({
+  property: 'markRawClothsShipmentItemAsDelivered',
+  document: graphql(`
+    mutation markRawClothsShipmentItemAsDelivered($input: MarkRawClothsShipmentItemAsDeliveredInput!) {
+      markRawClothsShipmentItemAsDelivered(input: $input) { success }
+    }
+  `),
+});
+
+/** Has all lines signed for again. */
+export const revertDeliveredRawClothsShipment = mutation({
+  property: 'revertDeliveredRawClothsShipment',
+  document: graphql(`
+    mutation revertDeliveredRawClothsShipment($input: IdInput!) {
+      revertDeliveredRawClothsShipment(input: $input) { success }
+    }
+  `),
+});
+
 export const deleteRawClothsShipment = mutation({
   property: 'deleteRawClothsShipment',
-  document: graphql(
-    `mutation deleteRawClothsShipment($input: IdInput!) { deleteRawClothsShipment(input: $input) { success } }`,
-  ),
+  document: graphql(`
+    mutation deleteRawClothsShipment($input: DeleteRawClothsShipmentInput!) {
+      deleteRawClothsShipment(input: $input) { success }
+    }
+  `),
+});
+
+/** A production plan's transfers between factories, whatever their status; elsewhere those on their way. */
+export const fetchRawClothsTransfers = query({
+  property: 'rawClothsTransfers',
+  document: graphql(`
+    query rawClothsTransfers(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: RawClothsTransferStatus, $productionId: ID, $creatorId: ID,
+      $factoryId: ID, $fromFactoryId: ID, $toFactoryId: ID, $rawClothId: ID, $rawClothNameCont: String,
+      $factoryNumberCont: String, $orderNumberCont: String, $productTitle: String, $productName: String, $colorId: ID,
+      $factoryPatternId: ID, $hasFinancialQuantity: Boolean, $startDate: Date, $endDate: Date
+    ) {
+      rawClothsTransfers(
+        page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, productionId: $productionId,
+        creatorId: $creatorId, factoryId: $factoryId, fromFactoryId: $fromFactoryId, toFactoryId: $toFactoryId,
+        rawClothId: $rawClothId, rawClothNameCont: $rawClothNameCont, factoryNumberCont: $factoryNumberCont,
+        orderNumberCont: $orderNumberCont, productTitle: $productTitle, productName: $productName, colorId: $colorId,
+        factoryPatternId: $factoryPatternId, hasFinancialQuantity: $hasFinancialQuantity, startDate: $startDate,
+        endDate: $endDate
+      ) {
+        nodes { ...rawClothsTransfer }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const productionId: string | undefined = route.params?.data?.id;
+    return {
+      page: 1,
+      perPage: 10,
+      orderBy: newestFirst,
+      productionId,
+      status: productionId ? null : ('shipped' as const),
+      ...route.params?.rawClothsTransfersDefaultFilterValue,
+    };
+  },
+  fetchPolicy: 'cache-and-network',
+  pages: 'rawClothsTransfers',
+});
+
+export const fetchRawClothsTransfer = query({
+  property: 'rawClothsTransfer',
+  document: graphql(`
+    query rawClothsTransfer($id: ID!) { rawClothsTransfer(id: $id) { ...rawClothsTransfer } }
+  `),
+  variables: ({ route }) => ({ id: route.params?.data?.id }),
+  fetchPolicy: 'cache-and-network',
+});
+
+/** The receiving factory signs for it. */
+export const markRawClothsTransferAsArrived = mutation({
+  property: 'markRawClothsTransferAsArrived',
+  document: graphql(`
+    mutation markRawClothsTransferAsArrived($input: MarkRawClothsTransferAsArrivedInput!) {
+      markRawClothsTransferAsArrived(input: $input) { success }
+    }
+  `),
 });
 
 export const deleteRawClothsTransfer = mutation({

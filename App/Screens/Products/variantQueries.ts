@@ -353,12 +353,7 @@ export const fetchRawClothProduct = query({
         creationAuditing { id canApprove }
         allRawClothsStocks: rawClothsStocks { id rawNum }
         rawClothsStocks(rawNum: $rawNum) { id rawNum quantity factory { id name } }
-        rawClothsUsages(rawNum: $rawNum) {
-          id quantity createdAt dyeVatNumber
-          creator { id name }
-          rawClothsStock { id rawNum }
-          production { id sn }
-        }
+        rawClothsUsages(rawNum: $rawNum) { ...rawClothsUsage }
         rawClothsShipmentItems(rawNum: $rawNum) {
           id rawNum factoryNumber batchQuantity receivedQuantity
           quantityUnitLabel { ...label }

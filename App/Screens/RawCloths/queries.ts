@@ -20,6 +20,50 @@ export const rawClothDetailFragment = graphql(`
   }
 `);
 
+export const rawClothFragment = graphql(`
+  fragment rawCloth on RawCloth {
+    id name alias createdAt
+    creator { id name }
+    rawProductVariant { id }
+  }
+`);
+
+/** Raw cloths with what lies of them in warehouses and at factories. */
+export const fetchRawCloths = query({
+  property: 'rawCloths',
+  document: graphql(`
+    query rawCloths(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $pyNameOrPyAliasCont: String, $specCont: String,
+      $gramWeightEq: Decimal, $tagIds: [ID!]
+    ) {
+      rawCloths(
+        page: $page, perPage: $perPage, orderBy: $orderBy, pyNameOrPyAliasCont: $pyNameOrPyAliasCont,
+        specCont: $specCont, gramWeightEq: $gramWeightEq, tagIds: $tagIds
+      ) {
+        nodes {
+          ...rawCloth
+          number productVariantCount inStockQuantity
+          images { ...attachmentSimple }
+          rawProductVariant {
+            quantityInStock quantitiesInFactory rawClothsStocksBatchCount quantityInWarehouseStock
+            quantityUnitLabel { ...label }
+            warehouseStocks {
+              id quantity batchCount
+              warehouse { id name }
+              quantityUnitLabel { ...label }
+              images { ...attachmentSimple }
+            }
+          }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'rawCloths',
+});
+
 /** Raw cloths as options of forms and filters. */
 export const fetchAllRawCloths = query({
   property: 'rawCloths',
@@ -52,6 +96,22 @@ export const fetchRawClothInfo = query({
   start: 'onDemand',
 });
 
+/** What the factory that the route names, or all of them, hold of its raw cloth. */
+export const fetchRawClothStockQuantity = query({
+  property: 'rawClothStockQuantity',
+  document: graphql(`
+    query rawClothStockQuantity($id: ID!, $factoryId: ID) {
+      rawCloth(id: $id) {
+        id
+        rawClothsStocksQuantity(factoryId: $factoryId)
+        rawProductVariant { id quantityUnitLabel { ...label } }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.rawClothId, factoryId: route.params?.factoryId }),
+  fetchPolicy: 'network-only',
+});
+
 export const fetchMaterials = query({
   property: 'materials',
   document: graphql(`query materials { materials { id name variantCode productVariant { id } } }`),
@@ -61,9 +121,66 @@ export const fetchMaterials = query({
 
 export const fetchRawClothTags = tagOptions('rawClothTags', 'raw_cloth');
 
+export const createRawCloth = mutation({
+  property: 'createRawCloth',
+  document: graphql(`
+    mutation createRawCloth($input: CreateRawClothInput!) {
+      createRawCloth(input: $input) {
+        rawCloth { id name rawProductVariant { ...productVariant } }
+        error { ...error }
+      }
+    }
+  `),
+});
+
+export const updateRawCloth = mutation({
+  property: 'updateRawCloth',
+  document: graphql(
+    `mutation updateRawCloth($input: UpdateRawClothInput!) { updateRawCloth(input: $input) { success } }`,
+  ),
+});
+
 export const deleteRawCloth = mutation({
   property: 'deleteRawCloth',
   document: graphql(
     `mutation deleteRawCloth($input: IdInput!) { deleteRawCloth(input: $input) { success } }`,
+  ),
+});
+
+/** What suppliers have asked for the raw cloth of the route. */
+export const rawClothOffers = query({
+  property: 'rawClothOffers',
+  document: graphql(`
+    query rawClothOffers($rawClothId: ID!) {
+      rawClothOffers(rawClothId: $rawClothId) {
+        id price offeredAt createdAt
+        priceUnitLabel { ...label }
+        supplier { id name }
+        creator { id name }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ rawClothId: route.params?.data?.rawClothId }),
+  fetchPolicy: 'cache-and-network',
+});
+
+export const createRawClothOffer = mutation({
+  property: 'createRawClothOffer',
+  document: graphql(`
+    mutation createRawClothOffer($input: CreateRawClothOfferInput!) { createRawClothOffer(input: $input) { success } }
+  `),
+});
+
+export const updateRawClothOffer = mutation({
+  property: 'updateRawClothOffer',
+  document: graphql(`
+    mutation updateRawClothOffer($input: UpdateRawClothOfferInput!) { updateRawClothOffer(input: $input) { success } }
+  `),
+});
+
+export const deleteRawClothOffer = mutation({
+  property: 'deleteRawClothOffer',
+  document: graphql(
+    `mutation deleteRawClothOffer($input: IdInput!) { deleteRawClothOffer(input: $input) { success } }`,
   ),
 });

@@ -32,3 +32,13 @@ export const markNotificationAsRead = mutation({
     mutation markNotificationAsRead($input: IdInput!) { markNotificationAsRead(input: $input) { success } }
   `),
 });
+
+/** Approves or refuses what waits for the signed-in staff member, whatever kind of record it is. */
+export const updateAuditingStatus2 = mutation({
+  property: 'updateAuditingStatus2',
+  document: graphql(`
+    mutation updateAuditingStatus2($input: UpdateAuditingStatus2Input!) {
+      updateAuditingStatus2(input: $input) { success }
+    }
+  `),
+});

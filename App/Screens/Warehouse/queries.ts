@@ -48,3 +48,44 @@ export const fetchStockPositions = query({
   pages: 'stockPositions',
   start: 'onDemand',
 });
+
+/** The stock report of one category of goods, with the totals over all that its filters find. */
+export const fetchWarehouseRawClothReport = query({
+  property: 'warehouseRawClothReport',
+  document: graphql(`
+    query warehouseRawClothReport(
+      $page: Int, $perPage: Int, $variantCategory: ProductVariantCategory, $pyNameCont: String, $warehouseId: ID,
+      $factoryId: ID, $orderId: ID
+    ) {
+      productVariants: warehouseRawClothReport(
+        page: $page, perPage: $perPage, variantCategory: $variantCategory, pyNameCont: $pyNameCont,
+        warehouseId: $warehouseId, factoryId: $factoryId, orderId: $orderId
+      ) {
+        nodes {
+          ...baseProductVariant
+          rawCloth { id }
+          quantityUnitLabel { ...label }
+          countInStock
+          batchCloths2 { totalUnifieldQuantitySummary { format } }
+          quantitiesInWarehouseStock batchCountInWarehouseStock quantitiesInFactory rawClothsStocksBatchCount
+          incompletedUsagesQuantity incompletedUsagesBatchCount
+          warehouseStocks {
+            id rawNum quantity batchCount
+            quantityUnitLabel { ...label }
+            images { ...attachmentSimple }
+            productVariant { id name }
+          }
+        }
+        pageInfo { ...pageInfo }
+        count totalBatchCount totalLength totalWeight totalPiece
+        batchClothsCount batchClothsLength batchClothsWeight batchClothsPiece
+        warehouseStockBatchCount warehouseStockLength warehouseStockWeight warehouseStockPiece
+        factoryBatchCount factoryLength factoryWeight factoryPiece
+        incompletedUsagesBatchCount incompletedUsagesLength incompletedUsagesWeight incompletedUsagesPiece
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, variantCategory: 'finished' as const }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'productVariants',
+});
