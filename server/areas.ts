@@ -20,6 +20,7 @@ import { productionDetail } from './rules/productionDetail.ts';
 import { productionPlanning } from './rules/productionPlanning.ts';
 import { productions } from './rules/productions.ts';
 import { products } from './rules/products.ts';
+import { purchaseChanges } from './rules/purchaseChanges.ts';
 import { purchases } from './rules/purchases.ts';
 import { rawCloths } from './rules/rawCloths.ts';
 import { receivables } from './rules/receivables.ts';
@@ -56,6 +57,7 @@ export const rules: Rules = {
   ...refunds,
   ...preorders,
   ...purchases,
+  ...purchaseChanges,
   ...rawCloths,
   ...productionPlanning,
   ...productions,

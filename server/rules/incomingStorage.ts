@@ -64,6 +64,7 @@ export const incomingStorage: Rules = {
   'ReceptionPage.totalReceivedLength': ({ rows }, company) => textIn('meter', received(rows, company)),
   'ReceptionPage.totalReceivedWeight': ({ rows }, company) => textIn('kg', received(rows, company)),
 
+  'ReceptionItem^CreatedAt': (line, company) => company.read(line, 'reception.createdAt'),
   'ReceptionItem.totalBatchCount': (line, company, args) => figures(line, company, args).count,
   'ReceptionItem.completedBatchCount': (line, company, args) => figures(line, company, args).count,
   'ReceptionItem.completedQuantity': rolled,

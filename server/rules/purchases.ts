@@ -2,6 +2,7 @@ import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { label } from './batchCloths.ts';
+import { passedOn, untransferred } from './purchaseArrivals.ts';
 import {
   type Amount,
   asLine,
@@ -22,21 +23,23 @@ const cost = (line: Row) => rounded((line.price ?? 0) * bought(line).value);
 
 /** What the company owes for a line is what was bought, until other figures are agreed. */
 const payable = (line: Row): Amount => ({
-  ...bought(line),
+  unit: line.financialUnit ?? bought(line).unit,
   value: line.financialQuantity ?? bought(line).value,
 });
 const owed = (line: Row) =>
   rounded((line.financialPrice || line.detailPrice || line.price || 0) * payable(line).value);
 
 /** A text with the units of all lines. */
-const over = (amount: (line: Row) => Amount) => (purchase: Row, company: Company) =>
-  asLine(lines(purchase, company).map(amount));
+const over = (amount: (line: Row, company: Company) => Amount) => (purchase: Row, company: Company) =>
+  asLine(lines(purchase, company).map((line) => amount(line, company)));
 const count = (path: string) => (purchase: Row, company: Company) => sum(company.list(purchase, path));
 
 const worth = (purchase: Row, company: Company) => sum(lines(purchase, company).map(cost));
 
 const boughtLines = ({ id }: Row, company: Company) =>
   company.records.leadingTo('RawClothsReceptionItem', 'productVariantId', id);
+
+const decided: Record<string, string> = { approved: 'purchased', refused: 'rejected' };
 
 export const purchases: Rules = {
   'keeps RawClothsReception': ['receptions', 'rawClothsShipments'],
@@ -56,27 +59,41 @@ export const purchases: Rules = {
     asLine(company.list(product, 'variants').flatMap((variant) => boughtLines(variant, company).map(bought))),
   'ProductVariant.recentRawClothsReceptionPrice': (variant, company) =>
     boughtLines(variant, company).at(-1)?.price ?? null,
+  'RawClothsReceptionItem^CreatedAt': (line, company) => company.read(line, 'reception.createdAt'),
   'RawClothsReceptionItem.priceUnit': priceUnit,
   'RawClothsReceptionItem.payedAmount': cost,
   'RawClothsReceptionItem.amount': (line) => (typeof line.price === 'number' ? cost(line) : null),
-  'RawClothsReceptionItem.untransferredQuantity': ({ stockQuantity = 0, shippedQuantity = 0 }) =>
-    Math.max(0, rounded(stockQuantity - shippedQuantity)),
+  'RawClothsReceptionItem.stockQuantity': (line, company) => passedOn(line, company).stored,
+  'RawClothsReceptionItem.shippedQuantity': (line, company) => passedOn(line, company).shipped,
+  'RawClothsReceptionItem.receivedQuantity': (line, company) => passedOn(line, company).received,
+  'RawClothsReceptionItem.untransferredQuantity': untransferred,
+  'RawClothsReceptionItem.manualBatchCloths': (line, company) =>
+    company
+      .list(line, 'reception.receptions.items.BatchCloth.receptionItem')
+      .filter((roll) => roll.manual && roll.productVariantId === line.productVariantId),
   'RawClothsReceptionItem.financialQuantity': (line) => payable(line).value,
   'RawClothsReceptionItem.financialQuantityWithUnit': (line) => asText(payable(line)),
   'RawClothsReceptionItem.financialBatchCount': (line) =>
     line.financialBatchCount ?? line.purchasedBatchCount ?? 0,
   'RawClothsReceptionItem.financialAmount': owed,
 
+  /** Its approval decides what becomes of a purchase that waits for it. */
+  'RawClothsReception.status': ({ status, creationAuditingId }, company) =>
+    (status === 'auditing' && decided[company.find('Auditing', creationAuditingId)?.status]) || status,
   'RawClothsReception.shipperName': ({ shipperType, shipperId }, company) =>
     partner(company, shipperType, shipperId)?.name ?? null,
   'RawClothsReception.amount': worth,
   'RawClothsReception.totalPurchasedQuantity': over(bought),
   'RawClothsReception.totalPurchasedBatchCount': count('items.purchasedBatchCount'),
-  'RawClothsReception.totalReceivedQuantity': over((line) => ({
+  'RawClothsReception.totalReceivedQuantity': over((line, company) => ({
     ...bought(line),
-    value: line.receivedQuantity ?? 0,
+    value: passedOn(line, company).received,
   })),
-  'RawClothsReception.totalReceivedBatchCount': count('receptions.items.receivedBatchCount'),
+  'RawClothsReception.totalReceivedBatchCount': (purchase, company) =>
+    sum([
+      ...company.list(purchase, 'receptions.items.receivedBatchCount'),
+      ...company.list(purchase, 'rawClothsShipments.items.receivedBatchCount'),
+    ]),
   'RawClothsReception.totalRealQuantity': (purchase, company) =>
     asLine(company.list(purchase, 'receptions.items.BatchCloth.receptionItem').map(label)),
   'RawClothsReception.totalFinancialQuantity': count('items.financialQuantity'),

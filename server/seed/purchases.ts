@@ -67,8 +67,9 @@ export function seedPurchases(company: Company) {
         createdAt: purchase.createdAt,
       });
     }
-    if (status === 'auditing') {
+    if (status === 'auditing' || status === 'rejected') {
       const approval = openApproval(company.as({ viewer: buyer }), purchase, [manager.id], '库存低于警戒线');
+      if (status === 'rejected') company.records.put({ ...approval, status: 'refused' });
       company.records.put({ ...purchase, creationAuditingId: approval.id });
     }
   };

@@ -18,3 +18,60 @@ export const purchaseCardFragment = graphql(`
     }
   }
 `);
+
+/** How the goods of a purchase are passed on by themselves once they arrive. */
+export const autoReceiveDataFragment = graphql(`
+  fragment autoReceiveData on RawClothsReception {
+    autoReceiving autoReceivingReceptionType autoReceivingHandledAt autoSignReceived autoReceivingNote
+    autoReceivingFactory { id name }
+    autoReceivingWarehouse { id name }
+    autoReceivingNotifiers { id name }
+    autoReceivingImages { id url }
+  }
+`);
+
+/** A purchase with its lines, what came of them, and everything that its forms fill in again. */
+export const rawClothsReceptionFragment = graphql(`
+  fragment rawClothsReception on RawClothsReception {
+    id number status variantCategory createdAt purchasedAt expectedArrivedAt handledAt
+    shipperType shipperId shipperName note spec taxRate exchangeRate billingType currencyUnit
+    billingTypeLabel { ...label }
+    currencyUnitLabel { ...label }
+    receptionTypeLabel { ...label }
+    creator { id name }
+    operator { id name }
+    buyers { id name }
+    trackers { id name }
+    tags { id name }
+    purchaseType { id name }
+    order { id orderNumber }
+    warehouse { id name }
+    factory { id name }
+    payable { id }
+    creationAuditing { id status }
+    dataChangeAttributes { column previousValue currentValue }
+    images { ...attachmentSimple }
+    skuImages { ...attachmentSimple }
+    optionalInputs { ...optionalInput }
+    ...autoReceiveData
+    items { ...rawClothsReceptionItem }
+    receptions { ...receptionCard }
+    rawClothsShipments { ...factoryShipmentCard handledAt }
+  }
+`);
+
+export const rawClothsReceptionItemFragment = graphql(`
+  fragment rawClothsReceptionItem on RawClothsReceptionItem {
+    id price rawNum factoryNumber quantity batchCount purchasedQuantity purchasedBatchCount
+    quantityUnit
+    quantityUnitLabel { ...label }
+    stockQuantity shippedQuantity untransferredQuantity moreOrLess moreOrLessMark
+    productVariant { ...productVariant material { id name color } }
+    manualBatchCloths { id code status unifieldLabelValue unifieldLabelUnitLabel { ...label } }
+    priceChanges {
+      id createdAt
+      operator { id name }
+      dataChangeAttributes { column previousValue currentValue }
+    }
+  }
+`);

@@ -1,7 +1,7 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
-import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
+import { permission } from '@/Data/settingQueries';
 import { newestFirst, orderIdOf } from '@/Data/variables';
 
 const purchasesDocument = graphql(`
@@ -70,9 +70,180 @@ export const fetchMaterialRawClothsReceptionsPurchaseByOrderId = ofOrder(
   'material',
 );
 
-export const deleteRawClothsReception = mutation({
-  property: 'deleteRawClothsReception',
-  document: graphql(
-    `mutation deleteRawClothsReception($input: IdInput!) { deleteRawClothsReception(input: $input) { success } }`,
-  ),
+/** What is owed for each purchase and each of its lines. */
+export const fetchRawClothsReceptionsPurchaseWithPayable = query({
+  property: 'rawClothsReceptions',
+  document: graphql(`
+    query rawClothsReceptionsWithPayable(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $variantCategory: ProductVariantCategory, $startDate: Date,
+      $endDate: Date, $orderId: ID, $receivedQuantity: Float, $purchasedQuantity: Float,
+      $patternColorCodeCont: String, $colorCodeCont: String, $productNameCont: String, $shipperId: ID,
+      $shipperType: ShipperType, $numberCont: String, $customerId: ID
+    ) {
+      rawClothsReceptions(
+        page: $page, perPage: $perPage, orderBy: $orderBy, variantCategory: $variantCategory, startDate: $startDate,
+        endDate: $endDate, orderId: $orderId, receivedQuantity: $receivedQuantity,
+        purchasedQuantity: $purchasedQuantity, patternColorCodeCont: $patternColorCodeCont,
+        colorCodeCont: $colorCodeCont, productNameCont: $productNameCont, shipperId: $shipperId,
+        shipperType: $shipperType, numberCont: $numberCont, customerId: $customerId
+      ) {
+        nodes {
+          id number createdAt shipperName variantCategory
+          shipperTypeLabel { ...label }
+          creator { id name }
+          skuImages { ...attachmentSimple }
+          order { id customerName orderNumber }
+          totalPurchasedBatchCount totalPurchasedQuantity totalReceivedBatchCount totalReceivedQuantity
+          totalFinancialBatchCount totalFinancialQuantityWithUnit totalRealQuantity
+          items {
+            id financialPrice financialAmount financialBatchCount financialQuantity financialQuantityWithUnit
+            detailPrice
+            financialUnitLabel { ...label }
+            currencyUnitLabel { ...label }
+            priceUnitLabel { ...label }
+            productVariant { ...baseProductVariant rawCloth { id name } }
+          }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: (source) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    variantCategory: 'finished' as const,
+    ...source.route.params?.defaultFilterValue,
+  }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'rawClothsReceptions',
 });
+
+/** A purchase, and how much was typed in roll by roll when its goods came. */
+export const fetchRawClothsReception = query({
+  property: 'rawClothsReception',
+  document: graphql(`
+    query rawClothsReception($id: ID!) {
+      rawClothsReception(id: $id) { ...rawClothsReception }
+      batchCloths(rawClothsReceptionId: $id, manual: true, page: 1, perPage: 1) {
+        counts
+        totalBalanceQuantitySummary { format }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.data?.id }),
+  fetchPolicy: 'network-only',
+});
+
+/** The records of one variant: `data` of the route is the raw cloth's variant. */
+const ofVariant = ({ route }: Source) => ({
+  page: 1,
+  perPage: 10,
+  orderBy: newestFirst,
+  productVariantId: route.params?.data?.id,
+});
+
+export const fetchRawClothsReceptionPurchaseItems = query({
+  property: 'rawClothsReceptionPurchaseItems',
+  document: graphql(`
+    query rawClothsReceptionPurchaseItems($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID!) {
+      rawClothsReceptionItems(page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId) {
+        nodes {
+          id rawNum factoryNumber quantity
+          quantityUnitLabel { ...label }
+          reception { id shipperName createdAt shipperTypeLabel { ...label } creator { id name } }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ofVariant,
+  fetchPolicy: 'cache-and-network',
+  pages: 'rawClothsReceptionItems',
+});
+
+export const fetchRawClothsReceptionItems = query({
+  property: 'receptionItems',
+  document: graphql(`
+    query rawClothsReceptionItems($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID!) {
+      receptionItems(page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId) {
+        nodes {
+          id dyeVatNumber expectedBatchCount expectedQuantity receivedBatchCount receivedQuantity
+          quantityUnitLabel { ...label }
+          reception { id status createdAt creator { id name } supplier { id name } warehouse { id name } }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ofVariant,
+  fetchPolicy: 'cache-and-network',
+  pages: 'receptionItems',
+});
+
+/** The purchases from whoever is paid with a form (`formParams`), to choose one of them. */
+export const fetchRawClothsReceptionIndex = query({
+  property: 'rawClothsReceptions',
+  document: graphql(`
+    query rawClothsReceptionIndex(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String, $shipperId: ID, $shipperType: ShipperType
+    ) {
+      rawClothsReceptions(
+        page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont, shipperId: $shipperId,
+        shipperType: $shipperType
+      ) {
+        nodes { id number }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ props: { formParams } }) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    ...(formParams?.receiverId && { shipperId: formParams.receiverId }),
+    ...(formParams?.receiverType && { shipperType: formParams.receiverType }),
+  }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'rawClothsReceptions',
+});
+
+/** The purchases that wait for approval; of raw cloth, unless the list is opened for another kind of goods. */
+export const fetchRawClothsReceptionAuditings = query({
+  property: 'rawClothsReceptionAuditings',
+  document: graphql(`
+    query rawClothsReceptionAuditings(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $auditableType: String, $status: AuditingStatus,
+      $rawClothsReception: RawClothsReceptionAuditingFilter
+    ) {
+      auditings(
+        page: $page, perPage: $perPage, orderBy: $orderBy, auditableType: $auditableType, status: $status,
+        rawClothsReception: $rawClothsReception
+      ) {
+        nodes {
+          id status canApprove reason createdAt
+          statusLabel { ...label }
+          creator { id name }
+          auditable { ... on RawClothsReception { ...purchaseCard } }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const { variantCategory = 'raw' }: { variantCategory?: ProductVariantCategory | null } =
+      route.params?.defaultFilterValue ?? {};
+    return {
+      page: 1,
+      perPage: 10,
+      auditableType: 'RawClothsReception',
+      status: 'pending' as const,
+      orderBy: newestFirst,
+      rawClothsReception: { variantCategory },
+    };
+  },
+  fetchPolicy: 'network-only',
+  pages: 'auditings',
+});
+
+export const rawClothsReceptionPermission = permission('rawClothsReceptionPermission', 'RawClothsReception');

@@ -21,7 +21,7 @@ import {
 } from '../Products/colorQueries';
 import { deleteProduct, deleteProductCategory } from '../Products/queries';
 import { deleteProductVariant } from '../Products/variantQueries';
-import { deleteRawClothsReception } from '../Purchases/queries';
+import { deleteRawClothsReception } from '../Purchases/changeQueries';
 import { deleteRawCloth } from '../RawCloths/queries';
 import { deleteDeposit, deleteReceivable, deleteReceivableItem } from '../Receivables/queries';
 import { deleteRefund } from '../Refunds/queries';

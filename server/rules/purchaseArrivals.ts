@@ -1,0 +1,177 @@
+import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
+import type { Row } from '../engine/records.ts';
+import { tell } from './approvals.ts';
+import { dyeVat } from './batchCloths.ts';
+import { inUnit, rounded, sum, totalIn } from './quantities.ts';
+import { type Goods, putIntoFactory, putIntoWarehouse } from './stock.ts';
+
+// What was bought arrives, and is passed on to a warehouse or a factory.
+
+/** Where the goods of a purchase's line went. A purchase names each variant once. */
+export function passedOn(line: Row, company: Company) {
+  const { unit } = inUnit(line);
+  const total = (path: string, quantity: string) =>
+    totalIn(
+      unit,
+      company
+        .list(line, path)
+        .filter(({ productVariantId }) => productVariantId === line.productVariantId)
+        .map((part) => ({ ...inUnit(part), value: part[quantity] ?? 0 })),
+    );
+  const receptions = 'reception.receptions.items';
+  const shipments = 'reception.rawClothsShipments.items';
+  // Purchases of former years bear their figures themselves.
+  const stored = line.stockQuantity ?? total(receptions, 'receivedQuantity');
+  return {
+    stored,
+    expected: line.stockQuantity ?? total(receptions, 'expectedQuantity'),
+    shipped: line.shippedQuantity ?? total(shipments, 'quantity'),
+    received: line.receivedQuantity ?? rounded(stored + total(shipments, 'receivedQuantity')),
+  };
+}
+
+/** What is on its way to a warehouse counts as passed on, although nobody has signed for it yet. */
+export function untransferred(line: Row, company: Company) {
+  const { expected, shipped } = passedOn(line, company);
+  return Math.max(0, rounded((line.purchasedQuantity ?? 0) - expected - shipped));
+}
+
+type Arrival = Record<string, any>;
+type Part = Goods & { rolls: number[]; second: (quantity: number) => object; price?: number };
+
+/** What came of one line. */
+function partOf(company: Company, purchase: Row, item: Arrival): Part {
+  const line = company.need('RawClothsReceptionItem', item.id);
+  if (line.receptionId !== purchase.id) throw new Refusal('该产品不在此采购单');
+  const rolls: number[] = item.quantities ?? [];
+  const quantity = rolls.length ? sum(rolls) : (item.quantity ?? 0);
+  const batchCount = rolls.length || (item.batchCount ?? 0);
+  if (quantity < 0 || batchCount < 0 || rolls.some((roll) => !(roll > 0))) {
+    throw new Refusal('布匹数量必须大于 0');
+  }
+  if (!quantity && !batchCount) throw new Refusal('数量和匹数请至少填写一个');
+  const { quantityUnit: secondaryLabelUnit, meterWeightRate = 1 } = item;
+  return {
+    productVariantId: line.productVariantId,
+    rawNum: item.rawNum,
+    factoryNumber: item.factoryNumber,
+    quantity,
+    quantityUnit: inUnit(line).unit,
+    batchCount,
+    price: line.price,
+    rolls,
+    second: (roll) =>
+      secondaryLabelUnit ? { secondaryLabelValue: rounded(roll * meterWeightRate), secondaryLabelUnit } : {},
+  };
+}
+
+export function passOn(company: Company, purchase: Row, arrival: Arrival) {
+  const { receptionType, warehouseId = null, factoryId = null, items, notifierIds } = arrival;
+  const handledAt = arrival.handledAt ?? company.now();
+  if (!items.length) throw new Refusal('请至少选择一个产品');
+  const parts: Part[] = items.map((item: Arrival) => partOf(company, purchase, item));
+  const bring = receptionType === 'to_factory' ? bringToFactory : bringToWarehouse;
+  const document = bring(company, purchase, { ...arrival, handledAt }, parts);
+  tell(company, notifierIds ?? [], document, 'purchase.receive', `采购单 ${purchase.number} 已流转`);
+  return company.update('RawClothsReception', purchase.id, {
+    receptionType,
+    warehouseId,
+    factoryId,
+    handledAt,
+  });
+}
+
+function bringToWarehouse(company: Company, purchase: Row, arrival: Arrival, parts: Part[]) {
+  const warehouse = company.need('Warehouse', arrival.warehouseId);
+  const { direct, handledAt, note, images } = arrival;
+  const reception = company.create('Reception', {
+    number: company.nextNumber('Reception', 'number', 'RK'),
+    status: direct ? 'arrived' : 'delivering',
+    receptionType: 'created_by_purchase',
+    rawClothsReceptionId: purchase.id,
+    [purchase.shipperType === 'Factory' ? 'factoryId' : 'supplierId']: purchase.shipperId,
+    orderId: purchase.orderId,
+    warehouseId: warehouse.id,
+    handledAt,
+    arrivedAt: direct ? company.now() : null,
+    notes: note,
+    images,
+  });
+  const place = company.read(warehouse, 'defaultPosition') ?? company.read(warehouse, 'firstPosition');
+  for (const part of parts) {
+    const { productVariantId, quantity, quantityUnit, batchCount, rawNum } = part;
+    const line = company.create('ReceptionItem', {
+      receptionId: reception.id,
+      productVariantId,
+      dyeVatNumber: rawNum,
+      quantityUnit,
+      currencyUnit: purchase.currencyUnit,
+      expectedQuantity: quantity,
+      expectedBatchCount: batchCount,
+      ...(direct && { receivedQuantity: quantity, receivedBatchCount: batchCount }),
+    });
+    for (const value of part.rolls) {
+      const roll = company.create('BatchCloth', {
+        productVariantId,
+        receptionItemId: line.id,
+        orderId: purchase.orderId,
+        manual: true,
+        unifieldLabelValue: value,
+        unifieldActualValue: value,
+        unifieldLabelUnit: quantityUnit,
+        ...part.second(value),
+        ...(direct && { stockStatus: 'in_stock', stockPositionId: place?.id }),
+      });
+      const isDyed = /finished|intermediary/.test(purchase.variantCategory);
+      company.records.put({
+        ...roll,
+        ...(isDyed ? { dyeVat: dyeVat(company, roll, { vatNum: rawNum }) } : { batchNumber: rawNum }),
+      });
+    }
+    if (direct && !part.rolls.length) putIntoWarehouse(company, warehouse.id, part);
+  }
+  return reception;
+}
+
+function bringToFactory(company: Company, purchase: Row, arrival: Arrival, parts: Part[]) {
+  const factory = company.need('Factory', arrival.factoryId);
+  const { direct, handledAt, note, images } = arrival;
+  const status = direct ? 'delivered' : 'shipped';
+  const shipment = company.create('RawClothsShipment', {
+    number: company.nextNumber('RawClothsShipment', 'number', 'FC'),
+    status,
+    variantCategory: purchase.variantCategory,
+    rawClothsReceptionId: purchase.id,
+    factoryId: factory.id,
+    orderId: purchase.orderId,
+    handledAt,
+    deliveredAt: direct ? company.now() : null,
+    note,
+    shipInvoices: images,
+  });
+  for (const part of parts) {
+    const { productVariantId, quantity, quantityUnit, batchCount, rawNum, factoryNumber, price } = part;
+    company.create('RawClothsShipmentItem', {
+      shipmentId: shipment.id,
+      productVariantId,
+      status,
+      quantity,
+      quantityUnit,
+      batchCount,
+      batchQuantity: quantity,
+      shippedCount: batchCount,
+      rawNum,
+      factoryNumber,
+      price,
+      currencyUnit: purchase.currencyUnit,
+      ...(direct && {
+        receivedQuantity: quantity,
+        receivedBatchCount: batchCount,
+        receiverId: company.viewer?.id,
+      }),
+    });
+    if (direct) putIntoFactory(company, factory.id, part, shipment);
+  }
+  return shipment;
+}
