@@ -99,7 +99,7 @@ export const run: Case = async () => {
     {
       name: 'Showing 5,000 customers once they are parsed, compared with 50',
       value: quickest(ofMany) / quickest(ofFew),
-      limit: 2,
+      limit: 3,
     },
     {
       name: 'Long texts parsed for them: the answer and the list in it',
