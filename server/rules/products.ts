@@ -15,6 +15,12 @@ const inStock = (roll: Row) => roll.stockStatus === 'in_stock' && !roll.parentId
 /** In stock, and neither held nor picked for anything. */
 const free = (roll: Row) => inStock(roll) && roll.allocStatus === 'pickable';
 
+/** Stock that is kept without rolls (粗码). */
+const unrolled = (company: Company, variant: Row, warehouseId?: string) =>
+  company.records
+    .leadingTo('WarehouseStock', 'productVariantId', variant.id)
+    .filter((stock) => !warehouseId || stock.warehouseId === warehouseId);
+
 const within = (company: Company, warehouseId?: string) => (roll: Row) =>
   !warehouseId || company.read(roll, 'stockPosition.warehouse.id') === warehouseId;
 
@@ -291,12 +297,12 @@ export const products: Rules = {
     quantity(variant, rollsOf(company, variant).filter(free)),
   'ProductVariant.warehouseCountInStockStatus': (variant, company, { warehouseId }) =>
     rollsOf(company, variant).filter(free).filter(within(company, warehouseId)).length,
-  'ProductVariant.quantityInWarehouseStock': (variant, company) =>
-    quantity(variant, rollsOf(company, variant).filter(inStock)),
-  'ProductVariant.batchCountInWarehouseStock': (variant, company) =>
-    rollsOf(company, variant).filter(inStock).length,
+  'ProductVariant.quantityInWarehouseStock': (variant, company, args) =>
+    totalIn(variant.quantityUnit, unrolled(company, variant, args?.warehouseId).map(inUnit)),
+  'ProductVariant.batchCountInWarehouseStock': (variant, company, args) =>
+    sum(unrolled(company, variant, args?.warehouseId).map(({ batchCount }) => batchCount)),
   'ProductVariant.quantitiesInWarehouseStock': (variant, company) =>
-    asLine(rollsOf(company, variant).filter(inStock).map(balance)),
+    asLine(unrolled(company, variant).map(inUnit)),
   'ProductVariant.quantityInOrders': (variant, company) =>
     totalIn(variant.quantityUnit as Unit, openLines(company, variant).map(inUnit)),
   'ProductVariant.batchCloths2': (variant, company, { warehouseId, sample, ...args }) =>
