@@ -50,6 +50,24 @@ const steps: Record<string, { from: string; to: string }> = {
   ship: { from: 'ready_to_ship', to: 'shipped' },
 };
 
+/** Somebody signs for a line that was sent: its goods lie at the factory from now on. */
+export function sign(line: Row, signed: object, company: Company) {
+  const shipment = company.read(line, 'shipment');
+  const received = company.update('RawClothsShipmentItem', line.id, {
+    ...signed,
+    receiverId: company.viewer?.id,
+  });
+  pass([received], 'delivered', company);
+  const { receivedQuantity: quantity, receivedBatchCount: batchCount, factoryNumber } = received;
+  const place = stockAt(company, { ...received, factoryId: shipment.factoryId });
+  const stock = receive(company, place, { quantity, batchCount }, shipment);
+  company.records.put({
+    ...stock,
+    rawClothsShipmentItemIds: [...(stock.rawClothsShipmentItemIds ?? []), line.id],
+    factoryNumbers: [...new Set([...(stock.factoryNumbers ?? []), factoryNumber])].filter(Boolean),
+  });
+}
+
 /** Takes back what the factory signed for. */
 function unsign(line: Row, company: Company) {
   const [stock] = company.records.leadingTo('RawClothsStock', 'rawClothsShipmentItemIds', line.id);
@@ -133,21 +151,9 @@ export const factoryShipments: Rules = {
 
   'Mutation.markRawClothsShipmentItemAsDelivered': ({ id, ...signed }, company) => {
     const line = company.need('RawClothsShipmentItem', id);
-    const shipment = standing(company, line.shipmentId, 'shipped');
+    standing(company, line.shipmentId, 'shipped');
     if (line.status !== 'shipped') throw new Refusal('该产品已签收，请刷新后重试');
-    const received = company.update('RawClothsShipmentItem', id, {
-      ...signed,
-      receiverId: company.viewer?.id,
-    });
-    pass([received], 'delivered', company);
-    const { receivedQuantity: quantity, receivedBatchCount: batchCount, factoryNumber } = received;
-    const place = stockAt(company, { ...received, factoryId: shipment.factoryId });
-    const stock = receive(company, place, { quantity, batchCount }, shipment);
-    company.records.put({
-      ...stock,
-      rawClothsShipmentItemIds: [...(stock.rawClothsShipmentItemIds ?? []), id],
-      factoryNumbers: [...new Set([...(stock.factoryNumbers ?? []), factoryNumber])].filter(Boolean),
-    });
+    sign(line, signed, company);
     return { success: true };
   },
   'Mutation.markRawClothsShipmentAsDelivered': ({ id, images, note }, company) => {

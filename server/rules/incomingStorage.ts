@@ -3,6 +3,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { isShipped, label, measured, rollFigures } from './batchCloths.ts';
 import { asLine, balance, inUnit, priceUnit, rounded, sum, textIn, textOf, totalIn } from './quantities.ts';
+import { takeBack } from './warehouseStocks.ts';
 
 type Sifted = { excludeParent?: boolean };
 
@@ -55,6 +56,7 @@ export const incomingStorage: Rules = {
   'keeps Reception': ['items.BatchCloth.receptionItem'],
   'parts Reception': ['items'],
   'keeps ReceptionItem': ['BatchCloth.receptionItem'],
+  'voided ReceptionItem': takeBack,
 
   ...sums,
   'Reception.totalBatchCount': (reception, company) => sum(company.list(reception, 'items.totalBatchCount')),

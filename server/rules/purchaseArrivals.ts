@@ -3,8 +3,9 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import { tell } from './approvals.ts';
 import { dyeVat } from './batchCloths.ts';
+import { sign } from './factoryShipments.ts';
 import { inUnit, rounded, sum, totalIn } from './quantities.ts';
-import { type Goods, putIntoFactory, putIntoWarehouse } from './stock.ts';
+import { store } from './warehouseStocks.ts';
 
 // What was bought arrives, and is passed on to a warehouse or a factory.
 
@@ -38,10 +39,10 @@ export function untransferred(line: Row, company: Company) {
 }
 
 type Arrival = Record<string, any>;
-type Part = Goods & { rolls: number[]; second: (quantity: number) => object; price?: number };
+type Part = ReturnType<typeof partOf>;
 
 /** What came of one line. */
-function partOf(company: Company, purchase: Row, item: Arrival): Part {
+function partOf(company: Company, purchase: Row, item: Arrival) {
   const line = company.need('RawClothsReceptionItem', item.id);
   if (line.receptionId !== purchase.id) throw new Refusal('该产品不在此采购单');
   const rolls: number[] = item.quantities ?? [];
@@ -54,14 +55,14 @@ function partOf(company: Company, purchase: Row, item: Arrival): Part {
   const { quantityUnit: secondaryLabelUnit, meterWeightRate = 1 } = item;
   return {
     productVariantId: line.productVariantId,
-    rawNum: item.rawNum,
-    factoryNumber: item.factoryNumber,
+    rawNum: item.rawNum as string | undefined,
+    factoryNumber: item.factoryNumber as string | undefined,
     quantity,
     quantityUnit: inUnit(line).unit,
     batchCount,
     price: line.price,
     rolls,
-    second: (roll) =>
+    second: (roll: number) =>
       secondaryLabelUnit ? { secondaryLabelValue: rounded(roll * meterWeightRate), secondaryLabelUnit } : {},
   };
 }
@@ -129,7 +130,7 @@ function bringToWarehouse(company: Company, purchase: Row, arrival: Arrival, par
         ...(isDyed ? { dyeVat: dyeVat(company, roll, { vatNum: rawNum }) } : { batchNumber: rawNum }),
       });
     }
-    if (direct && !part.rolls.length) putIntoWarehouse(company, warehouse.id, part);
+    if (direct && !part.rolls.length) store(company, line, warehouse.id, part);
   }
   return reception;
 }
@@ -137,25 +138,22 @@ function bringToWarehouse(company: Company, purchase: Row, arrival: Arrival, par
 function bringToFactory(company: Company, purchase: Row, arrival: Arrival, parts: Part[]) {
   const factory = company.need('Factory', arrival.factoryId);
   const { direct, handledAt, note, images } = arrival;
-  const status = direct ? 'delivered' : 'shipped';
   const shipment = company.create('RawClothsShipment', {
-    number: company.nextNumber('RawClothsShipment', 'number', 'FC'),
-    status,
+    status: 'shipped',
     variantCategory: purchase.variantCategory,
     rawClothsReceptionId: purchase.id,
     factoryId: factory.id,
     orderId: purchase.orderId,
     handledAt,
-    deliveredAt: direct ? company.now() : null,
     note,
     shipInvoices: images,
   });
   for (const part of parts) {
     const { productVariantId, quantity, quantityUnit, batchCount, rawNum, factoryNumber, price } = part;
-    company.create('RawClothsShipmentItem', {
+    const line = company.create('RawClothsShipmentItem', {
       shipmentId: shipment.id,
       productVariantId,
-      status,
+      status: 'shipped',
       quantity,
       quantityUnit,
       batchCount,
@@ -165,13 +163,12 @@ function bringToFactory(company: Company, purchase: Row, arrival: Arrival, parts
       factoryNumber,
       price,
       currencyUnit: purchase.currencyUnit,
-      ...(direct && {
-        receivedQuantity: quantity,
-        receivedBatchCount: batchCount,
-        receiverId: company.viewer?.id,
-      }),
     });
-    if (direct) putIntoFactory(company, factory.id, part, shipment);
+    if (direct) sign(line, { receivedQuantity: quantity, receivedBatchCount: batchCount }, company);
   }
-  return shipment;
+  if (!direct) return shipment;
+  return company.update('RawClothsShipment', shipment.id, {
+    status: 'delivered',
+    deliveredAt: company.now(),
+  });
 }

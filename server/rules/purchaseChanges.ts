@@ -9,9 +9,9 @@ import { passOn, untransferred } from './purchaseArrivals.ts';
 const stale = '采购单状态已改变，请刷新后重试';
 
 /** The purchase, if it stands as the change expects. */
-function inStatus(company: Company, id: string, ...statuses: string[]) {
+function inStatus(company: Company, id: string, status: string) {
   const purchase = company.need('RawClothsReception', id);
-  if (!statuses.includes(company.read(purchase, 'status'))) throw new Refusal(stale);
+  if (company.read(purchase, 'status') !== status) throw new Refusal(stale);
   return purchase;
 }
 

@@ -182,6 +182,14 @@ test('the tasks of its inspectors are voided alone', async () => {
   expect(kept('ReceptionItem', 'qualityControlTask')).toEqual([[undefined]]);
 });
 
+test('what a voided reception or shipment brought is taken out of stock again', async () => {
+  const steps = [toStore, toDyer].map((to): Step => [receive, { ...to, ...some, direct: true }]);
+  await go({ steps });
+  for (const type of ['Reception', 'RawClothsShipment']) company.void(type, company.all(type)[0]!.id);
+  expect([...kept('WarehouseStock', 'quantity'), ...kept('RawClothsStock', 'quantity')]).toEqual([[0], [0]]);
+  expect(kept('RawClothsReceptionItem', 'untransferredQuantity')).toEqual([[100]]);
+});
+
 test('the supplier stays once something is payable', async () => {
   const { purchase } = await go({ steps: [[update, { shipperId: 'huamei', tags: ['加急'] }]] });
   expect([purchase.shipperId, company.read(purchase, 'tags.name')]).toEqual(['huamei', '加急']);
