@@ -3,7 +3,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { dyeVat, isShipped, isStored, rollOf } from './batchCloths.ts';
-import { rounded, sum } from './quantities.ts';
+import { type Amount, rounded, sum, totalIn } from './quantities.ts';
 
 /** Writes into the life of a roll; `about` is the record that the entry leads to. */
 const note = (company: Company, roll: Row, text: string, about = roll) =>
@@ -22,19 +22,19 @@ export const change = (company: Company, roll: Row, values: object, text: string
   return company.records.put({ ...company.need('BatchCloth', roll.id), ...values, updatedAt: company.now() });
 };
 
-function withCode(company: Company, code: string) {
+export function withCode(company: Company, code: string) {
   const roll = rollOf(company, code);
   if (!roll) throw new Refusal(`找不到布匹 ${code}`);
   return roll;
 }
 
-function position(company: Company, code: string) {
+export function position(company: Company, code: string) {
   const found = company.find('StockPosition', code);
   if (!found) throw new Refusal('找不到该仓位');
   return found;
 }
 
-const free = (roll: Row) => {
+export const free = (roll: Row) => {
   if (roll.allocStatus === 'picked') throw new Refusal(`布匹 ${roll.code} 已配货`);
   if (roll.allocStatus === 'holding') throw new Refusal(`布匹 ${roll.code} 已预占`);
   return roll;
@@ -79,7 +79,13 @@ function numbered(company: Company, { packageId }: Row, number: number | null | 
 function another(company: Company, like: Row, values: object) {
   const own = company.create('BatchCloth', { productVariantId: like.productVariantId });
   const { id, code, createdAt, creatorId } = own;
-  const free = { hold: null, packageId: null, allocStatus: 'pickable', allocatedAt: null };
+  const free = {
+    hold: null,
+    packageId: null,
+    beforeReturn: null,
+    allocStatus: 'pickable',
+    allocatedAt: null,
+  };
   const lines = Object.fromEntries(Object.values(picks).map((key) => [key, null]));
   return company.records.put({
     ...like,
@@ -93,6 +99,106 @@ function another(company: Company, like: Row, values: object) {
   });
 }
 
+type NewRoll = Record<string, unknown> & {
+  productVariantId: string;
+  value: unknown;
+  unit?: string;
+  secondaryValue?: unknown;
+  secondaryUnit?: string;
+  dyeVat?: Record<string, unknown>;
+  stockPositionId?: string | null;
+};
+
+/** A roll that is typed in instead of measured. With a place it lies in stock. */
+export function addRoll(company: Company, { dyeVat: vat, ...input }: NewRoll) {
+  const { productVariantId, value, unit, secondaryValue, secondaryUnit, stockPositionId, ...more } = input;
+  const variant = company.need('ProductVariant', productVariantId);
+  const place = stockPositionId && position(company, stockPositionId);
+  if (!(Number(value) > 0)) throw new Refusal('布匹数量必须大于 0');
+  const roll = company.create('BatchCloth', {
+    sample: false,
+    ...more,
+    productVariantId,
+    unifieldLabelValue: Number(value),
+    unifieldActualValue: Number(value),
+    unifieldLabelUnit: unit ?? variant.quantityUnit,
+    ...(secondaryValue
+      ? { secondaryLabelValue: Number(secondaryValue), secondaryLabelUnit: secondaryUnit }
+      : {}),
+    ...(place && { stockPositionId: place.id, stockStatus: 'in_stock' }),
+  });
+  note(company, roll, '创建了布匹');
+  return vat ? company.records.put({ ...roll, dyeVat: dyeVat(company, roll, vat) }) : roll;
+}
+
+/** Gives what is left of the roll, then the new one. */
+export function divide(
+  company: Company,
+  roll: Row,
+  value: number,
+  { sample, stockPositionId }: { sample?: boolean; stockPositionId?: string } = {},
+): [Row, Row] {
+  if (!(value > 0 && value < roll.unifieldLabelValue)) throw new Refusal('数量必须大于 0 且小于布匹数量');
+  const cut = another(company, roll, {
+    ...share(roll, value),
+    unifieldDeductValue: 0,
+    sample: sample ?? roll.sample,
+    dividedFromId: roll.id,
+    dividerId: company.viewer?.id,
+    stockPositionId: stockPositionId ? position(company, stockPositionId).id : roll.stockPositionId,
+  });
+  const left = share(roll, roll.unifieldLabelValue - value);
+  return [change(company, roll, left, sample ? '剪样' : '分匹', cut), cut];
+}
+
+/** As much of a roll as is wanted, in whatever unit: a part of it, or all. */
+export function partOf(company: Company, roll: Row, wanted: Amount, sample?: boolean) {
+  if (!isStored(free(roll))) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
+  const value = totalIn(roll.unifieldLabelUnit, [wanted]);
+  return value === roll.unifieldLabelValue ? roll : divide(company, roll, value, { sample })[1];
+}
+
+/** Whether a roll is held for this line, or for the shipment or the order that the line belongs to. */
+function isHeldFor({ hold: held }: Row, line: Row, company: Company) {
+  if (!held) return false;
+  const orderId =
+    company.read(line, 'shipment')?.orderId ?? company.find('OrderItem', line.orderItemId)?.orderId;
+  const isOfOrder = !!orderId && company.find('OrderItem', held.holdId)?.orderId === orderId;
+  return isOfOrder || [line.id, line.shipmentId, orderId].includes(held.holdId);
+}
+
+/** For a line of a shipment, of a transfer or of a raw-cloth shipment. */
+export function pick(company: Company, roll: Row, line: Row) {
+  if (!isHeldFor(roll, line, company)) free(roll);
+  if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
+  if (line.productVariantId !== roll.productVariantId) throw new Refusal(`布匹 ${roll.code} 的规格不符`);
+  const shipment = company.read(line, 'shipment');
+  if (shipment && isShipped({ ...shipment, stockStatus: shipment.status })) {
+    throw new Refusal('该单据已出仓，不能再配货');
+  }
+  const values = {
+    [picks[line.__typename]!]: line.id,
+    allocStatus: 'picked',
+    allocatedAt: company.now(),
+    hold: null,
+    beforeReturn: null,
+  };
+  return change(company, roll, values, '配货', shipment);
+}
+
+export function unpick(company: Company, roll: Row, line: Row) {
+  const key = picks[line.__typename]!;
+  if (roll[key] !== line.id) throw new Refusal('该布匹不在此出仓单');
+  if (isShipped(roll)) throw new Refusal('该布匹已出仓，不能取消配货');
+  const values = { [key]: null, allocStatus: 'pickable', allocatedAt: null };
+  return change(company, roll, values, '取消配货', company.read(line, 'shipment'));
+}
+
+/** `about` is where the entry in the roll's life leads. */
+export function hold(company: Company, roll: Row, { __typename: holdType, id: holdId }: Row, about: Row) {
+  return change(company, free(roll), { hold: { holdType, holdId }, allocStatus: 'holding' }, '预占', about);
+}
+
 export const batchClothChanges: Rules = {
   'keeps BatchCloth': ['shipmentItem', 'transferShipmentItem', 'rawClothsShipmentItem'],
   'parts BatchCloth': ['children'],
@@ -101,34 +207,17 @@ export const batchClothChanges: Rules = {
   'voided Shipment': release,
 
   'Mutation.createBatchCloth': (input, company) => {
-    const { dyeVat: vat, actualValue, actualUnit, actualSecondaryValue, actualSecondaryUnit } = input;
-    const { manual, batchNumber, width, widthUnit, gramWeight, gramWeightUnit, note: remark } = input;
-    const variant = company.need('ProductVariant', input.productVariantId);
-    const place = input.stockPositionId && position(company, input.stockPositionId);
-    if (!(Number(actualValue) > 0)) throw new Refusal('布匹数量必须大于 0');
-    const roll = company.create('BatchCloth', {
-      productVariantId: variant.id,
-      manual,
-      batchNumber,
-      width,
-      widthUnit,
-      gramWeight,
-      gramWeightUnit,
-      note: remark,
-      sample: !!input.sample,
-      unifieldLabelValue: Number(actualValue),
-      unifieldActualValue: Number(actualValue),
-      unifieldLabelUnit: actualUnit ?? variant.quantityUnit,
-      ...(actualSecondaryValue && {
-        secondaryLabelValue: Number(actualSecondaryValue),
-        secondaryLabelUnit: actualSecondaryUnit,
-      }),
-      ...(place && { stockPositionId: place.id, stockStatus: 'in_stock' }),
+    const { actualValue, actualUnit, actualSecondaryValue, actualSecondaryUnit, ...more } = input;
+    const batchCloth = addRoll(company, {
+      ...more,
+      // Tells only how the roll came to be made.
+      shortcut: undefined,
+      value: actualValue,
+      unit: actualUnit,
+      secondaryValue: actualSecondaryValue,
+      secondaryUnit: actualSecondaryUnit,
     });
-    note(company, roll, '创建了布匹');
-    return {
-      batchCloth: vat ? company.records.put({ ...roll, dyeVat: dyeVat(company, roll, vat) }) : roll,
-    };
+    return { batchCloth };
   },
   'Mutation.updateBatchCloth': ({ id, dyeVat: vat, packageNumber, ...input }, company) => {
     const roll = company.need('BatchCloth', id);
@@ -163,21 +252,9 @@ export const batchClothChanges: Rules = {
     return { success: true };
   },
 
-  'Mutation.divideBatchCloth': ({ id, divide, sample, stockPositionId }, company) => {
-    const roll = company.need('BatchCloth', id);
-    const value = Number(divide);
-    if (!(value > 0 && value < roll.unifieldLabelValue)) throw new Refusal('数量必须大于 0 且小于布匹数量');
-    const cut = another(company, roll, {
-      ...share(roll, value),
-      unifieldDeductValue: 0,
-      sample: sample ?? roll.sample,
-      dividedFromId: roll.id,
-      dividerId: company.viewer?.id,
-      stockPositionId: stockPositionId ? position(company, stockPositionId).id : roll.stockPositionId,
-    });
-    const left = share(roll, roll.unifieldLabelValue - value);
-    return { batchCloths: [change(company, roll, left, sample ? '剪样' : '分匹', cut), cut] };
-  },
+  'Mutation.divideBatchCloth': ({ id, divide: value, ...how }, company) => ({
+    batchCloths: divide(company, company.need('BatchCloth', id), Number(value), how),
+  }),
   'Mutation.mergeBatchCloth': ({ id, ids }, company) => {
     const rolls: Row[] = ids.map((each: string) => free(company.need('BatchCloth', each)));
     const parent = another(company, company.need('BatchCloth', id), {
@@ -201,8 +278,7 @@ export const batchClothChanges: Rules = {
   'Mutation.holdBatchClothStock': ({ holdType, holdId, batchClothIds }, company) => {
     const document = company.need(holdType, holdId);
     for (const id of batchClothIds) {
-      const roll = free(company.need('BatchCloth', id));
-      change(company, roll, { hold: { holdType, holdId }, allocStatus: 'holding' }, '预占', document);
+      hold(company, company.need('BatchCloth', id), document, document);
     }
     return { success: true };
   },
@@ -234,28 +310,13 @@ export const batchClothChanges: Rules = {
     return { success: true };
   },
   'Mutation.getBatchClothOutOfStock': ({ shipmentItems }, company) => ({
-    batchCloths: shipmentItems.map(({ batchClothCode, shipmentItemId, shipmentItemType }: Row) => {
-      const roll = free(withCode(company, batchClothCode));
-      const line = company.need(shipmentItemType, shipmentItemId);
-      if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
-      if (line.productVariantId !== roll.productVariantId) throw new Refusal(`布匹 ${roll.code} 的规格不符`);
-      const values = {
-        [picks[shipmentItemType]!]: line.id,
-        allocStatus: 'picked',
-        allocatedAt: company.now(),
-      };
-      return change(company, roll, values, '配货', company.read(line, 'shipment'));
-    }),
+    batchCloths: shipmentItems.map(({ batchClothCode, shipmentItemId, shipmentItemType }: Row) =>
+      pick(company, withCode(company, batchClothCode), company.need(shipmentItemType, shipmentItemId)),
+    ),
   }),
   'Mutation.putBatchClothBackToStock': ({ shipmentItems }, company) => {
     for (const { batchClothCode, shipmentItemId, shipmentItemType } of shipmentItems) {
-      const roll = withCode(company, batchClothCode);
-      const key = picks[shipmentItemType]!;
-      if (roll[key] !== shipmentItemId) throw new Refusal('该布匹不在此出仓单');
-      if (isShipped(roll)) throw new Refusal('该布匹已出仓，不能取消配货');
-      const shipment = company.read(company.need(shipmentItemType, shipmentItemId), 'shipment');
-      const values = { [key]: null, allocStatus: 'pickable', allocatedAt: null };
-      change(company, roll, values, '取消配货', shipment);
+      unpick(company, withCode(company, batchClothCode), company.need(shipmentItemType, shipmentItemId));
     }
     return { success: true };
   },

@@ -65,6 +65,10 @@ const byVat = (rolls: readonly Row[]) => [
   ...Map.groupBy(rolls, (roll): string | null => roll.dyeVat?.vatNum ?? null),
 ];
 
+/** Orders rolls by vat, and within a vat by `next`; both may be numbers. */
+const inVats = ({ dyeVat: vat }: Row, next: string) =>
+  `${String(vat?.vatNum ?? '').padStart(12)} ${next.padStart(8)}`;
+
 /** A packed roll is made of the rolls in it: where both are found, their cloth counts once. */
 function onceOnly(rolls: readonly Row[]) {
   const ids = new Set(rolls.map(({ id }) => id));
@@ -147,6 +151,10 @@ export const batchCloths: Rules = {
 
   'BatchCloth^BalanceLengthValue': (roll) => balanceIn(roll, 'length'),
   'BatchCloth^BalanceWeightValue': (roll) => balanceIn(roll, 'weight'),
+  'BatchCloth^VatCount': ({ dyeVat: vat }) => vat?.vatCount ?? undefined,
+  'BatchCloth^Normal': ({ createdAt }) => createdAt,
+  'BatchCloth^VatCountAndVatNum': (roll) => inVats(roll, String(roll.dyeVat?.vatCount ?? '')),
+  'BatchCloth^NormalAndVatNum': (roll) => inVats(roll, roll.createdAt),
   'BatchCloth^ProductName': (roll, company) => company.read(roll, 'productVariant.product.name'),
 
   'BatchCloth.variantCategory': (roll, company) =>

@@ -1,8 +1,11 @@
 import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { addRoll, change, withCode } from './batchClothChanges.ts';
 import { isShipped, label, measured, rollFigures } from './batchCloths.ts';
 import { asLine, balance, inUnit, priceUnit, rounded, sum, textIn, textOf, totalIn } from './quantities.ts';
+import { positionIn } from './warehouse.ts';
 import { takeBack } from './warehouseStocks.ts';
 
 type Sifted = { excludeParent?: boolean };
@@ -57,6 +60,37 @@ export const incomingStorage: Rules = {
   'parts Reception': ['items'],
   'keeps ReceptionItem': ['BatchCloth.receptionItem'],
   'voided ReceptionItem': takeBack,
+
+  'Mutation.allocBatchClothToReception': ({ receptionItemId, batchClothsInfo }, company) => {
+    const line = company.need('ReceptionItem', receptionItemId);
+    const reception = company.need('Reception', line.receptionId);
+    if (reception.status === 'delivering') throw new Refusal('此入仓单尚未收货');
+    const belongs = {
+      receptionItemId: line.id,
+      orderId: reception.orderId,
+      possibleOrderItemId: line.orderItemId,
+    };
+    const batchCloths = batchClothsInfo.map(({ batchClothCode, ...typed }: Row) => {
+      if (batchClothCode) {
+        const roll = withCode(company, batchClothCode);
+        if (roll.receptionItemId) throw new Refusal(`布匹 ${roll.code} 已入仓`);
+        return change(company, roll, belongs, '入仓', reception);
+      }
+      const { quantity, quantityUnit, secondaryQuantity, secondaryQuantityUnit, ...more } = typed;
+      return addRoll(company, {
+        ...more,
+        ...belongs,
+        productVariantId: line.productVariantId,
+        value: quantity,
+        unit: quantityUnit ?? unitOf(line),
+        secondaryValue: secondaryQuantity,
+        secondaryUnit: secondaryQuantityUnit,
+        stockPositionId: positionIn(company, reception.warehouseId),
+        manual: true,
+      });
+    });
+    return { batchCloths };
+  },
 
   ...sums,
   'Reception.totalBatchCount': (reception, company) => sum(company.list(reception, 'items.totalBatchCount')),

@@ -1,3 +1,124 @@
+import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
+import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { partOf, pick, unpick } from './batchClothChanges.ts';
+import { isStored } from './batchCloths.ts';
+import { balance, inUnit, totalIn } from './quantities.ts';
 
-export const picking: Rules = {};
+const isFree = (roll: Row) => isStored(roll) && roll.allocStatus === 'pickable';
+
+const lines = (shipment: Row, company: Company): Row[] => company.list(shipment, 'items');
+const missing = (line: Row, company: Company) => inUnit(line).value - company.read(line, 'allocatedQuantity');
+
+/** Of several lines that a roll suits, the first that still lacks cloth. */
+function lineFor(shipment: Row, roll: Row, company: Company) {
+  const suited = lines(shipment, company).filter((line) => line.productVariantId === roll.productVariantId);
+  const line = suited.find((each) => missing(each, company) > 0) ?? suited[0];
+  if (!line) throw new Refusal(`布匹 ${roll.code} 的规格不在此出仓单`);
+  return line;
+}
+
+/** The rolls made for the shipment's order go first, then those that have been lying longest. */
+function proposal(shipment: Row, company: Company) {
+  const ids = new Set<string>();
+  const isOurs = ({ orderId }: Row) => !!orderId && orderId === shipment.orderId;
+  const suits = (roll: Row) =>
+    isFree(roll) &&
+    !roll.packageId &&
+    !roll.parentId &&
+    !!roll.sample === (shipment.batchCategory === 'samples') &&
+    (!roll.orderId || isOurs(roll)) &&
+    (!shipment.warehouseId || company.read(roll, 'stockPosition.warehouse.id') === shipment.warehouseId);
+  for (const line of lines(shipment, company)) {
+    let open = missing(line, company);
+    const rolls = company.records.leadingTo('BatchCloth', 'productVariantId', line.productVariantId);
+    const byAge = rolls.filter(suits).sort((one, other) => (one.createdAt < other.createdAt ? -1 : 1));
+    for (const roll of [...byAge.filter(isOurs), ...byAge.filter((each) => !isOurs(each))]) {
+      if (open <= 0) break;
+      if (ids.has(roll.id)) continue;
+      ids.add(roll.id);
+      open -= totalIn(inUnit(line).unit, [balance(roll)]);
+    }
+  }
+  return ids;
+}
+
+/** Worked out once for a whole list. */
+const proposals = new WeakMap<object, Set<string>>();
+
+const variantsIn = (pack: Row, company: Company): Row[] => company.list(pack, 'packedProductVariants');
+const holds = (found: string | null | undefined, typed?: string | null) =>
+  !typed || !!found?.toLowerCase().includes(typed.trim().toLowerCase());
+
+export const picking: Rules = {
+  'BatchCloth?exceptShipmentOrderId': (roll, shipmentId, company, args) => {
+    let ids = proposals.get(args);
+    if (!ids) {
+      const shipment = company.find('Shipment', shipmentId);
+      proposals.set(args, (ids = shipment ? proposal(shipment, company) : new Set()));
+    }
+    return ids.has(roll.id);
+  },
+  'Package^CreatedAt': ({ packedAt }) => packedAt,
+  'Package?shipmentId': (pack, shipmentId, company) => {
+    const shipment = company.find('Shipment', shipmentId);
+    const wanted = shipment ? lines(shipment, company).map((line) => line.productVariantId) : [];
+    const rolls: Row[] = company.list(pack, 'batchCloths');
+    return rolls.length > 0 && rolls.every((roll) => isFree(roll) && wanted.includes(roll.productVariantId));
+  },
+  'Package?requiredSkuIds': (pack, wanted: string[], company) => {
+    const ids = variantsIn(pack, company).map(({ id }) => id);
+    return wanted.every((id) => ids.includes(id));
+  },
+  'Package?skuParams': (pack, { productTitleOrName, colorCode, patternColorCode }, company) =>
+    variantsIn(pack, company).some(
+      (variant) =>
+        ['title', 'name'].some((name) => holds(company.read(variant, name), productTitleOrName)) &&
+        holds(company.read(variant, 'color.code'), colorCode) &&
+        holds(company.read(variant, 'factoryPattern.variantCode'), patternColorCode),
+    ),
+
+  'Mutation.batchGetBatchClothOutOfStock': ({ shipmentType, shipmentId, batchClothIds }, company) => {
+    const shipment = company.need(shipmentType, shipmentId);
+    for (const id of batchClothIds) {
+      const roll = company.need('BatchCloth', id);
+      pick(company, roll, lineFor(shipment, roll, company));
+    }
+    return { success: true };
+  },
+  'Mutation.pickPackage': ({ shipmentId, packageIds }, company) => {
+    const shipment = company.need('Shipment', shipmentId);
+    for (const id of packageIds) {
+      const pack = company.need('Package', id);
+      const rolls: Row[] = company.list(pack, 'batchCloths');
+      if (!rolls.length) throw new Refusal(`包 ${pack.number ?? ''} 已拆包`);
+      for (const roll of rolls) pick(company, roll, lineFor(shipment, roll, company));
+    }
+    const packageIdsOfAll = new Set([...(shipment.packageIds ?? []), ...packageIds]);
+    company.records.put({ ...shipment, packageIds: [...packageIdsOfAll] });
+    return { success: true };
+  },
+  'Mutation.unpickPackage': ({ shipmentId, packageId }, company) => {
+    const shipment = company.need('Shipment', shipmentId);
+    const picked = lines(shipment, company);
+    for (const roll of company.list(company.need('Package', packageId), 'batchCloths')) {
+      const line = picked.find(({ id }) => id === roll.shipmentItemId);
+      // One that was put back by itself is there already.
+      if (line) unpick(company, roll, line);
+    }
+    const packageIds = (shipment.packageIds ?? []).filter((id: string) => id !== packageId);
+    company.records.put({ ...shipment, packageIds });
+    return { success: true };
+  },
+  'Mutation.batchDivideAndPickingBatchCloth': (input, company) => {
+    const { shipmentItemId, ids, divide, quantityUnit, sample } = input;
+    const line = company.need('ShipmentItem', shipmentItemId);
+    if (!ids.length) throw new Refusal('请选择布匹');
+    const wanted = { value: Number(divide), unit: quantityUnit ?? inUnit(line).unit };
+    for (const id of ids) {
+      pick(company, partOf(company, company.need('BatchCloth', id), wanted, sample), line);
+    }
+    return { success: true };
+  },
+};

@@ -1,7 +1,9 @@
 import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { rollFigures } from './batchCloths.ts';
+import { change, hold, partOf, withCode } from './batchClothChanges.ts';
+import { isStored, rollFigures } from './batchCloths.ts';
 import { documentGroup } from './documents.ts';
 import { asLine, asTexts, balance, daysSince, inUnit, moneyLine, sum } from './quantities.ts';
 
@@ -19,8 +21,38 @@ const held = (preorder: Row, company: Company) =>
 const priceOf = (line: Row, company: Company) =>
   line.price ?? company.find('OrderItem', line.orderItemId)?.price ?? null;
 
+/** Whoever releases rolls of an order names its line. */
+function holdFor(line: Row, roll: Row, company: Company) {
+  if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
+  if (roll.productVariantId !== line.productVariantId) throw new Refusal(`布匹 ${roll.code} 的规格不符`);
+  const served = company.find('OrderItem', line.orderItemId) ?? line;
+  return hold(company, roll, served, company.need('Preorder', line.preorderId));
+}
+
 export const preorders: Rules = {
   'parts Preorder': ['items'],
+  'voided PreorderItem': (line, company) => {
+    for (const roll of heldFor(line, company)) {
+      change(company, roll, { hold: null, allocStatus: 'pickable' }, '取消预占');
+    }
+  },
+  'BatchCloth?preorderItemId': ({ hold: held }, id, company) =>
+    !!held && (held.holdId === id || held.holdId === company.find('PreorderItem', id)?.orderItemId),
+
+  'Mutation.allocBatchClothToPreorder': ({ preorderItemId, batchClothsInfo }, company) => {
+    const line = company.need('PreorderItem', preorderItemId);
+    return {
+      batchCloths: batchClothsInfo.map(({ batchClothCode }: Row) =>
+        holdFor(line, withCode(company, batchClothCode), company),
+      ),
+    };
+  },
+  'Mutation.divideAndHoldingBatchCloth': ({ preorderItemId, id, divide, quantityUnit }, company) => {
+    const line = company.need('PreorderItem', preorderItemId);
+    const wanted = { value: Number(divide), unit: quantityUnit ?? inUnit(line).unit };
+    holdFor(line, partOf(company, company.need('BatchCloth', id), wanted), company);
+    return { success: true };
+  },
 
   'new PreorderItem': ({ orderItemId }, company) => {
     const served = company.find('OrderItem', orderItemId);

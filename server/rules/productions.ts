@@ -1,9 +1,12 @@
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { withCode } from './batchClothChanges.ts';
 import { label } from './batchCloths.ts';
 import { asLine, inUnit, rounded, sum, totalIn } from './quantities.ts';
+import { callOff, giveBack, sentAway } from './returns.ts';
 import { byRecord } from './shared.ts';
 
 function planFigures(plans: readonly Row[]) {
@@ -80,7 +83,27 @@ function spread() {
   return rules;
 }
 
+/** What was put in stays in once work has begun. */
+function waiting(plan: Row) {
+  if (plan.status !== 'picking' && plan.status !== 'pending') throw new Refusal('该计划已投产，不能更改布匹');
+  return plan;
+}
+
 export const productions: Rules = {
+  'Mutation.returnBatchClothToFactory': ({ productionId, items }, company) => {
+    const plan = waiting(company.need('Production', productionId));
+    for (const { batchClothCode } of items) {
+      giveBack(company, plan, withCode(company, batchClothCode), sentAway(company), plan);
+    }
+    return { success: true };
+  },
+  'Mutation.batchCancelReturnFromProduction': ({ batchCloths }, company) => {
+    for (const { productionId, batchClothCodes } of batchCloths) {
+      const plan = waiting(company.need('Production', productionId));
+      callOff(company, plan, batchClothCodes, plan);
+    }
+    return { success: true };
+  },
   'keeps Production': ['receptions', 'rawClothsUsages', 'subordinates'],
   'parts Production': ['procedures'],
 

@@ -5,6 +5,7 @@ import { tell } from './approvals.ts';
 import { dyeVat } from './batchCloths.ts';
 import { sign } from './factoryShipments.ts';
 import { inUnit, rounded, sum, totalIn } from './quantities.ts';
+import { positionIn } from './warehouse.ts';
 import { store } from './warehouseStocks.ts';
 
 // What was bought arrives, and is passed on to a warehouse or a factory.
@@ -99,7 +100,7 @@ function bringToWarehouse(company: Company, purchase: Row, arrival: Arrival, par
     notes: note,
     images,
   });
-  const place = company.read(warehouse, 'defaultPosition') ?? company.read(warehouse, 'firstPosition');
+  const stockPositionId = positionIn(company, warehouse.id);
   for (const part of parts) {
     const { productVariantId, quantity, quantityUnit, batchCount, rawNum } = part;
     const line = company.create('ReceptionItem', {
@@ -122,7 +123,7 @@ function bringToWarehouse(company: Company, purchase: Row, arrival: Arrival, par
         unifieldActualValue: value,
         unifieldLabelUnit: quantityUnit,
         ...part.second(value),
-        ...(direct && { stockStatus: 'in_stock', stockPositionId: place?.id }),
+        ...(direct && { stockStatus: 'in_stock', stockPositionId }),
       });
       const isDyed = /finished|intermediary/.test(purchase.variantCategory);
       company.records.put({

@@ -1,8 +1,10 @@
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { isStored } from './batchCloths.ts';
+import { change, position } from './batchClothChanges.ts';
+import { isShipped, isStored } from './batchCloths.ts';
 import { asLine, balance } from './quantities.ts';
 import { byRecord } from './shared.ts';
 
@@ -15,7 +17,81 @@ const holds = (warehouseId: string) => (variant: Row, company: Company) =>
     .leadingTo('BatchCloth', 'productVariantId', variant.id)
     .some((roll) => isStored(roll) && company.read(roll, 'stockPosition.warehouse.id') === warehouseId);
 
+/** Where goods are put that come in without a word about their place. */
+export function positionIn(company: Company, warehouseId: string | null | undefined): string | null {
+  const chosen =
+    company.find('Warehouse', warehouseId) ?? company.all('Warehouse').find((each) => each.default);
+  if (!chosen) return null;
+  return (company.read(chosen, 'defaultPosition') ?? company.read(chosen, 'firstPosition'))?.id ?? null;
+}
+
+const without = (ids: string[] | undefined, id: string) => (ids ?? []).filter((each) => each !== id);
+
+/** Books a roll where it was found. */
+function transfer(company: Company, roll: Row, code: string) {
+  const { id: stockPositionId, stockFullName } = position(company, code);
+  const values = {
+    stockPositionId,
+    ...(roll.stockStatus === 'pending' && { stockStatus: 'in_stock' }),
+    ...(isShipped(roll) && { stockStatus: 'in_stock', allocStatus: 'pickable' }),
+  };
+  return change(company, roll, values, `调仓至 ${stockFullName}`);
+}
+
+/** A roll counts once, however often it is scanned. */
+function count(company: Company, stockCheckId: string, id: string) {
+  const check = company.need('StockCheck', stockCheckId);
+  const { stockPositionId, completedAt, creationAuditingId } = check;
+  const { checkedBatchClothIds: counted = [], overcheckedBatchClothIds: over = [] } = check;
+  let roll = company.need('BatchCloth', id);
+  const isSettled = completedAt && company.find('Auditing', creationAuditingId)?.status !== 'pending';
+  // Whoever counts a surplus roll after the check is decided keeps it here.
+  if (isSettled && over.includes(id)) roll = transfer(company, roll, stockPositionId);
+
+  const wasMissing = !!check.uncheckedBatchClothIds?.includes(id);
+  const isNew = !counted.includes(id);
+  const isHere = roll.stockPositionId === stockPositionId;
+  const hasArrived = isHere && !wasMissing && (isNew || over.includes(id));
+  company.records.put({
+    ...check,
+    checkedCount: check.checkedCount + (isNew ? 1 : 0),
+    inStoreCount: check.inStoreCount + (hasArrived ? 1 : 0),
+    checkedBatchClothIds: [...without(counted, id), id],
+    uncheckedBatchClothIds: without(check.uncheckedBatchClothIds, id),
+    overcheckedBatchClothIds: isHere ? without(over, id) : [...without(over, id), id],
+  });
+}
+
 export const warehouse: Rules = {
+  /** What the books place there is missing until it is counted. */
+  'new StockCheck': ({ stockPositionId }, company) => {
+    const lying = company.records
+      .leadingTo('BatchCloth', 'stockPositionId', stockPositionId)
+      .filter(isStored);
+    return {
+      inStoreCount: lying.length,
+      checkedCount: 0,
+      uncheckedBatchClothIds: lying.map(({ id }) => id),
+    };
+  },
+  'Mutation.checkBatchCloth': ({ id, stockCheckId }, company) => {
+    count(company, stockCheckId, id);
+    return { success: true };
+  },
+  'Mutation.batchCheckBatchCloths': ({ ids, stockCheckId }, company) => {
+    for (const id of ids) count(company, stockCheckId, id);
+    return { success: true };
+  },
+  'Mutation.transferBatchCloth': ({ id, toStockPositionId }, company) => {
+    transfer(company, company.need('BatchCloth', id), toStockPositionId);
+    return { success: true };
+  },
+  'Mutation.completeStockCheck': ({ id }, company) => {
+    if (company.need('StockCheck', id).completedAt) throw new Refusal('该盘点单已完成');
+    company.update('StockCheck', id, { completedAt: company.now() });
+    return { success: true };
+  },
+
   'Query.warehouseRawClothReport': ({ warehouseId, ...args }, company) => {
     const found = company.search('ProductVariant', 'warehouseRawClothReport', args);
     const isHeld = warehouseId && holds(warehouseId);

@@ -193,6 +193,17 @@ export function seedPackages(company: Company) {
       company.records.put({ ...roll, packageId: pack.id });
     }
   }
+  // Some hold just what a shipment is waiting for.
+  const waiting = company.all('Shipment').filter(({ status }) => status === 'picking');
+  for (const [index, shipment] of waiting.slice(-6).entries()) {
+    const { productVariantId } = company.read(shipment, 'items');
+    const number = 25 + index;
+    const pack = add(company, 'Package', { number, status: 'packed', packedAt: day(-number) });
+    const loose = freeRolls(company, productVariantId).filter(({ packageId }) => !packageId);
+    for (const roll of loose.slice(-3)) {
+      company.records.put({ ...roll, packageId: pack.id });
+    }
+  }
 }
 
 /** Rolls sewn together for the way, six to a parent roll; and what has happened to them and to those just picked. */

@@ -84,6 +84,7 @@ export function seedStock(company: Company) {
       completedAt: index < 4 ? null : day(-index * 3, '18:00:00'),
       inStoreCount: lying.length,
       checkedCount: Math.max(0, lying.length - missing + strange),
+      checkedBatchClothIds: [...lying.slice(missing), ...(strange ? [elsewhere] : [])],
       uncheckedBatchClothIds: lying.slice(0, missing),
       overcheckedBatchClothIds: strange ? [elsewhere] : [],
       createdAt: day(-index * 3, '15:00:00'),

@@ -143,14 +143,16 @@ export const putBatchClothBackToStock = mutation({
 
 // Packages
 
-export const packBatchCloths = mutation({
-  property: 'packBatchCloths',
-  document: graphql(`
-    mutation packBatchCloths($input: PackBatchClothsInput!) {
-      packBatchCloths(input: $input) { package { id number labelStyles { id } } }
-    }
-  `),
-});
+const packDocument = graphql(`
+  mutation packBatchCloths($input: PackBatchClothsInput!) {
+    packBatchCloths(input: $input) { package { id number labelStyles { id } } }
+  }
+`);
+
+export const packBatchCloths = mutation({ property: 'packBatchCloths', document: packDocument });
+
+/** A single roll makes a package, too. */
+export const packBatchCloth = mutation({ property: 'packBatchCloth', document: packDocument });
 
 export const unpackBatchCloths = mutation({
   property: 'unpackBatchCloths',

@@ -29,6 +29,17 @@ export const batchClothForSpotOrderShipmentFragment = graphql(`
   }
 `);
 
+/** A roll on the screen that picks it, or puts it back. */
+export const pickedBatchClothFragment = graphql(`
+  fragment pickedBatchCloth on BatchCloth {
+    ...baseBatchCloth
+    status packageNumber
+    package { id }
+    dyeVat { vatNum }
+    secondaryLabelValue secondaryLabelUnitLabel { ...label }
+  }
+`);
+
 /** A roll on its own page. */
 export const fullBatchClothFragment = graphql(`
   fragment fullBatchCloth on BatchCloth {

@@ -1,9 +1,24 @@
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
-import { rolls } from './listQueries';
 
 // Rolls for the screens that pick them.
+
+const pickedRolls = graphql(`
+  query pickedRolls(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $shipmentItemId: ID, $transferShipmentItemId: ID,
+    $rawClothsShipmentItemId: ID, $preorderItemId: ID
+  ) {
+    batchCloths(
+      page: $page, perPage: $perPage, orderBy: $orderBy, shipmentItemId: $shipmentItemId,
+      transferShipmentItemId: $transferShipmentItemId, rawClothsShipmentItemId: $rawClothsShipmentItemId,
+      preorderItemId: $preorderItemId
+    ) {
+      nodes { ...pickedBatchCloth }
+      pageInfo { ...pageInfo }
+    }
+  }
+`);
 
 type Line = { id: string };
 
@@ -17,7 +32,7 @@ function pickedFor(line: Line | undefined, { isTransfer, page = 1 }: Record<stri
 const picked = (lineOf: (params: Record<string, any>) => Line | undefined) =>
   query({
     property: 'batchCloths',
-    document: rolls,
+    document: pickedRolls,
     variables: ({ route: { params = {} } }: Source) => pickedFor(lineOf(params), params),
     fetchPolicy: 'cache-and-network',
     pages: 'batchCloths',
@@ -32,12 +47,24 @@ export const fetchShipmentItemBatchClothsForTab = picked(
 
 export const fetchRawClothsShipmentItemBatchCloths = query({
   property: 'batchCloths',
-  document: rolls,
+  document: pickedRolls,
   variables: ({ route }) => {
     const rawClothsShipmentItemId: string | undefined = route.params?.product?.id;
     return rawClothsShipmentItemId
       ? { rawClothsShipmentItemId, page: 1, perPage: 30, orderBy: newestFirst }
       : undefined;
+  },
+  fetchPolicy: 'cache-and-network',
+  pages: 'batchCloths',
+});
+
+/** What is held for the line of a preorder. */
+export const fetchPreorderItemBatchCloths = query({
+  property: 'batchCloths',
+  document: pickedRolls,
+  variables: ({ route }) => {
+    const preorderItemId: string | undefined = route.params?.item?.id;
+    return preorderItemId ? { preorderItemId, page: 1, perPage: 30, orderBy: newestFirst } : undefined;
   },
   fetchPolicy: 'cache-and-network',
   pages: 'batchCloths',
@@ -63,18 +90,60 @@ export const fetchRecommandedShipmentItemBatchCloths = query({
 });
 
 const totalsOfChosen = graphql(`
-  query totalsOfChosenRolls($ids: [ID!], $packageIds: [ID!], $packed: Boolean) {
-    batchClothsMeta(ids: $ids, packageIds: $packageIds, packed: $packed) { counts ids }
-    batchCloths(ids: $ids, packageIds: $packageIds, packed: $packed) { totalBalanceQuantitySummary { format } }
+  query totalsOfChosenRolls(
+    $ids: [ID!], $packageIds: [ID!], $packed: Boolean, $stockStatus: BatchClothStockStatus, $exceptShipmentOrderId: ID
+  ) {
+    batchClothsMeta(
+      ids: $ids, packageIds: $packageIds, packed: $packed, stockStatus: $stockStatus,
+      exceptShipmentOrderId: $exceptShipmentOrderId
+    ) { counts ids }
+    batchCloths(
+      ids: $ids, packageIds: $packageIds, packed: $packed, stockStatus: $stockStatus,
+      exceptShipmentOrderId: $exceptShipmentOrderId
+    ) { totalBalanceQuantitySummary { format } }
   }
 `);
 
-/** Totals of the rolls, or of the packages, that are chosen for a whole shipment. */
+/** Free rolls that would fill what the shipment of the route still lacks. */
+function proposedFor(route: Source['route']) {
+  const exceptShipmentOrderId: string | undefined = route.params?.data?.shipmentId;
+  return exceptShipmentOrderId
+    ? { exceptShipmentOrderId, stockStatus: 'in_stock' as const, packed: false }
+    : undefined;
+}
+
+export const fetchBatchClothsForShipmentPicking = query({
+  property: 'batchCloths',
+  document: graphql(`
+    query proposedRolls(
+      $page: Int, $perPage: Int, $exceptShipmentOrderId: ID!, $stockStatus: BatchClothStockStatus, $packed: Boolean
+    ) {
+      batchCloths(
+        page: $page, perPage: $perPage, exceptShipmentOrderId: $exceptShipmentOrderId, stockStatus: $stockStatus,
+        packed: $packed
+      ) {
+        nodes { ...baseBatchCloth }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const proposed = proposedFor(route);
+    return proposed && { ...proposed, page: 1, perPage: 40 };
+  },
+  fetchPolicy: 'network-only',
+  pages: 'batchCloths',
+});
+
+/**
+ * Totals of the rolls, or of the packages, that are chosen for a whole shipment; at first of all that are proposed. An
+ * empty choice would ask for them all again.
+ */
 export const fetchBatchClothMetaForShipmentPicking = query({
   property: 'batchClothsMeta',
   document: totalsOfChosen,
+  variables: ({ route }) => proposedFor(route),
   fetchPolicy: 'network-only',
-  start: 'onDemand',
 });
 
 /** The same for one line, whose picker keeps its choice in the route. Nothing chosen would mean all rolls. */
@@ -100,4 +169,64 @@ export const fetchShipmentItemPackagesForTab = query({
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
   fetchPolicy: 'network-only',
+});
+
+const packages = graphql(`
+  query packages(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $number: Int, $warehouseId: ID, $packedAtStart: Date,
+    $packedAtEnd: Date, $shipmentId: ID, $requiredSkuIds: [ID!], $skuParams: PackageSkuInput
+  ) {
+    packages(
+      page: $page, perPage: $perPage, orderBy: $orderBy, number: $number, warehouseId: $warehouseId,
+      packedAtStart: $packedAtStart, packedAtEnd: $packedAtEnd, shipmentId: $shipmentId,
+      requiredSkuIds: $requiredSkuIds, skuParams: $skuParams
+    ) {
+      nodes { id number batchCount quantities { format } packedProductVariants { id name title variantCode } }
+      allIds
+      pageInfo { ...pageInfo }
+    }
+  }
+`);
+
+/** Packages that hold the variant of a line, narrowed like the rolls beside them by the filter in the route. */
+export const fetchPackages = query({
+  property: 'packages',
+  document: packages,
+  variables: ({ route }) => {
+    const filter: Record<string, any> = route.params?.defaultFilterValue ?? {};
+    const { number, warehouseId, packedAtStart, packedAtEnd, shipmentId, productVariantId, skuParams } =
+      filter;
+    const requiredSkuIds: string[] | undefined =
+      filter.requiredSkuIds?.filter(Boolean) ?? (productVariantId ? [productVariantId] : undefined);
+    const chosen = { number, warehouseId, packedAtStart, packedAtEnd, shipmentId, requiredSkuIds, skuParams };
+    return { page: 1, perPage: 20, orderBy: filter.orderBy ?? newestFirst, ...chosen };
+  },
+  fetchPolicy: 'network-only',
+  pages: 'packages',
+});
+
+/** Packages that could go onto the shipment of the route as they are. */
+export const fetchPackagesForShipmentPicking = query({
+  property: 'packages',
+  document: packages,
+  variables: ({ route }) => {
+    const shipmentId: string | undefined = route.params?.data?.shipmentId;
+    return shipmentId ? { shipmentId, page: 1, perPage: 20, orderBy: newestFirst } : undefined;
+  },
+  fetchPolicy: 'network-only',
+  pages: 'packages',
+});
+
+/** Their numbers alone, for a picker. */
+export const fetchSimplePackages = query({
+  property: 'simplePackages',
+  document: graphql(`
+    query simplePackages($page: Int, $perPage: Int, $number: Int) {
+      packages(page: $page, perPage: $perPage, number: $number) { nodes { id number } pageInfo { ...pageInfo } }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'packages',
+  start: 'onDemand',
 });

@@ -14,3 +14,22 @@ export const deletePreorderItem = mutation({
     `mutation deletePreorderItem($input: IdInput!) { deletePreorderItem(input: $input) { success } }`,
   ),
 });
+
+export const allocBatchClothToPreorder = mutation({
+  property: 'allocBatchClothToPreorder',
+  document: graphql(`
+    mutation allocBatchClothToPreorder($input: AllocBatchClothToPreorderInput!) {
+      allocBatchClothToPreorder(input: $input) { batchCloths { id code unifieldLabelValue } }
+    }
+  `),
+});
+
+/** Holds what it cuts off. */
+export const divideAndHoldingBatchCloth = mutation({
+  property: 'divideAndHoldingBatchCloth',
+  document: graphql(`
+    mutation divideAndHoldingBatchCloth($input: DivideAndHoldingBatchClothInput!) {
+      divideAndHoldingBatchCloth(input: $input) { success }
+    }
+  `),
+});

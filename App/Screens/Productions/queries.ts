@@ -53,3 +53,22 @@ export const deleteProduction = mutation({
     `mutation deleteProduction($input: IdInput!) { deleteProduction(input: $input) { success } }`,
   ),
 });
+
+/** Rolls that the plan is to mend. */
+export const returnBatchClothToFactory = mutation({
+  property: 'returnBatchClothToFactory',
+  document: graphql(`
+    mutation returnBatchClothToFactory($input: ReturnBatchClothToFactoryInput!) {
+      returnBatchClothToFactory(input: $input) { success }
+    }
+  `),
+});
+
+export const batchCancelReturnFromProduction = mutation({
+  property: 'batchCancelReturnFromProduction',
+  document: graphql(`
+    mutation batchCancelReturnFromProduction($input: CancelReturnFromProductionInput!) {
+      batchCancelReturnFromProduction(input: $input) { success }
+    }
+  `),
+});

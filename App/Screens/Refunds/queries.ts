@@ -64,3 +64,51 @@ export const deleteRefund = mutation({
   property: 'deleteRefund',
   document: graphql(`mutation deleteRefund($input: IdInput!) { deleteRefund(input: $input) { success } }`),
 });
+
+// Rolls that go back. `refundItemId` also names the line of a purchase refund, where the goods go to the supplier.
+
+/** Makes new rolls of goods that come back without a code. */
+export const allocReturnToStock = mutation({
+  property: 'allocReturnToStock',
+  document: graphql(`
+    mutation allocReturnToStock($input: AllocReturnToStockInput!) {
+      allocReturnToStock(input: $input) { batchCloths { id code unifieldLabelValue unifieldLabelUnitLabel { ...label } } }
+    }
+  `),
+});
+
+export const returnBatchClothToStock = mutation({
+  property: 'returnBatchClothToStock',
+  document: graphql(`
+    mutation returnBatchClothToStock($input: ReturnBatchClothInput!) {
+      returnBatchClothToStock(input: $input) { success }
+    }
+  `),
+});
+
+export const returnBatchClothToShipper = mutation({
+  property: 'returnBatchClothToShipper',
+  document: graphql(`
+    mutation returnBatchClothToShipper($input: ReturnBatchClothInput!) {
+      returnBatchClothToShipper(input: $input) { success }
+    }
+  `),
+});
+
+export const batchCancelReturnFromRefund = mutation({
+  property: 'batchCancelReturnFromRefund',
+  document: graphql(`
+    mutation batchCancelReturnFromRefund($input: CancelReturnFromRefundInput!) {
+      batchCancelReturnFromRefund(input: $input) { success }
+    }
+  `),
+});
+
+export const batchCancelReturnFromPurchaseRefund = mutation({
+  property: 'batchCancelReturnFromPurchaseRefund',
+  document: graphql(`
+    mutation batchCancelReturnFromPurchaseRefund($input: CancelReturnFromPurchaseRefundInput!) {
+      batchCancelReturnFromPurchaseRefund(input: $input) { success }
+    }
+  `),
+});

@@ -1,4 +1,5 @@
 import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 
 /** All of them. A form starts with the first one, and tells its managers. */
@@ -88,4 +89,43 @@ export const fetchWarehouseRawClothReport = query({
   variables: () => ({ page: 1, perPage: 10, variantCategory: 'finished' as const }),
   fetchPolicy: 'cache-and-network',
   pages: 'productVariants',
+});
+
+// Stock checks
+
+export const checkBatchCloth = mutation({
+  property: 'checkBatchCloth',
+  document: graphql(`
+    mutation checkBatchCloth($input: CheckBatchClothInput!) {
+      checkBatchCloth(input: $input) { success }
+    }
+  `),
+});
+
+export const batchCheckBatchCloths = mutation({
+  property: 'batchCheckBatchCloths',
+  document: graphql(`
+    mutation batchCheckBatchCloths($input: BatchCheckBatchClothsInput!) {
+      batchCheckBatchCloths(input: $input) { success }
+    }
+  `),
+});
+
+/** Books a roll where it was found. */
+export const transferBatchCloth = mutation({
+  property: 'transferBatchCloth',
+  document: graphql(`
+    mutation transferBatchCloth($input: TransferBatchClothInput!) {
+      transferBatchCloth(input: $input) { success }
+    }
+  `),
+});
+
+export const completeStockCheck = mutation({
+  property: 'completeStockCheck',
+  document: graphql(`
+    mutation completeStockCheck($input: IdInput!) {
+      completeStockCheck(input: $input) { success }
+    }
+  `),
 });

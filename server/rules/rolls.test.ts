@@ -1,0 +1,271 @@
+import { createServer } from '../createServer';
+
+/** A shipment, a preorder, a reception, refunds and a plan for one cloth, and rolls of it in every state. */
+const opened = () => {
+  const server = createServer({
+    seed(company) {
+      const add = (type: string, id: string, values: object) =>
+        company.records.put({ __typename: type, id, createdAt: company.now(), ...values });
+      company.create('Employee', { id: 'wang', name: '王芳' });
+      add('Warehouse', 'store', { name: '成品仓', default: true, defaultPositionId: 'A1' });
+      for (const id of ['A1', 'A2']) {
+        add('StockPosition', id, { name: id, warehouseId: 'store', stockFullName: `成品仓 ${id}` });
+      }
+      const cloth = { productVariantId: 'red', quantity: 100, quantityUnit: 'meter' };
+      for (const id of ['red', 'blue']) add('ProductVariant', id, { name: id, quantityUnit: 'meter' });
+      add('Order', 'order', {});
+      add('OrderItem', 'ordered', { orderId: 'order', ...cloth });
+      add('Shipment', 'out', {
+        status: 'picking',
+        orderId: 'order',
+        warehouseId: 'store',
+        batchCategory: 'goods',
+      });
+      add('ShipmentItem', 'line', { shipmentId: 'out', ...cloth });
+      add('Preorder', 'pre', { orderId: 'order' });
+      add('PreorderItem', 'kept', { preorderId: 'pre', orderItemId: 'ordered', ...cloth });
+      add('Reception', 'in', { status: 'arrived', warehouseId: 'store', orderId: 'order' });
+      add('ReceptionItem', 'came', { receptionId: 'in', ...cloth });
+      add('Refund', 'back', { warehouseId: 'store' });
+      add('RefundItem', 'returned', { refundId: 'back', ...cloth });
+      add('PurchaseRefund', 'bad', {});
+      add('PurchaseRefundItem', 'refused', { purchaseRefundId: 'bad', ...cloth });
+      add('Production', 'mend', { status: 'pending', refundId: 'back' });
+      add('Package', 'pack', { status: 'packed', number: 1 });
+      const roll = (id: string, values: object) => {
+        const state = { stockStatus: 'in_stock', allocStatus: 'pickable', stockPositionId: 'A1' };
+        const size = { unifieldLabelValue: 60, unifieldLabelUnit: 'meter' };
+        add('BatchCloth', id, { code: id, productVariantId: 'red', ...state, ...size, ...values });
+      };
+      roll('one', { createdAt: '2026-01-01' });
+      roll('two', { stockPositionId: 'A2', createdAt: '2026-01-02' });
+      roll('three', { createdAt: '2026-01-03' });
+      roll('packed', { packageId: 'pack' });
+      roll('blue', { productVariantId: 'blue' });
+      roll('gone', {
+        stockStatus: 'shipped',
+        allocStatus: 'picked',
+        stockPositionId: null,
+        shipmentItemId: 'sold',
+      });
+      company.create('StockCheck', { id: 'check', number: 'PD1', stockPositionId: 'A1' });
+    },
+  });
+  const { company } = server;
+  const { jwtToken } = company.sessions.open('wang');
+  return {
+    company,
+    ask: (text: string) => server.ask(text, {}, jwtToken),
+    send: async (name: string, input: object) => {
+      const { type } = company.shape.schema.getMutationType()!.getFields()[name]!.args[0]!;
+      const text = `mutation ($input: ${type.toString()}) { ${name}(input: $input) { __typename } }`;
+      const { errors } = await server.ask(text, { input }, jwtToken);
+      return errors?.[0]?.message as string | undefined;
+    },
+  };
+};
+
+/** `in_stock pickable A1 60` */
+const stateOf = ({ company }: ReturnType<typeof opened>, id: string) => {
+  const roll = company.need('BatchCloth', id);
+  return [roll.stockStatus, roll.allocStatus, roll.stockPositionId, roll.unifieldLabelValue].join(' ');
+};
+
+const free = 'in_stock pickable A1 60';
+const toShipment = { shipmentType: 'Shipment', shipmentId: 'out' };
+const items = (batchClothCode: string) => [{ batchClothCode }];
+const codes = (line: object, code: string) => ({ batchCloths: [{ ...line, batchClothCodes: [code] }] });
+const rollInPreorder = { preorderItemId: 'kept', batchClothsInfo: items('one') };
+
+test.each<[string, string, [name: string, input: object, state: string][]]>([
+  [
+    'picked for a whole shipment',
+    'one',
+    [['batchGetBatchClothOutOfStock', { ...toShipment, batchClothIds: ['one'] }, 'in_stock picked A1 60']],
+  ],
+  [
+    'picked with its package, and put back with it',
+    'packed',
+    [
+      ['pickPackage', { shipmentId: 'out', packageIds: ['pack'] }, 'in_stock picked A1 60'],
+      ['unpickPackage', { shipmentId: 'out', packageId: 'pack' }, free],
+    ],
+  ],
+  [
+    'divided for a line, in yards',
+    'one',
+    [
+      [
+        'batchDivideAndPickingBatchCloth',
+        { shipmentItemId: 'line', ids: ['one'], divide: '10', quantityUnit: 'yard' },
+        'in_stock pickable A1 50.86',
+      ],
+    ],
+  ],
+  [
+    'picked whole where all of it is wanted',
+    'one',
+    [
+      [
+        'batchDivideAndPickingBatchCloth',
+        { shipmentItemId: 'line', ids: ['one'], divide: 60 },
+        'in_stock picked A1 60',
+      ],
+    ],
+  ],
+  [
+    'held for a preorder until it is released, or its order picks it',
+    'one',
+    [
+      ['allocBatchClothToPreorder', rollInPreorder, 'in_stock holding A1 60'],
+      ['releaseBatchClothStock', { holdType: 'OrderItem', holdId: 'ordered', batchClothIds: ['one'] }, free],
+      ['allocBatchClothToPreorder', rollInPreorder, 'in_stock holding A1 60'],
+      ['batchGetBatchClothOutOfStock', { ...toShipment, batchClothIds: ['one'] }, 'in_stock picked A1 60'],
+    ],
+  ],
+  [
+    'free again once the preorder is voided',
+    'one',
+    [
+      ['allocBatchClothToPreorder', rollInPreorder, 'in_stock holding A1 60'],
+      ['deletePreorderItem', { id: 'kept' }, free],
+    ],
+  ],
+  [
+    'divided for a preorder',
+    'one',
+    [
+      [
+        'divideAndHoldingBatchCloth',
+        { preorderItemId: 'kept', id: 'one', divide: 20 },
+        'in_stock pickable A1 40',
+      ],
+    ],
+  ],
+  [
+    'taken back from a customer, and not after all',
+    'gone',
+    [
+      ['returnBatchClothToStock', { refundItemId: 'returned', items: items('gone') }, free],
+      ['batchCancelReturnFromRefund', codes({ refundItemId: 'returned' }, 'gone'), 'shipped picked  60'],
+    ],
+  ],
+  [
+    'sent back to its supplier, and not after all',
+    'two',
+    [
+      ['returnBatchClothToShipper', { refundItemId: 'refused', items: items('two') }, 'shipped pickable  60'],
+      [
+        'batchCancelReturnFromPurchaseRefund',
+        codes({ purchaseRefundItemId: 'refused' }, 'two'),
+        'in_stock pickable A2 60',
+      ],
+    ],
+  ],
+  [
+    'sent to the factory that mends it, and not after all',
+    'two',
+    [
+      ['returnBatchClothToFactory', { productionId: 'mend', items: items('two') }, 'shipped pickable  60'],
+      ['batchCancelReturnFromProduction', codes({ productionId: 'mend' }, 'two'), 'in_stock pickable A2 60'],
+    ],
+  ],
+  [
+    'moved to where it was found',
+    'gone',
+    [['transferBatchCloth', { id: 'gone', toStockPositionId: 'A2' }, 'in_stock pickable A2 60']],
+  ],
+])('a roll is %s', async (_, id, steps) => {
+  const server = opened();
+  for (const [name, input, state] of steps) {
+    expect([name, await server.send(name, input)]).toEqual([name, undefined]);
+    expect(stateOf(server, id)).toBe(state);
+  }
+});
+
+test.each<[string, object, string]>([
+  [
+    'batchGetBatchClothOutOfStock',
+    { ...toShipment, batchClothIds: ['one', 'blue'] },
+    '布匹 blue 的规格不在此出仓单',
+  ],
+  [
+    'batchDivideAndPickingBatchCloth',
+    { shipmentItemId: 'line', ids: ['one'], divide: 61 },
+    '数量必须大于 0 且小于布匹数量',
+  ],
+  [
+    'allocBatchClothToPreorder',
+    { preorderItemId: 'kept', batchClothsInfo: [...items('one'), ...items('gone')] },
+    '布匹 gone 不在仓库',
+  ],
+  ['returnBatchClothToStock', { refundItemId: 'returned', items: items('one') }, '布匹 one 已在仓库'],
+  [
+    'returnBatchClothToShipper',
+    { refundItemId: 'refused', items: [...items('one'), ...items('one')] },
+    '布匹 one 不在仓库',
+  ],
+  ['batchCancelReturnFromRefund', codes({ refundItemId: 'returned' }, 'one'), '布匹 one 不在此单据'],
+])('%s refuses %j, and changes nothing', async (name, input, message) => {
+  const server = opened();
+  expect(await server.send(name, input)).toBe(message);
+  expect(stateOf(server, 'one')).toBe(free);
+});
+
+test('rolls typed in for a reception or a refund lie in stock, with their vat, and count for the line', async () => {
+  const server = opened();
+  const { company, send } = server;
+  const typed = { quantity: '50', quantityUnit: 'yard', dyeVat: { strict: true, value: '20260309-1-1' } };
+  const received = { receptionItemId: 'came', batchClothsInfo: [{ ...typed, grossWeight: 12.5 }] };
+  expect(await send('allocBatchClothToReception', received)).toBeUndefined();
+  expect(await send('allocBatchClothToReception', received)).toBe('卷号已存在');
+  expect(
+    await send('allocReturnToStock', { refundItemId: 'returned', batchClothsInfo: [{ quantity: 30 }] }),
+  ).toBeUndefined();
+  const [came] = company.records.leadingTo('BatchCloth', 'receptionItemId', 'came');
+  const [back] = company.list(company.need('RefundItem', 'returned'), 'batchCloths');
+  expect(came).toMatchObject({
+    unifieldLabelUnit: 'yard',
+    orderId: 'order',
+    dyeVat: { vatNum: '1', vatCount: 1 },
+  });
+  expect(stateOf(server, came!.id)).toBe('in_stock pickable A1 50');
+  expect(stateOf(server, back.id)).toBe('in_stock pickable A1 30');
+});
+
+test('what is proposed for a shipment fills it, the oldest rolls first', async () => {
+  const { ask, send } = opened();
+  const proposed = async () => {
+    const { data } = await ask(`{
+      batchClothsMeta(exceptShipmentOrderId: "out") { ids }
+      packages(shipmentId: "out", requiredSkuIds: ["red"], skuParams: { productTitleOrName: "RED" }) { allIds }
+    }`);
+    return [data.batchClothsMeta.ids, data.packages.allIds];
+  };
+  expect(await proposed()).toEqual([['one', 'two'], ['pack']]);
+  await send('pickPackage', { shipmentId: 'out', packageIds: ['pack'] });
+  expect(await proposed()).toEqual([['one'], []]);
+});
+
+test('a stock check counts each roll once, wherever the books place it', async () => {
+  const { ask, company, send } = opened();
+  const figures = () => {
+    const check = company.need('StockCheck', 'check');
+    const { uncheckedBatchClothIds: missing, overcheckedBatchClothIds: surplus = [] } = check;
+    return [check.checkedCount, check.inStoreCount, missing.length, surplus.length];
+  };
+  const count = (id: string) => send('checkBatchCloth', { id, stockCheckId: 'check' });
+  expect(figures()).toEqual([0, 4, 4, 0]);
+  await send('batchCheckBatchCloths', { ids: ['one', 'three', 'one'], stockCheckId: 'check' });
+  expect(figures()).toEqual([2, 4, 2, 0]);
+  await count('two');
+  expect(figures()).toEqual([3, 4, 2, 1]);
+  await send('transferBatchCloth', { id: 'two', toStockPositionId: 'A1' });
+  await count('two');
+  expect(figures()).toEqual([3, 5, 2, 0]);
+  expect(await send('completeStockCheck', { id: 'check' })).toBeUndefined();
+  expect(await send('completeStockCheck', { id: 'check' })).toBe('该盘点单已完成');
+  expect((await ask('{ batchCloth(id: "two") { stockFullName } }')).data.batchCloth.stockFullName).toBe(
+    '成品仓 A1',
+  );
+});
