@@ -50,11 +50,8 @@ describe('the list', () => {
     await tap('货号或品名');
     await search('请输入货号或品名', 'JC0002');
     await isGone('JC0001');
-    expect(asked()).toMatchObject({
-      anyCont: null,
-      nameOrTitleCont: 'JC0002',
-      variantCategories: ['finished'],
-    });
+    const narrowed = { anyCont: null, nameOrTitleCont: 'JC0002', variantCategories: ['finished'] };
+    await waitFor(() => expect(asked()).toMatchObject(narrowed));
 
     jest
       .spyOn(pictures, 'showImagePicker')
