@@ -550,6 +550,8 @@ test('fields that this member of staff hides are neither shown nor filled', asyn
   await open();
   await waitFor(() => expect(screen.queryByText('收货地址')).toBeNull());
   await tap('客户');
+  // The field names the draft's customer; the other one is in the list.
+  await waitFor(() => expect(screen.getAllByText('云裳')).toHaveLength(2));
   await tap('云裳');
   await waitFor(() => expect(value().organization_connector?.label).toBe('张三'));
   // Whether prices include tax is always shown, and what was chosen stays.
