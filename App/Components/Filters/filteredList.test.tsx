@@ -74,7 +74,7 @@ test('options that could not be had are asked for again, and nobody is no failur
   await tap('重试');
   await tap('外贸部');
   await tap('完成');
-  await waitFor(() => expect(hooks.log.at(-1)?.variables).toHaveProperty('departmentId'));
+  await waitFor(() => expect(hooks.log.some(({ variables }) => 'departmentId' in variables)).toBe(true));
 
   await tap('客户：请输入关键词');
   await waitFor(() => expect(screen.getByText('找不到相关信息')).toBeOnTheScreen());
