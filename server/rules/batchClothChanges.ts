@@ -180,6 +180,8 @@ export function pick(company: Company, roll: Row, line: Row) {
     [picks[line.__typename]!]: line.id,
     allocStatus: 'picked',
     allocatedAt: company.now(),
+    // A gun picks several a second. Each leaves an entry, so the next number is always a higher one.
+    allocatedNumber: company.records.count('Activity'),
     hold: null,
     beforeReturn: null,
   };
@@ -194,12 +196,25 @@ export function unpick(company: Company, roll: Row, line: Row) {
   return change(company, roll, values, '取消配货', company.read(line, 'shipment'));
 }
 
+/** Rolls go where their document goes: they leave and arrive with it, and lie in stock again when it is taken back. */
+export function follow(company: Company, rolls: readonly Row[], status: string, document: Row) {
+  const stockStatus = status === 'shipped' || status === 'delivered' ? status : 'in_stock';
+  for (const roll of rolls) {
+    if (roll.stockStatus === stockStatus) continue;
+    const text = company.shape.textOf('BatchClothStockStatus', stockStatus);
+    const shippedAt = stockStatus === 'in_stock' ? null : (roll.shippedAt ?? company.now());
+    change(company, roll, { stockStatus, shippedAt }, text, document);
+  }
+}
+
 /** `about` is where the entry in the roll's life leads. */
 export function hold(company: Company, roll: Row, { __typename: holdType, id: holdId }: Row, about: Row) {
   return change(company, free(roll), { hold: { holdType, holdId }, allocStatus: 'holding' }, '预占', about);
 }
 
 export const batchClothChanges: Rules = {
+  'BatchCloth^AllocedAt': ({ allocatedAt, allocatedNumber = 0 }) =>
+    `${allocatedAt} ${String(allocatedNumber).padStart(9, '0')}`,
   'keeps BatchCloth': ['shipmentItem', 'transferShipmentItem', 'rawClothsShipmentItem'],
   'parts BatchCloth': ['children'],
   'voided Order': release,

@@ -3,7 +3,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
-import { change } from './batchClothChanges.ts';
+import { change, follow } from './batchClothChanges.ts';
 import { rollFigures } from './batchCloths.ts';
 import { receive, stockAt, withdraw } from './factoryStocks.ts';
 import { payableOver } from './payables.ts';
@@ -20,20 +20,11 @@ const sent = (line: Row, company: Company): number | null =>
 
 const total = (path: string) => (row: Row, company: Company) => sum(company.list(row, path));
 
-/** Where the rolls of a shipment are while it has a status. */
-const whereabouts: Record<string, string> = { shipped: 'shipped', delivered: 'delivered' };
-
 /** Gives lines a status, and their rolls with them. */
 function pass(lines: readonly Row[], status: string, company: Company) {
-  const stockStatus = whereabouts[status] ?? 'in_stock';
   for (const line of lines) {
     company.update('RawClothsShipmentItem', line.id, { status });
-    for (const roll of rollsOn(line, company)) {
-      if (roll.stockStatus === stockStatus) continue;
-      const text = company.shape.textOf('BatchClothStockStatus', stockStatus);
-      const shippedAt = stockStatus === 'in_stock' ? null : (roll.shippedAt ?? company.now());
-      change(company, roll, { stockStatus, shippedAt }, text, company.read(line, 'shipment'));
-    }
+    follow(company, rollsOn(line, company), status, company.read(line, 'shipment'));
   }
 }
 

@@ -75,6 +75,7 @@ const free = 'in_stock pickable A1 60';
 const toShipment = { shipmentType: 'Shipment', shipmentId: 'out' };
 const items = (batchClothCode: string) => [{ batchClothCode }];
 const codes = (line: object, code: string) => ({ batchCloths: [{ ...line, batchClothCodes: [code] }] });
+const onLine = { batchClothCode: 'one', shipmentItemId: 'line', shipmentItemType: 'ShipmentItem' };
 const rollInPreorder = { preorderItemId: 'kept', batchClothsInfo: items('one') };
 
 test.each<[string, string, [name: string, input: object, state: string][]]>([
@@ -82,6 +83,14 @@ test.each<[string, string, [name: string, input: object, state: string][]]>([
     'picked for a whole shipment',
     'one',
     [['batchGetBatchClothOutOfStock', { ...toShipment, batchClothIds: ['one'] }, 'in_stock picked A1 60']],
+  ],
+  [
+    'picked for a line, and put back',
+    'one',
+    [
+      ['getBatchClothOutOfStock', { shipmentItems: [onLine] }, 'in_stock picked A1 60'],
+      ['putBatchClothBackToStock', { shipmentItems: [onLine] }, free],
+    ],
   ],
   [
     'picked with its package, and put back with it',
@@ -184,6 +193,8 @@ test.each<[string, string, [name: string, input: object, state: string][]]>([
 });
 
 test.each<[string, object, string]>([
+  ['getBatchClothOutOfStock', { shipmentItems: [onLine, onLine] }, '布匹 one 已配货'],
+  ['putBatchClothBackToStock', { shipmentItems: [onLine] }, '该布匹不在此出仓单'],
   [
     'batchGetBatchClothOutOfStock',
     { ...toShipment, batchClothIds: ['one', 'blue'] },

@@ -27,8 +27,8 @@ export function positionIn(company: Company, warehouseId: string | null | undefi
 
 const without = (ids: string[] | undefined, id: string) => (ids ?? []).filter((each) => each !== id);
 
-/** Books a roll where it was found. */
-function transfer(company: Company, roll: Row, code: string) {
+/** Books a roll where it was found, or where it has arrived. */
+export function transfer(company: Company, roll: Row, code: string) {
   const { id: stockPositionId, stockFullName } = position(company, code);
   const values = {
     stockPositionId,

@@ -125,9 +125,7 @@ export const getBatchClothOutOfStock = mutation({
   property: 'getBatchClothOutOfStock',
   document: graphql(`
     mutation getBatchClothOutOfStock($input: PickedBatchClothsInput!) {
-      getBatchClothOutOfStock(input: $input) {
-        batchCloths { id code unifieldLabelValue actualValue productVariant { id } }
-      }
+      getBatchClothOutOfStock(input: $input) { batchCloths { ...movedBatchCloth } }
     }
   `),
 });

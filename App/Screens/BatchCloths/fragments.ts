@@ -40,6 +40,20 @@ export const pickedBatchClothFragment = graphql(`
   }
 `);
 
+/** A roll that was just picked, with the line that holds it and how many rolls that has now. */
+export const movedBatchClothFragment = graphql(`
+  fragment movedBatchCloth on BatchCloth {
+    id code actualValue
+    unifieldLabelValue unifieldLabelUnitLabel { ...label }
+    secondaryLabelValue secondaryLabelUnitLabel { ...label }
+    package { id }
+    productVariant { id }
+    shipmentItem { id batchCount }
+    transferShipmentItem { id batchCount }
+    rawClothsShipmentItem { id batchCount: shippedCount }
+  }
+`);
+
 /** A roll on its own page. */
 export const fullBatchClothFragment = graphql(`
   fragment fullBatchCloth on BatchCloth {
