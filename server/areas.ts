@@ -14,6 +14,7 @@ import { incomingStorage } from './rules/incomingStorage.ts';
 import { offers } from './rules/offers.ts';
 import { orders } from './rules/orders.ts';
 import { payables } from './rules/payables.ts';
+import { rights } from './rules/permits.ts';
 import { picking } from './rules/picking.ts';
 import { preorders } from './rules/preorders.ts';
 import { productionDetail } from './rules/productionDetail.ts';
@@ -72,4 +73,5 @@ export const rules: Rules = {
   ...dashboard,
   ...todos,
   ...staff,
+  ...rights,
 };

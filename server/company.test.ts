@@ -40,6 +40,35 @@ test('a signed-out token is refused, while the refresh token gives a new pair', 
   const renew = `mutation ($refreshToken: String!) { refreshToken(input: { refreshToken: $refreshToken }) { jwtToken } }`;
   const renewed = (await server.ask(renew, { refreshToken })).data.refreshToken.jwtToken;
   expect(company.sessions.read(renewed, 'access')?.sub).toBe(seller.id);
+
+  const leave = `mutation ($id: ID!) { updateEmployeeLeft(input: { id: $id }) { success } }`;
+  expect((await server.ask(leave, { id: root.id }, renewed)).errors[0].code).toBe(40002);
+  await server.ask(leave, { id: seller.id }, tokenOf(root));
+  expect((await server.ask('{ roles { id } }', {}, renewed)).errors[0].code).toBe(401);
+  expect((await server.ask(renew, { refreshToken })).errors[0].code).toBe(401);
+});
+
+test('refuses and leaves out what a role may no longer do and see', async () => {
+  const merchandiser = named('林海燕');
+  const create = 'mutation { createRawCloth(input: { name: "春亚纺" }) { rawCloth { id } } }';
+  const variant = company.all('ProductVariant').find(({ skuCost }) => skuCost)!;
+  const cost = async () =>
+    (await server.ask(`{ productVariant(id: "${variant.id}") { skuCost } }`, {}, tokenOf(merchandiser))).data
+      .productVariant.skuCost;
+  const set = (resource: string, permit: string, value: boolean) =>
+    server.ask(
+      `mutation ($roleId: ID!) { createOrUpdatePermissions(input: { roleId: $roleId,
+        permissions: [{ resource: ${resource}, permits: [{ name: "${permit}", value: ${value} }] }] }) { success } }`,
+      { roleId: merchandiser.roleId },
+      tokenOf(root),
+    );
+
+  expect((await server.ask(create, {}, tokenOf(merchandiser))).errors).toBeUndefined();
+  expect(await cost()).toBeNull();
+  await set('RawCloth', 'create', false);
+  await set('ProductVariant', 'view_cost', true);
+  expect((await server.ask(create, {}, tokenOf(merchandiser))).errors[0].code).toBe(40002);
+  expect(await cost()).toBe(variant.skuCost);
 });
 
 test('grants what the role was given, and keeps the rest to the root role', async () => {

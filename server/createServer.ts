@@ -75,8 +75,10 @@ export function createServer(options: Options = {}) {
         };
       } else {
         const read = mapped(place, () => company.shape.read(type.name, field.name));
+        const shows = rules[`shows ${type.name}.${field.name}`];
         field.resolve = (source, args, context: Context) => {
           if (++context.read > mostRead) throw new Refusal('查询的数据太多');
+          if (shows?.(source, context.company) === false) return null;
           return read(source, context.company, args);
         };
       }

@@ -3,6 +3,7 @@ import {
   hasRole,
   isDenied,
   isOn,
+  isOwn,
   isPermitted,
   mayOpen,
   needsExchangeRate,
@@ -34,6 +35,11 @@ test('a missing answer switches nothing on and permits nothing', () => {
   expect(seesCustomers({ role: { appMenu: ['Customers'] } })).toBe(false);
   expect(mayOpen({ role: null }, 'Order')).toBe(false);
   expect(hasRole(null, 'root')).toBe(false);
+  expect([isOwn(undefined, undefined), isOwn({ id: '1' }, null), isOwn({ id: '1' }, { id: '1' })]).toEqual([
+    false,
+    false,
+    true,
+  ]);
 });
 
 test.each([

@@ -57,6 +57,10 @@ export const mayOpen = (staff: Staff, route: string) =>
 export const hasRole = (staff: Staff, ...names: ('root' | 'financial_officer' | 'warehouse_manager')[]) =>
   names.some((name) => name === staff?.role?.name);
 
+/** Whether a record is the signed-in staff member's own. Nobody's record is nobody's, also before the viewer is known. */
+export const isOwn = (staff: { id?: string } | null | undefined, owner: { id: string } | null | undefined) =>
+  !!staff?.id && staff.id === owner?.id;
+
 /** What a role is called. */
 export const roleText = (
   role: { name?: string; builtInNameLabel?: Parameters<typeof typeToLabel>[0] } | null | undefined,

@@ -24,6 +24,8 @@ export type Rules = {
   [sight: `sees ${string}`]: (row: Row, company: Company) => boolean;
   /** `'may updateSetting'`: whether the viewer may do this; else refused with 40002. */
   [permission: `may ${string}`]: (input: Args, company: Company) => boolean;
+  /** `'shows OrderItem.cost'`: whether an answer tells the viewer this field; else it is null there. */
+  [secret: `shows ${string}.${string}`]: (row: Row, company: Company) => boolean;
   /** `'new Order'`: what a new record holds beyond what was sent. */
   [create: `new ${string}`]: (input: Args, company: Company) => Args;
   /** `'keeps Customer'`: paths to the records that must be voided first. */
@@ -40,7 +42,7 @@ export type Rules = {
 export function strayRules(shape: Shape) {
   const problems: string[] = [];
   for (const [name, rule] of Object.entries(shape.rules)) {
-    const [type, field] = name.replace(/^(new|sees|may|keeps|called|parts|voided) /, '').split(/[.?^]/);
+    const [type, field] = name.replace(/^(new|sees|shows|may|keeps|called|parts|voided) /, '').split(/[.?^]/);
     const known = name.startsWith('may ') ? shape.fields('Mutation')[type] : shape.schema.getType(type);
     if (!known || (name.includes('.') && !shape.fields(type)[field]))
       problems.push(`${name}: not in the contract`);

@@ -2,7 +2,8 @@ import { createServer } from '../createServer';
 
 const server = createServer({
   seed(company) {
-    for (const id of ['wang', 'li']) company.create('Employee', { id, name: id });
+    const { id: roleId } = company.create('Role', { name: 'root' });
+    for (const id of ['wang', 'li']) company.create('Employee', { id, name: id, roleId });
     company.create('Warehouse', { id: 'raw', name: '坯布仓' });
     company.create('StockPosition', { id: 'P-01', name: 'P-01', warehouseId: 'raw' });
     for (const id of ['dyer', 'finisher']) company.create('Factory', { id, name: id });

@@ -1,3 +1,7 @@
+import type { Company } from '../engine/company.ts';
+import type { Row } from '../engine/records.ts';
+import type { Rules } from '../engine/rules.ts';
+
 /** Everything that a role can be permitted, by resource. */
 export const permits: Record<string, Record<string, string>> = {
   AppDashboard: { view_price: '查看金额' },
@@ -41,4 +45,38 @@ export const permits: Record<string, Record<string, string>> = {
   PayableItem: { view_amounts: '查看金额' },
   Receivable: { view_amounts: '查看金额' },
   ReceivableItem: { view_amounts: '查看金额' },
+};
+
+/** Whether a role has a permit. The root role has what nobody took from it. */
+export function grants(company: Company, role: Row | undefined, resource: string, permit: string): boolean {
+  const given = role && company.list(role, 'permissions').find((each) => each.resource === resource);
+  const stored = given?.permits.find(({ name }: Row) => name === permit);
+  return stored ? stored.value : role?.name === 'root';
+}
+
+/** Whether the signed-in staff member has it. */
+const isGranted = (company: Company, resource: string, permit: string) =>
+  grants(company, company.viewer && company.read(company.viewer, 'role'), resource, permit);
+
+/** For a change or a field that takes a permit: `'may passShipment': permitted('Shipment', 'pass_ship')`. */
+export const permitted = (resource: string, permit: string) => (_: unknown, company: Company) =>
+  isGranted(company, resource, permit);
+
+/**
+ * What the server refuses or leaves out without the permit, whatever an app shows. Only of what no form sends back: it
+ * would be emptied by whoever may not see it.
+ */
+export const rights: Rules = {
+  'may createRawCloth': permitted('RawCloth', 'create'),
+  'may updateFactoryPattern': permitted('FactoryPattern', 'update'),
+  'may updateCustomer': ({ id, billingInterval }, company) =>
+    billingInterval === undefined ||
+    billingInterval === company.find('Customer', id)?.billingInterval ||
+    isGranted(company, 'Customer', 'update_billing_interval'),
+
+  'shows OrderItem.cost': permitted('OrderItem', 'view_cost'),
+  'shows ProductVariant.skuCost': (_, company) =>
+    isGranted(company, 'ProductVariant', 'view_cost') || isGranted(company, 'Product', 'view_cost'),
+  'shows ProductPrice.purchasePrice': permitted('ProductVariantProcedure', 'view_purchase_price'),
+  'shows ProductVariantProcedure.cost': permitted('ProductVariantProcedure', 'view_procedure_cost'),
 };

@@ -2,6 +2,12 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Rules } from '../engine/rules.ts';
 
+/** Whose sign-in a refresh token renews; who has left the company gets no further one. */
+const renewable = (company: Company, refreshToken: string) => {
+  const user = company.find('Employee', company.sessions.read(refreshToken, 'refresh')?.sub);
+  return user?.leftAt ? undefined : user;
+};
+
 const employed = (company: Company, mobile: string) =>
   company.all('Employee').find((employee) => employee.mobile === mobile && !employee.leftAt);
 
@@ -21,13 +27,13 @@ export const signIn: Rules = {
   },
 
   'Mutation.refreshToken': ({ refreshToken }, company) => {
-    const session = company.sessions.read(refreshToken, 'refresh');
-    if (!company.find('Employee', session?.sub)) throw new Refusal('登录已失效，请重新登录', 401);
-    return company.sessions.open(session!.sub);
+    const user = renewable(company, refreshToken);
+    if (!user) throw new Refusal('登录已失效，请重新登录', 401);
+    return company.sessions.open(user.id);
   },
 
   'Mutation.checkRefreshToken': ({ refreshToken }, company) => ({
-    valid: !!company.find('Employee', company.sessions.read(refreshToken, 'refresh')?.sub),
+    valid: !!renewable(company, refreshToken),
   }),
 
   /** The desktop's login page shows `suolan-login-` and a random text; it is signed in at once. */

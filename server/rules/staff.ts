@@ -3,7 +3,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { labelled } from '../labels.ts';
 import { grouped } from './customers.ts';
-import { permits } from './permits.ts';
+import { grants, permits } from './permits.ts';
 import { asTexts, balance, money } from './quantities.ts';
 import { appRoutes, webRoutes } from './routes.ts';
 
@@ -12,7 +12,6 @@ const label = (company: Company, resource: string) => company.shape.textOf('Perm
 /** What can be permitted for a resource, with what the role was given. */
 function permission(company: Company, resource: string, role?: Row) {
   const given = role && company.list(role, 'permissions').find((each) => each.resource === resource);
-  const granted = new Map<string, boolean>(given?.permits.map((permit: Row) => [permit.name, permit.value]));
   return {
     id: given?.id ?? resource,
     resource,
@@ -20,7 +19,7 @@ function permission(company: Company, resource: string, role?: Row) {
     permits: Object.entries(permits[resource] ?? {}).map(([name, text]) => ({
       name,
       label: text,
-      value: granted.get(name) ?? role?.name === 'root',
+      value: grants(company, role, resource, name),
     })),
   };
 }
@@ -35,6 +34,13 @@ export const staff: Rules = {
   'may createRole': onlyRoot,
   'may updateRole': onlyRoot,
   'may createOrUpdatePermissions': onlyRoot,
+  'may createEmployee': onlyRoot,
+  'may updateEmployeeLeft': onlyRoot,
+  /** Everybody changes their own photo and notifications, and nobody their own role. */
+  'may updateEmployee': (input, company) =>
+    isRoot(company) ||
+    (input.id === company.viewer?.id &&
+      Object.keys(input).every((name) => ['id', 'avatar', 'setting'].includes(name))),
 
   'Query.employeesGrouped': ({ left, ...args }, company) =>
     grouped(
@@ -102,9 +108,9 @@ export const staff: Rules = {
 
   'Role.appRoutes': () => JSON.stringify(appRoutes),
   'Role.webRoutes': () => JSON.stringify(webRoutes),
-  'Role.allPermissionsJson': (_, company) =>
+  'Role.allPermissionsJson': (role, company) =>
     Object.keys(permits).map((resource) => {
-      const each = permission(company, resource);
+      const each = permission(company, resource, role);
       return { ...each, resourceLabel: { name: resource, zh_CN: each.description } };
     }),
   'Permission.description': ({ resource }, company) => label(company, resource),

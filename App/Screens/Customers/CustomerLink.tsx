@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { Touchable } from '@/Components/Touchable';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
-import { hasRole, seesCustomers } from '@/Data/permits';
+import { hasRole, isOwn, seesCustomers } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
 
@@ -24,7 +24,7 @@ export const CustomerLink = withData(
       !isAuditing &&
       !!viewer &&
       seesCustomers(viewer) &&
-      (hasRole(viewer, 'root') || !!connectors?.some((seller) => seller.id === viewer.id));
+      (hasRole(viewer, 'root') || !!connectors?.some((seller) => isOwn(viewer, seller)));
     if (!id || !isOpen) return children;
     return (
       <Touchable

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import type { CreateBatchClothInput } from '@/Data/generated/graphql';
+import { isOwn } from '@/Data/permits';
 import { NoAnswer } from '@/Data/RequestError';
 import { untilAnswered } from '@/Data/untilAnswered';
 import { newestFirst } from '@/Data/variables';
@@ -26,7 +27,7 @@ export function useNewRolls() {
       const isConverted = !!actualUnit && unifieldLabelUnitLabel?.name !== actualUnit;
       const isAsLong = [unifieldLabelValue, unifieldActualValue].some((value) => value === actualValue);
       return (
-        roll.creator?.id === viewer?.id &&
+        isOwn(viewer, roll.creator) &&
         (roll.dyeVat?.value ?? '') === (dyeVat?.value ?? '') &&
         (isAsLong || isConverted)
       );
