@@ -276,6 +276,9 @@ test('a stock check counts each roll once, wherever the books place it', async (
   expect(figures()).toEqual([3, 5, 2, 0]);
   expect(await send('completeStockCheck', { id: 'check' })).toBeUndefined();
   expect(await send('completeStockCheck', { id: 'check' })).toBe('该盘点单已完成');
+  expect(await send('deleteStockCheck', { id: 'check' })).toBe('该盘点单已完成');
+  const { data } = await ask('{ stockChecks(completed: true) { nodes { creationAuditing { status } } } }');
+  expect(data.stockChecks.nodes).toEqual([{ creationAuditing: { status: 'pending' } }]);
   expect((await ask('{ batchCloth(id: "two") { stockFullName } }')).data.batchCloth.stockFullName).toBe(
     '成品仓 A1',
   );

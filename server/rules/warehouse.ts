@@ -3,9 +3,11 @@ import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+
+import { openApproval } from './approvals.ts';
 import { change, position } from './batchClothChanges.ts';
 import { isShipped, isStored } from './batchCloths.ts';
-import { asLine, balance } from './quantities.ts';
+import { asLine, balance, inUnit, moneyLine, sum } from './quantities.ts';
 import { byRecord } from './shared.ts';
 
 /** Whether a warehouse holds something of a variant, with rolls or without. */
@@ -62,13 +64,36 @@ function count(company: Company, stockCheckId: string, id: string) {
   });
 }
 
+type ReportArgs = { showShippedPrice?: boolean | null; [filter: string]: unknown };
+
+/** What has left the warehouses, as the filters of a report ask. */
+function shippedLines(company: Company, report: string, { showShippedPrice: _, ...args }: ReportArgs) {
+  const shipments = company.search('Shipment', report, args).filter(({ shippedAt }) => shippedAt);
+  return shipments.flatMap((shipment) => company.list(shipment, 'items'));
+}
+
+/** The rolls and the quantities of shipment lines. */
+const shippedFigures = (lines: readonly Row[], company: Company) => ({
+  shipmentBatchCount: sum(lines.map((line) => company.read(line, 'batchCount'))),
+  shipmentQuantitiesWithUnit: asLine(
+    lines.map((line) => ({ ...inUnit(line), value: company.read(line, 'batchQuantity') })),
+  ),
+});
+
+const amountOf = (rows: readonly Row[], company: Company, path: string) =>
+  moneyLine(
+    rows.map((row) => ({ value: company.read(row, path) ?? 0, currencyUnit: row.currencyUnit ?? 'rmb' })),
+  );
+
 export const warehouse: Rules = {
   /** What the books place there is missing until it is counted. */
   'new StockCheck': ({ stockPositionId }, company) => {
+    position(company, stockPositionId);
     const lying = company.records
       .leadingTo('BatchCloth', 'stockPositionId', stockPositionId)
       .filter(isStored);
     return {
+      number: company.nextNumber('StockCheck', 'number', 'PD', 2),
       inStoreCount: lying.length,
       checkedCount: 0,
       uncheckedBatchClothIds: lying.map(({ id }) => id),
@@ -86,11 +111,21 @@ export const warehouse: Rules = {
     transfer(company, company.need('BatchCloth', id), toStockPositionId);
     return { success: true };
   },
+  /** Those who manage the warehouse decide on what was counted. */
   'Mutation.completeStockCheck': ({ id }, company) => {
-    if (company.need('StockCheck', id).completedAt) throw new Refusal('该盘点单已完成');
-    company.update('StockCheck', id, { completedAt: company.now() });
+    const check = company.need('StockCheck', id);
+    if (check.completedAt) throw new Refusal('该盘点单已完成');
+    const managers = company.list(check, 'stockPosition.warehouse.managers').map((each) => each.id);
+    const { id: creationAuditingId } = openApproval(company, check, managers, '仓位盘点');
+    company.records.put({ ...check, completedAt: company.now(), creationAuditingId });
     return { success: true };
   },
+  'Mutation.deleteStockCheck': ({ id }, company) => {
+    if (company.need('StockCheck', id).completedAt) throw new Refusal('该盘点单已完成');
+    company.void('StockCheck', id);
+    return { success: true };
+  },
+  'StockCheck?completed': ({ completedAt }, wanted) => !!completedAt === wanted,
 
   'Query.warehouseRawClothReport': ({ warehouseId, ...args }, company) => {
     const found = company.search('ProductVariant', 'warehouseRawClothReport', args);
@@ -133,5 +168,38 @@ export const warehouse: Rules = {
       totalQuantities: asLine(rolls.map(balance)),
     };
     return { ...page(nodes, args), meta };
+  },
+
+  'Query.customerShipmentReports': (args, company) => {
+    const lines = shippedLines(company, 'customerShipmentReports', args);
+    const shipmentOf = (line: Row) => company.find('Shipment', line.shipmentId);
+    const byCustomer = byRecord(lines, (line) => company.find('Customer', shipmentOf(line)?.customerId));
+    const shipments = byRecord(lines, shipmentOf).map(([shipment]) => shipment);
+    const amounts = args.showShippedPrice && {
+      shipmentReceivablesAmount: amountOf(shipments, company, 'receivable.amount'),
+      shipmentReceivableItemsAmount: amountOf(shipments, company, 'receivable.receivedAmount'),
+    };
+    const nodes = byCustomer.map(([customer, own]) => ({
+      id: customer.id,
+      customer,
+      itemsCount: byRecord(own, (line) => company.find('ProductVariant', line.productVariantId)).length,
+      ...shippedFigures(own, company),
+    }));
+    return {
+      ...page(nodes, args),
+      shipmentCount: shipments.length,
+      ...shippedFigures(lines, company),
+      ...amounts,
+    };
+  },
+  'Query.customerShipmentReportItems': (args, company) => {
+    const lines = shippedLines(company, 'customerShipmentReportItems', args);
+    const byVariant = byRecord(lines, (line) => company.find('ProductVariant', line.productVariantId));
+    const nodes = byVariant.map(([productVariant, own]) => ({
+      productVariant,
+      ...shippedFigures(own, company),
+      shipmentAmount: args.showShippedPrice ? amountOf(own, company, 'shippedPrice') : null,
+    }));
+    return { nodes };
   },
 };

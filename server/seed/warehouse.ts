@@ -65,6 +65,7 @@ export function seedStock(company: Company) {
       batchCount,
       quantity: batchCount * (variant.quantityUnit === 'kg' ? 25 : 100),
       quantityUnit: variant.quantityUnit,
+      factoryNumbers: raw ? [`ZC${chance.between(100, 999)}`] : [],
       createdAt: day(-index),
     });
   }
@@ -73,21 +74,23 @@ export function seedStock(company: Company) {
     const lying = company.records
       .leadingTo('BatchCloth', 'stockPositionId', stockPositionId)
       .map(({ id }) => id);
-    const [missing, strange] = index % 3 ? [0, 0] : [1, 1];
+    // The first four are still being counted, the others lie back from the oldest on.
+    const isOpen = index < 4;
+    const offset = isOpen ? -index : (index - 27) * 3;
+    const strange = index % 3 < 2 ? 1 : 0;
+    const missing = isOpen ? Math.ceil(lying.length / 2) : strange;
     const elsewhere = company.all('BatchCloth')[index * 9].id;
     add(company, 'StockCheck', {
-      number: `PD${date(-index * 3)
-        .replaceAll('-', '')
-        .slice(2)}01`,
+      number: `PD${date(offset).replaceAll('-', '').slice(2)}01`,
       stockPositionId,
       checkerIds: chance.some(keepers, 2).map(({ id }) => id),
-      completedAt: index < 4 ? null : day(-index * 3, '18:00:00'),
+      completedAt: isOpen ? null : day(offset, '18:00:00'),
       inStoreCount: lying.length,
       checkedCount: Math.max(0, lying.length - missing + strange),
       checkedBatchClothIds: [...lying.slice(missing), ...(strange ? [elsewhere] : [])],
       uncheckedBatchClothIds: lying.slice(0, missing),
       overcheckedBatchClothIds: strange ? [elsewhere] : [],
-      createdAt: day(-index * 3, '15:00:00'),
+      createdAt: day(offset, '15:00:00'),
     });
   }
 }

@@ -1,6 +1,8 @@
+import type { CustomerShipmentReportsQueryVariables } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
 
 /** All of them. A form starts with the first one, and tells its managers. */
 export const fetchWarehouses = query({
@@ -26,12 +28,72 @@ export const fetchDetailedWarehouses = query({
   fetchPolicy: 'cache-and-network',
 });
 
-/** The position of a code that was scanned, typed or chosen. */
+/** Where goods are packed: the default one, else the first. */
+export const fetchWarehousesForPackage = query({
+  property: 'warehouses',
+  document: graphql(`query warehousesForPackage { warehouses { id name default } }`),
+  fetchPolicy: 'cache-and-network',
+});
+
+/** To look through. */
+export const fetchWarehousesList = query({
+  property: 'warehouses',
+  document: graphql(`query warehousesList { warehouses { id name zones { id name shelves { id } } } }`),
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchStockZone = query({
+  property: 'stockZone',
+  document: graphql(`
+    query stockZone($id: ID!) {
+      stockZone(id: $id) {
+        id name
+        shelves { id name positions { id name batchCloths(page: 1, perPage: 1) { pageInfo { totalCount } } } }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.data?.id }),
+  fetchPolicy: 'cache-and-network',
+});
+
+/** The position of a code that was scanned, typed or chosen, with what lies there. */
 export const fetchStockPosition = query({
   property: 'stockPosition',
-  document: graphql(`query stockPosition($id: ID!) { stockPosition(id: $id) { id stockFullName } }`),
+  document: graphql(`
+    query stockPosition($id: ID!) {
+      stockPosition(id: $id) {
+        id name stockFullName
+        batchCloths(page: 1, perPage: 1) {
+          totalBalanceLength totalBalancePiece totalBalanceWeight
+          pageInfo { ...pageInfo }
+        }
+      }
+    }
+  `),
   variables: ({ props }) => ({ id: props.code }),
   fetchPolicy: 'cache-and-network',
+});
+
+/** The position of a code, with its first rolls: `ask` for it. */
+export const fetchStockPositionWithBatchCloths = query({
+  property: 'stockPosition',
+  document: graphql(`
+    query stockPositionWithBatchCloths($id: ID!) {
+      stockPosition(id: $id) {
+        id name
+        batchCloths(page: 1, perPage: 20) {
+          nodes {
+            id unifieldLabelValue
+            quantityUnitLabel { ...label }
+            productVariant { id name product { id } }
+          }
+          pageInfo { ...pageInfo }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
 });
 
 export const fetchStockPositions = query({
@@ -91,7 +153,208 @@ export const fetchWarehouseRawClothReport = query({
   pages: 'productVariants',
 });
 
+/** Stock that is kept as a quantity, without rolls. */
+export const fetchWarehouseStocks = query({
+  property: 'warehouseStocks',
+  document: graphql(`
+    query warehouseStocks($page: Int, $perPage: Int, $rawClothNameCont: String) {
+      warehouseStocks(page: $page, perPage: $perPage, rawClothNameCont: $rawClothNameCont) {
+        nodes {
+          id quantity factoryNumbers
+          quantityUnitLabel { ...label }
+          warehouse { id name }
+          productVariant { id name }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'warehouseStocks',
+  start: 'onDemand',
+});
+
+// What left the warehouses
+
+export const fetchCustomerShipmentReports = query({
+  property: 'customerShipmentReports',
+  document: graphql(`
+    query customerShipmentReports(
+      $page: Int, $perPage: Int, $warehouseId: ID, $customerId: ID, $shippedStartDate: Date, $shippedEndDate: Date,
+      $free: Boolean, $batchCategory: ShipmentBatchCategory, $showShippedPrice: Boolean
+    ) {
+      customerShipmentReports(
+        page: $page, perPage: $perPage, warehouseId: $warehouseId, customerId: $customerId,
+        shippedStartDate: $shippedStartDate, shippedEndDate: $shippedEndDate, free: $free,
+        batchCategory: $batchCategory, showShippedPrice: $showShippedPrice
+      ) {
+        nodes { id customer { id name } itemsCount shipmentBatchCount shipmentQuantitiesWithUnit }
+        pageInfo { ...pageInfo }
+        shipmentCount shipmentBatchCount shipmentQuantitiesWithUnit
+        shipmentReceivablesAmount shipmentReceivableItemsAmount
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const { batchCategory, showShippedPrice }: CustomerShipmentReportsQueryVariables =
+      route.params?.defaultFilterValue ?? {};
+    return { page: 1, perPage: 20, batchCategory, showShippedPrice };
+  },
+  fetchPolicy: 'network-only',
+  pages: 'customerShipmentReports',
+});
+
+/** What one row of the report consists of: `ask` for it with the report's filters. */
+export const fetchCustomerShipmentReportItems = query({
+  property: 'customerShipmentReportItems',
+  document: graphql(`
+    query customerShipmentReportItems(
+      $warehouseId: ID, $customerId: ID, $shippedStartDate: Date, $shippedEndDate: Date, $free: Boolean,
+      $batchCategory: ShipmentBatchCategory, $showShippedPrice: Boolean
+    ) {
+      customerShipmentReportItems(
+        warehouseId: $warehouseId, customerId: $customerId, shippedStartDate: $shippedStartDate,
+        shippedEndDate: $shippedEndDate, free: $free, batchCategory: $batchCategory,
+        showShippedPrice: $showShippedPrice
+      ) {
+        nodes {
+          productVariant { id name title variantCode variantCategory }
+          shipmentBatchCount shipmentQuantitiesWithUnit shipmentAmount
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 // Stock checks
+
+/** Those being counted at first. */
+export const fetchStockChecks = query({
+  property: 'stockChecks',
+  document: graphql(`
+    query stockChecks(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $completed: Boolean, $stockPositionId: ID
+    ) {
+      stockChecks(
+        page: $page, perPage: $perPage, orderBy: $orderBy, completed: $completed, stockPositionId: $stockPositionId
+      ) {
+        nodes { ...stockCheckInList }
+        pageInfo { ...pageInfo }
+        incompletedCount completedCount
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst, completed: false }),
+  fetchPolicy: 'network-only',
+  pages: 'stockChecks',
+});
+
+/** Those that wait for the signed-in staff member's decision. */
+export const fetchStockCheckAuditings = query({
+  property: 'stockCheckAuditings',
+  document: graphql(`
+    query stockCheckAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+      auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "StockCheck") {
+        nodes { id auditable { ... on StockCheck { ...stockCheckInList } } }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'auditings',
+});
+
+/** The place of the check that a screen was opened with. */
+export const fetchStockCheckSimple = query({
+  property: 'stockCheckSimple',
+  document: graphql(`
+    query stockCheckSimple($id: ID!) { stockCheck(id: $id) { id inStoreCount stockPosition { id name } } }
+  `),
+  variables: ({ route }) => ({ id: route.params?.stockCheckId }),
+  fetchPolicy: 'network-only',
+});
+
+/** What is still to be counted. */
+export const fetchStockCheckForIncoming = query({
+  property: 'stockCheckForIncoming',
+  document: graphql(`
+    query stockCheckForIncoming($id: ID!, $page: Int, $perPage: Int) {
+      stockCheck(id: $id) {
+        id checkedCount inStoreCount
+        uncheckedBatchCloths(page: $page, perPage: $perPage) {
+          nodes { ...stockCheckBatchCloth }
+          pageInfo { ...pageInfo }
+        }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.stockCheckId, page: 1, perPage: 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'stockCheck.uncheckedBatchCloths',
+});
+
+/** 盘亏: what the books place there, but nobody found. */
+export const fetchStockCheckUncheck = query({
+  property: 'stockCheckUncheck',
+  document: graphql(`
+    query stockCheckUncheck($id: ID!, $page: Int, $perPage: Int) {
+      stockCheck(id: $id) {
+        id checkedCount inStoreCount uncheckedBatchClothsCount
+        stockPosition { id }
+        creationAuditing { id status canApprove }
+        uncheckedBatchCloths(page: $page, perPage: $perPage) {
+          nodes { ...stockCheckBatchCloth }
+          pageInfo { ...pageInfo }
+        }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.stockCheckId, page: 1, perPage: 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'stockCheck.uncheckedBatchCloths',
+});
+
+/** 盘盈: what was found there, but is booked elsewhere. */
+export const fetchStockCheckOver = query({
+  property: 'stockCheckOver',
+  document: graphql(`
+    query stockCheckOver($id: ID!, $page: Int, $perPage: Int) {
+      stockCheck(id: $id) {
+        id checkedCount inStoreCount overcheckedBatchClothsCount
+        stockPosition { id }
+        creationAuditing { id status canApprove }
+        overcheckedBatchCloths(page: $page, perPage: $perPage) {
+          nodes { ...stockCheckBatchCloth }
+          pageInfo { ...pageInfo }
+        }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.stockCheckId, page: 1, perPage: 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'stockCheck.overcheckedBatchCloths',
+});
+
+export const createStockCheck = mutation({
+  property: 'createStockCheck',
+  document: graphql(`
+    mutation createStockCheck($input: CreateStockCheckInput!) {
+      createStockCheck(input: $input) { stockCheck { id } error { ...error } }
+    }
+  `),
+});
+
+/** Discards one that is still being counted. */
+export const deleteStockCheck = mutation({
+  property: 'deleteStockCheck',
+  document: graphql(`
+    mutation deleteStockCheck($input: IdInput!) { deleteStockCheck(input: $input) { success } }
+  `),
+});
 
 export const checkBatchCloth = mutation({
   property: 'checkBatchCloth',
