@@ -64,10 +64,8 @@ function count(company: Company, stockCheckId: string, id: string) {
   });
 }
 
-type ReportArgs = { showShippedPrice?: boolean | null; [filter: string]: unknown };
-
 /** What has left the warehouses, as the filters of a report ask. */
-function shippedLines(company: Company, report: string, { showShippedPrice: _, ...args }: ReportArgs) {
+function shippedLines(company: Company, report: string, args: object) {
   const shipments = company.search('Shipment', report, args).filter(({ shippedAt }) => shippedAt);
   return shipments.flatMap((shipment) => company.list(shipment, 'items'));
 }
@@ -170,6 +168,8 @@ export const warehouse: Rules = {
     return { ...page(nodes, args), meta };
   },
 
+  /** Says what is told of them, not which. */
+  'Shipment?showShippedPrice': () => true,
   'Query.customerShipmentReports': (args, company) => {
     const lines = shippedLines(company, 'customerShipmentReports', args);
     const shipmentOf = (line: Row) => company.find('Shipment', line.shipmentId);
