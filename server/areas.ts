@@ -11,6 +11,7 @@ import { documents } from './rules/documents.ts';
 import { factories } from './rules/factories.ts';
 import { factoryShipments } from './rules/factoryShipments.ts';
 import { incomingStorage } from './rules/incomingStorage.ts';
+import { newShipments } from './rules/newShipments.ts';
 import { offers } from './rules/offers.ts';
 import { orders } from './rules/orders.ts';
 import { payables } from './rules/payables.ts';
@@ -54,6 +55,7 @@ export const rules: Rules = {
   ...warehouse,
   ...picking,
   ...shipments,
+  ...newShipments,
   ...spotOrders,
   ...refunds,
   ...preorders,

@@ -7,7 +7,7 @@ import { Touchable } from '@/Components/Touchable';
 import { currencyUnits } from '@/Data/enumQueries';
 import type { CurrencyUnit } from '@/Data/generated/graphql';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
-import { props, withData } from '@/Data/withData';
+import { useData } from '@/Data/withData';
 import { latestExchangeRate } from '@/Screens/Receivables/queries';
 import { Colors, Fonts } from '@/Theme/Themes';
 import type { Numeric } from '@/Utilities/numbers';
@@ -22,86 +22,127 @@ type CurrencyAndRate = {
   text?: Numeric;
 };
 
+const isRate = (rate: Numeric) => Number(rate) > 0;
+
 export const currencyRules: readonly Rule<CurrencyAndRate>[] = [
   { required: true, message: '请填写货币信息和汇率信息' },
   {
     check: ({ picker, text }) => !!picker && text != null && text !== '',
     message: '请填写货币信息和汇率信息',
   },
-  { check: ({ text }) => Number(text) > 0, message: '汇率不允许为 0 或为负数' },
+  { check: ({ text }) => isRate(text), message: '汇率不允许为 0 或为负数' },
 ];
 
-/** A currency and its rate to the company's main one, which the server knows and the user may correct. */
-export const CurrencyField = withData(
-  [
-    currencyUnits,
-    fetchCurrencySetting,
-    latestExchangeRate,
-    props<Input<CurrencyAndRate | null | undefined>>(),
-  ],
-  function CurrencyField({ currencyUnits, currencySetting, latestExchangeRate, ...input }) {
-    const { value, onChange } = input;
-    const currencies = enumOptions(currencyUnits);
-    const main = currencySetting.mainCurrencyUnit?.val;
+/**
+ * Asks what a currency is worth in the company's main one, which the user may correct. Only the last choice gets its
+ * rate, and none once the form has gone; without an answer it is left to the user.
+ */
+function useRates() {
+  const data = useData([currencyUnits, fetchCurrencySetting, latestExchangeRate], {});
+  const main = data.currencySetting.mainCurrencyUnit?.val;
+  const choices = useRef(0);
+  const forget = () => void (choices.current += 1);
+  useEffect(() => forget, []);
 
-    /** Only the last choice may still get its rate, and none once the form has gone. */
-    const choices = useRef(0);
-    const change = (next: CurrencyAndRate) => {
-      choices.current += 1;
-      onChange(next);
-    };
-    useEffect(() => () => void (choices.current += 1), []);
+  const askRate = async (currency: string, take: (rate: string | undefined) => void) => {
+    forget();
+    take(currency === main ? '1' : undefined);
+    if (currency === main) return;
+    const choice = choices.current;
+    const currencies = { currencyUnit: currency as CurrencyUnit, toCurrencyUnit: main as CurrencyUnit };
+    const answer = await data.latestExchangeRate.ask(currencies).catch(() => undefined);
+    if (answer && choice === choices.current) take(String(answer.latestExchangeRate?.exchangeRate ?? 0));
+  };
+  return { currencies: enumOptions(data.currencyUnits), askRate, forget };
+}
 
-    const choose = async (picker: { value: string; label: string }) => {
-      change({ picker, text: picker.value === main ? '1' : undefined });
-      if (picker.value === main) return;
-      const choice = choices.current;
-      const currencies = { currencyUnit: picker.value as CurrencyUnit, toCurrencyUnit: main as CurrencyUnit };
-      // Without an answer the rate is left to the user.
-      const answer = await latestExchangeRate.ask(currencies).catch(() => undefined);
-      if (!answer || choice !== choices.current) return;
-      change({ picker, text: String(answer.latestExchangeRate?.exchangeRate ?? 0) });
-    };
+type Held = { value: string; label: string } | null | undefined;
+type RateForm = {
+  getFieldValue: (name: 'exchangeRate') => Numeric;
+  setFieldsValue: (values: { exchangeRate?: string }) => void;
+};
 
-    const rate = (
-      <ModalInputField<CurrencyAndRate>
-        label="对主货币汇率"
-        value={value ?? {}}
-        onChange={change}
-        labelElement={
-          <Touchable hitSlop={10}>
-            <Text style={styles.rate}>
-              {` ( 汇率: ${value?.text || '未填写'} ) `}
-              <Text style={styles.link}>修改汇率</Text>
-            </Text>
-          </Touchable>
-        }
-        inner={({ value: typed, setValue }) => (
-          <FormItemWrapper wrapperStyle={styles.window}>
-            <TextInputField
-              label="汇率"
-              placeholder="请填写对主货币汇率"
-              keyboardType="numeric"
-              autoFocus
-              value={typed?.text}
-              onChange={(text) => setValue({ ...typed, text })}
-            />
-          </FormItemWrapper>
-        )}
-      />
+function CurrencyUnitField({ form, input }: { form: RateForm; input: Input<Held> }) {
+  const { currencies, askRate } = useRates();
+  const choose = (currency: NonNullable<Held>) => {
+    input.onChange(currency);
+    form.setFieldsValue({ exchangeRate: undefined });
+    // What is typed meanwhile stays.
+    void askRate(
+      currency.value,
+      (rate) => form.getFieldValue('exchangeRate') || form.setFieldsValue({ exchangeRate: rate }),
     );
-    return (
-      <OptionButtonsField
-        title={input.title}
-        required={input.required}
-        extraTitle={rate}
-        data={currencies}
-        value={currencies?.find((currency) => currency.value === value?.picker?.value)}
-        onChange={choose}
-      />
-    );
+  };
+  return <OptionButtonsField {...input} data={currencies} onChange={choose} />;
+}
+
+/** For a form that holds the currency and its rate apart. */
+export const currencyFields = {
+  currencyUnit: {
+    name: 'currencyUnit',
+    label: '货币单位',
+    required: '请选择货币单位',
+    render: (drawing: { form: RateForm; input: Input<Held> }) => <CurrencyUnitField {...drawing} />,
   },
-);
+  exchangeRate: {
+    name: 'exchangeRate',
+    label: '对主货币汇率',
+    type: 'number',
+    required: '请选择对主货币汇率',
+    rules: [{ check: isRate, message: '汇率不允许为 0 或为负数' }],
+  },
+} as const;
+
+/** A currency and its rate in one field. */
+export function CurrencyField(input: Input<CurrencyAndRate | null | undefined>) {
+  const { value, onChange } = input;
+  const { currencies, askRate, forget } = useRates();
+
+  const change = (next: CurrencyAndRate) => {
+    forget();
+    onChange(next);
+  };
+  const choose = (picker: { value: string; label: string }) =>
+    void askRate(picker.value, (text) => onChange({ picker, text }));
+
+  const rate = (
+    <ModalInputField<CurrencyAndRate>
+      label="对主货币汇率"
+      value={value ?? {}}
+      onChange={change}
+      labelElement={
+        <Touchable hitSlop={10}>
+          <Text style={styles.rate}>
+            {` ( 汇率: ${value?.text || '未填写'} ) `}
+            <Text style={styles.link}>修改汇率</Text>
+          </Text>
+        </Touchable>
+      }
+      inner={({ value: typed, setValue }) => (
+        <FormItemWrapper wrapperStyle={styles.window}>
+          <TextInputField
+            label="汇率"
+            placeholder="请填写对主货币汇率"
+            keyboardType="numeric"
+            autoFocus
+            value={typed?.text}
+            onChange={(text) => setValue({ ...typed, text })}
+          />
+        </FormItemWrapper>
+      )}
+    />
+  );
+  return (
+    <OptionButtonsField
+      title={input.title}
+      required={input.required}
+      extraTitle={rate}
+      data={currencies}
+      value={currencies?.find((currency) => currency.value === value?.picker?.value)}
+      onChange={choose}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   rate: { fontSize: Fonts.size.small, color: Colors.description },

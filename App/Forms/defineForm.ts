@@ -8,7 +8,13 @@ import type { RootState, useAppDispatch } from '@/Store/store';
 import type { Form, Rule } from './form';
 
 /** A chosen record or value, as forms and drafts keep it. */
-export type Choice<Data = any> = { value: string; label: string; data?: Data };
+export type Choice<Data = any> = {
+  value: string;
+  label: string;
+  data?: Data;
+  /** A typed text that no record has yet: `useNewChoices` makes the record when the form is sent. */
+  type?: 'new';
+};
 
 type Path = readonly [string, ...(string | number)[]];
 

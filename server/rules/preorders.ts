@@ -8,7 +8,7 @@ import { documentGroup } from './documents.ts';
 import { asLine, asTexts, balance, daysSince, inUnit, moneyLine, sum } from './quantities.ts';
 
 /** Held rolls name the line, or the order line that it serves. */
-const heldFor = (line: Row, company: Company) =>
+export const heldFor = (line: Row, company: Company) =>
   company.records
     .leadingTo('BatchCloth', 'productVariantId', line.productVariantId)
     .filter(({ hold }) => hold && (hold.holdId === line.id || hold.holdId === line.orderItemId));

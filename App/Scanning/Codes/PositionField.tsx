@@ -1,13 +1,11 @@
 import type { ComponentProps } from 'react';
-import { StyleSheet, Text, TextInput } from 'react-native';
+import { Text } from 'react-native';
 import { FieldStyles } from '@/Components/FieldStyles';
-import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
 import { TextButton } from '@/Components/TextButton';
 import { props, withData } from '@/Data/withData';
 import { fetchStockPosition } from '@/Screens/Warehouse/queries';
 import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
-import { noop } from '@/Utilities/noop';
 import { codeKinds } from './codeKinds';
 import { ScanInputField } from './ScanInputField';
 
@@ -45,27 +43,8 @@ export function PositionField({ byHand, ...input }: Props) {
   return (
     <ScanInputField
       {...input}
-      onBarCodeRead={noop}
       formatValue={(code) => <PositionName code={code} />}
       extraLabel={<TextButton title={byHand} onPress={choose} fontSize={14} />}
-      inner={({ value, setValue }) => (
-        <TextInput
-          autoFocus
-          // A code gun types over the former position.
-          selectTextOnFocus
-          aria-label={`编辑${input.label}`}
-          value={value ?? ''}
-          onChangeText={setValue}
-          placeholder={`请输入${input.label}`}
-          placeholderTextColor="#999999"
-          underlineColorAndroid="transparent"
-          style={styles.editor}
-        />
-      )}
     />
   );
 }
-
-const styles = StyleSheet.create({
-  editor: { ...ModalInputFieldStyles.flattenInput, height: 56, textAlign: 'center' },
-});

@@ -1,7 +1,8 @@
 import { type ComponentProps, type ReactNode, useEffect, useState } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
 import { ModalInputField } from '@/Components/Inputs/ModalInputField';
+import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
 import { useNewest } from '@/Components/useNewest';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { checkCameraPermission } from '@/Utilities/permissions';
@@ -9,11 +10,13 @@ import { CodeCamera } from './CodeCamera';
 
 type Props = Pick<
   ComponentProps<typeof ModalInputField<string>>,
-  'label' | 'placeholder' | 'value' | 'beforeChange' | 'inner' | 'formatValue' | 'required' | 'onClose'
+  'label' | 'placeholder' | 'value' | 'beforeChange' | 'formatValue' | 'required' | 'onClose'
 > & {
+  /** Draws the dialog's content, where that is more than the text. */
+  inner?: ComponentProps<typeof ModalInputField<string>>['inner'];
   onChange?: (value: string) => void;
   /** Receives the text as the camera has read it, for a screen that keeps the value itself. */
-  onBarCodeRead: (text: string) => void;
+  onBarCodeRead?: (text: string) => void;
   /** Another way to the value, before the camera icon. */
   extraLabel?: ReactNode;
   /** Whether the camera should be open; a change opens or closes it. */
@@ -35,7 +38,7 @@ export function ScanInputField(props: Props) {
   const read = (text: string) => {
     if (!open) return;
     setOpen(false);
-    onBarCodeRead(text);
+    onBarCodeRead?.(text);
     props.onChange?.(text);
     setDue(text);
   };
@@ -69,7 +72,23 @@ export function ScanInputField(props: Props) {
         onChange={props.onChange}
         beforeChange={beforeChange}
         formatValue={props.formatValue}
-        inner={props.inner}
+        inner={
+          props.inner ??
+          (({ value, setValue }) => (
+            <TextInput
+              autoFocus
+              // A code gun types over the former text.
+              selectTextOnFocus
+              aria-label={`编辑${props.label}`}
+              value={value ?? ''}
+              onChangeText={setValue}
+              placeholder={`请输入${props.label}`}
+              placeholderTextColor="#999999"
+              underlineColorAndroid="transparent"
+              style={styles.editor}
+            />
+          ))
+        }
         onClose={props.onClose}
         filedStyle="vertical"
         rightButton={
@@ -90,6 +109,7 @@ export function ScanInputField(props: Props) {
 }
 
 const styles = StyleSheet.create({
+  editor: { ...ModalInputFieldStyles.flattenInput, height: 56, textAlign: 'center' },
   camera: { height: Metrics.screenWidth },
   ways: { marginLeft: 'auto', flexDirection: 'row', alignItems: 'center', gap: 14 },
 });

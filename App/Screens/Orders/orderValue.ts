@@ -1,9 +1,9 @@
-import type { AddressFragment, OrderTypesQuery } from '@/Data/generated/graphql';
+import type { OrderTypesQuery } from '@/Data/generated/graphql';
+import { type Customer, type CustomerValues, reachOf } from '@/Forms/customerFields';
 import type { Choice } from '@/Forms/defineForm';
 import { namedOption } from '@/Forms/recordOptions';
 import { floatToPercent, type Numeric } from '@/Utilities/numbers';
 import { billingTypes } from '@/Utilities/optionConstants';
-import { getAddressText } from '@/Utilities/texts';
 
 export type OrderType = OrderTypesQuery['orderTypes'][number];
 
@@ -11,12 +11,7 @@ export type OrderType = OrderTypesQuery['orderTypes'][number];
  * The base information of an order that is being taken, as `orderValue` of its draft holds it. Who opens the wizard
  * for a customer or with a copied order writes it there first.
  */
-export type OrderValue = {
-  organization_id?: Choice | null;
-  organization_connector?: Choice | null;
-  connector_phone?: Choice | null;
-  receiver_address?: Choice | null;
-
+export type OrderValue = CustomerValues & {
   variantCategory?: Choice | null;
   order_type?: Choice<Partial<OrderType>> | null;
   custom_init_status?: Choice | null;
@@ -58,23 +53,6 @@ export const depositShares = [
 ] as const;
 type DepositShare = (typeof depositShares)[number];
 
-export type Address = Partial<AddressFragment>;
-export type Contact = { id: string; name: string; mobile?: string | null };
-
-export type Customer = {
-  id: string;
-  name: string;
-  taxInclusive?: boolean | null;
-  customerType?: string | null;
-  contacts?: readonly Contact[] | null;
-  addresses?: readonly Address[] | null;
-};
-
-export const addressOption = (address: Address): Choice => ({
-  value: address.id!,
-  label: getAddressText(address, ' '),
-});
-
 const [cash, arrears] = billingTypes;
 
 /**
@@ -88,11 +66,8 @@ export function valuesOfCustomer(
   OrderValue,
   'organization_connector' | 'connector_phone' | 'receiver_address' | 'billingType' | 'taxInclusive'
 > {
-  const address = customer?.addresses?.[0];
   return {
-    organization_connector: contact && namedOption(contact),
-    connector_phone: contact?.mobile ? { value: contact.mobile, label: contact.mobile } : undefined,
-    receiver_address: address && addressOption(address),
+    ...reachOf(customer, contact),
     billingType: customer && (['debit', 'month'].includes(customer.customerType!) ? cash : arrears),
     ...(customer && { taxInclusive: !!customer.taxInclusive }),
   };

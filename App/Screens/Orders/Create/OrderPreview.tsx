@@ -4,6 +4,7 @@ import { currencyUnits } from '@/Data/enumQueries';
 import { isPermitted } from '@/Data/permits';
 import { productVariantPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
+import { useNewChoices } from '@/Forms/newChoices';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
@@ -61,6 +62,7 @@ export const OrderPreview = withData(
     const { multiCurrency, mainCurrencyUnit } = senders.currencySetting;
     const showPrice = isPermitted(senders.orderItemPermission, 'view_price');
     const showCost = isPermitted(senders.productVariantPermission, 'view_cost');
+    const { resolveInvoiceTitle } = useNewChoices();
     const { flow, end, ...lineDraft } = useFlowEnd({
       draft: 'orderFormDraft',
       record: '订单',
@@ -81,7 +83,14 @@ export const OrderPreview = withData(
           return '请填写货币信息和汇率信息';
         return problemOf(lines, showPrice);
       },
-      send: () => sendOrder(draft, senders, offerId, forget),
+      send: async () => {
+        let orderValue = order;
+        await resolveInvoiceTitle(order, (made) => {
+          orderValue = { ...order, ...made };
+          dispatch(orderFormDraft.orderFormValuesDraft(orderValue));
+        });
+        return sendOrder({ ...draft, orderValue }, senders, offerId, forget);
+      },
       doubt: perhapsMade,
       marks: () => Object.keys(draft.products),
       success: '创建订单成功',

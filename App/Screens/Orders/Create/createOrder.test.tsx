@@ -606,16 +606,22 @@ test('a text that is no tag yet becomes one', async () => {
   expect(company.all('Tag')).toHaveLength(2);
 });
 
-test('a new invoice title is made on the way', async () => {
+test('a new invoice title is made with the order, and once', async () => {
   company.create('InvoiceTitle', { title: '云裳服饰有限公司' });
-  setup();
-  await open();
+  await openPreview(setup());
+  await tap('编辑订单信息');
   await tap('发票抬头');
   await screen.findByText('云裳服饰有限公司');
   await type('请选择发票抬头', '云裳贸易');
   await tap('创建');
-  await waitFor(() => expect(value().invoiceTitleId?.label).toBe('云裳贸易'));
-  expect(company.all('InvoiceTitle').at(-1)!.id).toBe(value().invoiceTitleId?.value);
+  await tap('保存');
+  hooks.next({ message: '客户额度不足' }, 'createOrder');
+  await tap('完成');
+  await waitFor(() => expect(reports).toEqual(['error 客户额度不足']));
+  await tap('完成');
+  await waitFor(() => expect(shown().routeName).toBe('OrderDetail'));
+  const titles = company.all('InvoiceTitle');
+  expect([titles.length, input().invoiceTitleId]).toEqual([2, titles.at(-1)!.id]);
 });
 
 test('a finished sample brings its customer and its cloth', async () => {
@@ -660,7 +666,8 @@ test('a cart brings its lines, their customer and the currency of its offer', as
   // The card of the cart lets the user type these.
   const customValues = [{ customAttrId, value: 'PANTONE 19-4024' }];
   store.dispatch(shoppingCart.addItems({ [id]: { ...entries[id]!, quantity: '20', customValues } }));
-  const contacts = [{ id: '7', name: '张三', mobile: '13800000000' }];
+  const [contact] = company.all('Contact');
+  const contacts = [{ id: contact!.id, name: '张三', mobile: '13800000000' }];
   await open({
     skipAddProduct: true,
     route: 'OrderDetail',

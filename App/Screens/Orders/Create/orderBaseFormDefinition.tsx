@@ -2,43 +2,39 @@ import { DatePickerField } from '@/Components/Dates/DatePickerField';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { MemberSelectField } from '@/Components/Members/MemberSelectField';
-import { PagedSelectField } from '@/Components/Pickers/PagedSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { CurrencyField, currencyRules } from '@/Forms/CurrencyField';
-import { type Choice, defineForm } from '@/Forms/defineForm';
+import { type Contact, type Customer, customerFields, offer } from '@/Forms/customerFields';
+import { defineForm } from '@/Forms/defineForm';
 import type { Rule } from '@/Forms/form';
+import { invoiceTitleField } from '@/Forms/newChoices';
 import { groupedPeople, pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { TagField } from '@/Forms/TagField';
-import { getErrorMessage } from '@/Utilities/errors';
 import { billingTypes } from '@/Utilities/optionConstants';
-import { Toast } from '@/Utilities/Toast';
-import { getAddressText } from '@/Utilities/texts';
 import {
-  type Address,
-  type Contact,
-  type Customer,
   depositShares,
   missingShares,
   type OrderType,
   type OrderValue,
+  valuesOfCustomer,
   valuesOfType,
 } from '../orderValue';
 import { type Body, chosenType, composeGpl, mapToProps } from './orderBody';
-import {
-  add,
-  addToCustomer,
-  asCustomer,
-  isPicked,
-  offer,
-  picked,
-  reloadCustomer,
-  reloadCustomers,
-  takeCustomer,
-} from './orderCustomer';
 import { categories, fillOffered, fillStart } from './orderDefaults';
 
 const must = (message: string): Rule[] => [{ required: true, message }];
+
+/** What this member of staff doesn't use, nothing fills. */
+const ofCustomer = (
+  who: Customer | undefined,
+  contact: Contact | undefined,
+  { getProps }: Body,
+): OrderValue =>
+  Object.fromEntries(
+    Object.entries(valuesOfCustomer(who, contact)).filter(([name]) => !getProps('unused').includes(name)),
+  );
+const customer = customerFields(ofCustomer);
 
 const hasCustomer = ({ form }: Body) => form.getFieldValue('organization_id');
 const hasDeposit = ({ form, getProps }: Body) =>
@@ -77,13 +73,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
   composeGpl,
   mapToProps,
 
-  init: (body) => {
-    const { form, dispatch } = body;
-    fillStart(body);
-    // Another flow may have left what its customer offers.
-    dispatch(offer(form.getFieldValue('organization_id')?.data));
-    void reloadCustomer(body);
-  },
+  init: fillStart,
   onPropsChange: ({ form, nextProps }) => fillOffered(form, nextProps),
   layout: [
     ['organization_id', 'organization_connector', 'connector_phone', 'receiver_address'],
@@ -101,109 +91,10 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
   ],
 
   fields: [
-    {
-      name: 'organization_id',
-      label: '客户',
-      placeholder: '请选择客户',
-      rules: must('请选择客户'),
-      onChange: ({ value, ...body }) => takeCustomer(body, asCustomer(value?.data)),
-      render: ({ input, ...body }) => (
-        <MemberSelectField
-          {...input}
-          {...groupedPeople(body.getProps('customersGrouped'), 'customersGrouped', 'nameOrContactNameCont')}
-          needClear
-          extraLabel={add<Customer>(body, 'organization_id', 'CreateCustomer', '新建客户', (customer) => {
-            input.onChange({ ...namedOption(customer), data: customer });
-            reloadCustomers(body);
-          })}
-        />
-      ),
-    },
-    {
-      name: 'organization_connector',
-      label: '联系人',
-      placeholder: '请选择联系人',
-      onChange: ({ value, ...body }) => {
-        const contact = value?.data;
-        // Among the contacts of all customers, each brings its own.
-        if (contact && 'customer' in contact) {
-          const { customer } = contact;
-          body.form.setFieldsValue({ organization_id: picked(customer) });
-          takeCustomer(body, customer && { ...customer, contacts: [contact] }, contact);
-        } else {
-          const phone = contact?.mobile;
-          body.form.setFieldsValue({ connector_phone: phone ? { value: phone, label: phone } : null });
-        }
-      },
-      render: ({ input, ...body }) => {
-        const { form, getProps } = body;
-        const ofCustomer = form.getFieldValue('organization_id') && !isPicked(form);
-        const option = (contact: Contact) => ({ ...namedOption(contact), data: contact });
-        const offered = ofCustomer
-          ? { optionsData: getProps('ofCustomer')?.contacts?.map(option) ?? [] }
-          : pagedOptions(getProps('contacts'), 'contacts', option, 'pyNameCont');
-        return (
-          <SelectField
-            {...input}
-            {...offered}
-            needClear
-            extraLabel={addToCustomer<Contact>(
-              body,
-              'organization_connector',
-              'CreateContact',
-              '新建联系人',
-              (contact) => input.onChange(option(contact)),
-            )}
-          />
-        );
-      },
-    },
-    {
-      name: 'connector_phone',
-      label: '联系人电话',
-      placeholder: '随联系人填写',
-      showIf: hasCustomer,
-      render: ({ input, ...body }) => (
-        <SelectField<Choice>
-          {...input}
-          disable
-          rightIcon={false}
-          extraLabel={addToCustomer<string>(
-            body,
-            'connector_phone',
-            'CreateCustomerPhone',
-            '新建电话',
-            (phone) => input.onChange({ value: phone, label: phone }),
-          )}
-        />
-      ),
-    },
-    {
-      name: 'receiver_address',
-      label: '收货地址',
-      placeholder: '请选择收货地址',
-      showIf: hasCustomer,
-      render: ({ input, ...body }) => (
-        <SelectField
-          {...input}
-          filedStyle={input.value ? 'vertical' : 'horizontal'}
-          optionsData={
-            body.getProps('ofCustomer')?.address?.map((address) => ({
-              value: address.id!,
-              label: getAddressText(address),
-            })) ?? []
-          }
-          needClear
-          extraLabel={addToCustomer<Address>(
-            body,
-            'receiver_address',
-            'CreateAddress',
-            '新建地址',
-            (address) => input.onChange({ value: address.id!, label: getAddressText(address) }),
-          )}
-        />
-      ),
-    },
+    customer.organization_id,
+    customer.organization_connector,
+    { ...customer.connector_phone, showIf: hasCustomer },
+    { ...customer.receiver_address, showIf: hasCustomer },
 
     {
       name: 'variantCategory',
@@ -311,41 +202,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
     share('purchasePercentageRange', '提货允许浮动'),
     share('balancePercentage', '尾款付款比例'),
 
-    {
-      name: 'invoiceTitleId',
-      label: '发票抬头',
-      placeholder: '请选择发票抬头',
-      render: ({ input, getProps }) => {
-        const { invoiceTitles, loading, refetch } = getProps('invoiceTitles');
-        const search = (text = '') => void refetch({ titleCont: text });
-        const create = async (title: string) => {
-          try {
-            const answer = await getProps('createInvoiceTitle')({ variables: { input: { title } } });
-            const made = answer.createInvoiceTitle?.invoiceTitle;
-            if (made) input.onChange({ value: made.id, label: made.title });
-            search();
-          } catch (error) {
-            Toast.fail(getErrorMessage(error));
-          }
-        };
-        return (
-          <PagedSelectField
-            {...input}
-            filedStyle="horizontal"
-            optionsData={invoiceTitles?.map((data) => ({ value: data.id, label: data.title, data }))}
-            isFetching={loading}
-            onOpen={() => invoiceTitles || search()}
-            onChangeText={search}
-            onSubmit={search}
-            onCancel={() => search()}
-            onChange={(choice) => {
-              if ('type' in choice && choice.type === 'new') void create(choice.label);
-              else input.onChange('value' in choice ? (choice as Choice) : null);
-            }}
-          />
-        );
-      },
-    },
+    { ...invoiceTitleField, label: '发票抬头', placeholder: '请选择发票抬头' },
     people('seller', '销售', must('请选择销售')),
     people('approver_ids', '当前负责人', must('请选择当前负责人')),
     people('noticer_ids', '当前抄送人'),
@@ -358,7 +215,8 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
         const customer = value?.data?.customer;
         if (customer) {
           body.form.setFieldsValue({ organization_id: namedOption(customer) });
-          takeCustomer(body, customer);
+          body.dispatch(offer(customer));
+          body.form.setFieldsValue(ofCustomer(customer, undefined, body));
         }
       },
       render: ({ input, getProps }) => (

@@ -3,12 +3,10 @@ import { currencyUnits, fetchColorTag, fetchProductVariantCategory } from '@/Dat
 import { type Data, props } from '@/Data/withData';
 import type { Tools } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
-import { fetchContacts } from '@/Screens/Customers/contactQueries';
-import { customersGrouped, employeesGrouped, fetchCustomerByIdForAdd } from '@/Screens/Customers/queries';
-import { createInvoiceTitle, fetchInvoiceTitles } from '@/Screens/Receivables/queries';
+import { employeesGrouped } from '@/Screens/Customers/queries';
 import { strikeOffGrouped } from '@/Screens/Samples/queries';
 import type { RootState } from '@/Store/store';
-import type { Customer, OrderValue } from '../orderValue';
+import type { OrderValue } from '../orderValue';
 import {
   fetchFactoryAttentionTags,
   fetchOrderTags,
@@ -20,14 +18,9 @@ import {
 
 export const composeGpl = [
   fetchOrderTypes,
-  customersGrouped,
   employeesGrouped,
-  fetchContacts,
-  fetchCustomerByIdForAdd,
   fetchCurrentStaffSimple,
   fetchProductVariantCategory,
-  fetchInvoiceTitles,
-  createInvoiceTitle,
   strikeOffGrouped,
   fetchFactoryAttentionTags,
   fetchWarehouseAttentionTags,
@@ -44,11 +37,7 @@ export const composeGpl = [
   }>(),
 ] as const;
 
-type Offered = { contacts?: Customer['contacts']; address?: Customer['addresses'] };
-
-export const mapToProps = ({ orderDraft, printSetting }: RootState) => ({
-  /** What can be chosen of the customer. */
-  ofCustomer: orderDraft.source as Offered | null,
+export const mapToProps = ({ printSetting }: RootState) => ({
   orderSplit: printSetting.payload.orderSplit,
   orderNumberType: printSetting.payload.orderNumberType,
 });

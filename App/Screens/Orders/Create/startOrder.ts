@@ -1,3 +1,4 @@
+import { type Customer, offer, picked, reachOf } from '@/Forms/customerFields';
 import type { CustomValue } from '@/Forms/customFields/values';
 import { getDynamicColumnValue } from '@/Forms/customFields/values';
 import type { Choice } from '@/Forms/defineForm';
@@ -6,10 +7,9 @@ import type { WizardParams } from '@/Forms/wizard/openNextStep';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import type { useAppDispatch } from '@/Store/store';
 import type { Numeric } from '@/Utilities/numbers';
-import { type Customer, type OrderValue, valuesOfCustomer } from '../orderValue';
+import type { OrderValue } from '../orderValue';
 import { type GivenLine, linesFromRecords } from './linesFromRecords';
 import { termsOf } from './linesToKeep';
-import { offer, picked } from './orderCustomer';
 
 /** What the wizard can be opened with: the lines of a cart or of a copied order, and whom they are for. */
 export type Brought = WizardParams & {
@@ -48,8 +48,11 @@ export function startOrder(
     form.setFieldsValue({ currencyUnitAndExchangeRate: { picker: mainCurrencyUnit, text: exchangeRate } });
   }
   if (strikeOff?.value) {
-    const { billingType: _, taxInclusive: __, ...reach } = valuesOfCustomer(customer);
-    form.setFieldsValue({ strikeOff, organization_id: customer?.id ? picked(customer) : null, ...reach });
+    form.setFieldsValue({
+      strikeOff,
+      organization_id: customer?.id ? picked(customer) : null,
+      ...reachOf(customer),
+    });
     dispatch(offer(customer));
   }
   if (Object.keys(lines).length) {

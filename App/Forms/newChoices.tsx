@@ -1,0 +1,136 @@
+import type { ComponentProps } from 'react';
+import type { SelectOption } from '@/Components/Pickers/options';
+import { PagedSelectField } from '@/Components/Pickers/PagedSelectField';
+import { useData } from '@/Data/withData';
+import { createInvoiceTitle, fetchInvoiceTitles } from '@/Screens/Receivables/queries';
+import { createLogisticsCompany } from '@/Screens/Shipments/newShipmentQueries';
+import { fetchAllLogisticsCompanies } from '@/Screens/Shipments/queries';
+import type { Choice, Input } from './defineForm';
+import { pagedOptions } from './queryOptions';
+import { namedOption } from './recordOptions';
+
+// Pickers that also take a typed text for a record that isn't there yet. It is made when the form is sent, and once.
+
+type Held = Choice | null | undefined;
+type Drawn = { input: Input<Held> };
+
+function NewChoiceField({
+  input,
+  ...list
+}: Drawn & Partial<ComponentProps<typeof PagedSelectField<SelectOption>>>) {
+  return (
+    <PagedSelectField
+      {...input}
+      {...list}
+      filedStyle="horizontal"
+      onChange={(choice) => input.onChange('value' in choice ? (choice as Choice) : null)}
+    />
+  );
+}
+
+function InvoiceTitleField(drawing: Drawn) {
+  const { invoiceTitles: list } = useData([fetchInvoiceTitles], {});
+  const search = (text = '') => void list.refetch({ titleCont: text });
+  return (
+    <NewChoiceField
+      {...drawing}
+      optionsData={list.invoiceTitles?.map((data) => ({ value: data.id, label: data.title, data }))}
+      isFetching={list.loading}
+      error={list.error}
+      onOpen={() => list.invoiceTitles || search()}
+      onChangeText={search}
+      onSubmit={search}
+      onCancel={() => search()}
+    />
+  );
+}
+
+function LogisticsCompanyField(drawing: Drawn) {
+  const { logisticsCompanies } = useData([fetchAllLogisticsCompanies], {});
+  return (
+    <NewChoiceField
+      {...drawing}
+      {...pagedOptions(logisticsCompanies, 'logisticsCompanies', namedOption, 'pyNameCont')}
+    />
+  );
+}
+
+export const invoiceTitleField = {
+  name: 'invoiceTitleId',
+  label: '抬头',
+  placeholder: '请选择抬头',
+  render: ({ input }: Drawn) => <InvoiceTitleField input={input} />,
+} as const;
+
+export const logisticsCompanyField = {
+  name: 'logisticsCompanyId',
+  label: '物流公司',
+  placeholder: '请选择物流公司',
+  render: ({ input }: Drawn) => <LogisticsCompanyField input={input} />,
+} as const;
+
+type Logistics = { logisticsCompanyId?: Held; logisticsNumber?: string | null };
+
+/** Why the logistics can't be sent as they are, for the `check` of a submission. */
+export const problemOfLogistics = ({ logisticsCompanyId, logisticsNumber }: Logistics) =>
+  logisticsNumber && !logisticsCompanyId?.value ? '请填写物流公司' : undefined;
+
+const missing = '服务器没有返回新建的数据，请重新提交';
+
+/**
+ * Gives the ids to send, and first makes the records that were typed. `keep` puts the new one into its field at once: if
+ * what follows fails, the next try finds it there.
+ *
+ *     send: async (values) => {
+ *       const logisticsCompanyId = await resolveLogistics(values, form.setFieldsValue);
+ */
+export function useNewChoices() {
+  const data = useData(
+    [createLogisticsCompany, fetchAllLogisticsCompanies, createInvoiceTitle, fetchInvoiceTitles],
+    {},
+  );
+
+  async function resolveLogistics(
+    values: Logistics,
+    keep: (values: { logisticsCompanyId: Choice }) => unknown,
+  ): Promise<string | undefined> {
+    const problem = problemOfLogistics(values);
+    if (problem) throw new Error(problem);
+    const { logisticsCompanyId: choice } = values;
+    if (choice?.type !== 'new') return choice?.value;
+    const { label: name } = choice;
+    const { createLogisticsCompany: answer } = await data.createLogisticsCompany({
+      variables: { input: { name } },
+      find: async () => {
+        const { logisticsCompanies } = await data.logisticsCompanies.ask({ pyNameCont: name });
+        const logisticsCompany = logisticsCompanies.nodes.find((company) => company.name === name);
+        return logisticsCompany && { createLogisticsCompany: { logisticsCompany } };
+      },
+    });
+    const made = answer.logisticsCompany;
+    if (!made) throw new Error(missing);
+    keep({ logisticsCompanyId: namedOption(made) });
+    return made.id;
+  }
+
+  async function resolveInvoiceTitle(
+    { invoiceTitleId: choice }: { invoiceTitleId?: Held },
+    keep: (values: { invoiceTitleId: Choice }) => unknown,
+  ): Promise<string | undefined> {
+    if (choice?.type !== 'new') return choice?.value;
+    const { label: title } = choice;
+    const { createInvoiceTitle: answer } = await data.createInvoiceTitle({
+      variables: { input: { title } },
+      find: async () => {
+        const { invoiceTitles } = await data.invoiceTitles.ask({ titleCont: title });
+        const invoiceTitle = invoiceTitles.find((known) => known.title === title);
+        return invoiceTitle && { createInvoiceTitle: { invoiceTitle } };
+      },
+    });
+    const made = answer.invoiceTitle;
+    if (!made) throw new Error(missing);
+    keep({ invoiceTitleId: { value: made.id, label: made.title } });
+    return made.id;
+  }
+  return { resolveLogistics, resolveInvoiceTitle };
+}

@@ -1,0 +1,41 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+
+// How shipments are made.
+
+export const createShipment = mutation({
+  property: 'createShipment',
+  document: graphql(`
+    mutation createShipment($input: CreateShipmentInput!) {
+      createShipment(input: $input) { shipment { id } error { ...error } }
+    }
+  `),
+});
+
+export const createShipmentFromOrder = mutation({
+  property: 'createShipmentFromOrder',
+  document: graphql(`
+    mutation createShipmentFromOrder($input: CreateShipmentFromOrderInput!) {
+      createShipmentFromOrder(input: $input) { error { ...error } }
+    }
+  `),
+});
+
+/** From finished productions. */
+export const batchCreateShipments2 = mutation({
+  property: 'batchCreateShipments2',
+  document: graphql(`
+    mutation batchCreateShipments2($input: BatchCreateShipments2Input!) {
+      batchCreateShipments2(input: $input) { shipments { id } error { ...error } }
+    }
+  `),
+});
+
+export const createLogisticsCompany = mutation({
+  property: 'createLogisticsCompany',
+  document: graphql(`
+    mutation createLogisticsCompany($input: CreateLogisticsCompanyInput!) {
+      createLogisticsCompany(input: $input) { logisticsCompany { id name } }
+    }
+  `),
+});

@@ -1,0 +1,118 @@
+import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
+import type { Row } from '../engine/records.ts';
+import type { Rules } from '../engine/rules.ts';
+import { tell } from './approvals.ts';
+import { pick } from './batchClothChanges.ts';
+import { keepInputs } from './customFields.ts';
+import { heldFor } from './preorders.ts';
+
+type Input = Record<string, any>;
+
+/** What a line of an order gives to the one that ships it. */
+const fromOrderItem = (line: Row | undefined): Input =>
+  line
+    ? {
+        orderItemId: line.id,
+        productVariantId: line.productVariantId,
+        quantity: line.quantity,
+        quantityUnit: line.quantityUnit,
+        price: line.price,
+        taxInclusive: line.taxInclusive,
+        taxRate: line.taxRate,
+        aliasName: line.aliasName,
+      }
+    : {};
+
+/** Fields left empty don't cover what a line takes over. */
+const given = (input: Input) =>
+  Object.fromEntries(Object.entries(input).filter(([, value]) => value != null));
+
+/** A new shipment waits for approval, and whoever is to know of it is told. */
+export function makeShipment(
+  { items, noticeIds, optionalValues, initStatus, ...input }: Input,
+  company: Company,
+) {
+  if (!items.length) throw new Refusal('请至少添加一款产品');
+  const [type] = company.all('ShipmentType');
+  const main = company.all('Setting').find(({ code }) => code === 'main_currency_unit')?.val ?? 'rmb';
+  const shipment = company.create('Shipment', {
+    number: company.nextNumber('Shipment', 'number', 'CK'),
+    status: initStatus ?? 'pending',
+    batchCategory: 'goods',
+    variantCategory: 'finished',
+    currencyUnit: main,
+    toCurrencyUnit: main,
+    orderedAt: company.now(),
+    ...given(input),
+    optionalInputIds: type
+      ? keepInputs(company, company.list(type, 'optionalColumns'), optionalValues ?? [])
+      : [],
+  });
+  for (const item of items) {
+    const { quantityUnit } = company.need('ProductVariant', item.productVariantId);
+    company.create('ShipmentItem', {
+      shipmentId: shipment.id,
+      status: 'picking',
+      quantity: 0,
+      quantityUnit,
+      expectedBatchCount: 0,
+      ...given(item),
+    });
+  }
+  tell(company, noticeIds ?? [], shipment, 'shipment.create', `出仓单 ${shipment.number} 已创建`);
+  return shipment;
+}
+
+/** What a shipment takes over from the order whose goods it brings. */
+const fromOrder = ({ id, customerId, sellerIds, receiverId, addressId, ...order }: Row): Input => ({
+  orderId: id,
+  customerId,
+  sellerIds,
+  contactId: receiverId,
+  addressId,
+  variantCategory: order.variantCategory,
+  currencyUnit: order.currencyUnit,
+  exchangeRate: order.exchangeRate,
+});
+
+export const newShipments: Rules = {
+  'Mutation.createShipment': (input, company) => ({ shipment: makeShipment(input, company), error: null }),
+
+  'Mutation.createShipmentFromOrder': ({ items, ...input }, company) => {
+    const preordered: (Row | undefined)[] = [];
+    const lines = items.map(({ preorderItemId, orderItemId, ...item }: Input) => {
+      const held = company.find('PreorderItem', preorderItemId);
+      preordered.push(held);
+      const line = company.find('OrderItem', orderItemId ?? held?.orderItemId);
+      if (!line && !held) throw new Refusal('找不到该产品，可能已被删除');
+      const { productVariantId, quantity, quantityUnit } = held ?? line!;
+      return { ...fromOrderItem(line), productVariantId, quantity, quantityUnit, ...given(item) };
+    });
+    const order = company.need('Order', input.orderId);
+    const shipment = makeShipment({ ...fromOrder(order), ...given(input), items: lines }, company);
+    for (const [index, line] of company.list(shipment, 'items').entries()) {
+      const held = preordered[index];
+      for (const roll of held ? heldFor(held, company) : []) pick(company, roll, line);
+    }
+    return { error: null };
+  },
+
+  'Mutation.batchCreateShipments2': ({ items, ...input }, company) => {
+    const lines = items.map(({ productionId, ...item }: Input) => {
+      const production = company.need('Production', productionId);
+      const line = company.find('OrderItem', production.orderItemId);
+      const { quantity, quantityUnit } = production;
+      return {
+        orderId: production.orderId,
+        item: { ...fromOrderItem(line), quantity, quantityUnit, ...given(item) },
+      };
+    });
+    const shipments = [...Map.groupBy(lines as Input[], ({ orderId }) => orderId)].map(([orderId, own]) => {
+      const order = company.find('Order', orderId);
+      const about = order ? fromOrder(order) : {};
+      return makeShipment({ ...about, ...given(input), items: own.map(({ item }) => item) }, company);
+    });
+    return { shipments, error: null };
+  },
+};
