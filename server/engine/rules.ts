@@ -36,13 +36,20 @@ export type Rules = {
   [parts: `parts ${string}`]: readonly string[];
   /** `'voided Order'`: what becomes of the others once it is voided. */
   [end: `voided ${string}`]: (row: Row, company: Company) => void;
+  /**
+   * `'decided Refund'`: what becomes of a record once an approval of it is approved or refused, as its `status` says.
+   * An approved void needs no rule: the record is voided.
+   */
+  [decision: `decided ${string}`]: (row: Row, approval: Row, company: Company) => void;
 };
 
 /** The rules that speak of something the contract doesn't have. */
 export function strayRules(shape: Shape) {
   const problems: string[] = [];
   for (const [name, rule] of Object.entries(shape.rules)) {
-    const [type, field] = name.replace(/^(new|sees|shows|may|keeps|called|parts|voided) /, '').split(/[.?^]/);
+    const [type, field] = name
+      .replace(/^(new|sees|shows|may|keeps|called|parts|voided|decided) /, '')
+      .split(/[.?^]/);
     const known = name.startsWith('may ') ? shape.fields('Mutation')[type] : shape.schema.getType(type);
     if (!known || (name.includes('.') && !shape.fields(type)[field]))
       problems.push(`${name}: not in the contract`);

@@ -46,6 +46,10 @@ export const refunds: Rules = {
 
   'new Refund': () => ({ refundType: 'return', status: 'pending_approval' }),
   'new PurchaseRefund': () => ({ refundType: 'return', status: 'pending_approval' }),
+  /** What was refused waits for its seller to mend it or to void it. */
+  'decided Refund': (refund, { status }, company) => {
+    if (status === 'approved') company.update('Refund', refund.id, { status: 'to_be_confirmed' });
+  },
   'Query.orphanEnumItems': ({ name }, { shape }) =>
     shape.enumValues(name).map((value) => ({ name: value, description: shape.textOf(name, value) })),
   'Query.refundsMeta': (args, company) => {

@@ -4,6 +4,9 @@ import { rounded } from './quantities.ts';
 const sets = { name: 'set', zh_CN: '套' };
 
 export const samples: Rules = {
+  'decided StrikeOff': (task, { status }, company) => {
+    if (status === 'approved') company.update('StrikeOff', task.id, { status: 'pending_sampling' });
+  },
   'StrikeOff.payables': (task, company) =>
     company
       .all('Payable')

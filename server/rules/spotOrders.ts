@@ -33,6 +33,15 @@ export const spotOrders: Rules = {
   'parts SpotOrderShipment': ['items'],
   'parts TransferShipment': ['items'],
 
+  /** A shipment whose sending is refused is called off. */
+  'decided SpotOrderShipment': ({ id }, { status }, company) => {
+    const isOff = status === 'refused';
+    company.update('SpotOrderShipment', id, {
+      status: isOff ? 'discard' : 'ready_to_ship',
+      discardByReject: isOff,
+    });
+  },
+
   'SpotOrderShipmentItem.shippedQuantity': pickedQuantity,
   'SpotOrderShipmentItem.pendingQuantityForDemandOrder': pending,
   'SpotOrderShipmentItem.batchCount': (line, company) => picked(line, company).length,

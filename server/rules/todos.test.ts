@@ -62,3 +62,22 @@ test('an approved void is carried out, and the record takes its approvals along'
   expect(company.find('Order', order.id)).toBeUndefined();
   expect((await waiting('li')).auditings.pageInfo.totalCount).toBe(before - 2);
 });
+
+test.each([
+  ['Refund', 'creationAuditing', 'approve', 'to_be_confirmed'],
+  ['Refund', 'creationAuditing', 'refuse', 'pending_approval'],
+  ['StrikeOff', 'creationAuditing', 'approve', 'pending_sampling'],
+  ['SpotOrderShipment', 'shipAuditing', 'approve', 'ready_to_ship'],
+  ['SpotOrderShipment', 'shipAuditing', 'refuse', 'discard'],
+])('%s: %s, %s → %s', async (type, field, event, status) => {
+  const { company } = server;
+  const before = type === 'SpotOrderShipment' ? 'audit_pending' : 'pending_approval';
+  const record = company.create(type, { number: '1', status: before });
+  const approval = openApproval(company, record, ['li']);
+  company.records.put({ ...record, [`${field}Id`]: approval.id });
+  const { jwtToken } = company.sessions.open('li');
+  const decide = `mutation { updateAuditingStatus2(input: { id: "${approval.id}", event: ${event} }) { success } }`;
+  expect((await server.ask(decide, {}, jwtToken)).errors).toBeUndefined();
+  expect(company.find(type, record.id)!.status).toBe(status);
+  expect((await server.ask(decide, {}, jwtToken)).errors).toHaveLength(1);
+});

@@ -54,13 +54,16 @@ export const todos: Rules = {
     if (!company.read(approval, 'canApprove')) throw new Refusal('该审核已处理，或您不是审核人');
     company.create('AuditingHistory', { auditingId: id, operatorId: company.viewer!.id, opinion, images });
     const status = event === 'approve' ? 'approved' : 'refused';
-    company.update('Auditing', id, { status });
-    const record = company.records.get(approval.auditableType, approval.auditableId);
-    const text = company.shape.textOf('AuditingStatus', status);
+    const decided = company.update('Auditing', id, { status });
+    if (!approval.auditableId) return { success: true };
+
+    const record = company.need(approval.auditableType, approval.auditableId);
+    const type = record.__typename;
+    if (event === 'approve' && record.delAuditingId === id) company.void(type, record.id);
+    else company.shape.rules[`decided ${type}`]?.(record, decided, company);
     const people = [approval.creatorId, ...(noticeIds ?? [])].filter(Boolean);
-    if (event === 'approve' && record && record.delAuditingId === id)
-      company.void(record.__typename, record.id);
-    if (record) tell(company, people, record, `${lowerFirst(record.__typename)}.${event}`, text);
+    const text = company.shape.textOf('AuditingStatus', status);
+    tell(company, people, record, `${lowerFirst(type)}.${event}`, text);
     return { success: true };
   },
 

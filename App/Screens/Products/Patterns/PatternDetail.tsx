@@ -1,14 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Button } from '@/Components/Button';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { isPermitted } from '@/Data/permits';
 import { withData } from '@/Data/withData';
+import { ApprovalBar } from '@/Forms/ApprovalBar';
 import { useVoid } from '@/Forms/useVoid';
-import { hasScreen, leave, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
@@ -20,8 +19,7 @@ import { PatternHead } from './PatternHead';
 export const PatternDetail = withData(
   [fetchPattern, deletePattern, factoryPatternPermission],
   function PatternDetail({ pattern: query, deletePattern, factoryPatternPermission, navigation, route }) {
-    const { bottom } = useSafeAreaInsets();
-    const { patternId, refetch, auditingRefetch } = route.params ?? {};
+    const { patternId, refetch } = route.params ?? {};
     const refetchBoth = () => Promise.all([refetch?.(), query.refetch()]);
 
     const { destroy } = useVoid({
@@ -53,15 +51,6 @@ export const PatternDetail = withData(
           },
           { label: '删除花型', onPress: () => void destroy(patternId) },
         ];
-    const decide = (approve: boolean) =>
-      navigate('AuditingEdit', {
-        auditingId: approval?.id,
-        approve,
-        refetch: async () => {
-          await auditingRefetch?.();
-          leave(route.key);
-        },
-      });
     const edit = (factoryPattern: (typeof colourways)[number]) => {
       if (isPermitted(factoryPatternPermission, 'update'))
         navigate('CreateFactoryPattern', { factoryPattern, onRefetch: () => query.refetch() });
@@ -88,12 +77,7 @@ export const PatternDetail = withData(
           }
           renderItem={(colourway) => <ColourwayCard data={colourway} onEdit={() => edit(colourway)} />}
         />
-        {approval?.canApprove && hasScreen('AuditingEdit') && (
-          <View style={[styles.decision, { paddingBottom: 10 + bottom }]}>
-            <Button title="拒绝审批" look="ghost" onPress={() => decide(false)} style={styles.button} />
-            <Button title="审批通过" onPress={() => decide(true)} style={styles.button} />
-          </View>
-        )}
+        <ApprovalBar approval={approval} route={route} />
       </View>
     );
   },
@@ -107,6 +91,4 @@ const styles = StyleSheet.create({
     fontWeight: 'bold',
     color: Colors.content,
   },
-  decision: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: Colors.snow },
-  button: { flex: 1 },
 });

@@ -1,0 +1,58 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import type { Screen } from '@/Store/nav';
+import { leave, navigate } from '@/Store/navigation';
+import { Colors, Metrics } from '@/Theme/Themes';
+
+type Props = {
+  approval: { id: string; canApprove?: boolean } | null | undefined;
+  /** Where the record's status tells whether it can be decided now. */
+  shown?: boolean;
+  /** The screen of the record: after the decision it closes, and the list that opened it loads anew. */
+  route?: Screen['route'];
+  /** What happens instead where the screen stays open. */
+  onDecided?: () => unknown;
+  refuse?: string;
+  pass?: string;
+};
+
+/**
+ * The foot of a record's screen for whoever may decide about it:
+ *
+ *     <ApprovalBar approval={pattern.creationAuditing} route={route} />
+ */
+export function ApprovalBar({
+  approval,
+  shown = !!approval?.canApprove,
+  route,
+  onDecided = () => {
+    void route?.params?.auditingRefetch?.();
+    if (route) leave(route.key);
+  },
+  refuse = '拒绝审批',
+  pass = '审批通过',
+}: Props) {
+  const { bottom } = useSafeAreaInsets();
+  if (!shown) return null;
+  const decide = (approve: boolean) => () =>
+    navigate('AuditingEdit', { auditingId: approval?.id, approve, refetch: onDecided });
+  return (
+    <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
+      <Button title={refuse} look="ghost" onPress={decide(false)} style={styles.button} />
+      <Button title={pass} onPress={decide(true)} style={styles.button} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    gap: 10,
+    padding: 10,
+    backgroundColor: Colors.snow,
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.darkBorder,
+  },
+  button: { flex: 1 },
+});

@@ -1,0 +1,71 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { answerOnce, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+import { events } from '@/Utilities/events';
+
+const sent = () =>
+  hooks.log.findLast(({ operation }) => operation === 'updateAuditingStatus2')?.variables.input;
+
+function asked(more = {}) {
+  const [me] = company.all('Employee').filter(({ name }) => name === '周雅琴');
+  const customer = company.create('Customer', { name: '云裳服饰' });
+  const about = { auditableId: customer.id, auditableType: 'Customer' };
+  return company.create('Auditing', { approverIds: [me!.id], ...about, ...more });
+}
+
+test('an approval is given with what was written, and its caller and the Work tab hear of it', async () => {
+  const { id } = asked();
+  const [refetch, counted] = [jest.fn(), jest.fn()];
+  const end = events.on('updateHeaderData', counted);
+  const creator = company.all('Employee').at(-1)!;
+  await openScreen('AuditingEdit', { auditingId: id, approve: true, refetch, creator });
+  await screen.findByText('通过');
+  await type('审核意见', '同意，账期 30 天');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 审核通过']));
+  expect(sent()).toEqual({ id, noticeIds: [creator.id], opinion: '同意，账期 30 天', event: 'approve' });
+  expect(company.find('Auditing', id)!.status).toBe('approved');
+  expect(company.list(company.need('Auditing', id), 'histories')).toHaveLength(1);
+  expect(refetch).toHaveBeenCalledTimes(1);
+  expect(counted).toHaveBeenCalled();
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  end();
+});
+
+test('without a word it refuses; what the server would not take stays to be sent again', async () => {
+  const { id } = asked();
+  const refetch = jest.fn();
+  await openScreen('AuditingEdit', { auditingId: id, refetch });
+  await screen.findByText('拒绝');
+  hooks.next({ message: '审核人正在交接' }, 'updateAuditingStatus2');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['error 审核人正在交接']));
+  expect(refetch).not.toHaveBeenCalled();
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 拒绝审核成功'));
+  expect(sent()).toEqual({ id, noticeIds: [], event: 'refuse' });
+  expect(refetch).toHaveBeenCalledTimes(1);
+});
+
+test('a lost answer leaves the screens as they are, and is not decided twice', async () => {
+  const { id } = asked();
+  const refetch = jest.fn();
+  await openScreen('AuditingEdit', { auditingId: id, approve: true, refetch });
+  answerOnce('updateAuditingStatus2', async (send) => {
+    await send();
+    throw new TypeError('Network request failed');
+  });
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toContain('没有收到服务器的答复'));
+  expect(refetch).not.toHaveBeenCalled();
+  await secondThought();
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 审核通过'));
+  expect(company.list(company.need('Auditing', id), 'histories')).toHaveLength(1);
+});
+
+test('what needs no approval can not be decided', async () => {
+  await openScreen('AuditingEdit', { approve: true });
+  await tap('提交');
+  expect(reports).toEqual(['error 没有需要审核的内容']);
+});

@@ -1,0 +1,89 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { PictureEntry } from '@/Components/Pictures/usePictures';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { pictureUploads } from '@/Forms/pictures';
+import { namedOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { events } from '@/Utilities/events';
+import { updateAuditingStatus2 } from '../queries';
+
+type Values = { noticeIds: Choice[]; opinion?: string; images?: PictureEntry[] };
+
+const decisionFields = defineForm<Values>()({
+  layout: [['noticeIds'], ['opinion'], ['images']],
+  fields: [
+    { name: 'noticeIds', label: '抄送人', type: 'people' },
+    { name: 'opinion', label: '审核意见', type: 'note' },
+    { name: 'images', label: '审核附件', type: 'pictures' },
+  ],
+});
+
+/**
+ * Decides an approval, whatever it is about: every button that approves or refuses leads here. Without `approve` it
+ * refuses. `refetch` hears of a decision that was taken, and may close the screen that asked for it.
+ */
+export const AuditingEdit = withData(
+  [updateAuditingStatus2],
+  function AuditingEdit({ updateAuditingStatus2, route }) {
+    const { auditingId, approve = false, creator, refetch } = route.params ?? {};
+    const form = useForm<Values>({ noticeIds: creator ? [namedOption(creator)] : [] });
+    const { submit, submitting } = useSubmit({
+      form,
+      check: () => (auditingId ? true : '没有需要审核的内容'),
+      send: ({ noticeIds, opinion, images }) => {
+        const uploads = pictureUploads(images);
+        return updateAuditingStatus2({
+          variables: {
+            input: {
+              id: auditingId,
+              noticeIds: noticeIds.map(({ value }) => value),
+              opinion,
+              event: approve ? 'approve' : 'refuse',
+              images: uploads.length ? uploads : undefined,
+            },
+          },
+        });
+      },
+      success: approve ? '审核通过' : '拒绝审核成功',
+      refetch: () => events.emit('updateHeaderData'),
+      // Not after a failure, since it may close the record's screen, and this one's opinion is still to be sent.
+      callback: () => refetch?.(),
+      leave: route.key,
+      // The server decides each approval once.
+      doubt: false,
+    });
+
+    const Fields = createFormElement(form, decisionFields);
+    return (
+      <FormScreen title="审核" action="提交" onAction={submit} busy={submitting} busyTitle="提交中" inHeader>
+        <View style={styles.result}>
+          <Text style={styles.label}>审核结果</Text>
+          <Text style={[styles.label, approve ? styles.approved : styles.refused]}>
+            {approve ? '通过' : '拒绝'}
+          </Text>
+        </View>
+        <Fields />
+      </FormScreen>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  result: {
+    minHeight: 48,
+    marginBottom: 10,
+    paddingHorizontal: 15,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    backgroundColor: Colors.snow,
+  },
+  label: { fontSize: Fonts.size.regular, color: Colors.content },
+  approved: { color: '#00A51F' },
+  refused: { color: '#E11200' },
+});
