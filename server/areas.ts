@@ -26,6 +26,7 @@ import { purchaseChanges } from './rules/purchaseChanges.ts';
 import { purchases } from './rules/purchases.ts';
 import { rawCloths } from './rules/rawCloths.ts';
 import { receivables } from './rules/receivables.ts';
+import { receptionChanges } from './rules/receptionChanges.ts';
 import { refunds } from './rules/refunds.ts';
 import { samples } from './rules/samples.ts';
 import { shared } from './rules/shared.ts';
@@ -52,6 +53,7 @@ export const rules: Rules = {
   ...batchClothChanges,
   ...clothProcessing,
   ...incomingStorage,
+  ...receptionChanges,
   ...warehouse,
   ...picking,
   ...shipments,

@@ -170,7 +170,8 @@ export class Company {
 
   blockers(row: Row): Row[] {
     const paths = this.shape.rules[`keeps ${row.__typename}`] ?? [];
-    return paths.flatMap((path) => this.list(row, path)).filter((found) => !found.deletedAt);
+    const found = new Set(paths.flatMap((path): Row[] => this.list(row, path)));
+    return [...found].filter(({ deletedAt }) => !deletedAt);
   }
 
   /** Lets `id` take the place of the others wherever they are named, and voids them. */

@@ -1,11 +1,9 @@
 import type { Company } from '../engine/company.ts';
-import { Refusal } from '../engine/Refusal.ts';
+import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { addRoll, change, withCode } from './batchClothChanges.ts';
 import { isShipped, label, measured, rollFigures } from './batchCloths.ts';
 import { asLine, balance, inUnit, priceUnit, rounded, sum, textIn, textOf, totalIn } from './quantities.ts';
-import { positionIn } from './warehouse.ts';
 import { takeBack } from './warehouseStocks.ts';
 
 type Sifted = { excludeParent?: boolean };
@@ -48,6 +46,10 @@ for (const name of added) {
     sum(company.list(reception, 'items').map((line) => line[own]));
 }
 
+/** The day that a time range means: the one on which goods came in, or the one on which they were announced. */
+const dayOf = ({ arrivedAt, createdAt }: Row, { arriving }: Record<string, unknown>): string =>
+  ((arriving ? arrivedAt : createdAt) ?? '').slice(0, 10);
+
 const received = (rows: readonly Row[], company: Company) =>
   rows.flatMap((reception) =>
     company
@@ -56,50 +58,51 @@ const received = (rows: readonly Row[], company: Company) =>
   );
 
 export const incomingStorage: Rules = {
-  'keeps Reception': ['items.BatchCloth.receptionItem'],
+  /** Its rolls may go with it, unless they are picked. */
+  'keeps Reception': [
+    'items.BatchCloth.receptionItem.shipmentItem',
+    'items.BatchCloth.receptionItem.transferShipmentItem',
+    'items.BatchCloth.receptionItem.rawClothsShipmentItem',
+    'Refund.reception',
+  ],
   'parts Reception': ['items'],
   'keeps ReceptionItem': ['BatchCloth.receptionItem'],
   'voided ReceptionItem': takeBack,
 
-  'Mutation.allocBatchClothToReception': ({ receptionItemId, batchClothsInfo }, company) => {
-    const line = company.need('ReceptionItem', receptionItemId);
-    const reception = company.need('Reception', line.receptionId);
-    if (reception.status === 'delivering') throw new Refusal('此入仓单尚未收货');
-    const belongs = {
-      receptionItemId: line.id,
-      orderId: reception.orderId,
-      possibleOrderItemId: line.orderItemId,
-    };
-    const batchCloths = batchClothsInfo.map(({ batchClothCode, ...typed }: Row) => {
-      if (batchClothCode) {
-        const roll = withCode(company, batchClothCode);
-        if (roll.receptionItemId) throw new Refusal(`布匹 ${roll.code} 已入仓`);
-        return change(company, roll, belongs, '入仓', reception);
-      }
-      const { quantity, quantityUnit, secondaryQuantity, secondaryQuantityUnit, ...more } = typed;
-      return addRoll(company, {
-        ...more,
-        ...belongs,
-        productVariantId: line.productVariantId,
-        value: quantity,
-        unit: quantityUnit ?? unitOf(line),
-        secondaryValue: secondaryQuantity,
-        secondaryUnit: secondaryQuantityUnit,
-        stockPositionId: positionIn(company, reception.warehouseId),
-        manual: true,
-      });
-    });
-    return { batchCloths };
-  },
+  /** Says only which record `receiverId` names. */
+  'Reception?receiverType': () => true,
+  'Reception?receiverId': ({ factoryId, supplierId }, id) => factoryId === id || supplierId === id,
+  'Reception?arriving': ({ arrivedAt }, wanted, company, { startDate, endDate }) =>
+    !wanted || !!startDate || !!endDate || arrivedAt?.slice(0, 10) === company.today(),
+  'Reception?startDate': (reception, day, _, args) =>
+    !!dayOf(reception, args) && dayOf(reception, args) >= day,
+  'Reception?endDate': (reception, day, _, args) => !!dayOf(reception, args) && dayOf(reception, args) <= day,
 
   ...sums,
   'Reception.totalBatchCount': (reception, company) => sum(company.list(reception, 'items.totalBatchCount')),
   'Reception.totalLabelQuantities': (reception, company) =>
     asLine(company.list(reception, 'items').flatMap((line) => rollsOn(line, company).map(label))),
+  'Reception.variantCategory': ({ variantCategory, ...reception }, company) =>
+    variantCategory ?? company.read(reception as Row, 'items.productVariant.variantCategory') ?? 'finished',
   'Reception.productVariant': (reception, company) => company.read(reception, 'items.productVariant') ?? null,
   'ReceptionPage.totalReceivedLength': ({ rows }, company) => textIn('meter', received(rows, company)),
   'ReceptionPage.totalReceivedWeight': ({ rows }, company) => textIn('kg', received(rows, company)),
 
+  'Query.receptionDyeVats': (args, company) =>
+    page(
+      company.search('ReceptionItem', 'receptionDyeVats', args).map((line) => ({
+        id: line.id,
+        vatNum: line.dyeVatNumber || null,
+        expectedQuantity: line.expectedQuantity ?? 0,
+        receivedQuantity: line.receivedQuantity ?? 0,
+        actualQuantity: rolled(line, company, { excludeParent: true }),
+        labelQuantity: figures(line, company, { excludeParent: true }).label,
+        quantityUnit: unitOf(line),
+        receptionItem: line,
+        reception: company.need('Reception', line.receptionId),
+      })),
+      args,
+    ),
   'ReceptionItem^CreatedAt': (line, company) => company.read(line, 'reception.createdAt'),
   'ReceptionItem.totalBatchCount': (line, company, args) => figures(line, company, args).count,
   'ReceptionItem.completedBatchCount': (line, company, args) => figures(line, company, args).count,

@@ -25,7 +25,8 @@ export const permits: Record<string, Record<string, string>> = {
     view_cost: '查看成本',
   },
   RawCloth: { create: '创建坯布' },
-  RawClothsReception: { view_bill_document: '查看对账单' },
+  RawClothsReception: { view_bill_document: '查看对账单', destroy: '作废' },
+  RawClothsReceptionItem: { update: '修改', view_price: '查看价格' },
   Order: { view_receivable: '查看应收', view_price: '查看价格' },
   OrderItem: { view_price: '查看价格', view_cost: '查看成本', update_price: '修改单价' },
   Shipment: {

@@ -5,13 +5,19 @@ import { rounded } from './quantities.ts';
 
 // Goods that a warehouse keeps as a quantity and a number of rolls, without the rolls.
 
-type Goods = { quantity: number; batchCount: number; factoryNumber?: string | null };
+type Goods = {
+  quantity: number;
+  batchCount: number;
+  factoryNumber?: string | null;
+  /** Without it, the line's. */
+  vatNum?: string | null;
+};
 
 /** What a reception's line brought comes into stock; the line remembers where. */
 export function store(company: Company, line: Row, warehouseId: string, goods: Goods) {
   const { productVariantId, quantityUnit, dyeVatNumber } = line;
-  const { quantity, batchCount, factoryNumber } = goods;
-  const rawNum = dyeVatNumber || null;
+  const { quantity, batchCount, factoryNumber, vatNum } = goods;
+  const rawNum = vatNum || dyeVatNumber || null;
   const stock =
     company.records
       .leadingTo('WarehouseStock', 'productVariantId', productVariantId)
@@ -31,7 +37,7 @@ export function store(company: Company, line: Row, warehouseId: string, goods: G
     quantity,
     batchCount,
   });
-  company.records.put({ ...line, warehouseStockHistoryIds: [id] });
+  company.records.put({ ...line, warehouseStockHistoryIds: [...(line.warehouseStockHistoryIds ?? []), id] });
 }
 
 /** A voided line takes its goods out again, as long as they are there. */

@@ -5,7 +5,7 @@ import { seedProperties } from './customFields.ts';
 import { seedDevices } from './devices.ts';
 import { seedFactories, seedFactoryStocks } from './factories.ts';
 import { seedFactoryShipments } from './factoryShipments.ts';
-import { seedReceptions } from './incomingStorage.ts';
+import { seedDeliveries, seedReceptions } from './incomingStorage.ts';
 import { seedOffers } from './offers.ts';
 import { seedOrderNotes } from './orderNotes.ts';
 import { seedOrders } from './orders.ts';
@@ -56,6 +56,7 @@ export function seed(company: Company, orders = 500) {
   seedFactoryShipments(company);
   seedSamples(company);
   seedPayables(company);
+  seedDeliveries(company);
   seedOffers(company);
   seedPreorders(company);
   seedSpotOrders(company);

@@ -27,3 +27,78 @@ export const receptionCardFragment = graphql(`
     }
   }
 `);
+
+/** A reception as its own screens show it. */
+export const receptionFragment = graphql(`
+  fragment reception on Reception {
+    ...receptionCard
+    qc notes factoryName
+    colorTagLabel { ...label }
+    tracker { id name }
+    warehouse { id name }
+    production { id sn status }
+    order {
+      id orderId: id orderNumber
+      orderType { id name }
+      tags { id name }
+      seller { id name }
+      items { id shippedQuantity productVariant { id } }
+    }
+    attachments { ...attachment }
+    items { ...receptionItem }
+    optionalInputs { ...optionalInput }
+    activities { ...activity }
+  }
+`);
+
+/** A line with all that is typed in, counted and measured for it. */
+export const receptionItemFragment = graphql(`
+  fragment receptionItem on ReceptionItem {
+    id aliasName dyeVatNumber dyeVatCount quantityUnit currencyUnit colorTag
+    reception { id arrivedAt }
+    productVariant {
+      ...productVariant
+      quantityUnit
+      product { id name }
+      factoryPattern { id variantCode }
+      color { id code }
+      material { id name color }
+      variantCategoryLabel { ...label }
+    }
+    factoryPatternColor { id code }
+    sellers { id name }
+    images { ...attachmentSimple }
+    quantityUnitLabel { ...label }
+    convertUnitLabel { ...label }
+    expectedQuantity expectedBatchCount expectedDefectiveQuantity expectedDefectiveBatchCount
+    receivedQuantity receivedBatchCount receivedDefectiveQuantity receivedDefectiveBatchCount
+    totalBatchCount(excludeParent: true)
+    completedBatchCount(excludeParent: true)
+    completedQuantity(excludeParent: true)
+    labelQuantity(excludeParent: true)
+    totalBatchClothsQuantity(excludeParent: true) { id value unit }
+    completedQuantityWithLabelUnit(excludeParent: true)
+    totalFinancialQuantity batchCountProgress quantityProgress
+    receivedExpectedDiff
+    completedReceivedDiff(excludeParent: true)
+    labelCompletedDiff(excludeParent: true)
+    shippedLabelDiff financialLabelDiff
+    unifieldLabelUnitLabel { ...label }
+    unifieldShippedUnitLabel { ...label }
+    unifiedFinancialQuantityUnitLabel { ...label }
+    grossWeightIncrement netWeightDecrement
+    conversionSourceUnit conversionTargetUnit conversionCoefficient
+    conversionSourceUnitLabel { ...label }
+    conversionTargetUnitLabel { ...label }
+    qualityControlTask { id }
+    warehouseStockHistories { id quantity batchCount warehouseStock { id vatNum } }
+    colorTagLabel { ...label }
+    labelStyles { ...receptionLabelStyle }
+    orderItem { id labelStyles { ...receptionLabelStyle } }
+  }
+
+  fragment receptionLabelStyle on LabelStyle {
+    id name label: name value: id
+    labelSize { id width height }
+  }
+`);

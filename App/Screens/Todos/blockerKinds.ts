@@ -6,7 +6,7 @@ import { deleteAddress, deleteContact } from '../Customers/contactQueries';
 import { deleteCustomer } from '../Customers/queries';
 import { deleteDocument } from '../Documents/queries';
 import { deleteRawClothsShipment, deleteRawClothsTransfer } from '../FactoryShipments/queries';
-import { deleteReception, deleteReceptionItem } from '../IncomingStorage/queries';
+import { deleteReception, deleteReceptionItem } from '../IncomingStorage/changeQueries';
 import { deleteOffer } from '../Offers/queries';
 import { deleteOrderItem } from '../Orders/orderItemQueries';
 import { deleteOrder } from '../Orders/queries';

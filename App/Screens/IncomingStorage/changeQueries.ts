@@ -1,0 +1,147 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+
+// What becomes of receptions: they are made, signed for, turned into rolls and stock, inspected, corrected and voided.
+
+/** Goods that are there already when `arrivedAt` is named; else they are on their way. */
+export const createReception = mutation({
+  property: 'createReception',
+  document: graphql(`
+    mutation createReception($input: CreateReceptionInput!) { createReception(input: $input) { reception { ...receptionCard } error { ...error } } }
+  `),
+});
+
+export const batchCreateReceptions2 = mutation({
+  property: 'batchCreateReceptions2',
+  document: graphql(`
+    mutation batchCreateReceptions2($input: CreateReceptionsInput!) { batchCreateReceptions2(input: $input) { receptions { ...receptionCard } error { ...error } } }
+  `),
+});
+
+/** Signs for a delivery with what really came. */
+export const markReceptionAsArrived = mutation({
+  property: 'markReceptionAsArrived',
+  document: graphql(`
+    mutation markReceptionAsArrived($input: MarkReceptionAsArrivedInput!) { markReceptionAsArrived(input: $input) { reception { id status } error { ...error } } }
+  `),
+});
+
+/** The goods are inspected. */
+export const finishReception = mutation({
+  property: 'finishReception',
+  document: graphql(`
+    mutation finishReception($input: IdInput!) { finishReception(input: $input) { success } }
+  `),
+});
+
+export const updateReception = mutation({
+  property: 'updateReception',
+  document: graphql(`
+    mutation updateReception($input: UpdateReceptionInput!) { updateReception(input: $input) { success } }
+  `),
+});
+
+/** Only what is named changes; `currencyUnit` is always sent back. */
+export const updateReceptionItem = mutation({
+  property: 'updateReceptionItem',
+  document: graphql(`
+    mutation updateReceptionItem($input: UpdateReceptionItemInput!) { updateReceptionItem(input: $input) { success } }
+  `),
+});
+
+export const batchUpdateReceptionItemDetailPrice = mutation({
+  property: 'batchUpdateReceptionItemDetailPrice',
+  document: graphql(`
+    mutation batchUpdateReceptionItemDetailPrice($input: UpdateReceptionItemDetailPriceInput!) { batchUpdateReceptionItemDetailPrice(input: $input) { success } }
+  `),
+});
+
+/** A quantity comes into stock without its rolls (粗码). */
+export const updateReceptionItemStock = mutation({
+  property: 'updateReceptionItemStock',
+  document: graphql(`
+    mutation updateReceptionItemStock($input: UpdateReceptionItemStockInput!) { updateReceptionItemStock(input: $input) { success } }
+  `),
+});
+
+/** Rolls that are typed in on the spot; their labels are printed next. */
+export const allocBatchClothToReception = mutation({
+  property: 'allocBatchClothToReception',
+  document: graphql(`
+    mutation allocBatchClothToReception($input: AllocBatchClothToReceptionInput!) { allocBatchClothToReception(input: $input) { batchCloths { id code unifieldLabelValue possiableLabelStyles { id } } } }
+  `),
+});
+
+/** Its rolls stay in stock, unless `withBatchCloths` voids them, too. */
+export const deleteReception = mutation({
+  property: 'deleteReception',
+  document: graphql(`
+    mutation deleteReception($input: DeleteReceptionInput!) { deleteReception(input: $input) { success } }
+  `),
+});
+
+export const deleteReceptionItem = mutation({
+  property: 'deleteReceptionItem',
+  document: graphql(`
+    mutation deleteReceptionItem($input: IdInput!) { deleteReceptionItem(input: $input) { success } }
+  `),
+});
+
+export const batchDeleteReceptions = mutation({
+  property: 'batchDeleteReceptions',
+  document: graphql(`
+    mutation batchDeleteReceptions($input: IdsInput!) { batchDeleteReceptions(input: $input) { success } }
+  `),
+});
+
+// Goods that leave a factory, or that a plan has made there.
+
+export const batchCreateReceptionsFromRawClothsStock = mutation({
+  property: 'batchCreateReceptionsFromRawClothsStock',
+  document: graphql(`
+    mutation batchCreateReceptionsFromRawClothsStock($input: CreateReceptionInput!) { batchCreateReceptionsFromRawClothsStock(input: $input) { receptions { id } error { ...error } } }
+  `),
+});
+
+export const createReceptionFromRawClothsStock = mutation({
+  property: 'createReceptionFromRawClothsStock',
+  document: graphql(`
+    mutation createReceptionFromRawClothsStock($input: CreateReceptionInput!) { createReceptionFromRawClothsStock(input: $input) { receptions { id } error { ...error } } }
+  `),
+});
+
+export const batchCreateReceptionsFromProductionWithStock = mutation({
+  property: 'batchCreateReceptionsFromProductionWithStock',
+  document: graphql(`
+    mutation batchCreateReceptionsFromProductionWithStock($input: CreateReceptionInput!) { batchCreateReceptionsFromProductionWithStock(input: $input) { receptions { id } error { ...error } } }
+  `),
+});
+
+export const batchPutIntoRawClothsStocks = mutation({
+  property: 'batchPutIntoRawClothsStocks',
+  document: graphql(`
+    mutation batchPutIntoRawClothsStocks($input: PutIntoRawClothsStocksInput!) { batchPutIntoRawClothsStocks(input: $input) { success } }
+  `),
+});
+
+export const batchCreateRawClothsTransfers = mutation({
+  property: 'batchCreateRawClothsTransfers',
+  document: graphql(`
+    mutation batchCreateRawClothsTransfers($input: CreateRawClothsTransfersInput!) { batchCreateRawClothsTransfers(input: $input) { success } }
+  `),
+});
+
+export const batchCreateRawClothsTransferFromProduction = mutation({
+  property: 'batchCreateRawClothsTransferFromProduction',
+  document: graphql(`
+    mutation batchCreateRawClothsTransferFromProduction($input: CreateRawClothsTransfersInput!) { batchCreateRawClothsTransferFromProduction(input: $input) { success } }
+  `),
+});
+
+/** What is payable for a transfer. */
+export const updateRawClothsTransferFinancialQuantity = mutation({
+  property: 'updateRawClothsTransferFinancialQuantity',
+  document: graphql(`
+    mutation updateRawClothsTransferFinancialQuantity($input: UpdateRawClothsTransferFinancialQuantityInput!) { updateRawClothsTransferFinancialQuantity(input: $input) { success } }
+  `),
+});

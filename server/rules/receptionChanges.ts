@@ -1,0 +1,274 @@
+import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
+import type { Row } from '../engine/records.ts';
+import type { Rules } from '../engine/rules.ts';
+import { tell } from './approvals.ts';
+import { addRoll, change, withCode } from './batchClothChanges.ts';
+import { receive, stockAt, withdraw } from './factoryStocks.ts';
+import { inUnit } from './quantities.ts';
+import { positionIn } from './warehouse.ts';
+import { store } from './warehouseStocks.ts';
+
+type Input = Record<string, any>;
+
+/** The way of a reception: who signs for it and who has inspected it takes it on by one status. */
+const steps = {
+  markReceptionAsArrived: { from: 'delivering', to: 'arrived', late: '该入仓单已签收，请刷新后重试' },
+  finishReception: { from: 'arrived', to: 'completed', late: '该入仓单不在验布中，请刷新后重试' },
+};
+
+function pass(company: Company, id: string, name: keyof typeof steps) {
+  const reception = company.need('Reception', id);
+  const { from, to, late } = steps[name];
+  if (reception.status !== from) throw new Refusal(late);
+  tell(
+    company,
+    [reception.trackerId],
+    reception,
+    `reception.${to}`,
+    company.shape.textOf('ReceptionStatus', to),
+  );
+  return company.update('Reception', id, { status: to });
+}
+
+/** Rolls and stock come of what is there. */
+function arrived(company: Company, lineId: string) {
+  const line = company.need('ReceptionItem', lineId);
+  const reception = company.need('Reception', line.receptionId);
+  if (reception.status === 'delivering') throw new Refusal('此入仓单尚未收货');
+  return { line, reception };
+}
+
+/** Where the goods of a new line come from, and which line of the order they serve. */
+function lineOf(company: Company, { rawClothsStockId, ...item }: Input, reception: Input) {
+  const plan = item.productionId && company.need('Production', item.productionId);
+  const stock = rawClothsStockId && company.need('RawClothsStock', rawClothsStockId);
+  const source = stock || plan;
+  const variant = company.need('ProductVariant', item.productVariantId ?? source?.productVariantId);
+  const { quantity, batchCount, ...more } = item;
+  const wanted = [quantity, batchCount, item.expectedDefectiveQuantity, item.expectedDefectiveBatchCount];
+  if (wanted.some((figure) => figure < 0)) throw new Refusal('数量和匹数不能为负数');
+  if (!wanted.some((figure) => figure > 0)) throw new Refusal('数量和匹数请至少填写一个');
+  const orderId = reception.orderId ?? plan?.orderId;
+  const ordered = orderId
+    ? company.records
+        .leadingTo('OrderItem', 'orderId', orderId)
+        .find(({ productVariantId }) => productVariantId === variant.id)
+    : undefined;
+  const line = {
+    ...more,
+    productVariantId: variant.id,
+    orderItemId: item.orderItemId ?? plan?.orderItemId ?? ordered?.id,
+    sellerIds: item.sellerIds?.length ? item.sellerIds : (company.find('Order', orderId)?.sellerIds ?? []),
+    quantityUnit: item.quantityUnit ?? source?.quantityUnit ?? variant.quantityUnit,
+    currencyUnit: reception.currencyUnit,
+    expectedQuantity: quantity ?? 0,
+    expectedBatchCount: batchCount ?? 0,
+  };
+  const came = reception.arrivedAt && {
+    receivedQuantity: line.expectedQuantity,
+    receivedBatchCount: line.expectedBatchCount,
+    receivedDefectiveQuantity: item.expectedDefectiveQuantity,
+    receivedDefectiveBatchCount: item.expectedDefectiveBatchCount,
+  };
+  return { line: { ...line, ...came }, stock, plan, factoryId: source?.factoryId as string | undefined };
+}
+
+type Line = ReturnType<typeof lineOf>;
+
+function create(company: Company, input: Input, lines: readonly Line[]) {
+  const { noticerIds, qc, ...values } = input;
+  if (!lines.length) throw new Refusal('请至少添加一款产品');
+  company.need('Warehouse', values.warehouseId);
+  const plans = new Set(lines.map(({ line }) => line.productionId ?? null));
+  const reception = company.create('Reception', {
+    ...values,
+    // Its lines keep both: their currency and their vats.
+    currencyUnit: undefined,
+    split: undefined,
+    factoryId: values.factoryId ?? lines[0]!.factoryId,
+    orderId: values.orderId ?? (plans.size === 1 ? lines[0]!.plan?.orderId : undefined),
+    productionId: plans.size === 1 ? [...plans][0] : null,
+    qc: !!qc,
+    status: values.arrivedAt ? 'arrived' : 'delivering',
+    items: lines.map(({ line }) => line),
+  });
+  for (const { stock, line } of lines) {
+    const goods = { quantity: line.expectedQuantity, batchCount: line.expectedBatchCount };
+    if (stock) withdraw(company, stock, goods, reception);
+  }
+  for (const line of qc ? company.list(reception, 'items') : []) {
+    const { productionId, orderItemId } = line;
+    const task = company.create('QualityControlTask', {
+      productionId,
+      orderItemId,
+      receptionId: reception.id,
+    });
+    company.update('ReceptionItem', line.id, { qualityControlTaskId: task.id });
+  }
+  tell(company, noticerIds ?? [], reception, 'reception.create', '创建了入仓单');
+  return reception;
+}
+
+export const createReception = (input: Input, company: Company) =>
+  create(
+    company,
+    input,
+    input.items.map((item: Input) => lineOf(company, item, input)),
+  );
+
+/** A factory sends its own delivery. */
+function createForEachFactory(input: Input, company: Company) {
+  const lines: Line[] = input.items.map((item: Input) => lineOf(company, item, input));
+  const deliveries = [...Map.groupBy(lines, ({ factoryId }) => factoryId).values()];
+  if (!deliveries.length) throw new Refusal('请至少添加一款产品');
+  return { receptions: deliveries.map((own) => create(company, input, own)) };
+}
+
+/** What a plan has made comes into its factory's stock. */
+function keepAtFactory(company: Company, { productionId, rawNum, ...goods }: Input) {
+  const plan = company.need('Production', productionId);
+  if (!plan.factoryId) throw new Refusal(`生产计划 ${plan.sn} 没有工厂`);
+  return receive(company, stockAt(company, { ...plan, rawNum: rawNum ?? plan.rawNum }), goods, plan);
+}
+
+function createTransfers(
+  { toFactoryId, status = 'shipped', items, transferInvoices }: Input,
+  company: Company,
+) {
+  company.need('Factory', toFactoryId);
+  if (!items.length) throw new Refusal('请至少添加一款产品');
+  for (const { fromStockId, productionId, notifierIds, quantity = 0, batchCount = 0 } of items) {
+    const goods = { quantity, batchCount };
+    if (!(quantity > 0 || batchCount > 0)) throw new Refusal('数量和匹数请至少填写一个');
+    const from = productionId
+      ? keepAtFactory(company, { productionId, ...goods })
+      : company.need('RawClothsStock', fromStockId);
+    if (from.factoryId === toFactoryId) throw new Refusal('不能转给同一家工厂');
+    const to = stockAt(company, { ...from, factoryId: toFactoryId });
+    const { quantityUnit } = from;
+    const transfer = company.create('RawClothsTransfer', {
+      ...goods,
+      status,
+      productionId,
+      quantityUnit,
+      transferInvoices,
+      fromStockId: from.id,
+      toStockId: to.id,
+      ...(status === 'arrived' && { receivedQuantity: quantity, receivedBatchCount: batchCount }),
+    });
+    withdraw(company, from, goods, transfer);
+    if (status === 'arrived') receive(company, to, goods, transfer);
+    tell(company, notifierIds ?? [], transfer, 'rawClothsTransfer.create', '创建了转厂单');
+  }
+  return { success: true };
+}
+
+/** Figures for each roll make a grade a detailed one. */
+const grades = (sent: Input[], quantityUnit: string) =>
+  sent.map((grade) => ({ ...grade, quantityUnit, mode: grade.detailQuantities ? 'detail' : 'general' }));
+
+export const receptionChanges: Rules = {
+  'new Reception': (_, company) => ({
+    number: company.nextNumber('Reception', 'number', 'RK'),
+    receptionType: company.shape.enumValues('ReceptionType')[0],
+  }),
+  'new ReceptionItem': ({ receptionId }, company) => ({
+    sellerIds: company.find('Order', company.find('Reception', receptionId)?.orderId)?.sellerIds ?? [],
+  }),
+
+  'Mutation.createReception': (input, company) => ({ reception: createReception(input, company) }),
+  'Mutation.batchCreateReceptions2': ({ receptions }, company) => ({
+    receptions: receptions.map((each: Input) => createReception(each, company)),
+  }),
+  'Mutation.batchCreateReceptionsFromRawClothsStock': createForEachFactory,
+  'Mutation.createReceptionFromRawClothsStock': createForEachFactory,
+  'Mutation.batchCreateReceptionsFromProductionWithStock': createForEachFactory,
+  'Mutation.batchPutIntoRawClothsStocks': ({ items }, company) => {
+    for (const item of items) keepAtFactory(company, item);
+    return { success: true };
+  },
+  'Mutation.batchCreateRawClothsTransfers': createTransfers,
+  'Mutation.batchCreateRawClothsTransferFromProduction': createTransfers,
+
+  'Mutation.markReceptionAsArrived': ({ id, items }, company) => {
+    pass(company, id, 'markReceptionAsArrived');
+    for (const { id: lineId, ...received } of items) {
+      if (company.need('ReceptionItem', lineId).receptionId !== id) throw new Refusal('该产品不在此入仓单');
+      company.update('ReceptionItem', lineId, received);
+    }
+    return { reception: company.update('Reception', id, { arrivedAt: company.now() }) };
+  },
+  'Mutation.finishReception': ({ id }, company) => {
+    pass(company, id, 'finishReception');
+    return { success: true };
+  },
+
+  'Mutation.updateReceptionItem': ({ id, financialQuantities, ...values }, company) => {
+    const line = company.need('ReceptionItem', id);
+    const unit = values.financialQuantityUnit ?? line.financialQuantityUnit ?? inUnit(line).unit;
+    company.update('ReceptionItem', id, {
+      ...values,
+      ...(financialQuantities && { financialQuantities: grades(financialQuantities, unit) }),
+    });
+    return { success: true };
+  },
+  'Mutation.batchUpdateReceptionItemDetailPrice': ({ ids, detailPrice }, company) => {
+    for (const id of ids) company.update('ReceptionItem', id, { detailPrice });
+    return { success: true };
+  },
+  'Mutation.updateRawClothsTransferFinancialQuantity': ({ id, financialQuantities }, company) => {
+    const { unit } = inUnit(company.need('RawClothsTransfer', id));
+    company.update('RawClothsTransfer', id, { financialQuantities: grades(financialQuantities, unit) });
+    return { success: true };
+  },
+  'Mutation.updateReceptionItemStock': ({ receptionItemId, stockInfo }, company) => {
+    const { reception } = arrived(company, receptionItemId);
+    for (const { quantity, batchCount, vatNum } of stockInfo) {
+      if (!(quantity > 0 || batchCount > 0)) throw new Refusal('数量和匹数请至少填写一个');
+      const goods = { quantity: quantity ?? 0, batchCount: batchCount ?? 0, vatNum };
+      store(company, company.need('ReceptionItem', receptionItemId), reception.warehouseId, goods);
+    }
+    return { success: true };
+  },
+
+  'Mutation.deleteReception': ({ id, withBatchCloths }, company) => {
+    const reception = company.need('Reception', id);
+    const rolls = company.list(reception, 'items.BatchCloth.receptionItem');
+    company.void('Reception', id);
+    // A parent roll takes its children along.
+    for (const roll of withBatchCloths ? rolls : []) {
+      if (company.find('BatchCloth', roll.id)) company.void('BatchCloth', roll.id);
+    }
+    return { success: true };
+  },
+
+  'Mutation.allocBatchClothToReception': ({ receptionItemId, batchClothsInfo }, company) => {
+    const { line, reception } = arrived(company, receptionItemId);
+    const belongs = {
+      receptionItemId: line.id,
+      orderId: reception.orderId,
+      possibleOrderItemId: line.orderItemId,
+    };
+    const batchCloths = batchClothsInfo.map(({ batchClothCode, ...typed }: Row) => {
+      if (batchClothCode) {
+        const roll = withCode(company, batchClothCode);
+        if (roll.receptionItemId) throw new Refusal(`布匹 ${roll.code} 已入仓`);
+        return change(company, roll, belongs, '入仓', reception);
+      }
+      const { quantity, quantityUnit, secondaryQuantity, secondaryQuantityUnit, ...more } = typed;
+      return addRoll(company, {
+        ...more,
+        ...belongs,
+        productVariantId: line.productVariantId,
+        value: quantity,
+        unit: quantityUnit ?? inUnit(line).unit,
+        secondaryValue: secondaryQuantity,
+        secondaryUnit: secondaryQuantityUnit,
+        stockPositionId: positionIn(company, reception.warehouseId),
+        manual: true,
+      });
+    });
+    return { batchCloths };
+  },
+};

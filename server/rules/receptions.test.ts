@@ -1,0 +1,133 @@
+import { createServer } from '../createServer';
+
+/** One cloth, a factory that holds it, an order for it, and a warehouse. */
+const opened = () => {
+  const server = createServer({
+    seed(company) {
+      const add = (type: string, id: string, values: object) =>
+        company.records.put({ __typename: type, id, createdAt: company.now(), ...values });
+      company.create('Employee', { id: 'wang', name: '王芳' });
+      add('Warehouse', 'store', { name: '成品仓', default: true, defaultPositionId: 'A1' });
+      add('StockPosition', 'A1', { name: 'A1', warehouseId: 'store', stockFullName: '成品仓 A1' });
+      add('ProductVariant', 'red', { name: 'red', quantityUnit: 'meter', variantCategory: 'finished' });
+      add('Order', 'order', { sellerIds: ['wang'] });
+      add('OrderItem', 'ordered', { orderId: 'order', productVariantId: 'red', quantityUnit: 'meter' });
+      add('Factory', 'dyer', { name: '染厂' });
+      add('RawClothsStock', 'there', {
+        factoryId: 'dyer',
+        productVariantId: 'red',
+        quantityUnit: 'meter',
+        quantity: 500,
+        batchCount: 5,
+      });
+      add('Shipment', 'out', { status: 'picking', warehouseId: 'store' });
+      add('ShipmentItem', 'sold', { shipmentId: 'out', productVariantId: 'red', quantity: 50 });
+    },
+  });
+  const { company } = server;
+  const { jwtToken } = company.sessions.open('wang');
+  return {
+    company,
+    send: async (name: string, input: object) => {
+      const { type } = company.shape.schema.getMutationType()!.getFields()[name]!.args[0]!;
+      const text = `mutation ($input: ${type.toString()}) { ${name}(input: $input) { __typename } }`;
+      const { errors } = await server.ask(text, { input }, jwtToken);
+      const [error] = errors ?? [];
+      return error && [error.message, error.extensions?.code].filter(Boolean).join(' ');
+    },
+  };
+};
+
+const goods = { warehouseId: 'store', orderId: 'order', items: [{ productVariantId: 'red', quantity: 100 }] };
+
+/** A reception of 100 m, on its way or there already, and ways to change it. */
+async function received(arrivedAt?: string) {
+  const { company, send } = opened();
+  await send('createReception', { ...goods, arrivedAt });
+  const { id } = company.all('Reception')[0]!;
+  const line = company.all('ReceptionItem')[0]!.id;
+  const steps: Record<string, object> = {
+    markReceptionAsArrived: { id, items: [{ id: line, receivedQuantity: '98.5', receivedBatchCount: 2 }] },
+    finishReception: { id },
+    allocBatchClothToReception: { receptionItemId: line, batchClothsInfo: [{ quantity: 50 }] },
+    updateReceptionItemStock: {
+      receptionItemId: line,
+      stockInfo: [{ quantity: 20, batchCount: 1, vatNum: '7' }],
+    },
+    deleteReceptionItem: { id: line },
+    deleteReception: { id },
+  };
+  return {
+    company,
+    line: () => company.records.get('ReceptionItem', line)!,
+    status: () => company.records.get('Reception', id)!.status,
+    step: (name: string, more?: object) => send(name, { ...steps[name], ...more }),
+  };
+}
+
+test.each([
+  ['delivering', 'markReceptionAsArrived', undefined, 'arrived'],
+  ['delivering', 'finishReception', '该入仓单不在验布中，请刷新后重试', 'delivering'],
+  ['delivering', 'allocBatchClothToReception', '此入仓单尚未收货', 'delivering'],
+  ['delivering', 'updateReceptionItemStock', '此入仓单尚未收货', 'delivering'],
+  ['arrived', 'markReceptionAsArrived', '该入仓单已签收，请刷新后重试', 'arrived'],
+  ['arrived', 'finishReception', undefined, 'completed'],
+  ['arrived', 'allocBatchClothToReception', undefined, 'arrived'],
+  ['arrived', 'updateReceptionItemStock', undefined, 'arrived'],
+])('a reception that is %s: %s', async (from, name, refusal, to) => {
+  const { status, step } = await received(from === 'arrived' ? '2026-03-09 08:20' : undefined);
+  expect(status()).toBe(from);
+  expect(await step(name)).toBe(refusal);
+  expect(status()).toBe(to);
+});
+
+test('what came, was rolled and is payable is compared', async () => {
+  const { company, line, step } = await received();
+  await step('markReceptionAsArrived');
+  await step('allocBatchClothToReception');
+  const price = [{ name: '正品', generalQuantity: 49, generalPrice: 2 }];
+  await step('updateReceptionItem', { id: line().id, currencyUnit: 'rmb', financialQuantities: price });
+  const read = (path: string) => company.read(line(), path);
+  expect(['receivedExpectedDiff', 'completedReceivedDiff', 'financialLabelDiff'].map(read)).toEqual([
+    -1.5, -48.5, -1,
+  ]);
+  expect([read('orderItem.id'), read('sellers.name'), read('quantityProgress')]).toEqual([
+    'ordered',
+    '王芳',
+    50.76,
+  ]);
+});
+
+test('a reception is voided with or without its rolls, but not once they are picked; its line only without', async () => {
+  for (const withBatchCloths of [false, true]) {
+    const { company, step } = await received('2026-03-09 08:20');
+    await step('allocBatchClothToReception');
+    await step('updateReceptionItemStock');
+    await step('updateReceptionItemStock');
+    expect(company.all('WarehouseStock').map(({ quantity, rawNum }) => [quantity, rawNum])).toEqual([
+      [40, '7'],
+    ]);
+    expect(await step('deleteReceptionItem')).toMatch(/40003$/);
+    const [roll] = company.all('BatchCloth');
+    company.records.put({ ...roll!, shipmentItemId: 'sold' });
+    expect(await step('deleteReception', { withBatchCloths })).toMatch(/40003$/);
+    company.records.put(roll!);
+    expect(await step('deleteReception', { withBatchCloths })).toBeUndefined();
+    expect(company.all('BatchCloth')).toHaveLength(withBatchCloths ? 0 : 1);
+    expect(company.all('WarehouseStock')[0]!.quantity).toBe(0);
+  }
+});
+
+test('goods leave the factory that held them, and no more than it holds', async () => {
+  const { company, send } = opened();
+  const leave = (quantity: number) =>
+    send('batchCreateReceptionsFromRawClothsStock', {
+      warehouseId: 'store',
+      items: [{ rawClothsStockId: 'there', quantity, batchCount: 1 }],
+    });
+  expect(await leave(600)).toBe('工厂已使用这批货物，不能撤回');
+  expect(company.all('Reception')).toEqual([]);
+  expect(await leave(200)).toBeUndefined();
+  expect(company.all('Reception')).toMatchObject([{ factoryId: 'dyer', status: 'delivering' }]);
+  expect(company.need('RawClothsStock', 'there').quantity).toBe(300);
+});
