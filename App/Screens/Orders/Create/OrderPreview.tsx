@@ -5,6 +5,7 @@ import { isPermitted } from '@/Data/permits';
 import { productVariantPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { useNewChoices } from '@/Forms/newChoices';
+import { quantityOf, variantOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
@@ -22,7 +23,6 @@ import { OrderPreviewHead } from './OrderPreviewHead';
 import { OrderPreviewInfoCard } from './OrderPreviewInfoCard';
 import { OrderPreviewProductCard } from './OrderPreviewProductCard';
 import { isSameLine, type OrderDraft } from './orderInput';
-import { quantityOf, variantOf } from './orderLines';
 import { orderSenders, sendOrder } from './sendOrder';
 
 /** Why the server needn't be asked yet. */

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { picturesOf, quantityTotals, totalsOf } from '@/Forms/productLine/lineTotals';
 import { PreviewBackdrop } from '@/Images/PreviewBackdrop';
 import { Colors, Fonts } from '@/Theme/Themes';
 import type { OrderDraft } from './orderInput';
-import { orderTotals, picturesOf, quantityTotals } from './orderLines';
 
 type Props = { order: OrderDraft; currency: string; showPrice: boolean };
 
@@ -12,7 +12,7 @@ type Props = { order: OrderDraft; currency: string; showPrice: boolean };
 export function OrderPreviewHead({ order, currency, showPrice }: Props) {
   const base = order.orderValue ?? {};
   const lines = Object.values(order.products);
-  const { beforeTax, tax, total } = orderTotals(lines, !!base.taxInclusive);
+  const { beforeTax, tax, total } = totalsOf(lines, !!base.taxInclusive);
   const tags = [base.urgent ? '紧急' : '普通', base.createQCTask && '验布', base.custom_init_status?.label];
   const figures = [
     ['税前应收', beforeTax],

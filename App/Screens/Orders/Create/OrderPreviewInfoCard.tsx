@@ -3,11 +3,12 @@ import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
 import { InfoRow } from '@/Components/Display/InfoRow';
 import { TextButton } from '@/Components/TextButton';
+import { ownFields } from '@/Forms/wizard/flowDraft';
+import { OwnFieldRows } from '@/Forms/wizard/OwnFieldRows';
 import type { Screen } from '@/Store/nav';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { OrderPreviewCustomValues } from './OrderPreviewCustomValues';
-import { type OrderDraft, ownFields } from './orderInput';
+import type { OrderDraft } from './orderInput';
 
 type Props = {
   orderDetail: OrderDraft;
@@ -83,7 +84,7 @@ export function OrderPreviewInfoCard({ orderDetail, navigation, lineParams, para
             其他
           </Text>
         )}
-        <OrderPreviewCustomValues orderDetail={orderDetail} />
+        <OwnFieldRows draft={orderDetail} />
       </Card>
     </>
   );

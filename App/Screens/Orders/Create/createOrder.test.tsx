@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { cartEntries } from '@/Forms/cartEntries';
+import { linesFromRecords } from '@/Forms/productLine/linesFromRecords';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { crashReports } from '@/Platform/crashReports';
 import { startTasks } from '@/Shell/tasks';
@@ -20,7 +21,6 @@ import { goBack, navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import type { OrderValue } from '../orderValue';
-import { linesFromRecords } from './linesFromRecords';
 
 const page = { getComponent: () => () => null };
 const open = (params?: object) =>

@@ -1,10 +1,10 @@
 import type { VariantPricesQuery } from '@/Data/generated/graphql';
 import { lineText } from '@/Forms/productLine/lines';
+import { linesFromRecords } from '@/Forms/productLine/linesFromRecords';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { isPricedIn, priceIn } from '@/Forms/productLine/prefill';
 import { dialog } from '@/Utilities/dialog';
 import type { OrderValue } from '../orderValue';
-import { linesFromRecords } from './linesFromRecords';
 
 // The lines of an order were taken down for what its first step said then. When that changes, the user tells what
 // becomes of them.

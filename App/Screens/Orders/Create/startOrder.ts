@@ -3,12 +3,12 @@ import type { CustomValue } from '@/Forms/customFields/values';
 import { getDynamicColumnValue } from '@/Forms/customFields/values';
 import type { Choice } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
+import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
 import type { WizardParams } from '@/Forms/wizard/openNextStep';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import type { useAppDispatch } from '@/Store/store';
 import type { Numeric } from '@/Utilities/numbers';
 import type { OrderValue } from '../orderValue';
-import { type GivenLine, linesFromRecords } from './linesFromRecords';
 import { termsOf } from './linesToKeep';
 
 /** What the wizard can be opened with: the lines of a cart or of a copied order, and whom they are for. */

@@ -1,14 +1,14 @@
 import { InfoRow } from '@/Components/Display/InfoRow';
-import { entryValue } from '@/Forms/customFields/entryValue';
-import type { Entry } from '@/Forms/customFields/values';
-import { type OrderDraft, ownFields } from './orderInput';
+import { entryValue } from '../customFields/entryValue';
+import type { Entry } from '../customFields/values';
+import { type FlowDraft, ownFields } from './flowDraft';
 
 const isList = ({ type, value }: Entry) =>
   Array.isArray(value) && type !== 'date_range_field' && type !== 'attachments_field';
 
-/** What the order will hold in the company's own fields. */
-export function OrderPreviewCustomValues({ orderDetail }: { orderDetail: OrderDraft }) {
-  return ownFields(orderDetail).map((entry, index) => (
+/** What the new record will hold in the company's own fields. */
+export function OwnFieldRows({ draft }: { draft: FlowDraft<unknown> }) {
+  return ownFields(draft).map((entry, index) => (
     <InfoRow
       key={entry.name}
       index={index}

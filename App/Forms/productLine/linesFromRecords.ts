@@ -1,12 +1,7 @@
-import {
-  keptOfVariant,
-  type LineVariant,
-  type ProductLine,
-  type UnitOption,
-} from '@/Forms/productLine/ProductLine';
-import { unitOption, variantText } from '@/Forms/recordOptions';
 import type { CartItem } from '@/Store/shoppingCart';
 import type { Numeric } from '@/Utilities/numbers';
+import { unitOption, variantText } from '../recordOptions';
+import { keptOfVariant, type LineVariant, type ProductLine, type UnitOption } from './ProductLine';
 
 type CustomValue = { value?: unknown } & ({ customAttr: { id: string } } | { customAttrId: string });
 
@@ -62,6 +57,6 @@ function lineOf(given: GivenLine): ProductLine {
   };
 }
 
-/** The lines that an order starts with. */
+/** The lines that a flow starts with. */
 export const linesFromRecords = (records: Readonly<Record<string, GivenLine>>): Record<string, ProductLine> =>
   Object.fromEntries(Object.entries(records).map(([id, record]) => [id, lineOf(record)]));

@@ -1,9 +1,9 @@
-import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import type { ProductLine } from './ProductLine';
 
-// What the lines of an order under way hold and come to. Every figure is reckoned from the numbers that are sent, so
-// that the customer sees at the desk what the order will say.
+// What the lines of an order or a shipment under way hold and come to. Every figure is reckoned from the numbers that are
+// sent, so that the customer sees at the desk what the record will say. `decimals` are those that quantities are sent with.
 
 export const variantOf = ({ specification, productVariant }: ProductLine) => specification ?? productVariant;
 
@@ -13,7 +13,8 @@ export const picturesOf = (line: ProductLine): readonly string[] =>
 export const unitOf = (line: ProductLine) =>
   line.unit?.label || typeToLabel(variantOf(line)?.data?.quantityUnitLabel);
 
-export const quantityOf = ({ yard_count }: ProductLine) => floatNumberToFixed(yard_count, 1);
+export const quantityOf = ({ yard_count }: ProductLine, decimals = 1) =>
+  floatNumberToFixed(yard_count, decimals);
 export const priceOf = ({ price }: ProductLine) => floatNumberToFixed(price, 4);
 export const taxRateOf = ({ tax_rate }: ProductLine) => floatNumberToFixed(tax_rate);
 
@@ -23,8 +24,8 @@ type Totals = { beforeTax: number; tax: number; total: number };
  * What one line comes to, in whole cents. The tax is always its rate of the amount: part of it where prices include
  * tax, else on top.
  */
-export function lineTotals(line: ProductLine, taxInclusive: boolean): Totals {
-  const exact = quantityOf(line) * priceOf(line);
+export function lineTotals(line: ProductLine, taxInclusive: boolean, decimals?: number): Totals {
+  const exact = quantityOf(line, decimals) * priceOf(line);
   const amount = floatNumberToFixed(exact);
   const tax = floatNumberToFixed((exact * taxRateOf(line)) / 100);
   return taxInclusive
@@ -33,8 +34,8 @@ export function lineTotals(line: ProductLine, taxInclusive: boolean): Totals {
 }
 
 /** The sums of what the lines show. */
-export function orderTotals(lines: readonly ProductLine[], taxInclusive: boolean): Totals {
-  const all = lines.map((line) => lineTotals(line, taxInclusive));
+export function totalsOf(lines: readonly ProductLine[], taxInclusive: boolean, decimals?: number): Totals {
+  const all = lines.map((line) => lineTotals(line, taxInclusive, decimals));
   const sum = (figure: keyof Totals) =>
     all.reduce((total, each) => floatNumberToFixed(total + each[figure]), 0);
   return { beforeTax: sum('beforeTax'), tax: sum('tax'), total: sum('total') };

@@ -1,5 +1,5 @@
-import type { ProductLine } from '@/Forms/productLine/ProductLine';
-import { lineTotals, orderTotals, quantityTotals } from './orderLines';
+import { lineTotals, quantityTotals, totalsOf } from './lineTotals';
+import type { ProductLine } from './ProductLine';
 
 const line = (yard_count: string, price?: string, tax_rate?: string, unit = '米'): ProductLine => ({
   id: yard_count,
@@ -20,13 +20,13 @@ test.each<[what: string, lines: ProductLine[], taxInclusive: boolean, figures: [
   ['a price in fractions of a cent', [line('8000', '0.1255', '13')], false, [1004, 130.52, 1134.52]],
   ['half a metre', [line('100.5', '12.35', '13')], false, [1241.18, 161.35, 1402.53]],
 ])('%s', (_, lines, taxInclusive, [beforeTax, tax, total]) => {
-  expect(orderTotals(lines, taxInclusive)).toEqual({ beforeTax, tax, total });
+  expect(totalsOf(lines, taxInclusive)).toEqual({ beforeTax, tax, total });
 });
 
 test('the figures of an order are the sums of those that its lines show', () => {
   const lines = [line('100.5', '12.35', '6'), line('33.3', '0.0155', '13'), line('7.7', '9.99', '9')];
   for (const taxInclusive of [true, false]) {
-    const { beforeTax, tax, total } = orderTotals(lines, taxInclusive);
+    const { beforeTax, tax, total } = totalsOf(lines, taxInclusive);
     const shown = lines.map((each) => lineTotals(each, taxInclusive).total);
     const cents = (...amounts: number[]) => amounts.reduce((sum, each) => sum + Math.round(each * 100), 0);
     expect(cents(total)).toBe(cents(...shown));
