@@ -30,12 +30,14 @@ import { receptionChanges } from './rules/receptionChanges.ts';
 import { refunds } from './rules/refunds.ts';
 import { samples } from './rules/samples.ts';
 import { shared } from './rules/shared.ts';
+import { shipmentChanges } from './rules/shipmentChanges.ts';
 import { shipments } from './rules/shipments.ts';
 import { signIn } from './rules/signIn.ts';
 import { spotOrders } from './rules/spotOrders.ts';
 import { staff } from './rules/staff.ts';
 import { tags } from './rules/tags.ts';
 import { todos } from './rules/todos.ts';
+import { transfers } from './rules/transfers.ts';
 import { warehouse } from './rules/warehouse.ts';
 
 /** What the company decides by itself, a table per area. */
@@ -58,7 +60,9 @@ export const rules: Rules = {
   ...picking,
   ...shipments,
   ...newShipments,
+  ...shipmentChanges,
   ...spotOrders,
+  ...transfers,
   ...refunds,
   ...preorders,
   ...purchases,

@@ -8,6 +8,7 @@ import { rollFigures } from './batchCloths.ts';
 import { receive, stockAt, withdraw } from './factoryStocks.ts';
 import { payableOver } from './payables.ts';
 import { asTexts, inUnit, rounded, sum } from './quantities.ts';
+import { giveBack } from './warehouseStocks.ts';
 
 const rollsOn = (line: Row, company: Company) =>
   company.records.leadingTo('BatchCloth', 'rawClothsShipmentItemId', line.id);
@@ -36,10 +37,22 @@ function standing(company: Company, id: string, ...statuses: string[]) {
   throw new Refusal(`该发厂单目前为“${text}”，不能进行此操作，请刷新后重试`);
 }
 
-const steps: Record<string, { from: string; to: string }> = {
+const steps: Record<'allocate_finish' | 'ship', { from: string; to: string }> = {
   allocate_finish: { from: 'picking', to: 'ready_to_ship' },
   ship: { from: 'ready_to_ship', to: 'shipped' },
 };
+
+/** Ends the picking of one line, and with the last one that of its shipment. */
+export function finishLine(company: Company, id: string) {
+  const line = company.need('RawClothsShipmentItem', id);
+  const { from, to } = steps.allocate_finish;
+  const shipment = standing(company, line.shipmentId, from);
+  pass([line], to, company);
+  if (company.list(shipment, 'items').every(({ status }) => status === to)) {
+    company.update('RawClothsShipment', shipment.id, { status: to });
+  }
+  return { success: true };
+}
 
 /** Somebody signs for a line that was sent: its goods lie at the factory from now on. */
 export function sign(line: Row, signed: object, company: Company) {
@@ -120,7 +133,7 @@ export const factoryShipments: Rules = {
     return { success: true };
   },
   'Mutation.updateRawClothsShipmentStatus': ({ id, action }, company) => {
-    const { from, to } = steps[action];
+    const { from, to } = steps[action as keyof typeof steps];
     const shipment = standing(company, id, from);
     pass(company.list(shipment, 'items'), to, company);
     company.update('RawClothsShipment', id, {
@@ -177,6 +190,7 @@ export const factoryShipments: Rules = {
   'voided RawClothsShipment': (shipment, company) => {
     for (const line of company.list(shipment, 'items')) {
       unsign(line, company);
+      giveBack(company, line);
       const stock = company.find('WarehouseStock', line.warehouseStockId);
       if (stock) draw(company, stock, line, -1);
       for (const roll of rollsOn(line, company)) {

@@ -56,7 +56,7 @@ export function grants(company: Company, role: Row | undefined, resource: string
 }
 
 /** Whether the signed-in staff member has it. */
-const isGranted = (company: Company, resource: string, permit: string) =>
+export const isGranted = (company: Company, resource: string, permit: string) =>
   grants(company, company.viewer && company.read(company.viewer, 'role'), resource, permit);
 
 /** For a change or a field that takes a permit: `'may passShipment': permitted('Shipment', 'pass_ship')`. */

@@ -89,6 +89,11 @@ export const purchaseChanges: Rules = {
     company.update('RawClothsReceptionItem', id, { ...input, ...notePrice(company, line, input.price) });
     return { success: true };
   },
+  'Mutation.updateRawClothsReceptionItemPrice': ({ id, price }, company) => {
+    const line = company.need('RawClothsReceptionItem', id);
+    company.update('RawClothsReceptionItem', id, { price, ...notePrice(company, line, price) });
+    return { success: true };
+  },
   'Mutation.updateFinancialRawClothsReceptionItem': ({ id, ...input }, company) => ({
     receptionItem: company.update('RawClothsReceptionItem', id, input),
   }),

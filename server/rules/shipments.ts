@@ -1,4 +1,5 @@
 import type { Company } from '../engine/company.ts';
+import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { label, rollFigures } from './batchCloths.ts';
@@ -18,7 +19,7 @@ import {
 } from './quantities.ts';
 import { addressText, picturesOrNull } from './shared.ts';
 
-const rollsOn = ({ id }: Row, company: Company) =>
+export const rollsOn = ({ id }: Row, company: Company) =>
   company.records.leadingTo('BatchCloth', 'shipmentItemId', id);
 
 /** What was taken from stock that is kept without rolls. */
@@ -28,7 +29,10 @@ const unitOf = (line: Row) => inUnit(line).unit;
 
 const picked = (line: Row, company: Company): Amount[] => [
   ...rollsOn(line, company).map(balance),
-  ...loose(line, company).map(({ quantity }) => ({ value: Math.abs(quantity), unit: unitOf(line) })),
+  ...loose(line, company).map((taken) => ({
+    value: Math.abs(taken.quantity),
+    unit: company.read(taken, 'warehouseStock.quantityUnit') ?? unitOf(line),
+  })),
 ];
 const pickedQuantity = (line: Row, company: Company) => totalIn(unitOf(line), picked(line, company));
 const pickedText = (line: Row, company: Company) => textIn(unitOf(line), picked(line, company));
@@ -39,6 +43,26 @@ const worth = (shipment: Row, company: Company) => sum(company.list(shipment, 'i
 
 const shippedLines = ({ id }: Row, company: Company) =>
   company.records.leadingTo('ShipmentItem', 'productVariantId', id);
+
+const rounding: Record<string, (amount: number) => number> = {
+  decimal_ceil: Math.ceil,
+  decimal_floor: Math.floor,
+  decimal_round: Math.round,
+};
+
+const byNumber = (one: unknown, other: unknown) =>
+  String(one ?? '').localeCompare(String(other ?? ''), undefined, { numeric: true });
+
+/** As a document lists rolls: by dye vat, by their numbers within one, or as they were picked. */
+function inOrder(rolls: readonly Row[], byVat?: boolean, field?: string) {
+  const key = field === 'VatCount' ? 'vatCount' : byVat || field === 'VatNum' ? 'vatNum' : undefined;
+  return key ? [...rolls].sort((one, other) => byNumber(one.dyeVat?.[key], other.dyeVat?.[key])) : rolls;
+}
+
+/** What the company prints by itself. */
+const memos: Record<string, string> = { shipment: '送货单', offer: '报价单' };
+
+const newest = { orderBy: { field: 'CreatedAt', direction: 'DESC' } };
 
 /** What left the warehouses of one variant. */
 const gone = (variant: Row, company: Company) =>
@@ -104,14 +128,73 @@ export const shipments: Rules = {
       .leadingTo('Receivable', 'shipmentId', shipment.id)
       .filter(({ id }) => id !== shipment.receivableId),
   'Shipment.totalShippedPriceWithManual': worth,
-  'Shipment.totalShippedPriceWithManualDecimalDeduction': worth,
-  'Shipment.groupedBatchCloths': (shipment, company) =>
+  'Shipment.totalShippedPriceWithManualDecimalDeduction': (shipment, company) =>
+    (rounding[shipment.internDeduction] ?? rounded)(worth(shipment, company)),
+  'Shipment.groupedBatchCloths': (shipment, company, { sorted, orderBy }) =>
     lines(shipment, company).map((line) =>
-      documentGroup(line, rollsOn(line, company), company, {
+      documentGroup(line, inOrder(rollsOn(line, company), sorted, orderBy?.field), company, {
         shipmentItem: line,
         orderItem: company.find('OrderItem', line.orderItemId) ?? null,
       }),
     ),
+
+  'Query.nextShipment': ({ id }, company) => {
+    const all = company.search('Shipment', 'shipments', newest);
+    const index = all.findIndex((shipment) => shipment.id === id);
+    return (index >= 0 && all[index + 1]) || null;
+  },
+  'Query.combinedShipment': ({ ids }, company) => {
+    const found: Row[] = ids.flatMap((id: string) => company.find('Shipment', id) ?? []);
+    if (!found.length) return null;
+    return {
+      ...found[0],
+      id: ids.join('+'),
+      number: found.map(({ number }) => number).join('、'),
+      items: found.flatMap((shipment) => lines(shipment, company)),
+    };
+  },
+  'Query.customerShipments': ({ status, customerId, ...args }, company) => {
+    const found = company.search('Shipment', 'shipments', { ...newest, status, customerId });
+    const groups = Map.groupBy(found, (shipment) => `${shipment.status} ${shipment.customerId}`);
+    const rows = [...groups].map(([id, shipments]) => ({
+      id,
+      status: shipments[0]!.status,
+      customerId: shipments[0]!.customerId,
+      quantityUnit: company.read(shipments[0]!, 'items.quantityUnit') ?? 'meter',
+      shipments,
+    }));
+    return page(rows, args);
+  },
+  'Query.shipmentDyeVats': (args, company) => {
+    const { vatNum, colorCodeCont, productNameCont, variantCategory, page: number, perPage, ...about } = args;
+    const holds = (line: Row, path: string, typed?: string | null) =>
+      !typed || company.list(line, path).some((text) => text?.toLowerCase().includes(typed.toLowerCase()));
+    const rows = company
+      .search('Shipment', 'shipments', { ...newest, ...about })
+      .filter(({ shippedAt }) => shippedAt)
+      .flatMap((shipment) => lines(shipment, company))
+      .filter(
+        (line) =>
+          (!variantCategory || company.read(line, 'productVariant.variantCategory') === variantCategory) &&
+          holds(line, 'productVariant.variantCode', colorCodeCont) &&
+          holds(line, 'productVariant.name', productNameCont),
+      )
+      .flatMap((line) => {
+        const vats = Map.groupBy(rollsOn(line, company), ({ dyeVat }) => dyeVat?.vatNum ?? null);
+        return [...vats].map(([vat, rolls]) => ({
+          id: `${line.id} ${vat}`,
+          shipmentItemId: line.id,
+          vatNum: vat,
+          batchCount: rolls.length,
+          quantity: totalIn(unitOf(line), rolls.map(balance)),
+          quantityUnit: unitOf(line),
+        }));
+      })
+      .filter((row) => !vatNum || String(row.vatNum) === vatNum);
+    return page(rows, { page: number, perPage });
+  },
+  'Query.memos': ({ sourceId, category }) => (sourceId ? [{ id: 'delivery', name: memos[category] }] : []),
+  'Query.memo': ({ category }) => ({ id: 'delivery', name: memos[category], fileLink: null }),
 
   'ProductVariant.quantityInShipments': (variant, company) =>
     totalIn(unitOf(variant), shippedLines(variant, company).map(inUnit)),

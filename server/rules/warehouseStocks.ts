@@ -1,7 +1,7 @@
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
-import { rounded } from './quantities.ts';
+import { asText, inUnit, rounded, totalIn } from './quantities.ts';
 
 // Goods that a warehouse keeps as a quantity and a number of rolls, without the rolls.
 
@@ -45,6 +45,55 @@ export function takeBack(line: Row, company: Company) {
   for (const { warehouseStockId, quantity, batchCount } of company.list(line, 'warehouseStockHistories')) {
     const stock = company.need('WarehouseStock', warehouseStockId);
     if (stock.quantity < quantity) throw new Refusal('这批货物已出仓，不能作废');
+    company.update('WarehouseStock', stock.id, {
+      quantity: rounded(stock.quantity - quantity),
+      batchCount: stock.batchCount - batchCount,
+    });
+  }
+}
+
+type Wanted = { quantity?: number | null; batchCount?: number | null; vatNum?: string | null };
+
+/** Takes goods of a line's variant out of a warehouse for it, from the vat that is named or from one with enough. */
+export function draw(company: Company, line: Row, warehouse: Row | undefined, wanted: Wanted) {
+  const [quantity, batchCount] = [wanted.quantity ?? 0, wanted.batchCount ?? 0];
+  if (quantity < 0 || batchCount < 0 || !(quantity || batchCount)) throw new Refusal('请填写数量或匹数');
+  const lying = company.records
+    .leadingTo('WarehouseStock', 'productVariantId', line.productVariantId)
+    .filter((stock) => !warehouse || stock.warehouseId === warehouse.id)
+    .filter((stock) => !wanted.vatNum || (stock.vatNum ?? stock.rawNum) === wanted.vatNum);
+  const needed = (stock: Row) => totalIn(inUnit(stock).unit, [{ value: quantity, unit: inUnit(line).unit }]);
+  const stock = lying.find((each) => each.quantity >= needed(each) && each.batchCount >= batchCount);
+  if (!stock) {
+    const most = lying.sort((one, other) => other.quantity - one.quantity)[0];
+    const left = most ? `，最多可出 ${asText(inUnit(most))} / ${most.batchCount} 匹` : '';
+    throw new Refusal(`${warehouse?.name ?? '仓库'}该产品的粗码库存不足${left}`);
+  }
+  const taken = needed(stock);
+  company.update('WarehouseStock', stock.id, {
+    quantity: rounded(stock.quantity - taken),
+    batchCount: stock.batchCount - batchCount,
+  });
+  const { id } = company.create('WarehouseStockHistory', {
+    warehouseStockId: stock.id,
+    quantity: -taken,
+    batchCount: -batchCount,
+  });
+  const warehouseStockHistoryIds = [...(line.warehouseStockHistoryIds ?? []), id];
+  // A line for a factory counts by itself what was sent of it.
+  const sent = line.__typename === 'RawClothsShipmentItem' && {
+    batchQuantity: rounded((line.batchQuantity ?? 0) + quantity),
+    shippedCount: (line.shippedCount ?? 0) + batchCount,
+  };
+  company.records.put({ ...line, ...sent, warehouseStockHistoryIds });
+}
+
+/** Puts what was drawn for a line back where it lay. */
+export function giveBack(company: Company, line: Row) {
+  for (const id of line.warehouseStockHistoryIds ?? []) {
+    const { warehouseStockId, quantity, batchCount } = company.need('WarehouseStockHistory', id);
+    const stock = company.find('WarehouseStock', warehouseStockId);
+    if (!stock) continue;
     company.update('WarehouseStock', stock.id, {
       quantity: rounded(stock.quantity - quantity),
       batchCount: stock.batchCount - batchCount,

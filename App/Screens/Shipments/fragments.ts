@@ -32,3 +32,52 @@ export const shipmentItemRecordFragment = graphql(`
     shipment { id number customer { id name } }
   }
 `);
+
+/** One shipment without its lines. */
+export const shipmentFragment = graphql(`
+  fragment shipment on Shipment {
+    id number status colorTag free note meterWeightRate exchangeRate taxInclusive
+    statusLabel { ...label }
+    batchCategory batchCategoryLabel { ...label }
+    variantCategory
+    currencyUnitLabel { ...label }
+    customerName customer { id name connectors { id name } }
+    receiverName receiverMobile addressText
+    contact { id name mobile }
+    address { ...address }
+    warehouse { id name }
+    logisticsCompany { id name }
+    logisticsNumber
+    logisticsImages { ...attachmentSimple }
+    images { ...attachmentSimple }
+    receivable {
+      id amount receivedAmount deductionAmount remainderAmount
+      currencyUnitLabel { ...label }
+    }
+    possibleOrders { orderId }
+    order { id orderNumber sellers { id } }
+    sellers { id name }
+    creator { id name }
+    orderedAt shippedAt createdAt mergedAt
+    shippedCount totalLabelQuantitiesWithUnit totalShippedPriceWithManualDecimalDeduction
+    delAuditing { id status canApprove }
+  }
+`);
+
+/** A line on the page of its shipment. */
+export const shipmentItemFragment = graphql(`
+  fragment shipmentItem on ShipmentItem {
+    id status price shippedPrice taxInclusive quantity quantityUnit batchCount expectedBatchCount aliasName
+    statusLabel { ...label }
+    quantityUnitLabel { ...label }
+    currencyUnitLabel { ...label }
+    allocatedQuantity allocatedQuantityWithUnit allocatedSecondaryQuantityWithUnit totalLabelQuantitiesWithUnit
+    images { ...attachmentSimple }
+    customValues { value customAttr { id name } }
+    productVariant { ...productVariant }
+    warehouseStockHistories {
+      id quantity batchCount
+      warehouseStock { id vatNum warehouse { id name } quantityUnitLabel { ...label } }
+    }
+  }
+`);

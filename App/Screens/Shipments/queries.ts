@@ -1,5 +1,4 @@
 import { graphql } from '@/Data/graphql';
-import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { newestFirst, orderIdOf } from '@/Data/variables';
 
@@ -117,16 +116,95 @@ export const fetchShipmentItems = query({
   pages: 'shipmentItems',
 });
 
-export const deleteShipment = mutation({
-  property: 'deleteShipment',
-  document: graphql(
-    `mutation deleteShipment($input: IdInput!) { deleteShipment(input: $input) { success } }`,
-  ),
+/** Those of one customer in one status, with their lines. */
+export const fetchShipmentsWithDetailedInfo = query({
+  property: 'shipments',
+  document: graphql(`
+    query shipmentsWithDetailedInfo(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: ShipmentStatus, $customerId: ID
+    ) {
+      shipments(page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, customerId: $customerId) {
+        nodes { ...shipment items { ...shipmentItem shipment { id number } } }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 100,
+    orderBy: newestFirst,
+    ...route.params?.defaultFilterValue,
+  }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'shipments',
 });
 
-export const deleteShipmentItem = mutation({
-  property: 'deleteShipmentItem',
+/** What has left, by dye vat. */
+export const fetchShipmentDyeVats = query({
+  property: 'shipmentDyeVats',
+  document: graphql(`
+    query shipmentDyeVats(
+      $page: Int, $perPage: Int, $startDate: Date, $endDate: Date, $orderId: ID,
+      $variantCategory: ProductVariantCategory, $shippedStartDate: Date, $shippedEndDate: Date, $customerId: ID,
+      $vatNum: String, $colorCodeCont: String, $productNameCont: String
+    ) {
+      shipmentDyeVats(
+        page: $page, perPage: $perPage, startDate: $startDate, endDate: $endDate, orderId: $orderId,
+        variantCategory: $variantCategory, shippedStartDate: $shippedStartDate, shippedEndDate: $shippedEndDate,
+        customerId: $customerId, vatNum: $vatNum, colorCodeCont: $colorCodeCont, productNameCont: $productNameCont
+      ) {
+        nodes {
+          id vatNum batchCount quantity
+          quantityUnitLabel { ...label }
+          shipmentItem {
+            id
+            productVariant { ...productVariant }
+            shipment { ...shipmentCard orderedAt }
+          }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10 }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'shipmentDyeVats',
+});
+
+/** Shipments of each customer in one status. */
+export const fetchCustomerShipments = query({
+  property: 'customerShipments',
+  document: graphql(`
+    query customerShipments($page: Int, $perPage: Int, $status: ShipmentStatus, $customerId: ID) {
+      customerShipments(page: $page, perPage: $perPage, status: $status, customerId: $customerId) {
+        nodes {
+          id
+          customer { id name }
+          statusLabel { ...label }
+          quantityUnitLabel { ...label }
+          shipments {
+            id number totalMergedQuantities createdAt
+            quantityUnitLabel { ...label }
+            creator { id name }
+            images { ...attachmentSimple }
+            productVariant { id images { ...attachmentSimple } }
+          }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, status: 'pending' as const }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'customerShipments',
+});
+
+/** Refuses with what speaks against a merger; whoever knows better may merge all the same. */
+export const shipmentMergeCheck = query({
+  property: 'shipmentMergeCheck',
   document: graphql(
-    `mutation deleteShipmentItem($input: IdInput!) { deleteShipmentItem(input: $input) { success } }`,
+    `query shipmentMergeCheck($shipmentIds: [ID!]!) { shipmentMergeCheck(shipmentIds: $shipmentIds) { success } }`,
   ),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
 });

@@ -25,7 +25,7 @@ import { deleteRawClothsReception } from '../Purchases/changeQueries';
 import { deleteRawCloth } from '../RawCloths/queries';
 import { deleteDeposit, deleteReceivable, deleteReceivableItem } from '../Receivables/queries';
 import { deleteRefund } from '../Refunds/queries';
-import { deleteShipment, deleteShipmentItem } from '../Shipments/queries';
+import { deleteShipment, deleteShipmentItem } from '../Shipments/changeQueries';
 import { deleteTransferShipmentItem } from '../SpotOrders/queries';
 import type { Blocker } from './deleteListQueries';
 

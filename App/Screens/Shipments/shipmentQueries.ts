@@ -1,0 +1,258 @@
+import { graphql } from '@/Data/graphql';
+import { query, type Source } from '@/Data/query';
+import { setting } from '@/Data/settingQueries';
+
+// One shipment, one of its lines, and what their pages ask for beside them.
+
+/** A page that steps from one shipment to the next tells which it shows; else it is that of the route. */
+const shown = ({ props, route }: Source) => ({
+  id: (props.id ?? route.params?.data?.id) as string | undefined,
+});
+
+/** All of it, for those who approve it or take goods back. */
+export const fetchShipment = query({
+  property: 'shipment',
+  document: graphql(`
+    query shipment($id: ID!) {
+      shipment(id: $id) {
+        ...shipment
+        items { ...shipmentItem }
+        activities { ...activity }
+      }
+    }
+  `),
+  variables: shown,
+  fetchPolicy: 'network-only',
+});
+
+/** With what is picked for it in all. */
+export const fetchShipmentBase = query({
+  property: 'shipment',
+  document: graphql(`
+    query shipmentBase($id: ID!) {
+      shipment(id: $id) { ...shipment activities { ...activity } }
+      batchClothsMeta(shipmentId: $id) { counts }
+      batchCloths(shipmentId: $id, perPage: 1) { totalBalanceQuantitySummary { format } }
+    }
+  `),
+  variables: shown,
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchShipmentProducts = query({
+  property: 'shipmentProducts',
+  document: graphql(`
+    query shipmentProducts($id: ID!) {
+      shipment(id: $id) {
+        id
+        currencyUnitLabel { ...label }
+        items { ...shipmentItem }
+      }
+    }
+  `),
+  variables: shown,
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchNextShipment = query({
+  property: 'nextShipment',
+  document: graphql(`query nextShipment($id: ID!) { nextShipment(id: $id) { id } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const fetchShipmentPriceChanges = query({
+  property: 'shipmentPriceChanges',
+  document: graphql(`
+    query shipmentPriceChanges($id: ID!) {
+      shipment(id: $id) {
+        id
+        currencyUnitLabel { ...label }
+        priceChanges {
+          id price createdAt
+          unit { ...label }
+          operator { id name }
+          dataChangeAttributes { column previousValue currentValue createdAt }
+          productVariant { ...baseProductVariant rawCloth { id name } }
+        }
+      }
+    }
+  `),
+  variables: shown,
+  fetchPolicy: 'cache-and-network',
+});
+
+// For picking
+
+export const fetchShipmentItem = query({
+  property: 'shipmentItem',
+  document: graphql(`
+    query shipmentItem($id: ID!) {
+      shipmentItem(id: $id) {
+        ...shipmentItem
+        batchCloths { id children { id } }
+        shipment {
+          id status batchCategory
+          warehouse { id name defaultPosition { id } firstPosition { id } }
+        }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.product?.id as string | undefined }),
+  fetchPolicy: 'network-only',
+});
+
+export const fetchShipmentForBatchPicking = query({
+  property: 'shipmentForBatchPicking',
+  document: graphql(`
+    query shipmentForBatchPicking($id: ID!) {
+      shipment(id: $id) { id totalLabelQuantitiesWithUnit shippedCount }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
+  fetchPolicy: 'network-only',
+});
+
+/** The line whose tab is open. */
+const lineOfTab = ({ route: { params = {} } }: Source) => ({
+  id: (params.tabs?.[params.selectIndex ?? 0]?.id ?? params.product?.id) as string | undefined,
+});
+
+export const fetchShipmentItemForBatchPicking = query({
+  property: 'shipmentItemForBatchPicking',
+  document: graphql(`
+    query shipmentItemForBatchPicking($id: ID!) {
+      shipmentItem(id: $id) {
+        id quantity batchCount expectedBatchCount allocatedQuantity totalLabelQuantitiesWithUnit
+        quantityUnitLabel { ...label }
+        productVariant { id }
+      }
+    }
+  `),
+  variables: lineOfTab,
+  fetchPolicy: 'network-only',
+});
+
+// For documents
+
+type PrintSetting = { rawClothSort?: boolean; numberSort?: boolean; needShowDyeVat?: boolean };
+
+/** The order of the rolls, as it is set on this device. */
+function printed({ props }: Source) {
+  const { rawClothSort, numberSort, needShowDyeVat }: PrintSetting = props.printSetting ?? {};
+  const byCount = !needShowDyeVat && numberSort;
+  return {
+    sorted: !rawClothSort,
+    orderBy: byCount ? ({ field: 'VatCount', direction: 'ASC' } as const) : undefined,
+  };
+}
+
+export const fetchDetailedShipment = query({
+  property: 'shipment',
+  document: graphql(`
+    query detailedShipment($id: ID!, $sorted: Boolean, $orderBy: OrderBy) {
+      shipment(id: $id) { ...shipmentDocument }
+    }
+    fragment shipmentDocument on Shipment {
+      ...shipment
+      toCurrencyUnitLabel { ...label }
+      totalShippedPriceWithManual
+      invoiceTitle { id title }
+      receivables { id amount reason currencyUnitLabel { ...label } fundType { id name } }
+      items { ...shipmentItem labelQuantity deductQuantity balanceQuantityWithUnit mergedOrders { id orderNumber } }
+      groupedBatchCloths(sorted: $sorted, orderBy: $orderBy) {
+        batchCount price shippedPrice
+        currencyUnitLabel { ...label }
+        quantityUnitLabel { ...label }
+        images { ...attachmentSimple }
+        shipmentItem { id aliasName mergedOrders { id orderNumber } }
+        productVariant { ...productVariant }
+        batchCloths { ...documentRoll }
+        items { vatNum batchCount labelQuantity deductQuantity balanceQuantity batchCloths { ...documentRoll } }
+      }
+    }
+    fragment documentRoll on BatchCloth {
+      id code unifieldLabelValue unifieldDeductValue
+      unifieldLabelUnitLabel { ...label }
+      dyeVat { id vatNum vatCount }
+    }
+  `),
+  variables: (source) => ({ id: source.route.params?.data?.id as string | undefined, ...printed(source) }),
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchCombinedShipment = query({
+  property: 'combinedShipment',
+  document: graphql(`
+    query combinedShipment(
+      $ids: [ID!]!, $intern: Boolean, $includeAuditing: Boolean, $sorted: Boolean, $orderBy: OrderBy
+    ) {
+      combinedShipment(ids: $ids, intern: $intern, includeAuditing: $includeAuditing) { ...shipmentDocument }
+    }
+  `),
+  variables: (source) => ({
+    ids: (source.route.params?.ids ?? []) as string[],
+    intern: false,
+    includeAuditing: false,
+    ...printed(source),
+  }),
+  fetchPolicy: 'cache-and-network',
+});
+
+/** What the company wants on its documents. */
+export const fetchShipmentSetting = query({
+  property: 'shipmentSetting',
+  document: graphql(`
+    query shipmentSetting(
+      $printNameCode: SettingCode!, $remainderCode: SettingCode!, $billRemainderCode: SettingCode!,
+      $latestCode: SettingCode!, $customAttrCode: SettingCode!, $currentRemainderAmountCode: SettingCode!,
+      $latestRefundCode: SettingCode!
+    ) {
+      printName: setting(code: $printNameCode) { id flag val }
+      remainder: setting(code: $remainderCode) { id flag val }
+      billRemainder: setting(code: $billRemainderCode) { id flag val }
+      latest: setting(code: $latestCode) { id flag val }
+      customAttr: setting(code: $customAttrCode) { id flag val }
+      currentRemainderAmount: setting(code: $currentRemainderAmountCode) { id flag val }
+      latestRefund: setting(code: $latestRefundCode) { id flag val }
+    }
+  `),
+  variables: () => ({
+    printNameCode: 'shipment_print_name' as const,
+    remainderCode: 'shipment_show_remainder' as const,
+    billRemainderCode: 'shipment_bill_show_remainder' as const,
+    latestCode: 'shipment_show_latest' as const,
+    customAttrCode: 'shipment_show_custom_attr' as const,
+    currentRemainderAmountCode: 'shipment_show_current_remainder' as const,
+    latestRefundCode: 'shipment_show_latest_refund' as const,
+  }),
+  fetchPolicy: 'cache-and-network',
+});
+
+/** Whether new prices of a line wait for an approval. */
+export const needShipmentEditAuditing = setting('needShipmentEditAuditing', 'shipment_item_edit_auditing');
+
+export const fetchShipmentsMemos = query({
+  property: 'fetchShipmentsMemos',
+  document: graphql(`
+    query shipmentsMemos($sourceId: ID!, $category: String!) {
+      memos(sourceId: $sourceId, category: $category) { id name }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const fetchMemoDetail = query({
+  property: 'fetchShipmentsMemoDetail',
+  document: graphql(`
+    query shipmentsMemoDetail($id: ID!, $sourceId: ID!, $category: String!) {
+      memo(id: $id, sourceId: $sourceId, category: $category) { id name fileLink }
+    }
+  `),
+  variables: ({ route }) => {
+    const { id, sourceId, category }: Record<string, string | undefined> = route.params ?? {};
+    return { id, sourceId, category };
+  },
+  fetchPolicy: 'network-only',
+});

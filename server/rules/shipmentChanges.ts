@@ -1,0 +1,382 @@
+import { type ShipmentStep, shipmentSteps } from '../../App/Utilities/shipmentFlow.ts';
+import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
+import type { Row } from '../engine/records.ts';
+import type { Rules } from '../engine/rules.ts';
+import { openApproval, tell } from './approvals.ts';
+import { change, follow } from './batchClothChanges.ts';
+import { finishLine } from './factoryShipments.ts';
+import { isGranted } from './permits.ts';
+import { inUnit } from './quantities.ts';
+import { rollsOn } from './shipments.ts';
+import { draw, giveBack } from './warehouseStocks.ts';
+
+const lines = (shipment: Row, company: Company): Row[] => company.list(shipment, 'items');
+
+const mayDo = (step: ShipmentStep, company: Company) => {
+  const { permit } = shipmentSteps[step];
+  return !permit || isGranted(company, 'Shipment', permit);
+};
+const may = (step: ShipmentStep) => (_: unknown, company: Company) => mayDo(step, company);
+
+/** The shipment, if a step may start from where it is. */
+function standing(company: Company, id: string, from: readonly string[]) {
+  const shipment = company.need('Shipment', id);
+  if (from.includes(shipment.status)) return shipment;
+  const text = company.shape.textOf('ShipmentStatus', shipment.status);
+  throw new Refusal(`出仓单 ${shipment.number} 目前为“${text}”，不能进行此操作，请刷新后重试`);
+}
+
+const isOpen = ['pending', 'picking'];
+const beforeLeaving = ['pending', 'picking', 'allocate_finished', 'ready_to_ship'];
+
+/** What has left is owed, and what is owed follows the prices. */
+function bill(company: Company, shipment: Row) {
+  const amount = shipment.free ? 0 : company.read(shipment, 'totalShippedPriceWithManualDecimalDeduction');
+  const known = company.find('Receivable', shipment.receivableId);
+  if (known) company.update('Receivable', known.id, { amount });
+  if (known || !amount || !shipment.customerId) return;
+  const { customerId, currencyUnit, orderId, shippedAt } = shipment;
+  const { billingInterval } = company.need('Customer', customerId);
+  const { id } = company.create('Receivable', {
+    amount,
+    customerId,
+    currencyUnit,
+    associatedOrderId: orderId,
+    fundTypeId: company.all('FundType').find(({ name }) => name === '货款')?.id,
+    receiveableType: 'Shipment',
+    receiveableId: shipment.id,
+    shipmentId: shipment.id,
+    debtAt: shippedAt,
+    dueAt: company.timeOf(Date.parse(shippedAt) + (billingInterval ?? 0) * 86_400_000),
+    takeIntoOverdue: true,
+  });
+  company.update('Shipment', shipment.id, { receivableId: id });
+}
+
+const texts: Record<ShipmentStep, string> = {
+  approve: '通过审核',
+  refuse: '拒绝审核',
+  allocate_finish: '完成配货',
+  approve_ship: '同意发货',
+  ship: '确认发货',
+  receive: '确认收货',
+  back: '重新配货',
+};
+
+/** Takes a shipment a step on, with its lines, their rolls and the bill. */
+export function move(company: Company, id: string, step: ShipmentStep) {
+  const { from, to } = shipmentSteps[step];
+  const shipment = standing(company, id, from);
+  // Until it is approved a line waits for its rolls.
+  const status = to === 'rejected' ? 'picking' : to;
+  for (const line of lines(shipment, company)) {
+    company.update('ShipmentItem', line.id, { status });
+    follow(company, rollsOn(line, company), to, shipment);
+  }
+  if (step === 'back' && company.find('Receivable', shipment.receivableId)) {
+    company.void('Receivable', shipment.receivableId);
+  }
+  const next = company.update('Shipment', id, {
+    status: to,
+    ...(step === 'back' && { shippedAt: null, receivableId: null }),
+    ...(step === 'ship' && { shippedAt: shipment.shippedAt ?? company.now() }),
+  });
+  if (step === 'ship') bill(company, next);
+  tell(company, shipment.sellerIds ?? [], shipment, `shipment.${step}`, texts[step]);
+  return { success: true };
+}
+
+function addLines(company: Company, id: string, items: readonly Row[]) {
+  const { currencyUnit } = standing(company, id, isOpen);
+  for (const { customValues, ...item } of items) {
+    const { quantityUnit } = company.need('ProductVariant', item.productVariantId);
+    const filled = customValues?.filter(({ value }: Row) => value);
+    company.create('ShipmentItem', {
+      ...item,
+      customValues: filled,
+      quantity: item.quantity ?? 0,
+      quantityUnit: item.quantityUnit ?? quantityUnit,
+      expectedBatchCount: item.expectedBatchCount ?? 0,
+      currencyUnit,
+      status: 'picking',
+      shipmentId: id,
+    });
+  }
+  return { success: true };
+}
+
+const columns = { price: '单价', quantityUnit: '数量单位' };
+
+type Price = { id: string; price?: number; quantityUnit?: string; reason?: string };
+
+/** What a change of a line's price would change, as those who approve it read it. */
+function changesOf(company: Company, { id, ...values }: Price) {
+  const line = company.need('ShipmentItem', id);
+  return Object.entries(columns).flatMap(([name, column]) => {
+    const value = values[name as keyof typeof columns];
+    if (value === undefined || value === line[name]) return [];
+    const text = (each: unknown) => String(each ?? '');
+    return [{ column, previousValue: text(line[name]), currentValue: text(value), createdAt: company.now() }];
+  });
+}
+
+/** Sets a line's price and unit and leaves a trace of it; the bill follows. */
+export function setPrice(company: Company, { reason: _, ...item }: Price) {
+  const dataChangeAttributes = changesOf(company, item);
+  const before = company.need('ShipmentItem', item.id);
+  if (!dataChangeAttributes.length) return before;
+  const line = company.update('ShipmentItem', item.id, item);
+  const { unit } = inUnit(before);
+  const { id } = company.create('ShipmentItemPriceChange', {
+    operatorId: company.viewer?.id,
+    productVariantId: line.productVariantId,
+    price: line.price,
+    dataChangeAttributes,
+  });
+  company.records.put({
+    ...company.records.get('ShipmentItemPriceChange', id)!,
+    unit: { name: unit, zh_CN: company.shape.textOf('QuantityUnit', unit) },
+  });
+  const { priceChangeIds = [] } = company.need('Shipment', line.shipmentId);
+  const shipment = company.update('Shipment', line.shipmentId, { priceChangeIds: [id, ...priceChangeIds] });
+  if (shipment.receivableId) bill(company, shipment);
+  return line;
+}
+
+const needsApproval = (company: Company) =>
+  !!company.all('Setting').find(({ code }) => code === 'shipment_item_edit_auditing')?.flag &&
+  !isGranted(company, 'ShipmentItem', 'skip_update_audit');
+
+/** Whoever may approve shipments decides on their prices. */
+function askForPrice(company: Company, item: Price) {
+  const editChanges = changesOf(company, item);
+  if (!editChanges.length) return false;
+  const line = company.need('ShipmentItem', item.id);
+  const approvers = company
+    .all('Employee')
+    .filter((employee) => isGranted(company.as({ viewer: employee }), 'Shipment', 'approve'));
+  const shipment = company.need('Shipment', line.shipmentId);
+  const approval = openApproval(
+    company,
+    shipment,
+    approvers.map(({ id }) => id),
+    item.reason,
+  );
+  company.records.put({
+    ...approval,
+    editChanges,
+    priceUnit: company.read(line, 'priceUnit'),
+    shipmentPrice: item,
+  });
+  return true;
+}
+
+const differences = {
+  'address.id': '收货地址',
+  'warehouse.id': '发货仓库',
+  'contact.id': '联系人',
+  orderId: '订单',
+};
+
+/** Shipments that can leave as one. */
+function mergeable(company: Company, ids: readonly string[]) {
+  const found = [...new Set(ids)].map((id) => standing(company, id, beforeLeaving));
+  if (found.length < 2) throw new Refusal('请至少选择两个出仓单');
+  for (const [key, text] of Object.entries({
+    customerId: '客户',
+    status: '状态',
+    currencyUnit: '货币单位',
+    batchCategory: '出仓类型',
+  })) {
+    if (new Set(found.map((shipment) => shipment[key])).size > 1) {
+      throw new Refusal(`所选出仓单的${text}不同，不能合并`);
+    }
+  }
+  return found;
+}
+
+const allOf = (rows: readonly Row[], key: string): string[] => [
+  ...new Set(rows.flatMap((row) => row[key] ?? [])),
+];
+
+export const shipmentChanges: Rules = {
+  'may updateShipmentStatus': ({ action }, company) => mayDo(action, company),
+  'may batchUpdateShipmentsStatus': ({ action }, company) => mayDo(action, company),
+  'may backToPickingShipment': may('back'),
+  'may directShipShipment': may('ship'),
+  'may shipShipment': may('ship'),
+  'may batchUpdateShipmentItemPrices': ({ items }, company) =>
+    items.every(
+      ({ price, quantityUnit }: Price) =>
+        (price === undefined || isGranted(company, 'ShipmentItem', 'update_price')) &&
+        (quantityUnit === undefined || isGranted(company, 'ShipmentItem', 'update_quantity_unit')),
+    ),
+
+  'Mutation.updateShipmentStatus': ({ id, action }, company) => move(company, id, action),
+  'Mutation.backToPickingShipment': ({ id }, company) => move(company, id, 'back'),
+  'Mutation.directShipShipment': ({ id }, company) => move(company, id, 'ship'),
+  'Mutation.shipShipment': ({ id }, company) => move(company, id, 'ship'),
+  'Mutation.batchUpdateShipmentsStatus': ({ ids, customerId, status, action }, company) => {
+    const group = () =>
+      company.records
+        .leadingTo('Shipment', 'customerId', customerId)
+        .filter((shipment) => shipment.status === status)
+        .map(({ id }) => id);
+    const moved: string[] = ids ?? group();
+    if (!moved.length) throw new Refusal('没有可操作的出仓单，请刷新后重试');
+    for (const id of moved) move(company, id, action);
+    return { success: true };
+  },
+  /** With its last line the shipment is picked, too. */
+  'Mutation.updateShipmentItemStatus': ({ id }, company) => {
+    const line = company.find('ShipmentItem', id);
+    if (!line) return finishLine(company, id);
+    const shipment = standing(company, line.shipmentId, ['picking']);
+    company.update('ShipmentItem', id, { status: 'allocate_finished' });
+    const isDone = lines(shipment, company).every(({ status }) => status !== 'picking');
+    return isDone ? move(company, shipment.id, 'allocate_finish') : { success: true };
+  },
+
+  'Mutation.updateShipment': ({ id, taxInclusive, ...input }, company) => {
+    // The texts of a shipment name the people that it was made for.
+    const receiver = input.contactId && { receiverName: null, receiverMobile: null };
+    const place = input.addressId && { addressText: null };
+    const shipment = company.update('Shipment', id, { ...input, ...receiver, ...place });
+    if (typeof taxInclusive === 'boolean') {
+      for (const line of lines(shipment, company)) company.update('ShipmentItem', line.id, { taxInclusive });
+    }
+    return { success: true };
+  },
+  'Mutation.createShipmentInternDeduction': ({ id, deductionType }, company) => {
+    const shipment = company.records.put({ ...company.need('Shipment', id), internDeduction: deductionType });
+    if (shipment.receivableId) bill(company, shipment);
+    return { success: true };
+  },
+
+  'Mutation.createShipmentItem': ({ id, ...item }, company) => addLines(company, id, [item as Row]),
+  'Mutation.batchCreateShipmentItem': ({ id, items }, company) => addLines(company, id, items),
+  'Mutation.updateShipmentItem': ({ id, customValues, ...input }, company) => {
+    const line = company.update('ShipmentItem', id, input);
+    if (customValues) {
+      const written = new Set(customValues.map(({ customAttrId }: Row) => customAttrId));
+      const kept = (line.customValues ?? []).filter(({ customAttrId }: Row) => !written.has(customAttrId));
+      const filled = customValues.filter(({ value }: Row) => value);
+      company.records.put({ ...line, customValues: [...kept, ...filled] });
+    }
+    return { success: true };
+  },
+  'Mutation.batchUpdateShipmentItemPrices': ({ items }, company) => {
+    if (!needsApproval(company)) {
+      return { shipmentItems: items.map((item: Price) => setPrice(company, item)), error: null };
+    }
+    const waits = items.map((item: Price) => askForPrice(company, item)).some(Boolean);
+    return {
+      shipmentItems: items.map(({ id }: Price) => company.need('ShipmentItem', id)),
+      error: waits ? { message: '价格修改已提交审核，审核通过后生效' } : null,
+    };
+  },
+  'Mutation.updateShipmentItemStock': ({ shipmentItemType, shipmentItemId, stockInfo }, company) => {
+    const line = company.need(shipmentItemType, shipmentItemId);
+    if (line.status !== 'picking') throw new Refusal('该产品已完成配货，请刷新后重试');
+    for (const taken of stockInfo) {
+      draw(company, company.need(shipmentItemType, line.id), company.read(line, 'shipment.warehouse'), taken);
+    }
+    return { success: true };
+  },
+  'Mutation.deleteShipmentItem': ({ id }, company) => {
+    standing(company, company.need('ShipmentItem', id).shipmentId, beforeLeaving);
+    company.void('ShipmentItem', id);
+    return { success: true };
+  },
+
+  'Mutation.deleteShipment': ({ id, withBatchCloths }, company) => {
+    const shipment = company.need('Shipment', id);
+    if (company.read(shipment, 'delAuditing.status') === 'pending')
+      throw new Refusal('出仓单作废正在等待审核');
+    const rolls = lines(shipment, company).flatMap((line) => rollsOn(line, company));
+    company.void('Shipment', id);
+    // A parent roll takes its children along.
+    for (const roll of withBatchCloths ? rolls : []) {
+      if (company.find('BatchCloth', roll.id)) company.void('BatchCloth', roll.id);
+    }
+    return { success: true };
+  },
+  'keeps ShipmentItem': ['RefundItem.shipmentItem'],
+  /** What was taken for a voided line is back in stock. */
+  'voided ShipmentItem': (line, company) => {
+    const free = { shipmentItemId: null, allocStatus: 'pickable', allocatedAt: null };
+    const shipment = company.read(line, 'shipment');
+    for (const roll of rollsOn(line, company)) {
+      change(company, roll, { ...free, stockStatus: 'in_stock', shippedAt: null }, '取消配货', shipment);
+    }
+    giveBack(company, line);
+  },
+
+  'Query.shipmentMergeCheck': ({ shipmentIds }, company) => {
+    // What is voided by now, the merger itself refuses.
+    const known: string[] = shipmentIds.filter((id: string) => company.find('Shipment', id));
+    const found = known.length ? mergeable(company, known) : [];
+    const apart = Object.entries(differences).flatMap(([path, text]) =>
+      new Set(found.map((shipment) => company.read(shipment, path) ?? null)).size > 1 ? [text] : [],
+    );
+    if (apart.length) throw new Refusal(`所选出仓单的${apart.join('、')}不同`);
+    return { success: true };
+  },
+  /** A new shipment takes over all lines; it remembers whose they are. */
+  'Mutation.mergeShipment': ({ shipmentIds }, company) => {
+    const found = mergeable(company, shipmentIds);
+    const merged = company.records.put({
+      ...found[0]!,
+      id: company.newId(),
+      number: company.nextNumber('Shipment', 'number', 'CK'),
+      mergedFromIds: found.map(({ id }) => id),
+      mergedAt: company.now(),
+      createdAt: company.now(),
+      creatorId: company.viewer?.id,
+      sellerIds: allOf(found, 'sellerIds'),
+      packageIds: allOf(found, 'packageIds'),
+      imageIds: allOf(found, 'imageIds'),
+      note: allOf(found, 'note').join('\n') || null,
+      delAuditingId: null,
+    });
+    for (const shipment of found) {
+      for (const line of lines(shipment, company)) {
+        const mergedOrderIds = shipment.orderId ? [shipment.orderId] : [];
+        company.records.put({ ...line, shipmentId: merged.id, mergedFromId: shipment.id, mergedOrderIds });
+      }
+      company.records.put({ ...shipment, deletedAt: company.now() });
+    }
+    tell(
+      company,
+      merged.sellerIds,
+      merged,
+      'shipment.merge',
+      `由 ${found.map(({ number }) => number).join('、')} 合并`,
+    );
+    return { success: true };
+  },
+  /** Every line goes back to its own shipment; what was added since, to the first. */
+  'Mutation.cancelMergeShipment': ({ shipmentId }, company) => {
+    const merged = standing(company, shipmentId, beforeLeaving);
+    if (!merged.mergedFromIds) throw new Refusal('该出仓单不是合并的出仓单');
+    const [first] = merged.mergedFromIds;
+    for (const id of merged.mergedFromIds) {
+      company.records.put({
+        ...company.records.get('Shipment', id)!,
+        deletedAt: null,
+        status: merged.status,
+      });
+    }
+    for (const line of lines(merged, company)) {
+      company.records.put({
+        ...line,
+        shipmentId: line.mergedFromId ?? first,
+        mergedFromId: null,
+        mergedOrderIds: [],
+      });
+    }
+    company.records.put({ ...merged, deletedAt: company.now() });
+    return { success: true };
+  },
+};
