@@ -116,13 +116,14 @@ function changesOf(company: Company, { id, ...values }: Price) {
   return Object.entries(columns).flatMap(([name, column]) => {
     const value = values[name as keyof typeof columns];
     if (value === undefined || value === line[name]) return [];
-    const text = (each: unknown) => String(each ?? '');
+    const text = (each?: string | number | null) => String(each ?? '');
     return [{ column, previousValue: text(line[name]), currentValue: text(value), createdAt: company.now() }];
   });
 }
 
 /** Sets a line's price and unit and leaves a trace of it; the bill follows. */
-export function setPrice(company: Company, { reason: _, ...item }: Price) {
+export function setPrice(company: Company, { id: lineId, price, quantityUnit }: Price) {
+  const item = { id: lineId, price, quantityUnit };
   const dataChangeAttributes = changesOf(company, item);
   const before = company.need('ShipmentItem', item.id);
   if (!dataChangeAttributes.length) return before;

@@ -50,7 +50,8 @@ const rounding: Record<string, (amount: number) => number> = {
   decimal_round: Math.round,
 };
 
-const byNumber = (one: unknown, other: unknown) =>
+type VatPart = string | number | null | undefined;
+const byNumber = (one: VatPart, other: VatPart) =>
   String(one ?? '').localeCompare(String(other ?? ''), undefined, { numeric: true });
 
 /** As a document lists rolls: by dye vat, by their numbers within one, or as they were picked. */
