@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessageCode } from '@/Utilities/errors';
 import { type Blocked, showBlockers } from './showBlockers';
@@ -6,11 +7,11 @@ import { type Submission, useSubmit } from './useSubmit';
 /** The server's number for a void that other records stand in the way of. */
 export const hasDependents = 40003;
 
-type Voiding<A> = Pick<
-  Submission<string, A>,
-  'send' | 'success' | 'refetch' | 'reload' | 'callback' | 'leave'
-> & {
+type Voiding<A> = Pick<Submission<string, A>, 'success' | 'refetch' | 'reload' | 'callback' | 'leave'> & {
   question: Parameters<typeof dialog.confirm>[0];
+  /** Those linked to the record, which is called `of`: the user says whether they are voided with it. */
+  rolls?: { of: string; count: number; total?: string | null };
+  send: (id: string, withBatchCloths: boolean) => Promise<A>;
   /** What leads to the records in the way; `id` only when it isn't that of the voided record itself. */
   blocked?: Omit<Blocked, 'id'> & { id?: string };
 };
@@ -19,12 +20,29 @@ type Voiding<A> = Pick<
  * Asks, voids the record with the given id, and after a refusal shows the way to the records that keep it. A screen of
  * that record gives `leave: route.key`; one above it takes it along: `leave: () => leave(route.key, 1)`.
  */
-export function useVoid<A>({ question, blocked, ...submission }: Voiding<A>) {
+export function useVoid<A>({ question, rolls, blocked, send, ...submission }: Voiding<A>) {
+  const withRolls = useRef(false);
+  const ask = async () => {
+    if (!rolls?.count) return dialog.confirm(question);
+    const { of, count, total } = rolls;
+    const answer = await dialog.choose({
+      title: question.title,
+      message: `当前${of}已关联 ${count} 匹布共计 ${total ?? ''}，是否需要同步作废相关布匹数据？`,
+      answers: [
+        ['否', false],
+        ['是', true],
+      ],
+      cancel: '取消作废',
+    });
+    withRolls.current = answer === true;
+    return answer !== undefined;
+  };
   const { submit, submitting } = useSubmit<string, A>({
     busy: '正在作废...',
     doubt: false,
     ...submission,
-    check: () => dialog.confirm(question),
+    check: ask,
+    send: (id) => send(id, withRolls.current),
     refused(error, id) {
       if (!blocked || getErrorMessageCode(error) !== hasDependents) return false;
       void showBlockers({ id, ...blocked });

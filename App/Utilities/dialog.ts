@@ -41,22 +41,31 @@ export const dialog = {
     void ask(texts, buttons);
   },
 
-  /** A double tap asks once: its second question counts as left without a choice. */
-  async confirm({
-    confirm = '确认',
+  /**
+   * Gives the value of the touched answer, nothing when the user leaves. A double tap asks once: its second question
+   * counts as left without a choice.
+   */
+  async choose<T>({
+    answers,
     cancel = '取消',
     ...texts
-  }: Asked & { confirm?: string; cancel?: string }): Promise<boolean> {
+  }: Asked & { answers: readonly (readonly [text: string, value: T])[]; cancel?: string }): Promise<
+    T | undefined
+  > {
     const { title = '', message = '', Window } = texts;
     const isAsked = (shown: Dialog) =>
       shown.title === title && shown.message === message && shown.Window === Window;
-    if (isRepeated() && open.get().some(isAsked)) return false;
-    let confirmed = false;
+    if (isRepeated() && open.get().some(isAsked)) return undefined;
+    let chosen: T | undefined;
     await ask(texts, [
       { text: cancel, cancel: true },
-      { text: confirm, onPress: () => (confirmed = true) },
+      ...answers.map(([text, value]) => ({ text, onPress: () => void (chosen = value) })),
     ]);
-    return confirmed;
+    return chosen;
+  },
+
+  async confirm({ confirm = '确认', ...texts }: Asked & { confirm?: string; cancel?: string }) {
+    return !!(await dialog.choose({ ...texts, answers: [[confirm, true]] }));
   },
 };
 
