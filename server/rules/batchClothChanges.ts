@@ -272,6 +272,7 @@ export const batchClothChanges: Rules = {
   }),
   'Mutation.mergeBatchCloth': ({ id, ids }, company) => {
     const rolls: Row[] = ids.map((each: string) => free(company.need('BatchCloth', each)));
+    for (const { parentId, code } of rolls) if (parentId) throw new Refusal(`布匹 ${code} 已合匹`);
     const parent = another(company, company.need('BatchCloth', id), {
       unifieldLabelValue: sum(rolls.map(({ unifieldLabelValue }) => unifieldLabelValue)),
       unifieldActualValue: sum(rolls.map((roll) => roll.unifieldActualValue ?? roll.unifieldLabelValue)),

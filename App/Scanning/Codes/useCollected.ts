@@ -8,10 +8,14 @@ type Collected = { code: string; unifieldLabelValue?: number | string | null };
 type Options<Roll> = {
   /** Asks for the roll of a code, in a one-shot `ask`. */
   find: (code: string) => Promise<Roll | null | undefined>;
-  /** Why a roll that was found can't be taken; nothing when it can. */
-  refuse?: (roll: Roll) => string | false | undefined;
+  /** Why a roll that was found can't be taken beside those that are; nothing when it can. */
+  refuse?: (roll: Roll, rolls: readonly Roll[]) => string | false | undefined;
   /** Rolls that were there before: they can't be entered again, and aren't part of the list. */
   given?: readonly { code: string }[];
+  /** What the user is told of a roll that is taken. */
+  taken?: string;
+  /** And of one that is on the list already. */
+  known?: string;
 };
 
 const listed = Symbol('listed');
@@ -28,7 +32,13 @@ const listed = Symbol('listed');
  *
  * Await `codes.settled()` before `rolls` are sent: the last ones may still be looked up.
  */
-export function useCollected<Roll extends Collected>({ find, refuse, given = [] }: Options<Roll>) {
+export function useCollected<Roll extends Collected>({
+  find,
+  refuse,
+  given = [],
+  taken = '布匹录入成功',
+  known = '布匹已录入',
+}: Options<Roll>) {
   const [rolls, setRolls] = useState<readonly Roll[]>([]);
   const isListed = (code: string) => [...given, ...rolls].some((roll) => roll.code === code);
 
@@ -39,12 +49,12 @@ export function useCollected<Roll extends Collected>({ find, refuse, given = [] 
         take(roll: Roll | typeof listed) {
           if (roll === listed || isListed(roll.code)) {
             scanSound.failure();
-            return Toast.fail('布匹已录入');
+            return Toast.fail(known);
           }
-          const refusal = refuse?.(roll);
+          const refusal = refuse?.(roll, rolls);
           if (refusal) throw new Error(refusal);
           setRolls([...rolls, roll]);
-          Toast.success('布匹录入成功');
+          Toast.success(taken);
           scanSound.success({ quantity: roll.unifieldLabelValue, index: given.length + rolls.length + 1 });
         },
       },
@@ -56,6 +66,9 @@ export function useCollected<Roll extends Collected>({ find, refuse, given = [] 
   return {
     codes,
     rolls,
+    /** Takes rolls that were chosen elsewhere. */
+    add: (chosen: readonly Roll[]) =>
+      setRolls((all) => [...all, ...chosen.filter(({ code }) => !all.some((roll) => roll.code === code))]),
     /** Takes a roll off the list, such as one that has changed. It can be scanned again. */
     remove: (code: string) => setRolls((all) => all.filter((roll) => roll.code !== code)),
     clear: () => setRolls([]),

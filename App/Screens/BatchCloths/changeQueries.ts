@@ -64,7 +64,7 @@ export const divideBatchCloth = mutation({
     mutation divideBatchCloth($input: DivideBatchClothInput!) {
       divideBatchCloth(input: $input) {
         batchCloths {
-          id code variantCategory unifieldLabelValue
+          id code unifieldLabelValue
           unifieldLabelUnitLabel { ...label }
           productVariant { id availableImages { ...attachmentSimple } }
           possiableLabelStyles { id }

@@ -77,7 +77,7 @@ export const rolls = graphql(`
       employeeId: $employeeId, startDate: $startDate, endDate: $endDate, startTime: $startTime,
       endTime: $endTime, divided: $divided
     ) {
-      nodes { ...baseBatchCloth packageNumber }
+      nodes { ...baseBatchCloth packageNumber secondaryLabelValue secondaryLabelUnitLabel { ...label } }
       pageInfo { ...pageInfo }
       totalUnifieldQuantitySummary @include(if: $withTotals) { ...quantitySummary }
     }
@@ -185,7 +185,7 @@ export const defectTypes = query({
   start: 'onDemand',
 });
 
-/** The kinds of defects found in a period, for the tabs of the rolls that have them. */
+/** The kinds of defects found in the period of the route, the most frequent first. */
 export const topDefects = query({
   property: 'topDefects',
   document: graphql(`
@@ -196,5 +196,9 @@ export const topDefects = query({
       }
     }
   `),
+  variables: ({ route }) => {
+    const period: { startDate?: string; endDate?: string } = route.params?.defaultFilterValue ?? {};
+    return { startDate: period.startDate, endDate: period.endDate };
+  },
   fetchPolicy: 'network-only',
 });

@@ -19,7 +19,7 @@ export function RollSummary({ roll, onPress }: Props) {
       <Touchable disabled={!onPress} onPress={onPress} style={styles.texts}>
         <View style={styles.line}>
           <Text style={styles.text}>编号：{roll.code}</Text>
-          {roll.variantCategory === 'finished' && <Badge>成品</Badge>}
+          <Badge>成品</Badge>
         </View>
         <Text style={styles.text}>
           长度：{roll.unifieldLabelValue} {typeToLabel(roll.unifieldLabelUnitLabel)}

@@ -2,16 +2,16 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
-import { NavBar } from '@/Components/NavBar';
 import { useNewest } from '@/Components/useNewest';
 import { NoAnswer } from '@/Data/RequestError';
 import { untilAnswered } from '@/Data/untilAnswered';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
+import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import ScanScreenStyles from '@/Scanning/Codes/ScanScreenStyles';
 import { useCollected } from '@/Scanning/Codes/useCollected';
-import { goBack, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
 import { batchDeleteBatchCloth2 } from '../changeQueries';
@@ -107,15 +107,7 @@ export const BulkVoidBatchCloths = withData(
 
     return (
       <View style={ScanScreenStyles.container}>
-        <NavBar
-          title={codes.active ? '码枪监听中...' : '作废布匹'}
-          leftClick={goBack}
-          {...(codes.active && {
-            headerStyle: { backgroundColor: Colors.fire },
-            titleStyle: { color: Colors.snow },
-            leftIconColor: Colors.snow,
-          })}
-        />
+        <ScanNavBar codes={codes} title="作废布匹" />
         <ScanInput codes={codes} placeholder="使用码枪或手动输入布匹编号" />
         <View style={{ flex: 1 }}>
           <ScannedRolls given={alreadyOutStorage} scanned={currentCloths} onOpen={open} />

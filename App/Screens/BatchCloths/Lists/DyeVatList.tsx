@@ -9,9 +9,9 @@ import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import orderListStyles from '@/Theme/orderListStyles';
 import { fetchGroupedBatchCloths } from '../listQueries';
+import { beyondStock, groupFilters } from '../rollFilters';
 import { type DyeVatGroup, DyeVatGroupItem } from './DyeVatGroupItem';
 import { RollListHeader, type RollScope } from './RollListHeader';
-import { beyondStock, groupFilters } from './rollFilters';
 
 /** The rolls in stock by variant and dye vat. Each vat leads to its rolls. */
 export const DyeVatList = withData(

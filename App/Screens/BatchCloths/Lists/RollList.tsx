@@ -10,19 +10,10 @@ import { BatchClothListItem } from '@/Components/Rolls/BatchClothListItem';
 import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
 import { useNewest } from '@/Components/useNewest';
 import { withData } from '@/Data/withData';
-import { useFilters } from '@/Forms/listFilters';
-import { fetchAllFinishedProductVariantWithoutWarehouse } from '@/Screens/Products/variantQueries';
 import orderListStyles from '@/Theme/orderListStyles';
 import { fetchBatchClothsInList } from '../listQueries';
+import { beyondStock, rollFilterMenu, rollSorts, typedNumbers, useRollFilters } from '../rollFilters';
 import { RollListHeader, type RollScope } from './RollListHeader';
-import {
-  beyondStock,
-  rollFilterMenu,
-  rollFilters,
-  rollSorts,
-  typedNumbers,
-  variantFilter,
-} from './rollFilters';
 
 const defectTabs = [
   { id: 'all', title: '全部布匹', defecting: null },
@@ -33,68 +24,62 @@ const defectTabs = [
 type Roll = Parameters<typeof BatchClothListItem>[0]['item'];
 
 /** Rolls one by one: what is in stock of a kind, in a position, for an order. */
-export const RollList = withData(
-  [fetchBatchClothsInList, fetchAllFinishedProductVariantWithoutWarehouse],
-  function RollList({ batchCloths, productVariants, route }) {
-    const scope: RollScope = route.params?.defaultFilterValue ?? {};
-    const start = { tab: route.params?.data?.stockPositionId ? '' : 'all' };
-    const list = useNarrowedList(batchCloths, 'batchCloths', start, ({ tab, filters = {} }) => ({
-      defecting: defectTabs.find(({ id }) => id === tab)?.defecting ?? null,
-      ...beyondStock(filters),
-      ...typedNumbers(filters),
-    }));
-    const filters = useFilters(rollFilters).toSpliced(4, 0, variantFilter(productVariants));
-    const { header: shrinking, onScroll } = useShrinkingHeader(128);
+export const RollList = withData([fetchBatchClothsInList], function RollList({ batchCloths, route }) {
+  const scope: RollScope = route.params?.defaultFilterValue ?? {};
+  const start = { tab: route.params?.data?.stockPositionId ? '' : 'all' };
+  const list = useNarrowedList(batchCloths, 'batchCloths', start, ({ tab, filters = {} }) => ({
+    defecting: defectTabs.find(({ id }) => id === tab)?.defecting ?? null,
+    ...beyondStock(filters),
+    ...typedNumbers(filters),
+  }));
+  const { filters, follow } = useRollFilters();
+  const { header: shrinking, onScroll } = useShrinkingHeader(128);
 
-    const narrow = (chosen: FilterVariables) => {
-      list.header.fetchFilterStorage(chosen);
-      const { productId = null } = chosen;
-      if (productId !== (productVariants.variables.productId ?? null)) {
-        void productVariants.refetch({ productId });
-      }
-    };
+  const narrow = (chosen: FilterVariables) => {
+    list.header.fetchFilterStorage(chosen);
+    follow(chosen);
+  };
 
-    const refetch = useNewest(() => batchCloths.refetch());
-    const needDyeVat = scope.variantCategory === 'finished';
-    const drawRoll = useCallback(
-      (roll: Roll) => <BatchClothListItem item={roll} needDyeVat={needDyeVat} refetch={refetch} />,
-      [needDyeVat],
-    );
+  const refetch = useNewest(() => batchCloths.refetch());
+  const needDyeVat = scope.variantCategory === 'finished';
+  const drawRoll = useCallback(
+    (roll: Roll) => <BatchClothListItem item={roll} needDyeVat={needDyeVat} refetch={refetch} />,
+    [needDyeVat],
+  );
 
-    const found = list.rows.data && batchCloths.batchCloths;
-    return (
-      <View style={orderListStyles.container}>
-        <RollListHeader route={route} view="RawBatchCloths" refetch={refetch} />
-        <FilterHeader
-          {...list.header}
-          {...shrinking}
-          fetchFilterStorage={narrow}
-          filterHeaderConfig={filters}
-          filterMenuItems={rollFilterMenu}
-          sortFilters={rollSorts}
+  const found = list.rows.data && batchCloths.batchCloths;
+  return (
+    <View style={orderListStyles.container}>
+      <RollListHeader route={route} view="RawBatchCloths" refetch={refetch} />
+      <FilterHeader
+        {...list.header}
+        {...shrinking}
+        fetchFilterStorage={narrow}
+        filterHeaderConfig={filters}
+        filterMenuItems={rollFilterMenu}
+        sortFilters={rollSorts}
+      />
+      <SegmentedButtons
+        buttons={defectTabs.map(({ id, title }) => ({
+          id,
+          title,
+          isSelected: id === list.state.tab,
+          onClick: (tab) => list.narrow({ tab }),
+        }))}
+      />
+      {found && (
+        <SummaryBar
+          content={`共 ${found.pageInfo.totalCount} 匹${found.nodes.length ? `，${found.totalUnifieldQuantitySummary?.format}` : ''}`}
         />
-        <SegmentedButtons
-          buttons={defectTabs.map(({ id, title }) => ({
-            id,
-            title,
-            isSelected: id === list.state.tab,
-            onClick: (tab) => list.narrow({ tab }),
-          }))}
-        />
-        {found && (
-          <SummaryBar
-            content={`共 ${found.pageInfo.totalCount} 匹${found.nodes.length ? `，${found.totalUnifieldQuantitySummary?.format}` : ''}`}
-          />
-        )}
-        <PaginatedList
-          {...list.rows}
-          itemKey="id"
-          numColumns={4}
-          renderItem={drawRoll}
-          onScroll={onScroll}
-          endSpace={60}
-        />
-      </View>
-    );
-  },
-);
+      )}
+      <PaginatedList
+        {...list.rows}
+        itemKey="id"
+        numColumns={4}
+        renderItem={drawRoll}
+        onScroll={onScroll}
+        endSpace={60}
+      />
+    </View>
+  );
+});

@@ -33,6 +33,7 @@ import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { fetchBatchCloths } from '../listQueries';
+import { qualitySorts } from '../rollFilters';
 import { kindOf } from './rollKinds';
 
 const directions = [
@@ -41,14 +42,7 @@ const directions = [
 ];
 
 /** Sorts stand among the filters here. Of several the first one counts. */
-const sorts = {
-  DefectsCount: '瑕疵',
-  FpsPoints: '美标',
-  BalanceLengthValue: '长度',
-  BalanceWeightValue: '重量',
-};
-type SortField = keyof typeof sorts;
-const sortFields = Object.keys(sorts) as SortField[];
+type SortField = (typeof qualitySorts)[number]['key'];
 
 const always: ListFilters<BatchClothsQueryVariables> = [
   { dropDownTitle: '到货时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
@@ -64,11 +58,11 @@ const filtersOfFinished: ListFilters<BatchClothsQueryVariables & { [F in SortFie
   staffFilter('sellerId'),
   enumFilter(batchClothQcStatus, 'qcStatus', '品控状态'),
   enumFilter(batchClothStockStatus, 'stockStatus', '库存状态'),
-  ...sortFields.map(
-    (field): FilterEntry<SortField> => ({
-      dropDownTitle: sorts[field],
+  ...qualitySorts.map(
+    ({ key, title }): FilterEntry<SortField> => ({
+      dropDownTitle: title,
       inputType: 'dropdown',
-      filterValue: field,
+      filterValue: key,
       optionsData: directions,
     }),
   ),
@@ -76,7 +70,7 @@ const filtersOfFinished: ListFilters<BatchClothsQueryVariables & { [F in SortFie
 ];
 
 function orderIn(filters: FilterVariables) {
-  const field = sortFields.find((each) => filters[each]);
+  const field = qualitySorts.find(({ key }) => filters[key])?.key;
   return field && { field, direction: filters[field] as 'ASC' | 'DESC' };
 }
 

@@ -1,15 +1,15 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
-import { Card } from '@/Components/Display/Card';
 import { NavBar } from '@/Components/NavBar';
 import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import type { Screen } from '@/Store/nav';
 import { leave } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors, Fonts } from '@/Theme/Themes';
-import { type DividedRoll, RollSummary } from '../RollSummary';
+import { Colors } from '@/Theme/Themes';
+import { NewClothCard } from '../NewClothCard';
+import type { DividedRoll } from '../RollSummary';
 
 /** The rolls that a division has left, each of which needs a new label. */
 export function DivideClothResult({ navigation, route }: Screen) {
@@ -23,14 +23,7 @@ export function DivideClothResult({ navigation, route }: Screen) {
       <NavBar title="打印标签" leftClick={navigation.goBack} />
       <ScrollView contentContainerStyle={styles.list}>
         {rolls.map((roll) => (
-          <Card key={roll.id} bodyStyle={styles.card}>
-            <Text style={styles.title}>新布匹</Text>
-            <RollSummary
-              roll={roll}
-              onPress={() => navigation.navigate('BatchClothDetail', { code: roll.code })}
-            />
-            <Button title="打印标签" icon="printer" look="ghost" onPress={() => setPrinted(roll)} />
-          </Card>
+          <NewClothCard key={roll.id} roll={roll} print="打印标签" onPrint={() => setPrinted(roll)} />
         ))}
       </ScrollView>
       <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
@@ -46,7 +39,5 @@ export function DivideClothResult({ navigation, route }: Screen) {
 
 const styles = StyleSheet.create({
   list: { padding: 10 },
-  card: { gap: 12 },
-  title: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
   bar: { paddingTop: 10, paddingHorizontal: 10, backgroundColor: Colors.snow },
 });

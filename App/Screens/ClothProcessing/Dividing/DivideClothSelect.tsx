@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
-import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
-import { useCodes } from '@/Scanning/Codes/useCodes';
+import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
+import { type Codes, useCodes } from '@/Scanning/Codes/useCodes';
 import { findPickingCloth } from '@/Screens/BatchCloths/queries';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 
@@ -12,10 +12,14 @@ export const DivideClothSelect = withData(
   [findPickingCloth],
   function DivideClothSelect({ findCloth, navigation, route }) {
     const { sample = false, sampleCode } = route.params ?? {};
-    const codes = useCodes({
+    const codes: Codes = useCodes({
       cloth: {
         find: async (code) => (await findCloth.ask({ code })).batchCloth,
-        take: (data) => navigation.navigate('DivideClothDivide', { data, sample, routeKey: route.key }),
+        take: (data) => {
+          // One roll is wanted: of several that were read in a row it is the last.
+          if (codes.waiting > 1) return;
+          navigation.navigate('DivideClothDivide', { data, sample, routeKey: route.key });
+        },
       },
     });
     useEffect(() => {
@@ -23,7 +27,7 @@ export const DivideClothSelect = withData(
     }, []);
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar title="选择布匹" leftClick={navigation.goBack} />
+        <ScanNavBar codes={codes} title={codes.waiting ? '正在读取布匹信息...' : '选择布匹'} />
         <ScanInput codes={codes} placeholder="使用码枪或手动输入布匹编号" />
       </View>
     );

@@ -1,9 +1,8 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
-import { Icon } from '@/Components/Icon';
+import { KeptRecordOption } from '@/Components/KeptRecordOption';
 import { NavBar } from '@/Components/NavBar';
-import { Touchable } from '@/Components/Touchable';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { mergeFactories, mergeSuppliers } from '@/Screens/Factories/queries';
@@ -11,7 +10,6 @@ import { mergeProductVariants, replaceRawCloth } from '@/Screens/Products/varian
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import styles from '@/Theme/MergeCustomersStyles';
-import { Colors } from '@/Theme/Themes';
 import { mergeCustomers } from '../queries';
 
 const kinds: Record<string, string | undefined> = {
@@ -76,32 +74,20 @@ export const MergeCustomers = withData(
           </Text>
         </View>
         <ScrollView role="radiogroup" contentContainerStyle={styles.list}>
-          {records.map(({ value, label }) => {
-            const isKept = value === kept;
-            return (
-              <Touchable
-                key={value}
-                role="radio"
-                label={label}
-                checked={isKept}
-                disabled={submitting}
-                onPress={() => setKept(value)}
-                style={[styles.field, own.record]}
-              >
-                <View style={[styles.left, own.card]}>
-                  <Text style={styles.label}>
-                    {`${kind}名：`}
-                    <Text style={styles.value}>{label}</Text>
-                  </Text>
-                </View>
-                <View style={styles.rightWrap}>
-                  <View style={[styles.right, isKept && styles.rightActive]}>
-                    <Icon name="tick" size={22} color={isKept ? Colors.snow : Colors.label} />
-                  </View>
-                </View>
-              </Touchable>
-            );
-          })}
+          {records.map(({ value, label }) => (
+            <KeptRecordOption
+              key={value}
+              label={label}
+              checked={value === kept}
+              disabled={submitting}
+              onPress={() => setKept(value)}
+            >
+              <Text style={styles.label}>
+                {`${kind}名：`}
+                <Text style={styles.value}>{label}</Text>
+              </Text>
+            </KeptRecordOption>
+          ))}
         </ScrollView>
         <View style={styles.footer}>
           <Button
@@ -116,14 +102,3 @@ export const MergeCustomers = withData(
     );
   },
 );
-
-const own = StyleSheet.create({
-  record: { flexDirection: 'row' },
-  card: {
-    minHeight: 56,
-    justifyContent: 'center',
-    padding: 12,
-    borderRadius: 4,
-    backgroundColor: Colors.snow,
-  },
-});

@@ -1,6 +1,7 @@
 import type { FilterEntry, FilterVariables } from '@/Components/Filters/filterEntries';
 import { batchClothQcStatus, batchClothStockStatus } from '@/Data/enumQueries';
 import type { BatchClothsQueryVariables, GroupedBatchClothsQueryVariables } from '@/Data/generated/graphql';
+import { useData } from '@/Data/withData';
 import {
   colorFilter,
   customerFilter,
@@ -14,12 +15,13 @@ import {
   rawClothFilter,
   staffFilter,
   supplierFilter,
+  useFilters,
 } from '@/Forms/listFilters';
 import { pagedFilter, plainOptions } from '@/Forms/queryOptions';
 import { namedOption, variantText } from '@/Forms/recordOptions';
-import type { fetchAllFinishedProductVariantWithoutWarehouse } from '@/Screens/Products/variantQueries';
-import { defectTypes } from '../listQueries';
-import { fetchBatchClothLevel } from '../queries';
+import { fetchAllFinishedProductVariantWithoutWarehouse } from '@/Screens/Products/variantQueries';
+import { defectTypes } from './listQueries';
+import { fetchBatchClothLevel } from './queries';
 
 const typed = <const Name extends string>(
   dropDownTitle: string,
@@ -36,7 +38,7 @@ const typed = <const Name extends string>(
 type Variants = NonNullable<(typeof fetchAllFinishedProductVariantWithoutWarehouse)['gives']>;
 
 /** The colours and patterns that products come in. */
-export const variantFilter = (variants: Variants): FilterEntry<'productVariantId'> => ({
+const variantFilter = (variants: Variants): FilterEntry<'productVariantId'> => ({
   dropDownTitle: '规格',
   inputType: 'searchViewPagination',
   filterValue: 'productVariantId',
@@ -126,6 +128,14 @@ export const rollSorts = [
   { key: 'BalanceLengthValue', title: '长度' },
 ];
 
+/** What inspection has found, and how much there is. */
+export const qualitySorts = [
+  { key: 'DefectsCount', title: '瑕疵' },
+  { key: 'FpsPoints', title: '美标' },
+  { key: 'BalanceLengthValue', title: '长度' },
+  { key: 'BalanceWeightValue', title: '重量' },
+] as const;
+
 /** What was typed into the filters for numbers; a text that is none filters nothing. */
 export function typedNumbers(filters: FilterVariables) {
   const number = (name: string, read: (text: string) => number) =>
@@ -142,3 +152,16 @@ export function typedNumbers(filters: FilterVariables) {
 /** Lists hold what is in stock, until the user asks for what has left it. */
 export const beyondStock = ({ stockStatus, shippedAtStart, shippedAtEnd }: FilterVariables) =>
   stockStatus || shippedAtStart || shippedAtEnd ? { inStore: null } : {};
+
+/** All filters of rolls. `follow` what is chosen: the colours and patterns on offer are then those of the product. */
+export function useRollFilters() {
+  const { productVariants } = useData([fetchAllFinishedProductVariantWithoutWarehouse], {});
+  return {
+    filters: useFilters(rollFilters).toSpliced(4, 0, variantFilter(productVariants)),
+    follow: ({ productId = null }: FilterVariables) => {
+      if (productId !== (productVariants.variables.productId ?? null)) {
+        void productVariants.refetch({ productId });
+      }
+    },
+  };
+}

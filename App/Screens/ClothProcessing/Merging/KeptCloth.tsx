@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { Badge } from '@/Components/Display/Badge';
+import { KeptRecordOption } from '@/Components/KeptRecordOption';
+import { NavBar } from '@/Components/NavBar';
+import type { FullBatchClothFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { mergeBatchCloth } from '@/Screens/BatchCloths/changeQueries';
+import { replace } from '@/Store/navigation';
+import styles from '@/Theme/MergeCustomersStyles';
+import { typeToLabel } from '@/Utilities/labels';
+import { fetchWholeOfCloth } from '../queries';
+
+/** What tells two rolls apart. Each line: what stands before it, and what the roll has there. */
+const factsOf = (cloth: FullBatchClothFragment) =>
+  [
+    ['布匹号', cloth.code],
+    ['仓位', cloth.stockFullName],
+    ['货号', cloth.productVariant.name],
+    [typeToLabel(cloth.productVariant.variantTypeLabel), cloth.productVariant.variantCode],
+    ['数量', `${cloth.unifieldLabelValue} ${typeToLabel(cloth.unifieldLabelUnitLabel)}`],
+    ['瑕疵', cloth.defects.map(({ name }) => name).join(', ')],
+  ].filter(([, value]) => value);
+
+/** Joins two rolls. The new one takes after the one that the user chooses. */
+export const KeptCloth = withData(
+  [mergeBatchCloth, fetchWholeOfCloth],
+  function KeptCloth({ mergeBatchCloth, wholeOfCloth, navigation, route }) {
+    const { merged } = route.params!;
+    const [cloths] = useState<readonly FullBatchClothFragment[]>(route.params!.cloth);
+    const [currentSelect, setCurrentSelect] = useState<string>();
+
+    const { submit, submitting } = useSubmit({
+      send: async (id: string) => {
+        const { mergeBatchCloth: answer } = await mergeBatchCloth({
+          variables: { input: { ids: cloths.map((cloth) => cloth.id), id } },
+          async find() {
+            const { batchCloth } = await wholeOfCloth.ask({ id });
+            return batchCloth?.parent ? { mergeBatchCloth: { batchCloth: batchCloth.parent } } : undefined;
+          },
+        });
+        if (!answer.batchCloth) throw new Error('服务器没有返回新布匹，请先确认是否已经合匹');
+        return answer.batchCloth.code;
+      },
+      callback: merged,
+      // Who goes back from the label must not come upon the same rolls, ready to be joined again.
+      leave: (code) => replace(route.key, 'result', { code }),
+    });
+
+    return (
+      <View style={styles.container}>
+        <NavBar title="选择布匹" leftClick={navigation.goBack} />
+        <View style={styles.note}>
+          <Text style={styles.noteText}>
+            请在下列两组布匹信息中选择需要保留的一个，该信息将被继承到合匹后的新布匹中。未被选择的布匹信息将被清除，请仔细选择。
+          </Text>
+        </View>
+        <ScrollView role="radiogroup" contentContainerStyle={styles.list}>
+          {cloths.map((cloth) => (
+            <KeptRecordOption
+              key={cloth.id}
+              label={cloth.code}
+              checked={cloth.id === currentSelect}
+              disabled={submitting}
+              onPress={() => setCurrentSelect(cloth.id)}
+            >
+              <Badge style={own.status}>成品</Badge>
+              {factsOf(cloth).map(([title, value]) => (
+                <Text key={title} style={[styles.label, own.fact]}>
+                  {title}：<Text style={styles.value}>{value}</Text>
+                </Text>
+              ))}
+            </KeptRecordOption>
+          ))}
+        </ScrollView>
+        <View style={styles.footer}>
+          <Button
+            title="合匹"
+            busyTitle="合匹中..."
+            disabled={!currentSelect}
+            busy={submitting}
+            onPress={() => submit(currentSelect)}
+          />
+        </View>
+      </View>
+    );
+  },
+);
+
+const own = StyleSheet.create({
+  status: { position: 'absolute', top: 12, right: 12 },
+  fact: { lineHeight: 24 },
+});

@@ -1,0 +1,29 @@
+import { StyleSheet, Text } from 'react-native';
+import { RollTile } from '@/Components/Rolls/RollTile';
+import { typeToLabel } from '@/Utilities/labels';
+import type { PackedRoll } from './packingRules';
+
+type Props = { cloth: PackedRoll; onDelete: () => void };
+
+/** A roll that is to be packed. */
+export const PackingClothTile = ({ cloth, onDelete }: Props) => (
+  <RollTile
+    roll={cloth}
+    quantity={cloth.unifieldLabelValue}
+    status={typeToLabel(cloth.qcStatusLabel)}
+    maxWidth={90}
+    height={100}
+    onDelete={onDelete}
+  >
+    <Text numberOfLines={1} style={styles.line}>
+      {cloth.code}
+    </Text>
+    {cloth.dyeVat?.vatCount != null && (
+      <Text numberOfLines={1} style={styles.line}>
+        卷号: {cloth.dyeVat.vatCount}
+      </Text>
+    )}
+  </RollTile>
+);
+
+const styles = StyleSheet.create({ line: { maxWidth: '100%', fontSize: 11, color: '#8A8E96' } });

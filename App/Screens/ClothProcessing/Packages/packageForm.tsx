@@ -1,0 +1,55 @@
+import { StickerStyleField } from '@/Components/Pickers/StickerStyleField';
+import { fetchLabelStylesForPackageForm } from '@/Data/labelStyleQueries';
+import { defineForm } from '@/Forms/defineForm';
+import { pagedOptions } from '@/Forms/queryOptions';
+import { labelStyleOption } from '@/Forms/recordOptions';
+import { storage } from '@/Platform/storage';
+import { packageLabelStyles, type Size } from '@/Scanning/Printing/packageLabelStyles';
+
+export type PackageValues = { packageNumber: string; labelStyleIds: readonly Size[] };
+
+const KEY = 'packageNumber';
+
+const keepNumber = (number: string) => storage.set(KEY, number);
+
+/** The number that comes next and the label styles of the last package, as this phone has kept them. */
+export async function readPackageValues(): Promise<Partial<PackageValues>> {
+  const packageNumber = await storage.get(KEY);
+  return packageNumber === null ? {} : { packageNumber, labelStyleIds: await packageLabelStyles.read() };
+}
+
+/** Proposes the number after this one, and the same styles, for the next package. */
+export async function keepPackageValues({ packageNumber, labelStyleIds }: PackageValues) {
+  const next = String((Number(packageNumber) % 99999) + 1);
+  await Promise.all([keepNumber(next), packageLabelStyles.write(labelStyleIds)]);
+  return next;
+}
+
+export const packingForm = defineForm<PackageValues>()({
+  name: '布匹打包',
+  composeGpl: [fetchLabelStylesForPackageForm],
+  fields: [
+    {
+      name: 'packageNumber',
+      label: '包号',
+      required: true,
+      type: 'digits',
+      maxLength: 5,
+      onChange: ({ value }) => void keepNumber(value),
+    },
+    {
+      name: 'labelStyleIds',
+      label: '不干胶样式',
+      placeholder: '请选择不干胶样式',
+      required: '请选择不干胶',
+      render: ({ input, getProps }) => (
+        <StickerStyleField
+          {...input}
+          seletctType="multiple"
+          search
+          {...pagedOptions(getProps('labelStyles'), 'labelStyles', labelStyleOption, 'nameCont')}
+        />
+      ),
+    },
+  ],
+});

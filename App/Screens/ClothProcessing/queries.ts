@@ -1,0 +1,18 @@
+import { graphql } from '@/Data/graphql';
+import { query } from '@/Data/query';
+
+/** What a roll has become part of. Tells whether a merge or a packing was made whose answer was lost. */
+export const fetchWholeOfCloth = query({
+  property: 'wholeOfCloth',
+  document: graphql(`
+    query wholeOfCloth($id: ID!) {
+      batchCloth(id: $id) {
+        id
+        parent { id code possiableLabelStyles { id } }
+        package { id number labelStyles { id } }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
