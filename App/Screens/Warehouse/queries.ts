@@ -11,13 +11,6 @@ export const fetchWarehouses = query({
   fetchPolicy: 'network-only',
 });
 
-/** Which of them is the usual one for packing. */
-export const fetchWarehousesForPackage = query({
-  property: 'warehouses',
-  document: graphql(`query warehousesForPackage { warehouses { id name default } }`),
-  fetchPolicy: 'network-only',
-});
-
 /** With all their places, as a tree for pickers: zones, shelves, positions. */
 export const fetchDetailedWarehouses = query({
   property: 'warehouses',
