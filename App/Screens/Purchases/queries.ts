@@ -208,7 +208,14 @@ export const fetchRawClothsReceptionIndex = query({
   pages: 'rawClothsReceptions',
 });
 
-/** The purchases that wait for approval; of raw cloth, unless the list is opened for another kind of goods. */
+/** Which purchases a list of approvals is opened for: null is all kinds of goods, nothing is raw cloth. */
+export function purchasesOf({ params }: Source['route']) {
+  const { variantCategory = 'raw' }: { variantCategory?: ProductVariantCategory | null } =
+    params?.defaultFilterValue ?? {};
+  return { variantCategory };
+}
+
+/** The purchases that wait for approval. */
 export const fetchRawClothsReceptionAuditings = query({
   property: 'rawClothsReceptionAuditings',
   document: graphql(`
@@ -221,27 +228,30 @@ export const fetchRawClothsReceptionAuditings = query({
         rawClothsReception: $rawClothsReception
       ) {
         nodes {
-          id status canApprove reason createdAt
-          statusLabel { ...label }
-          creator { id name }
-          auditable { ... on RawClothsReception { ...purchaseCard } }
+          ...auditing
+          auditable {
+            ... on RawClothsReception {
+              ...purchaseCard
+              expectedArrivedAt rawClothsShipmentsCount rawClothsShipmentQuantities rawClothsShipmentBatchCount
+              shipperTypeLabel { ...label }
+              creator { id name }
+              buyers { id name }
+              skuImages { ...attachmentSimple }
+            }
+          }
         }
         pageInfo { ...pageInfo }
       }
     }
   `),
-  variables: ({ route }) => {
-    const { variantCategory = 'raw' }: { variantCategory?: ProductVariantCategory | null } =
-      route.params?.defaultFilterValue ?? {};
-    return {
-      page: 1,
-      perPage: 10,
-      auditableType: 'RawClothsReception',
-      status: 'pending' as const,
-      orderBy: newestFirst,
-      rawClothsReception: { variantCategory },
-    };
-  },
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 10,
+    auditableType: 'RawClothsReception',
+    status: 'pending' as const,
+    orderBy: newestFirst,
+    rawClothsReception: purchasesOf(route),
+  }),
   fetchPolicy: 'network-only',
   pages: 'auditings',
 });

@@ -258,7 +258,7 @@ export const fetchStockCheckAuditings = query({
   document: graphql(`
     query stockCheckAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
       auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "StockCheck") {
-        nodes { id auditable { ... on StockCheck { ...stockCheckInList } } }
+        nodes { ...auditing auditable { ... on StockCheck { ...stockCheckInList } } }
         pageInfo { ...pageInfo }
       }
     }

@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
   result: {
     minHeight: 48,
     marginBottom: 10,
-    paddingHorizontal: 15,
+    paddingHorizontal: 20,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

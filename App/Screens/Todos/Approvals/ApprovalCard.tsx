@@ -1,0 +1,170 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { Badges } from '@/Components/Display/Badges';
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { RecordLine } from '@/Components/Display/RecordLine';
+import { Icon } from '@/Components/Icon';
+import { Touchable } from '@/Components/Touchable';
+import type { AuditingFragment } from '@/Data/generated/graphql';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { formatTime } from '@/Utilities/dates';
+import { AuditingHistory } from './AuditingHistory';
+import type { ApprovalKind, Heading, Row } from './approvalKinds';
+
+type Props = {
+  kind: ApprovalKind;
+  data: AuditingFragment & { auditable: object | null };
+  /** Loads the list anew once something is decided. */
+  auditingRefetch: () => unknown;
+};
+
+/** Its place is framed even when it is empty. */
+const noPictures = [{ url: '' }];
+
+function Head({ title, before, after, badges = [], left, by, at }: Heading) {
+  const made = [formatTime(at), by].filter(Boolean);
+  if (title === undefined) {
+    if (!left && !made.length) return null;
+    return (
+      <View style={styles.head}>
+        {!!left && <Text style={styles.left}>{left}</Text>}
+        <Text style={[styles.made, styles.atRight]}>{made.reverse().join('  ')}</Text>
+      </View>
+    );
+  }
+  return (
+    <>
+      <Text numberOfLines={2} style={styles.title}>
+        {!!before && <Text style={styles.pressing}>{before}</Text>}
+        {title}
+        {!!after && <Text style={styles.remark}>{`  ⚠ ${after}`}</Text>}
+      </Text>
+      <Badges badges={badges} />
+      <Text numberOfLines={1} style={styles.made}>
+        {made.join(' ')}
+      </Text>
+    </>
+  );
+}
+
+/** Four facts in two columns. */
+function Columns({ rows }: { rows: readonly Row[] }) {
+  return (
+    <View style={styles.columns}>
+      {[rows.slice(0, 2), rows.slice(2)].map((pair) => (
+        <View key={pair[0]![0]} style={styles.column}>
+          {pair.map(([label, value]) => (
+            <Text key={label} numberOfLines={1} style={styles.fact}>
+              <Text style={styles.label}>{label}</Text>
+              {value}
+            </Text>
+          ))}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+/** Something that waits for approval: who wants it, what one decides by, the decision, and those before it. */
+export function ApprovalCard({ kind, data: approval, auditingRefetch }: Props) {
+  const [unfolded, setUnfolded] = useState(false);
+  const record = approval.auditable;
+  if (!record) return null;
+
+  const heading = kind.heading?.(record, approval) ?? { by: approval.creator?.name, at: approval.createdAt };
+  const rows = kind.rows(record, approval).filter((row) => !!row);
+  const pictures = kind.pictures?.(record, approval);
+  const lines = kind.lines?.(record) ?? [];
+  const [route, params] = kind.opens?.(record, auditingRefetch) ?? [];
+  const unfold = () => setUnfolded(!unfolded);
+  const arrow = <Icon name={unfolded ? 'up' : 'down'} size={14} color="#3B95FF" />;
+  const decide = (approve: boolean) => () =>
+    navigate('AuditingEdit', {
+      auditingId: approval.id,
+      approve,
+      creator: approval.creator,
+      refetch: auditingRefetch,
+    });
+
+  const unfoldedLines = unfolded && (
+    <View style={styles.lines}>
+      {lines.map(({ id, badge, ...line }, index) => (
+        <RecordLine key={id} index={index} {...line}>
+          <Badges badges={[[badge, 'blue']]} />
+        </RecordLine>
+      ))}
+    </View>
+  );
+
+  return (
+    <RecordCard
+      record={approval}
+      title={kind.inColumns ? <Columns rows={rows.slice(0, 4)} /> : <Head {...heading} />}
+      rows={
+        kind.inColumns
+          ? []
+          : rows.map(([label, value]) => [
+              label,
+              lines.length && label === kind.unfoldedBy ? (
+                <Touchable expanded={unfolded} onPress={unfold} hitSlop={8} style={styles.unfolding}>
+                  <Text style={styles.value}>{value}</Text>
+                  {arrow}
+                </Touchable>
+              ) : (
+                value
+              ),
+            ])
+      }
+      images={pictures && (pictures.length ? pictures : noPictures)}
+      onPress={route && hasScreen(route) ? () => navigate(route, params) : undefined}
+    >
+      {kind.inColumns && <Columns rows={rows.slice(4)} />}
+      {kind.unfoldsAbove && unfoldedLines}
+      {approval.canApprove && (
+        <View style={styles.buttons}>
+          <Button title="审核通过" onPress={decide(true)} style={styles.button} />
+          <Button title="拒绝审核" look="ghost" onPress={decide(false)} style={styles.button} />
+        </View>
+      )}
+      <AuditingHistory histories={approval.histories} />
+      {!kind.unfoldsAbove && unfoldedLines}
+      {lines.length > 0 && !kind.unfoldsAbove && (
+        <Touchable expanded={unfolded} onPress={unfold} style={styles.toggle}>
+          <Text style={styles.toggleText}>{unfolded ? '收起' : `展开全部${lines.length}个产品`}</Text>
+          {arrow}
+        </Touchable>
+      )}
+    </RecordCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10, rowGap: 4 },
+  left: { fontSize: Fonts.size.small, color: Colors.content },
+  atRight: { marginLeft: 'auto' },
+  made: { fontSize: 13, color: Colors.label },
+  title: { fontSize: 20, fontWeight: 'bold', color: '#12161F' },
+  pressing: { color: '#FF7E00' },
+  remark: { fontSize: 13, fontWeight: 'normal', color: '#FF7E00' },
+  columns: { flexDirection: 'row', marginTop: 4 },
+  column: { flex: 1, gap: 4, paddingRight: 6 },
+  fact: { fontSize: 13, lineHeight: 20, color: '#12161F' },
+  label: { color: '#A0A2A5' },
+  value: { fontSize: Fonts.size.regular, lineHeight: 21, color: '#12161F' },
+  unfolding: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  buttons: { flexDirection: 'row', gap: 10, marginTop: 14 },
+  button: { flex: 1 },
+  lines: { marginTop: 12 },
+  // Its own height parts it from the end of the card.
+  toggle: {
+    height: 44,
+    marginBottom: -12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 5,
+  },
+  toggleText: { fontSize: Fonts.size.small, color: '#3B95FF' },
+});

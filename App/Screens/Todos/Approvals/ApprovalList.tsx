@@ -1,0 +1,97 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
+import type { FilterVariables } from '@/Components/Filters/filterEntries';
+import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { pagedRows } from '@/Components/Lists/pagedRows';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { TabButtons } from '@/Components/Tabs/TabButtons';
+import { useNewest } from '@/Components/useNewest';
+import type { ApprovalCountsQuery } from '@/Data/generated/graphql';
+import { useData, withData } from '@/Data/withData';
+import { useFilters } from '@/Forms/listFilters';
+import { goBack } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
+import { events } from '@/Utilities/events';
+import { ApprovalCard } from './ApprovalCard';
+import { type ApprovalKind, approvalKinds } from './approvalKinds';
+import { approvalCounts } from './approvalQueries';
+
+type Kind = { kind: ApprovalKind };
+
+/** What waits of one kind. It is asked for when its tab opens, and again after every decision. */
+function Waiting({ kind, filters, onReload }: Kind & { filters: FilterVariables; onReload: () => unknown }) {
+  const list = useData([kind.query], { filters })[kind.query.property] as any;
+  const reload = useNewest(() => Promise.all([list.refetch(), onReload()]));
+  useEffect(() => events.on('updateHeaderData', reload), []);
+  const draw = useCallback(
+    (approval: any) => <ApprovalCard kind={kind} data={approval} auditingRefetch={reload} />,
+    [],
+  );
+  return <PaginatedList<any> {...pagedRows<any, string>(list, 'auditings')} itemKey="id" renderItem={draw} />;
+}
+
+function FilteredHeader({ kind, onChange }: Kind & { onChange: (filters: FilterVariables) => void }) {
+  const bar = useRef<FilterBarRef>(null);
+  return (
+    <BackFilterHeader
+      ref={bar}
+      filterHeaderConfig={useFilters(kind.filters!)}
+      onChange={onChange}
+      clearFilter={() => {
+        bar.current?.clearFilterState();
+        onChange({});
+      }}
+      onLeftIconClick={goBack}
+    />
+  );
+}
+
+const countOf = (counts: Partial<ApprovalCountsQuery>, { type }: ApprovalKind) =>
+  counts[type]?.pageInfo.totalCount ?? 0;
+
+/** All that waits for the signed-in staff member to approve it, a tab for each kind of record. */
+export const ApprovalList = withData([approvalCounts], function ApprovalList({ approvalCounts: counts }) {
+  const [chosen, setChosen] = useState<ApprovalKind>();
+  const [filters, setFilters] = useState<FilterVariables>({});
+  const order = useRef<ApprovalKind[]>(undefined);
+
+  const isCounted = approvalKinds.some(({ type }) => counts[type]);
+  if (!isCounted) {
+    return (
+      <View style={screen}>
+        <NavBar title="待审核列表" leftClick={goBack} />
+        <MissingRecord query={counts} />
+      </View>
+    );
+  }
+  // What has something to decide stands first. The tabs stay where they are while it is decided.
+  order.current ??= approvalKinds.toSorted(
+    (a, b) => Number(!countOf(counts, a)) - Number(!countOf(counts, b)),
+  );
+  const kind = chosen ?? order.current[0]!;
+  const open = (next: ApprovalKind) => {
+    setFilters({});
+    setChosen(next);
+  };
+  return (
+    <View style={screen}>
+      {kind.filters ? (
+        <FilteredHeader kind={kind} onChange={setFilters} />
+      ) : (
+        <NavBar title="待审核列表" leftClick={goBack} />
+      )}
+      <TabButtons
+        buttons={order.current.map((each) => ({
+          id: each.type,
+          title: `${each.title}（ ${countOf(counts, each)} ）`,
+          isSelected: each === kind,
+          onClick: () => open(each),
+        }))}
+      />
+      <Waiting key={kind.type} kind={kind} filters={filters} onReload={() => counts.refetch()} />
+    </View>
+  );
+});
