@@ -19,11 +19,12 @@ import {
   fetchFactoryPatternsSimple,
 } from '@/Screens/Products/colorQueries';
 import { fetchAllProductCategories, fetchSimpleProductsPagination } from '@/Screens/Products/queries';
+import { fetchAllFinishedProductVariant } from '@/Screens/Products/variantQueries';
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
 import { fetchAllLogisticsCompanies } from '@/Screens/Shipments/queries';
 import { fetchStockPositions, fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { categoryLevel, groupedPeople, pagedFilter, plainOptions } from './queryOptions';
-import { enumOptions, namedOption, productOption } from './recordOptions';
+import { enumOptions, namedOption, productOption, variantText } from './recordOptions';
 
 // The filters that many lists have. A list names them with the variable that each fills:
 //
@@ -143,6 +144,15 @@ export const productFilter = byPage(
   'nameOrTitleCont',
   '货号或品名',
   (product) => ({ text: product.name, label: productOption(product).label }),
+);
+
+/** The colours and patterns that products come in. */
+export const variantFilter = byPage(
+  fetchAllFinishedProductVariant,
+  'productVariants',
+  'nameCont',
+  '规格',
+  (variant) => ({ text: variant.name, label: `${variant.name} ${variantText(variant)}` }),
 );
 
 /** In a `FilterHeader` colours and patterns are those of the product that the other bar filters by. */

@@ -27,6 +27,8 @@ export function positionIn(company: Company, warehouseId: string | null | undefi
   return (company.read(chosen, 'defaultPosition') ?? company.read(chosen, 'firstPosition'))?.id ?? null;
 }
 
+const latest = (times: readonly string[]) => times.toSorted().at(-1) ?? null;
+
 const without = (ids: string[] | undefined, id: string) => (ids ?? []).filter((each) => each !== id);
 
 /** Books a roll where it was found, or where it has arrived. */
@@ -153,20 +155,28 @@ export const warehouse: Rules = {
       const defective = own.filter(({ qcStatus }) => qcStatus === 'defective');
       return {
         productVariant,
-        lastInStockAt: own.reduce((latest, { createdAt }) => (createdAt > latest ? createdAt : latest), ''),
+        lastInStockAt: latest(own.map(({ createdAt }) => createdAt)),
         inStockNormalQuantities: asLine(sound.map(balance)),
         inStockNormalBatchCount: sound.length,
         inStockDefectiveQuantities: asLine(defective.map(balance)),
         inStockDefectiveBatchCount: defective.length,
       };
     });
+    const usages = variants.map(([variant]) => ({
+      count: company.read(variant, 'incompletedUsagesBatchCount'),
+      amount: { ...inUnit(variant), value: company.read(variant, 'incompletedUsagesQuantity') },
+    }));
     const meta = {
       totalCount: variants.length,
       totalBatchCount: rolls.length,
       totalQuantities: asLine(rolls.map(balance)),
+      incompletedUsagesBatchCount: sum(usages.map(({ count }) => count)),
+      incompletedUsagesQuantities: asLine(usages.flatMap(({ amount }) => (amount.value ? [amount] : []))),
     };
     return { ...page(nodes, args), meta };
   },
+  'WarehouseProductVariant.lastOutStockAt': ({ productVariant }, company) =>
+    latest(company.list(productVariant, 'ShipmentItem.productVariant.shipment.shippedAt')),
 
   /** Says what is told of them, not which. */
   'Shipment?showShippedPrice': () => true,

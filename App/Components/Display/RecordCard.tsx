@@ -1,4 +1,4 @@
-import { isValidElement, type ReactElement, type ReactNode, useState } from 'react';
+import { isValidElement, type PropsWithChildren, type ReactElement, type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { CheckMark } from '../CheckMark';
@@ -35,6 +35,8 @@ type Props<Record extends { id: string }> = Selection<Record> & {
   badges?: ToneBadges;
   /** A row that is missing is left out; one without a value stays, and says so by its emptiness. */
   rows?: readonly (Row | Missing)[];
+  /** Where the names of the rows are longer or shorter than most. */
+  labelWidth?: number;
   images?: readonly { url: string }[];
   /** At the right end of the title. */
   menu?: readonly { label: string; onPress: () => void }[];
@@ -86,7 +88,7 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
             {rows.map(
               (row) =>
                 !!row && (
-                  <LabelledRow key={row[0]} label={row[0]}>
+                  <LabelledRow key={row[0]} label={row[0]} width={props.labelWidth}>
                     {row[1]}
                   </LabelledRow>
                 ),
@@ -134,10 +136,14 @@ const withUnits = (value: ReactNode) =>
   typeof value === 'string' ? value.replace(/(\d) (?=[一-龥])/g, '$1\u00a0') : value;
 
 /** A value of a record on its card, beside what it is called. */
-export function LabelledRow({ label, children }: { label: string; children?: ReactNode }) {
+export function LabelledRow({
+  label,
+  width,
+  children,
+}: PropsWithChildren<{ label: string; width?: number }>) {
   return (
     <View style={styles.row}>
-      <Text style={styles.label}>{label}</Text>
+      <Text style={[styles.label, width !== undefined && { width }]}>{label}</Text>
       {isValidElement(children) ? children : <Text style={styles.value}>{withUnits(children)}</Text>}
     </View>
   );

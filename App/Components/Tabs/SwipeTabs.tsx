@@ -13,10 +13,12 @@ type Props<Id extends string> = {
   initialId?: NoInfer<Id>;
   /** Hears of each page that the user turns to. */
   onOpen?: (id: Id) => void;
+  /** A few titles share the width of the phone. */
+  shared?: boolean;
 };
 
 /** The pages of a record, side by side. Each is built when it is first opened, so that only then it asks the server. */
-export function SwipeTabs<Id extends string>({ pages, initialId, onOpen }: Props<Id>) {
+export function SwipeTabs<Id extends string>({ pages, initialId, onOpen, shared }: Props<Id>) {
   const isThere = (id?: Id) => pages.some((page) => page.id === id);
   const [turned, setTurned] = useState(false);
   /** The one opened last comes last. */
@@ -38,6 +40,7 @@ export function SwipeTabs<Id extends string>({ pages, initialId, onOpen }: Props
     <View style={styles.area}>
       <TabRow
         buttons={pages}
+        shared={shared}
         isActive={({ id }) => id === open}
         onPress={(button) => turnTo(pages.indexOf(button))}
       />

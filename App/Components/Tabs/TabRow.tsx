@@ -16,11 +16,13 @@ type Props<Button> = {
   isActive: (button: Button) => boolean;
   onPress: (button: Button) => void;
   activeStyle?: StyleProp<ViewStyle>;
+  /** The titles share the width of the phone, if there is some left. */
+  shared?: boolean;
 };
 
 /** Titles side by side that scroll when they are wider than the phone. */
 export function TabRow<Button extends { title: string }>(props: Props<Button>) {
-  const { buttons, isActive, onPress, activeStyle } = props;
+  const { buttons, isActive, onPress, activeStyle, shared } = props;
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const rowWidth = useRef(0);
   const widths = useRef<number[]>([]);
@@ -49,11 +51,13 @@ export function TabRow<Button extends { title: string }>(props: Props<Button>) {
         rowWidth.current = nativeEvent.layout.width;
       }}
       style={styles.row}
+      contentContainerStyle={shared && styles.shared}
     >
-      <View role="tablist" style={styles.buttons}>
+      <View role="tablist" style={[styles.buttons, shared && styles.shared]}>
         {buttons.map((button, index) => (
           <View
             key={index}
+            style={shared && styles.shared}
             onLayout={({ nativeEvent }) => {
               widths.current[index] = nativeEvent.layout.width;
             }}
@@ -75,5 +79,6 @@ export function TabRow<Button extends { title: string }>(props: Props<Button>) {
 const styles = StyleSheet.create({
   row: { flexGrow: 0, height: 45, backgroundColor: Colors.snow },
   buttons: { flexDirection: 'row' },
+  shared: { flexGrow: 1 },
   button: { paddingHorizontal: 20 },
 });

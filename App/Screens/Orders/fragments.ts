@@ -31,7 +31,7 @@ export const orderCardFragment = graphql(`
 
 export const orderItemFragment = graphql(`
   fragment orderItem on OrderItem {
-    id aliasName note
+    id productName aliasName note
     quantity quantityUnit quantityUnitLabel { ...label }
     batchCount shippedQuantity shippedPrice
     price priceUnitLabel { ...label }

@@ -67,6 +67,8 @@ export const fetchProductionProductVariants = query({
   pages: 'productionProductVariants',
 });
 
+export const byProductName = [{ field: 'ProductName', direction: 'ASC' }] as const;
+
 /** The kind of goods comes with the route; samples are finished goods that were cut as such. */
 export const fetchWarehouseProductVariants = query({
   property: 'warehouseProductVariants2',
@@ -104,6 +106,7 @@ export const fetchWarehouseProductVariants = query({
     return {
       page: 1,
       perPage: 10,
+      orderBy: [...byProductName],
       variantCategory: kind === 'raw' ? ('raw' as const) : ('finished' as const),
       sample: kind === 'raw' ? undefined : kind === 'sample',
     };

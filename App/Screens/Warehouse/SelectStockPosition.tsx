@@ -3,6 +3,7 @@ import { type Data, props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import type { Form } from '@/Forms/form';
 import { plainOptions } from '@/Forms/queryOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -11,12 +12,19 @@ import { fetchDetailedWarehouses } from './queries';
 /** A position is named by its zone, its shelf and itself. */
 type Values = { warehouse: Choice; stockPosition: string[] };
 
+type Warehouses = Data<readonly [typeof fetchDetailedWarehouses]>;
+
+/** Most companies have one. */
+function startWithFirst(form: Form<Values>, { warehouses }: Warehouses) {
+  const [first] = warehouses.warehouses ?? [];
+  if (first && !form.getFieldValue('warehouse')) form.setFieldsValue({ warehouse: first });
+}
+
 const positionFields = defineForm<Values>()({
-  composeGpl: [props<Data<readonly [typeof fetchDetailedWarehouses]>>()],
-  onPropsChange({ form, nextProps: { warehouses } }) {
-    const [first] = warehouses.warehouses ?? [];
-    if (first && !form.getFieldValue('warehouse')) form.setFieldsValue({ warehouse: first });
-  },
+  composeGpl: [props<Warehouses>()],
+  // The warehouses may be known from the last time.
+  init: ({ form, getProps }) => startWithFirst(form, { warehouses: getProps('warehouses') }),
+  onPropsChange: ({ form, nextProps }) => startWithFirst(form, nextProps),
   fields: [
     {
       name: 'warehouse',
@@ -25,7 +33,10 @@ const positionFields = defineForm<Values>()({
       type: 'choice',
       options: ({ getProps }) => plainOptions(getProps('warehouses'), getProps('warehouses').warehouses),
       // A position of the former warehouse would still be the one that is sent.
-      onChange: ({ form }) => form.setFieldsValue({ stockPosition: [] }),
+      onChange({ form, value }) {
+        if (value?.value !== form.getFieldValue('warehouse')?.value)
+          form.setFieldsValue({ stockPosition: [] });
+      },
     },
     {
       name: 'stockPosition',

@@ -1,5 +1,16 @@
 import { defineRoutes, page } from '@/Store/routes';
 
 export default defineRoutes({
+  Warehouses: {
+    steps: {
+      index: page(() => require('./WarehouseList').WarehouseList),
+      stockZone: page(() => require('./StockZonePositions').StockZonePositions),
+    },
+  },
   SelectStockPosition: page(() => require('./SelectStockPosition').SelectStockPosition),
+  PutOrderBatchClothsIntoStock: page(
+    () => require('./PutOrderBatchClothsIntoStock').PutOrderBatchClothsIntoStock,
+  ),
+  WarehouseStockReport: page(() => require('./Reports/WarehouseStockReport').WarehouseStockReport),
+  CategoryStockReport: page(() => require('./Reports/CategoryStockReport').CategoryStockReport),
 });

@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { HeaderSide } from '@/Components/HeaderSide';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
-import { storage } from '@/Platform/storage';
 import type { Screen } from '@/Store/nav';
-import { goBack, hasScreen, navigate, replace } from '@/Store/navigation';
+import { goBack, hasScreen, navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { openRollView, rollViews } from '../openRollView';
 import { kindOf } from './rollKinds';
 
 /** The kind of rolls that a list was opened for. */
@@ -14,24 +14,14 @@ export type RollScope = { variantCategory?: string; sample?: boolean };
 const titleOf = ({ variantCategory, sample }: RollScope) =>
   `${sample ? '样品' : kindOf(variantCategory)}布匹`;
 
-/** Both views show the same rolls. The Work menu opens the one that was chosen last. */
-const views = {
-  RawBatchCloths: { other: 'BatchCloths', title: '缸号视图', isDyeVat: 'true' },
-  BatchCloths: { other: 'RawBatchCloths', title: '布匹视图', isDyeVat: 'false' },
-} as const;
-
-type Props = { route: Screen['route']; view: keyof typeof views; refetch: () => unknown };
+type Props = { route: Screen['route']; view: keyof typeof rollViews; refetch: () => unknown };
 
 /** The title row above the rolls of a kind, with the other view of them and what is done to rolls one after another. */
 export function RollListHeader({ route, view, refetch }: Props) {
   const scope: RollScope = route.params?.defaultFilterValue ?? {};
   const { variantCategory = 'finished', sample } = scope;
-  const { other, title, isDyeVat } = views[view];
+  const other = view === 'BatchCloths' ? 'RawBatchCloths' : 'BatchCloths';
 
-  const switchView = () => {
-    void storage.set('isDyeVat', isDyeVat);
-    replace(route.key, other, route.params);
-  };
   const create = () =>
     navigate('CreateBatchCloth', {
       variantCategory,
@@ -49,7 +39,7 @@ export function RollListHeader({ route, view, refetch }: Props) {
       </Text>
       <PopoverMenu
         data={[
-          { label: title, onPress: switchView },
+          { label: rollViews[other], onPress: () => openRollView(other, route.key, route.params) },
           ...(hasScreen('CreateBatchCloth') ? [{ label: '创建布匹', onPress: create }] : []),
           ...(hasScreen('BulkVoidBatchCloths')
             ? [{ label: '作废布匹', onPress: () => navigate('BulkVoidBatchCloths', { refetch }) }]

@@ -70,6 +70,7 @@ export const OrderMenu = withData(
       blocked: { destroyingType: 'Order', key: route.key },
     });
 
+    const putAway = () => navigate('PutOrderBatchClothsIntoStock', { order, refetch: onRefetch });
     const edit = () => navigate('UpdateOrder', { data: { id }, refetch: onRefetch });
 
     const copy = async () => {
@@ -118,6 +119,7 @@ export const OrderMenu = withData(
         data={[
           ...actions.map((action) => ({ label: action.label, onPress: () => void submit(action) })),
           { label: '一键发货', onPress: () => void ship() },
+          { label: '布匹批量入仓', onPress: putAway },
           { label: '质检报告', onPress: () => navigate('OrderQcReport', { data: { id } }) },
           ...(hideCustomer ? [] : [{ label: '编辑订单', onPress: edit }]),
           ...(!hideCustomer && hasScreen('CreateOrder') ? [{ label: '复制订单', onPress: copy }] : []),

@@ -1,0 +1,110 @@
+import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
+import type { OrderFragment } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { variantText } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { PositionField, positionCode } from '@/Scanning/Codes/PositionField';
+import { putOrderBatchClothsIntoStock } from '@/Screens/BatchCloths/changeQueries';
+
+type Order = Pick<OrderFragment, 'id' | 'items'>;
+type Item = Order['items'][number];
+
+type Values = { orderItems?: readonly Choice<Item>[]; stock_position: string };
+
+/** What the list of the order's lines is searched by, and how much of it shows. */
+type State = { specificationFilterText: string; specificationPage: number };
+
+const perPage = 10;
+
+const itemOption = (item: Item) => ({
+  value: item.id,
+  label: `${variantText(item.productVariant)} (${item.productVariant.rawCloth?.name || '暂无坯布'})`,
+  tipLabel: item.productName ?? undefined,
+  data: item,
+  images: item.productVariant.availableImages.map(({ url }) => url),
+});
+
+const putAwayFields = defineForm<Values, State>()({
+  composeGpl: [props<{ order: Order }>()],
+  init: ({ setState }) => setState({ specificationFilterText: '', specificationPage: 1 }),
+  fields: [
+    {
+      name: 'orderItems',
+      label: '产品',
+      placeholder: '请选择产品',
+      render({ input, getProps, getState, setState }) {
+        const text = getState('specificationFilterText').toLowerCase();
+        const page = getState('specificationPage');
+        const found = getProps('order').items.filter(({ productName }) =>
+          productName?.toLowerCase().includes(text),
+        );
+        const search = (specificationFilterText = '') => setState({ specificationFilterText });
+        return (
+          <SearchSelectField
+            {...input}
+            search
+            onChange={(chosen) => {
+              input.onChange(chosen);
+              setState({ specificationFilterText: '', specificationPage: 1 });
+            }}
+            optionsData={found.slice(0, page * perPage).map(itemOption)}
+            pagination
+            currentPage={page}
+            totalPage={Math.ceil(found.length / perPage)}
+            onFetch={(specificationPage) => setState({ specificationPage })}
+            onChangeText={search}
+            onCancel={search}
+          />
+        );
+      },
+    },
+    {
+      name: 'stock_position',
+      label: '入仓位置',
+      placeholder: '请输入入仓位置或扫码输入',
+      required: '请输入入仓位置',
+      normalize: (text) => positionCode(text) ?? '',
+      render: ({ input }) => <PositionField {...input} byHand="手动选择仓位" />,
+    },
+  ],
+});
+
+/** Puts all rolls of an order, or those of some of its lines, into one position. */
+export const PutOrderBatchClothsIntoStock = withData(
+  [putOrderBatchClothsIntoStock],
+  function PutOrderBatchClothsIntoStock({ putOrderBatchClothsIntoStock, route }) {
+    const { order, refetch } = route.params ?? {};
+    const form = useForm<Values>();
+    const { submit, submitting } = useSubmit({
+      form,
+      send: ({ stock_position: stockPositionCode, orderItems }) =>
+        putOrderBatchClothsIntoStock({
+          variables: {
+            input: {
+              stockPositionCode,
+              orderId: order.id,
+              // Without lines the server takes all rolls of the order.
+              orderItemIds: orderItems?.length ? orderItems.map(({ value }) => value) : undefined,
+            },
+          },
+        }),
+      success: '创建成功',
+      failure: '创建失败',
+      refetch,
+      busy: '提交中...',
+      // They lie there, however often they are put there.
+      doubt: false,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, putAwayFields);
+    return (
+      <FormScreen title="布匹批量入仓" action="提交" onAction={submit} busy={submitting}>
+        <Fields order={order} />
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,99 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { LabelledRow, RecordCard } from '@/Components/Display/RecordCard';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import type { WarehouseRawClothReportQuery } from '@/Data/generated/graphql';
+import { variantText } from '@/Forms/recordOptions';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { Colors, Metrics } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+
+export type KeptVariant = WarehouseRawClothReportQuery['productVariants']['nodes'][number];
+
+type Props = {
+  data: KeptVariant;
+  isDetailMode: boolean;
+  /** The report, once a stock was adjusted. */
+  refetch: () => unknown;
+};
+
+/** A product variant with what of it lies where, and the stock that is kept of it without rolls. */
+export function CategoryStockItem({ data: variant, isDetailMode, refetch }: Props) {
+  const { id, rawCloth, warehouseStocks } = variant;
+  const inWarehouses = isDetailMode
+    ? ['细码', variant.batchCloths2.totalUnifieldQuantitySummary.format, variant.countInStock]
+    : ['粗码', variant.quantitiesInWarehouseStock, variant.batchCountInWarehouseStock];
+  const [kind, quantity, count] = inWarehouses;
+  return (
+    <RecordCard
+      record={variant}
+      title={variant.name}
+      badges={[[variantText(variant), 'grey']]}
+      labelWidth={112}
+      images={variant.availableImages}
+      rows={[
+        [`${kind}库存数量：`, quantity],
+        [`${kind}库存匹数：`, `${count ?? 0} 匹`],
+        ['在厂数量：', variant.quantitiesInFactory],
+        ['在厂匹数：', `${variant.rawClothsStocksBatchCount ?? 0} 匹`],
+        [
+          '投坯数量：',
+          `${variant.incompletedUsagesQuantity ?? ''} ${typeToLabel(variant.quantityUnitLabel)}`,
+        ],
+        ['投坯匹数：', `${variant.incompletedUsagesBatchCount ?? 0} 匹`],
+      ]}
+      unfolds={{
+        count: warehouseStocks.length,
+        draw: () =>
+          warehouseStocks.map((stock) => (
+            <View key={stock.id} style={styles.stock}>
+              <ImageGallery images={stock.images.map(({ url }) => url)} />
+              <View style={styles.texts}>
+                <LabelledRow label="坯号：" width={64}>
+                  {stock.rawNum}
+                </LabelledRow>
+                <LabelledRow label="总数量：" width={64}>
+                  {`${floatNumberToFixed(stock.quantity)} ${typeToLabel(stock.quantityUnitLabel)}`}
+                </LabelledRow>
+                <LabelledRow
+                  label="总匹数："
+                  width={64}
+                >{`${floatNumberToFixed(stock.batchCount)} 匹`}</LabelledRow>
+              </View>
+              {hasScreen('ChangeRawCloth') && (
+                <Button
+                  title="调整"
+                  look="ghost"
+                  onPress={() =>
+                    navigate('ChangeRawCloth', {
+                      data: stock,
+                      type: 'warehouseStock',
+                      factoryRefetch: refetch,
+                    })
+                  }
+                />
+              )}
+            </View>
+          )),
+      }}
+      onPress={
+        hasScreen('RawClothDetail')
+          ? () => navigate('RawClothDetail', { data: { id, rawClothId: rawCloth?.id } })
+          : undefined
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  stock: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingVertical: 10,
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.darkBorder,
+  },
+  texts: { flex: 1 },
+});

@@ -1,0 +1,117 @@
+import { screen, userEvent, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, signInAs, tap } from '@/Shell/testing';
+import type { Screen } from '@/Store/nav';
+
+/** A product in one colour, with rolls of 50 metres. */
+function setup(rolls: object[] = [{}]) {
+  const { id: warehouseId } = company.create('Warehouse', { name: '成品仓' });
+  const place = company.create('StockPosition', { name: 'A-1', warehouseId, stockFullName: 'A-1' });
+  const cost = { cost: 11.8, price: 20, currencyUnit: 'rmb' };
+  const product = company.create('Product', { name: 'JC01', title: '斜纹', defaultPrice: cost });
+  const variant = company.create('ProductVariant', {
+    name: 'JC01',
+    productId: product.id,
+    variantCode: 'C01',
+    quantityUnit: 'meter',
+    variantCategory: 'finished',
+  });
+  for (const [index, roll] of rolls.entries()) {
+    const own = { productVariantId: variant.id, unifieldLabelUnit: 'meter', unifieldLabelValue: 50 };
+    const made = company.create('BatchCloth', { code: `R${index}`, ...own, variantCategory: 'finished' });
+    company.records.put({ ...made, stockStatus: 'in_stock', stockPositionId: place.id, ...roll });
+  }
+  return { variant, warehouseId };
+}
+
+const asked = (operation: string) => hooks.log.findLast((each) => each.operation === operation)!.variables!;
+
+const turn = (code: string, flag: boolean) => {
+  const setting = company.all('Setting').find((each) => each.code === code);
+  if (setting) company.records.put({ ...setting, flag });
+  else company.create('Setting', { code, flag });
+};
+
+describe('the stock report of a kind', () => {
+  test('tells sound goods from defective ones, and leads to the variant', async () => {
+    const { variant, warehouseId } = setup([{}, {}, { qcStatus: 'defective' }]);
+    const opened: unknown[] = [];
+    const Detail = ({ route }: Screen) => {
+      opened.push(route.params);
+      return null;
+    };
+    await openScreen(
+      'WarehouseStockReport',
+      { defaultFilterValue: { variantCategory: 'finished' } },
+      { ProductVariantDetail: { getComponent: () => Detail } },
+    );
+    await screen.findByText('共计 1 个产品，合 3 匹，150 米，投坯库存共 0 匹，/');
+    for (const text of ['成品在库报表', '100 米', '2 匹', '在库次品', '50 米', '1 匹', /11.8 元/]) {
+      expect(screen.getByText(text)).toBeVisible();
+    }
+
+    await tap('仓库：请输入关键词');
+    await tap('成品仓');
+    await tap('完成');
+    await waitFor(() => expect(asked('warehouseProductVariants2')).toMatchObject({ warehouseId }));
+    await tap('全部产品');
+    await waitFor(() => expect(asked('warehouseProductVariants2').warehouseId).toBeNull());
+    expect(asked('warehouseProductVariants2')).toMatchObject({ variantCategory: 'finished', page: 1 });
+    await tap('100 米');
+    await waitFor(() => expect(opened).toEqual([{ data: { productVariantId: variant.id } }]));
+  });
+
+  test('has one total where the company keeps it so, and no costs for those who may not know them', async () => {
+    setup([{}, { qcStatus: 'defective' }]);
+    turn('batch_cloth_warehouse_stock_mode', true);
+    await signInAs('陈思远');
+    await openScreen('WarehouseStockReport');
+    await screen.findByText('在库数量');
+    expect(screen.queryByText(/次品/)).toBeNull();
+    expect(screen.queryByText(/成品单价/)).toBeNull();
+    await tap('仓库');
+    expect(screen.queryByText('客户')).toBeNull();
+  });
+});
+
+describe('the stock report by category', () => {
+  test.each([
+    [true, '细码库存共 2 匹，100 米，0 公斤，0 件。', '细码库存数量：', '100 米'],
+    [false, '粗码库存共 7 匹，700 米，0 公斤，0 件。', '粗码库存数量：', '700 米'],
+  ])('single rolls are kept: %s', async (detail, total, label, quantity) => {
+    const { variant, warehouseId } = setup([{}, {}]);
+    turn('warehouse_stock_detail_mode', detail);
+    const kept = { quantity: 700, quantityUnit: 'meter', batchCount: 7, rawNum: '53' };
+    company.create('WarehouseStock', { productVariantId: variant.id, warehouseId, ...kept });
+    const opened: any[] = [];
+    const Change = ({ route }: Screen) => {
+      opened.push(route.params);
+      return null;
+    };
+    await openScreen('CategoryStockReport', undefined, { ChangeRawCloth: { getComponent: () => Change } });
+    await screen.findByText(new RegExp(`^共计 1 个颜色规格，合 9 匹，800 米，0 公斤，0 件。${total}`));
+    await screen.findByText(label);
+    expect(screen.getByText(quantity.replace(' ', '\u00a0'))).toBeVisible();
+    await tap('展开 ( 1 )');
+    expect(screen.getByText('53')).toBeVisible();
+    await tap('调整');
+    await waitFor(() =>
+      expect(opened).toMatchObject([{ type: 'warehouseStock', data: { rawNum: kept.rawNum } }]),
+    );
+  });
+
+  test('keeps its filters from one category to the next', async () => {
+    const { warehouseId } = setup();
+    await openScreen('CategoryStockReport');
+    await screen.findByText(/^共计 1 个/);
+    await userEvent.press(screen.getByText('名称'));
+    await tap('仓库');
+    await tap('仓库：请输入关键词');
+    await tap('成品仓');
+    await tap('完成');
+    await waitFor(() => expect(asked('warehouseRawClothReport')).toMatchObject({ warehouseId }));
+    await tap('坯布');
+    await waitFor(() => expect(asked('warehouseRawClothReport').variantCategory).toBe('raw'));
+    expect(asked('warehouseRawClothReport')).toMatchObject({ warehouseId, page: 1 });
+    await screen.findByText(/^共计 0 个颜色规格，合 0 匹，0 米，0 公斤，0 件。/);
+  });
+});
