@@ -1,3 +1,4 @@
+import type { SelectOption } from '@/Components/Pickers/options';
 import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
 import type { OrderFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
@@ -13,14 +14,16 @@ import { putOrderBatchClothsIntoStock } from '@/Screens/BatchCloths/changeQuerie
 type Order = Pick<OrderFragment, 'id' | 'items'>;
 type Item = Order['items'][number];
 
-type Values = { orderItems?: readonly Choice<Item>[]; stock_position: string };
+type ItemOption = Choice<Item> & Pick<SelectOption, 'tipLabel' | 'images'>;
+
+type Values = { orderItems?: readonly ItemOption[]; stock_position: string };
 
 /** What the list of the order's lines is searched by, and how much of it shows. */
 type State = { specificationFilterText: string; specificationPage: number };
 
 const perPage = 10;
 
-const itemOption = (item: Item) => ({
+const itemOption = (item: Item): ItemOption => ({
   value: item.id,
   label: `${variantText(item.productVariant)} (${item.productVariant.rawCloth?.name || '暂无坯布'})`,
   tipLabel: item.productName ?? undefined,
