@@ -4,9 +4,13 @@ import { isIos } from '@/Platform/platform';
 import { barTitle } from '@/Theme/screenParts';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { HeaderSide, type Side } from './HeaderSide';
+import { Icon } from './Icon';
+import { Touchable } from './Touchable';
 
 type Props = {
   title: string;
+  /** Opens a choice of what the title names. */
+  titleClick?: () => void;
   leftElement?: Side;
   leftClick?: () => void;
   leftIconColor?: string;
@@ -20,6 +24,7 @@ type Props = {
 /** The header of a screen that hides the navigator's. */
 export function NavBar({
   title,
+  titleClick,
   leftElement = 'ios-arrow-back-outline',
   leftClick,
   leftIconColor,
@@ -29,14 +34,28 @@ export function NavBar({
   titleStyle,
   headerStyle,
 }: Props) {
+  const text = (
+    <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, titleStyle]}>
+      {title}
+    </Text>
+  );
   return (
     <View style={[styles.bar, headerStyle]}>
       <View style={styles.left}>
         <HeaderSide left element={leftElement} color={leftIconColor} onPress={leftClick} />
       </View>
-      <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, titleStyle]}>
-        {title}
-      </Text>
+      {titleClick ? (
+        <Touchable label={title} onPress={titleClick} hitSlop={10} style={styles.choice}>
+          {text}
+          <Icon
+            name="md-arrow-dropdown"
+            size={16}
+            color={String(StyleSheet.flatten([styles.title, titleStyle])?.color ?? Colors.black)}
+          />
+        </Touchable>
+      ) : (
+        text
+      )}
       <View style={styles.right}>
         <HeaderSide element={rightElement} color={rightIconColor} onPress={rightClick} />
       </View>
@@ -62,4 +81,5 @@ const styles = StyleSheet.create({
   left: { flex: 1, alignItems: 'flex-start' },
   right: { flex: 1, alignItems: 'flex-end' },
   title: barTitle,
+  choice: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 2 },
 });

@@ -1,4 +1,5 @@
 import { currentRoute, goBack, navigator, reset } from '@/Store/navigation';
+import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
 import { changeSession, readSession } from './session';
@@ -31,6 +32,11 @@ export const tooManyRequests = 20050;
 
 /** The refusals that `refused` has told the user of, so that no screen needs to. */
 export const toldRefusals: readonly number[] = [401, tooManyRequests, 40001, 40002];
+
+/** Shows why something failed, unless the user has been told already. */
+export function tellFailure(error: unknown) {
+  if (!toldRefusals.includes(getErrorMessageCode(error))) Toast.fail(getErrorMessage(error));
+}
 
 /** What the app itself does about a refusal; the screen that sent the request gets the error in any case. */
 export function refused(code: number | undefined, sender: Sender) {

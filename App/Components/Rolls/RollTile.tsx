@@ -20,18 +20,24 @@ type Props = {
   maxWidth?: number;
   height?: number;
   fontSize?: number;
+  /** Of the quantity. */
+  color?: string | null;
   onPress?: () => void;
   /** Hears that the roll is to be taken off the list, once the user has confirmed it. */
   onDelete?: () => void;
+  /** What the user is asked before that. */
+  question?: string;
   /** Over the tile, such as marks in its corner. */
   corner?: ReactNode;
   /** Under the quantity. */
   children?: ReactNode;
+  /** A button of its own below the card. */
+  foot?: ReactNode;
 };
 
 /** A roll among many: where it stands, and how much it holds. The tiles of all screens are made of this one. */
 export function RollTile(props: Props) {
-  const { roll, maxWidth = 70, height = 70, fontSize = 14, onPress, onDelete } = props;
+  const { roll, maxWidth = 70, height = 70, fontSize = 14, color, onPress, onDelete } = props;
   const { quantity = floatNumberToFixed(roll.unifieldLabelValue) } = props;
   return (
     <View style={styles.place}>
@@ -43,23 +49,26 @@ export function RollTile(props: Props) {
           style={[styles.card, { minHeight: height }]}
         >
           <Tag text={props.status} backgroundColor={props.statusBackgroundColor} textStyle={styles.status} />
-          <Text numberOfLines={1} style={[styles.quantity, { fontSize }]}>
+          <Text numberOfLines={1} style={[styles.quantity, { fontSize }, !!color && { color }]}>
             {quantity}
             <Text style={styles.unit}> {typeToLabel(roll.unifieldLabelUnitLabel)} </Text>
           </Text>
           {props.children}
         </Pressable>
         {/* Beside the card, not in it: a browser would give each touch to both. */}
+        {props.foot}
         {props.corner}
-        {onDelete && <RemoveButton onDelete={onDelete} />}
+        {onDelete && <RemoveButton onDelete={onDelete} question={props.question} />}
       </View>
     </View>
   );
 }
 
-function RemoveButton({ onDelete }: { onDelete: () => void }) {
+type Removal = Required<Pick<Props, 'onDelete'>> & Pick<Props, 'question'>;
+
+function RemoveButton({ onDelete, question = '确认从列表中移除该布匹吗？' }: Removal) {
   const remove = async () => {
-    const sure = await dialog.confirm({ title: '提醒', message: '确认从列表中移除该布匹吗？' });
+    const sure = await dialog.confirm({ title: '提醒', message: question });
     if (sure) onDelete();
   };
   return (

@@ -42,16 +42,7 @@ export function SelectableBatchClothTile<R extends Roll>(props: Props<R>) {
       onDelete={deletable ? () => onDelete?.() : undefined}
       corner={
         multiMode && (
-          <Touchable
-            role="checkbox"
-            label={`选择 ${data.unifieldLabelValue ?? ''}`}
-            checked={checked}
-            hitSlop={10}
-            onPress={() => props.changeSelectedItem?.(data)}
-            style={styles.check}
-          >
-            <CheckMark checked={checked} size={17} />
-          </Touchable>
+          <RollCheck roll={data} checked={checked} onPress={() => props.changeSelectedItem?.(data)} />
         )
       }
     >
@@ -59,5 +50,21 @@ export function SelectableBatchClothTile<R extends Roll>(props: Props<R>) {
     </RollTile>
   );
 }
+
+type Check = { roll: Pick<Roll, 'unifieldLabelValue'>; checked: boolean; onPress: () => void };
+
+/** In the corner of a tile while rolls are being selected. */
+export const RollCheck = ({ roll, checked, onPress }: Check) => (
+  <Touchable
+    role="checkbox"
+    label={`选择 ${roll.unifieldLabelValue ?? ''}`}
+    checked={checked}
+    hitSlop={10}
+    onPress={onPress}
+    style={styles.check}
+  >
+    <CheckMark checked={checked} size={17} />
+  </Touchable>
+);
 
 const styles = StyleSheet.create({ check: { position: 'absolute', top: 2, right: 1 } });

@@ -1,5 +1,6 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
 
 /** Each roll goes onto the line that it suits. */
 export const batchGetBatchClothOutOfStock = mutation({
@@ -37,4 +38,69 @@ export const batchDivideAndPickingBatchCloth = mutation({
       batchDivideAndPickingBatchCloth(input: $input) { success }
     }
   `),
+});
+
+/** Where a scanned roll is: on which line, or of which variant. */
+export const fetchMovedRoll = query({
+  property: 'movedRoll',
+  document: graphql(`query movedRoll($code: ID!) { batchCloth(code: $code) { ...movedBatchCloth } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const fetchPickedPackages = query({
+  property: 'pickedPackages',
+  document: graphql(`query pickedPackages($id: ID!) { shipment(id: $id) { id packages { id } } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** A line with a page of its rolls and the figures of its shipment, in one answer: they can't contradict each other. */
+export const fetchPickedForShipmentItem = query({
+  property: 'picked',
+  document: graphql(`
+    query pickedForShipmentItem($id: ID!, $page: Int, $orderBy: OrderBy) {
+      line: shipmentItem(id: $id) {
+        id quantity batchCount expectedBatchCount allocatedQuantity allocatedQuantityWithUnit
+        allocatedSecondaryQuantityWithUnit totalLabelQuantitiesWithUnit
+        quantityUnitLabel { ...label }
+        images { ...attachmentSimple }
+        productVariant { id name variantCode images { ...attachmentSimple } rawCloth { id name } }
+        shipment {
+          id batchCategory shippedCount totalLabelQuantitiesWithUnit
+          warehouse { id defaultPosition { id } firstPosition { id } }
+          packages { id number batchCount quantities { format } }
+        }
+      }
+      batchCloths(shipmentItemId: $id, page: $page, perPage: 30, orderBy: $orderBy) {
+        nodes { ...pickedBatchCloth }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** What has become of a roll that was to be corrected or divided. */
+export const fetchDividedRoll = query({
+  property: 'dividedRoll',
+  document: graphql(`
+    query dividedRoll($id: ID!) {
+      batchCloth(id: $id) {
+        id code variantCategory unifieldLabelValue
+        unifieldLabelUnitLabel { ...label }
+        productVariant { id availableImages { ...attachmentSimple } }
+        possiableLabelStyles { id }
+        dividedTo {
+          id code variantCategory unifieldLabelValue
+          unifieldLabelUnitLabel { ...label }
+          productVariant { id availableImages { ...attachmentSimple } }
+          possiableLabelStyles { id }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
 });

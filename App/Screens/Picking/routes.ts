@@ -1,3 +1,8 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 
-export default defineRoutes({});
+export default defineRoutes({
+  PickingStorage: page(() => require('./PickingStorage').PickingStorage),
+  BatchPickingStorageForShipment: page(
+    () => require('./BatchPickingStorageForShipment').BatchPickingStorageForShipment,
+  ),
+});

@@ -58,8 +58,6 @@ export const CreateBatchClothStyles = StyleSheet.create({
     textAlign: 'right',
     color: Colors.content,
   },
-  options: { minHeight: 52, paddingRight: 20 },
-  option: { minWidth: 60, minHeight: 40 },
   divider: { height: 1, backgroundColor: '#EEF0F3' },
   buttons: { flexDirection: 'row', gap: 8, padding: 8, backgroundColor: Colors.snow },
   button: { flex: 1, minHeight: 56, paddingHorizontal: 2 },

@@ -1,7 +1,7 @@
+import { StyleSheet } from 'react-native';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import printSetting, { type PrintSetting } from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
-import { CreateBatchClothStyles as styles } from './CreateBatchClothStyles';
 
 const copies = [
   { label: '单', needCopy: false },
@@ -41,3 +41,8 @@ export function PrintChoices() {
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  options: { minHeight: 52, paddingRight: 20 },
+  option: { minWidth: 60, minHeight: 40 },
+});

@@ -5,8 +5,8 @@ import { NoAnswer } from '@/Data/RequestError';
 import { untilAnswered } from '@/Data/untilAnswered';
 import { newestFirst } from '@/Data/variables';
 import { useData } from '@/Data/withData';
-import { createBatchCloth } from '../changeQueries';
-import { fetchHandmadeRolls } from '../queries';
+import { createBatchCloth } from './changeQueries';
+import { fetchHandmadeRolls } from './queries';
 
 /**
  * Makes rolls, each once, though answers get lost and one roll is often like the next. Before a roll is sent, those like

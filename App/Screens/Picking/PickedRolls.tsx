@@ -1,0 +1,141 @@
+import { memo, type ReactElement } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { PickedBatchClothTile } from '@/Components/Rolls/PickedBatchClothTile';
+import { Touchable } from '@/Components/Touchable';
+import { useNewest } from '@/Components/useNewest';
+import { Colors, Metrics } from '@/Theme/Themes';
+import { sameValue } from '@/Utilities/sameValue';
+import { Toast } from '@/Utilities/Toast';
+import type { usePickedPage } from './usePickedPage';
+import type { RollOnLine } from './usePicking';
+
+type Place = ReturnType<typeof usePickedPage<{ id: string }>>;
+export type PickedRoll = NonNullable<Place['shown']>['rolls'][number];
+
+type TileProps = {
+  roll: PickedRoll;
+  number: string;
+  onOpen: (roll: PickedRoll) => void;
+  onOperate?: (roll: PickedRoll) => void;
+  onRemove?: (roll: RollOnLine) => void;
+};
+
+function Tile({ roll, number, onOpen, onOperate, onRemove }: TileProps) {
+  const isPacked = roll.packageNumber != null;
+  const operate = () => (isPacked ? Toast.short('布匹已打包，请拆包后重试') : onOperate?.(roll));
+  return (
+    <PickedBatchClothTile
+      data={roll}
+      index={number}
+      isPackage={!!roll.package}
+      deletable={!!onRemove}
+      onDelete={onRemove}
+      clickBatchCloth={onOpen}
+      button={
+        onOperate && (
+          <Touchable
+            label={`操作 ${roll.code}`}
+            onPress={operate}
+            hitSlop={4}
+            style={[styles.operate, isPacked && styles.off]}
+          >
+            <Text style={styles.operateText}>操作</Text>
+          </Touchable>
+        )
+      }
+    />
+  );
+}
+
+/** A page is read anew after each change: only the tiles that it has changed are drawn again. */
+const SteadyTile = memo(Tile, (one, other) => one.number === other.number && sameValue(one.roll, other.roll));
+
+type Props = Pick<TileProps, 'onOpen' | 'onOperate' | 'onRemove'> & {
+  picking: Pick<Place, 'shown' | 'error' | 'turnToPage' | 'refresh'>;
+  /** What stands on a tile, by its place in the whole list, which begins with 1. */
+  numberOf?: (place: number) => string;
+  header?: ReactElement;
+};
+
+const perPage = 30;
+
+/** The rolls on a line, five in a row and 30 to a page. */
+export function PickedRolls({ picking, numberOf = String, header, ...on }: Props) {
+  const { shown, error, turnToPage, refresh } = picking;
+  const { page = 1, pages = 1 } = shown ?? {};
+  const onOpen = useNewest(on.onOpen);
+  const onOperate = useNewest((roll: PickedRoll) => on.onOperate?.(roll));
+  const onRemove = useNewest((roll: RollOnLine) => on.onRemove?.(roll));
+  return (
+    <View style={styles.area}>
+      <PaginatedList
+        data={shown?.rolls}
+        itemKey="id"
+        numColumns={5}
+        noRefresh
+        error={shown ? undefined : error}
+        onFetch={refresh}
+        ListHeaderComponent={header}
+        listStyle={styles.list}
+        endSpace={20}
+        renderItem={(roll, index) => (
+          <SteadyTile
+            roll={roll}
+            number={numberOf((page - 1) * perPage + index + 1)}
+            onOpen={onOpen}
+            onOperate={on.onOperate && onOperate}
+            onRemove={on.onRemove && onRemove}
+          />
+        )}
+      />
+      {pages > 1 && (
+        <View style={styles.pages}>
+          <Button
+            look="ghost"
+            title="查看上一页"
+            disabled={page <= 1}
+            onPress={() => void turnToPage(page - 1)}
+            style={styles.turn}
+          />
+          <Text style={styles.page}>
+            {page} / {pages}
+          </Text>
+          <Button
+            look="ghost"
+            title="查看下一页"
+            disabled={page >= pages}
+            onPress={() => void turnToPage(page + 1)}
+            style={styles.turn}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  list: { paddingHorizontal: 5 },
+  operate: {
+    height: 32,
+    marginTop: 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 5,
+    backgroundColor: '#E1F0FD',
+  },
+  operateText: { fontSize: 13, color: Colors.primary },
+  off: { opacity: 0.4 },
+  pages: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: Metrics.marginHorizontal,
+    paddingVertical: 6,
+    backgroundColor: Colors.snow,
+  },
+  turn: { flex: 1 },
+  page: { minWidth: 44, textAlign: 'center', color: Colors.description },
+});

@@ -1,0 +1,175 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PercentageBar } from '@/Components/Display/PercentageBar';
+import { SortButton } from '@/Components/Filters/SortButton';
+import { ToggleField } from '@/Components/Inputs/ToggleField';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { RoundButton } from '@/Components/RoundButton';
+import { TextButton } from '@/Components/TextButton';
+import { ScanInput } from '@/Scanning/Codes/ScanInput';
+import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
+import type { Screen } from '@/Store/nav';
+import { navigate } from '@/Store/navigation';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { ManualOutStorage } from './ManualOutStorage';
+import { PickedRolls } from './PickedRolls';
+import { shipmentLines } from './pickingKinds';
+import { type RollAtWork, RollOperations } from './RollOperations';
+import type { ShipmentLine } from './shipmentLine';
+import { usePicking } from './usePicking';
+
+/** Two digits: the place of a roll among a hundred. */
+const lastDigits = (place: number) => String(place).padStart(2, '0').slice(-2);
+
+/** Picks rolls for one line of a shipment. */
+export function PickingStorage({ route }: Screen) {
+  const { product, shipmentRefetch } = route.params!;
+  const { bottom } = useSafeAreaInsets();
+  const [mode, setMode] = useState<'add' | 'remove'>('add');
+  const [corrects, setCorrects] = useState(false);
+  /** The first one is in the dialog. Further ones may be picked while its quantity is typed. */
+  const [atWork, setAtWork] = useState<readonly RollAtWork[]>([]);
+  const [isManual, setManual] = useState(false);
+
+  const picking = usePicking(shipmentLines, {
+    lines: [product],
+    shipmentId: product.shipment?.id,
+    mode,
+    tellsOnce: true,
+    refetch: shipmentRefetch,
+    onPicked(roll) {
+      if (corrects) setAtWork((rolls) => [...rolls, { ...roll, lineId: product.id, isNew: true }]);
+    },
+  });
+  const { codes, shown, direction } = picking;
+  const line = shown?.line;
+  const canType = mode === 'add' && !codes.cameraOpen;
+  const shipment = line?.shipment;
+
+  const position = () => {
+    if (!shipment?.warehouse) throw new Error('请选择出仓单仓库后再手动出仓');
+    const { defaultPosition } = shipment.warehouse;
+    if (!defaultPosition) throw new Error('出仓单仓库无默认仓位，请设置后操作');
+    return defaultPosition.id;
+  };
+
+  return (
+    <View style={styles.page}>
+      <ScanNavBar
+        codes={codes}
+        title="配货"
+        detail={mode === 'add' ? '增加细码' : '减少细码'}
+        link={{
+          title: mode === 'add' ? '减码模式' : '增码模式',
+          onPress: () => setMode(mode === 'add' ? 'remove' : 'add'),
+        }}
+      />
+      <ScanInput codes={codes} placeholder="使用码枪或手动输入布匹编号">
+        {canType && <TextButton title="手动出仓" onPress={() => setManual(true)} />}
+      </ScanInput>
+      <PickedRolls
+        picking={picking}
+        numberOf={lastDigits}
+        onOpen={({ code }) =>
+          navigate('BatchClothDetail', { code, product, refetch: () => picking.removed(product.id, 0) })
+        }
+        onOperate={(roll) => setAtWork([roll])}
+        onRemove={picking.remove}
+        header={
+          <View>
+            {line && <Progress line={line} />}
+            <ToggleField label="是否设为更新数量模式" checked={corrects} onChange={setCorrects} />
+            <View style={styles.title}>
+              <Text style={styles.titleText}>布匹列表</Text>
+              <SortButton
+                title="配货时间"
+                direction={direction}
+                onPress={() => void picking.sort(direction === 'DESC' ? 'ASC' : 'DESC')}
+              />
+            </View>
+          </View>
+        }
+      />
+      {canType && (
+        <View style={[styles.foot, { paddingBottom: 7 + bottom }]}>
+          <RoundButton title="手动出仓" onPress={() => setManual(true)} />
+        </View>
+      )}
+      <ManualOutStorage
+        open={isManual}
+        onClose={() => setManual(false)}
+        product={product}
+        line={line}
+        firstRoll={shown?.rolls[0]}
+        picking={picking}
+      />
+      <RollOperations
+        roll={atWork[0]}
+        onClose={() => setAtWork(atWork.slice(1))}
+        isSample={shipment?.batchCategory === 'samples'}
+        position={position}
+        changed={() => {
+          picking.tellOpener();
+          return picking.refresh();
+        }}
+        pick={picking.pickAloud}
+      />
+    </View>
+  );
+}
+
+/** How much of the line is picked. */
+function Progress({ line }: { line: ShipmentLine }) {
+  const { productVariant, quantity, allocatedQuantity, allocatedSecondaryQuantityWithUnit: second } = line;
+  const images = (line.images ?? productVariant.images).map(({ url }) => url);
+  return (
+    <View style={styles.progress}>
+      <View style={styles.product}>
+        <View style={styles.texts}>
+          <Text style={styles.name}>{productVariant.name}</Text>
+          {productVariant.rawCloth && <Text style={styles.fact}>坯布 {productVariant.rawCloth.name}</Text>}
+          {!!productVariant.variantCode && <Text style={styles.fact}>颜色 {productVariant.variantCode}</Text>}
+        </View>
+        <ImageGallery images={images} photoWidth={44} photoHeight={44} />
+      </View>
+      <View style={styles.figures}>
+        <Text style={styles.fact}>
+          已配 <Text style={styles.figure}>{line.allocatedQuantityWithUnit ?? 0}</Text>
+          {second ? ` (${second})` : ''}
+        </Text>
+        <Text style={styles.fact}>
+          总数量 {floatNumberToFixed(quantity)} {typeToLabel(line.quantityUnitLabel)}
+        </Text>
+        <Text style={styles.fact}>
+          <Text style={styles.figure}>{line.batchCount}</Text> / {line.expectedBatchCount} 匹
+        </Text>
+      </View>
+      <View style={styles.bar}>
+        <PercentageBar percentage={getPercentage(allocatedQuantity, quantity)} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  progress: { paddingHorizontal: 14, paddingVertical: 10, gap: 8, backgroundColor: Colors.snow },
+  product: { flexDirection: 'row', gap: 10 },
+  texts: { flex: 1, gap: 3 },
+  name: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  fact: { fontSize: Fonts.size.small, color: Colors.description },
+  figures: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12 },
+  figure: { fontWeight: 'bold', color: Colors.primary },
+  bar: { flexDirection: 'row', height: 20 },
+  title: {
+    paddingHorizontal: Metrics.marginHorizontal,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  titleText: { fontSize: Fonts.size.regular, color: Colors.content },
+  foot: { paddingTop: 7, paddingHorizontal: 14, flexDirection: 'row', backgroundColor: Colors.snow },
+});

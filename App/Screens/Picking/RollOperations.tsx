@@ -1,0 +1,164 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { InputModal } from '@/Components/Inputs/InputModal';
+import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { ToggleField } from '@/Components/Inputs/ToggleField';
+import { tellFailure } from '@/Data/refusals';
+import { surely } from '@/Data/surely';
+import { props, withData } from '@/Data/withData';
+import { PrintChoices } from '@/Scanning/Printing/PrintChoices';
+import { printNewCloth } from '@/Scanning/Printing/print';
+import { divideBatchCloth, updateBatchCloth } from '@/Screens/BatchCloths/changeQueries';
+import printSetting from '@/Store/printSetting';
+import { useAppDispatch, useAppSelector } from '@/Store/store';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { pickingOperateForBatchPicking } from '@/Utilities/optionConstants';
+import { Toast } from '@/Utilities/Toast';
+import type { Target } from './pickingKinds';
+import { fetchDividedRoll } from './queries';
+
+export type RollAtWork = Target & {
+  id: string;
+  unifieldLabelValue: number;
+  unifieldLabelUnitLabel?: Label | null;
+  dividedToCount?: number;
+  /** Just picked, for its true quantity to be typed in. */
+  isNew?: boolean;
+};
+
+type Operation = (typeof pickingOperateForBatchPicking)[number]['value'];
+
+type Props = {
+  /** The dialog is open while there is one. */
+  roll: RollAtWork | undefined;
+  onClose: () => void;
+  /** Of samples nothing more is cut off. */
+  isSample: boolean;
+  /** Where what is cut off is to lie; throws where there is no place. Without it, beside the roll. */
+  position?: () => string;
+  /** Loads anew what the screen shows. */
+  changed: (roll: Target) => unknown;
+  /** The piece that was split off is picked, too. */
+  pick: (piece: Target) => Promise<unknown>;
+};
+
+/** Of a divided roll the typed quantity is the new piece; of one that is cut, it is what stays. */
+export const splitOff = (operation: Operation, quantity: number, typed: number) =>
+  floatNumberToFixed(operation === 'cutting' ? quantity - typed : typed);
+
+function mistakeIn(operation: Operation | undefined, quantity: number, typed: number) {
+  if (!operation) return '请选择操作类型';
+  if (!(typed > 0)) return '请输入数量';
+  const isWhole = operation !== 'updating' && floatNumberToFixed(quantity - typed) <= 0;
+  return isWhole ? '数量不可大于原布匹数量' : undefined;
+}
+
+/** Divides, cuts or corrects a roll on its line. */
+export const RollOperations = withData(
+  [updateBatchCloth, divideBatchCloth, fetchDividedRoll, props<Props>()],
+  function RollOperations({ updateBatchCloth, divideBatchCloth, dividedRoll, roll, onClose, ...given }) {
+    const dispatch = useAppDispatch();
+    const stored = useAppSelector((state) => state.printSetting.payload.pickingOperate);
+    const [quantity, setQuantity] = useState('');
+    const [needsLabel, setNeedsLabel] = useState(false);
+    const operations = pickingOperateForBatchPicking.filter(
+      ({ value }) => !(given.isSample && value === 'cutting'),
+    );
+    const chosen = operations.find(({ value }) => value === stored?.value);
+
+    const close = () => {
+      setQuantity('');
+      onClose();
+    };
+
+    async function update({ id }: RollAtWork, unifieldLabelValue: number) {
+      await surely(updateBatchCloth, { input: { id, unifieldLabelValue } }, async () => {
+        const { batchCloth } = await dividedRoll.ask({ id });
+        return batchCloth?.unifieldLabelValue === unifieldLabelValue
+          ? { updateBatchCloth: { batchCloth } }
+          : undefined;
+      });
+    }
+
+    async function divide({ id, dividedToCount = 0 }: RollAtWork, divided: number) {
+      const input = { id, stockPositionId: given.position?.(), divide: divided, sample: false };
+      const answer = await surely(divideBatchCloth, { input }, async () => {
+        const { batchCloth } = await dividedRoll.ask({ id });
+        const pieces = batchCloth?.dividedTo ?? [];
+        return batchCloth && pieces.length > dividedToCount
+          ? { divideBatchCloth: { batchCloths: [batchCloth, pieces.at(-1)!] } }
+          : undefined;
+      });
+      return answer.divideBatchCloth.batchCloths[1];
+    }
+
+    async function work(operation: Operation, on: RollAtWork, typed: number) {
+      if (operation === 'updating') {
+        await update(on, typed);
+        void given.changed(on);
+        Toast.success('更新成功');
+        if (on.isNew && needsLabel) void printNewCloth(on, 'linkedDevice');
+        return;
+      }
+      const piece = await divide(on, splitOff(operation, on.unifieldLabelValue, typed));
+      void given.changed(on);
+      if (operation === 'dividing' && piece) await given.pick({ code: piece.code, lineId: on.lineId });
+      Toast.success('操作成功');
+    }
+
+    const save = () => {
+      const operation = roll?.isNew ? 'updating' : chosen?.value;
+      const typed = floatNumberToFixed(quantity);
+      const mistake = mistakeIn(operation, roll!.unifieldLabelValue, typed);
+      if (mistake) return Toast.short(mistake);
+      close();
+      work(operation!, roll!, typed).catch(tellFailure);
+    };
+
+    const unit = typeToLabel(roll?.unifieldLabelUnitLabel);
+    return (
+      <InputModal
+        visible={!!roll}
+        title="操作数量"
+        width={Metrics.screenWidth - 60}
+        needKeyboardAware
+        onSave={save}
+        onClose={close}
+      >
+        <Text style={styles.roll}>
+          {roll?.code}，现有 {floatNumberToFixed(roll?.unifieldLabelValue)} {unit}
+        </Text>
+        <TextInputField
+          key={roll?.id}
+          autoFocus
+          label="数量"
+          unit={unit}
+          placeholder="请输入数量"
+          keyboardType="numeric"
+          value={quantity}
+          onChange={setQuantity}
+        />
+        {roll?.isNew ? (
+          <>
+            <ToggleField label="是否补打不干胶" checked={needsLabel} onChange={setNeedsLabel} />
+            {needsLabel && <PrintChoices />}
+          </>
+        ) : (
+          <OptionButtonsField
+            title="操作类型"
+            data={operations}
+            value={chosen}
+            onChange={(pickingOperate) => dispatch(printSetting.printSettingSuccess({ pickingOperate }))}
+          />
+        )}
+      </InputModal>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  roll: { paddingHorizontal: 20, paddingVertical: 10, fontSize: Fonts.size.small, color: Colors.description },
+});

@@ -1,0 +1,265 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, secondThought, shoot, tap, type } from '@/Shell/testing';
+import { goBack } from '@/Store/navigation';
+import printSetting from '@/Store/printSetting';
+import store from '@/Store/store';
+import { soundSetting } from '@/Utilities/optionConstants';
+
+const { heard }: { heard: string[] } = require('expo-audio');
+
+const code = (number: number) => String(2_609_000_000 + number);
+const codes = (count: number, from = 1) => Array.from({ length: count }, (_, at) => code(from + at));
+
+/** A shipment that waits for two cloths, and rolls of both. */
+function shipment({ batchCategory = 'goods' } = {}) {
+  const { id: warehouseId } = company.create('Warehouse', {
+    name: '成品仓',
+    defaultPositionId: '8000000001',
+  });
+  company.create('StockPosition', { id: '8000000001', name: 'A1', warehouseId });
+  const shipment = company.create('Shipment', {
+    status: 'picking',
+    batchCategory,
+    warehouseId,
+    number: 'CK1',
+  });
+  const lines = ['红', '蓝'].map((name) => {
+    const variant = company.create('ProductVariant', { name, variantCode: name, quantityUnit: 'meter' });
+    const more = { quantity: 500, quantityUnit: 'meter', status: 'picking', expectedBatchCount: 10 };
+    return company.create('ShipmentItem', { shipmentId: shipment.id, productVariantId: variant.id, ...more });
+  });
+  return { shipment, lines };
+}
+
+type Line = ReturnType<typeof shipment>['lines'][number];
+
+function rolls(line: Line, count: number, from = 1, more = {}) {
+  return codes(count, from).map((code) =>
+    company.create('BatchCloth', {
+      code,
+      productVariantId: line.productVariantId,
+      stockStatus: 'in_stock',
+      stockPositionId: '8000000001',
+      unifieldLabelValue: 50,
+      unifieldLabelUnit: 'meter',
+      ...more,
+    }),
+  );
+}
+
+const productOf = (line: Line) => ({
+  id: line.id,
+  shipment: { id: line.shipmentId },
+  productVariant: { id: line.productVariantId },
+  quantityUnitLabel: { name: 'meter', zh_CN: '米' },
+  batchCount: company.read(line, 'batchCount'),
+});
+
+const on = (line: Line) =>
+  company.records
+    .leadingTo('BatchCloth', 'shipmentItemId', line.id)
+    .map(({ code }) => code)
+    .sort();
+
+const holds = (line: Line, expected: string[]) =>
+  waitFor(() => expect(on(line)).toEqual(expected.toSorted()), { timeout: 60_000 });
+
+const openLine = async (line: Line, refetch = jest.fn()) => {
+  await openScreen('PickingStorage', { product: productOf(line), shipmentRefetch: refetch });
+  await screen.findByText('500 米', { exact: false });
+  return refetch;
+};
+
+const openShipment = async (lines: Line[], parentRefresh = jest.fn()) => {
+  await openScreen('BatchPickingStorageForShipment', {
+    data: { id: lines[0]!.shipmentId },
+    items: lines.map(productOf),
+    tabs: lines.map(({ id, productVariantId }) => ({
+      id,
+      title: company.need('ProductVariant', productVariantId).name,
+    })),
+    parentRefresh,
+  });
+  return parentRefresh;
+};
+
+/** The rolls on the page that is open, in order. */
+const shown = (...numbers: number[]) =>
+  waitFor(() =>
+    expect(screen.queryAllByLabelText(/^操作 /).map((tile) => tile.props.accessibilityLabel)).toEqual(
+      numbers.map((number) => `操作 ${code(number)}`),
+    ),
+  );
+
+/** Until the same code, or a second tap on a dialog's button, is meant anew. */
+const aSecond = () => act(() => new Promise((passed) => setTimeout(passed, 1000)));
+
+beforeEach(() => {
+  heard.length = 0;
+});
+
+test('a burst of scans is on the line in order, told and spoken as the server counts it', async () => {
+  const { lines } = shipment();
+  rolls(lines[0]!, 40);
+  store.dispatch(printSetting.printSettingSuccess({ soundSetting: soundSetting[2] }));
+  const refetch = await openLine(lines[0]!);
+  await shoot(...codes(32), code(32), '9999999999');
+  await holds(lines[0]!, codes(32));
+  await shown(31, 32);
+  expect(hooks.count('getBatchClothOutOfStock')).toBe(33);
+  await waitFor(() => expect(heard.slice(-2)).toEqual(['3', '2']));
+  expect(reports).toContain('short 出仓成功');
+  expect(reports).toContain('short 找不到布匹 9999999999');
+  expect(refetch).not.toHaveBeenCalled();
+  await act(async () => goBack());
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
+});
+
+test('what gets lost on the way is looked up, and sent again where it never arrived', async () => {
+  const { lines } = shipment();
+  rolls(lines[0]!, 8);
+  await openLine(lines[0]!);
+  hooks.next({ lost: true }, 'getBatchClothOutOfStock');
+  await shoot(code(1), code(2), code(3));
+  await holds(lines[0]!, codes(3));
+  hooks.down = true;
+  await shoot(code(4), code(5));
+  await waitFor(() => expect(reports).toContain('short 与服务器断开连接，请检查您的网络状态'));
+  await shoot(code(6));
+  hooks.down = false;
+  await holds(lines[0]!, codes(6));
+  await shown(1, 2, 3, 4, 5, 6);
+  expect(screen.queryByLabelText(/未成功/)).toBeNull();
+
+  await tap('减码模式');
+  hooks.next({ lost: true }, 'putBatchClothBackToStock');
+  await shoot(code(2), code(3));
+  await holds(lines[0]!, [1, 4, 5, 6].map(code));
+  expect(reports.filter((report) => report === 'short 取消配货成功')).toHaveLength(2);
+});
+
+test('a packed roll leaves with its whole package, by its code or by its tile', async () => {
+  const { lines } = shipment();
+  const pack = company.create('Package', { number: 7, status: 'packed' });
+  rolls(lines[0]!, 3, 1, { packageId: pack.id });
+  rolls(lines[0]!, 1, 4);
+  await openLine(lines[0]!);
+  const packCode = `P$${pack.id}`;
+  await shoot(code(4), packCode);
+  await holds(lines[0]!, codes(4));
+  await waitFor(() => expect(reports).toContain('success 出仓成功'));
+  await shown(4, 1, 2, 3);
+  await tap(`操作 ${code(1)}`);
+  expect(reports).toContain('short 布匹已打包，请拆包后重试');
+
+  await tap('减码模式');
+  await shoot(code(2));
+  await screen.findByText('是否取消整包布匹配货？');
+  await tap('确定');
+  await holds(lines[0]!, [code(4)]);
+  await tap('增码模式');
+  await aSecond();
+  await shoot(packCode);
+  await shown(4, 1, 2, 3);
+  await fireEvent.press(screen.getAllByLabelText('移除')[1]!);
+  await tap('确认');
+  await holds(lines[0]!, [code(4)]);
+});
+
+test('each roll finds its line, and is taken off the one under which it was shown', async () => {
+  const { lines } = shipment();
+  const [red, blue] = lines as [Line, Line];
+  rolls(red, 3);
+  rolls(blue, 3, 11);
+  const other = company.create('ProductVariant', { name: '绿' });
+  company.create('BatchCloth', { code: code(21), productVariantId: other.id, stockStatus: 'in_stock' });
+  const refetch = await openShipment(lines);
+  await shoot(code(1), code(11), code(21), code(2), code(12), '9999999999');
+  await holds(red, [code(1), code(2)]);
+  await holds(blue, [code(11), code(12)]);
+  await waitFor(() => expect(reports).toContain('error 当前二维码没有相匹配的布匹信息'));
+  expect(reports).toContain('error 布匹与产品不符，请重试');
+  await shown(11, 12);
+  await screen.findByText(/总计已配: 200 米，4匹/);
+  await screen.findByText(/本产品已配: 100 米，2匹/);
+
+  // A colleague's roll turns the tab while the question is open.
+  await fireEvent.press(screen.getAllByLabelText('移除')[0]!);
+  await screen.findByText('确认从列表中移除该布匹吗？');
+  await shoot(code(3));
+  await holds(red, codes(3));
+  await tap('确认');
+  await holds(blue, [code(12)]);
+  await holds(red, codes(3));
+
+  await aSecond();
+  await shoot(code(12));
+  await waitFor(() => expect(reports).toContain('error 布匹已录入'));
+  await shoot(code(11));
+  await holds(blue, [code(11), code(12)]);
+  expect(refetch).toHaveBeenCalled();
+});
+
+test('a roll on its line is divided, cut and corrected, each only by a quantity that makes sense', async () => {
+  const { lines } = shipment();
+  const [line] = lines as [Line, Line];
+  const [roll] = rolls(line, 1);
+  await openLine(line);
+  await shoot(code(1));
+  await shown(1);
+  const lengths = () =>
+    company.records
+      .leadingTo('BatchCloth', 'productVariantId', line.productVariantId)
+      .map(({ unifieldLabelValue, allocStatus }) => `${unifieldLabelValue} ${allocStatus}`);
+  const work = async (kind: string, quantity: string) => {
+    await tap(`操作 ${code(1)}`);
+    await tap(kind);
+    await type('数量', quantity);
+    await tap('保存');
+  };
+
+  await work('分匹  ', '50');
+  expect(reports.at(-1)).toBe('short 数量不可大于原布匹数量');
+  await type('数量', '');
+  await aSecond();
+  await tap('保存');
+  expect(reports.at(-1)).toBe('short 请输入数量');
+  await type('数量', '20');
+  await aSecond();
+  hooks.next({ lost: true }, 'divideBatchCloth');
+  await tap('保存');
+  await waitFor(() => expect(lengths()).toEqual(['30 picked', '20 picked']));
+  await screen.findByText('30', { exact: false });
+  await waitFor(() => expect(reports).toContain('success 操作成功'));
+
+  await work('编辑', '40');
+  await waitFor(() => expect(lengths()).toEqual(['40 picked', '20 picked']));
+  await waitFor(() => expect(reports).toContain('success 更新成功'));
+  await work('剪样', '10');
+  await waitFor(() => expect(lengths()).toEqual(['10 picked', '20 picked', '30 pickable']));
+  expect(company.need('BatchCloth', roll!.id).shipmentItemId).toBe(line.id);
+});
+
+test('a roll without a label is made and picked by its length', async () => {
+  const { lines } = shipment();
+  const [line] = lines as [Line, Line];
+  await openLine(line);
+  await fireEvent.press(screen.getAllByText('手动出仓')[0]!);
+  await tap('创建出仓');
+  expect(reports.at(-1)).toBe('error 请输入长度');
+  await type('长度', '52.5');
+  await tap('创建出仓');
+  await waitFor(() => expect(on(line)).toHaveLength(1));
+  await waitFor(() => expect(reports).toContain('short 出仓成功'));
+  const [made] = company.records.leadingTo('BatchCloth', 'shipmentItemId', line.id);
+  expect(made).toMatchObject({ unifieldLabelValue: 52.5, stockPositionId: '8000000001', manual: true });
+  expect(screen.getByLabelText('长度')).toHaveDisplayValue('');
+
+  await secondThought();
+  await type('长度', '300');
+  await tap('创建出仓');
+  await screen.findByText(/超过该规格以往布匹的两倍/);
+  await tap('取消');
+  expect(screen.getByLabelText('长度')).toHaveDisplayValue('300');
+  expect(on(line)).toHaveLength(1);
+});

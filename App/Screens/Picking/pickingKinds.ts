@@ -1,0 +1,130 @@
+import type {
+  MovedBatchClothFragment,
+  OrderBy,
+  PageInfoFragment,
+  PickedBatchClothFragment,
+} from '@/Data/generated/graphql';
+import type { QueryResult, QueryWrapper } from '@/Data/query';
+import { surely } from '@/Data/surely';
+import { useData } from '@/Data/withData';
+import { getBatchClothOutOfStock, putBatchClothBackToStock } from '@/Screens/BatchCloths/changeQueries';
+import {
+  fetchMovedRoll,
+  fetchPickedForShipmentItem,
+  fetchPickedPackages,
+  pickPackage,
+  unpickPackage,
+} from './queries';
+
+/** A roll and the line on which it is, or is to be. */
+export type Target = { id?: string; code: string; lineId: string };
+
+export type MovedRoll = Pick<MovedBatchClothFragment, 'id' | 'code' | 'unifieldLabelValue'> &
+  Partial<MovedBatchClothFragment>;
+
+/** How the rolls of a kind of line are moved. Each change is made once, also when its answer gets lost. */
+export type Moves = {
+  /** The roll of a code, and the line of this kind that holds it. */
+  find: (code: string) => Promise<{ roll: MovedRoll; lineId?: string } | undefined>;
+  /** `count`: how many rolls the line has now, where the server tells. */
+  pick: (target: Target) => Promise<{ roll: MovedRoll; count?: number }>;
+  putBack: (target: Target) => Promise<unknown>;
+  packages?: {
+    pick: (id: string, shipmentId: string) => Promise<unknown>;
+    putBack: (id: string, shipmentId: string) => Promise<unknown>;
+  };
+};
+
+export type Picked<Line> = QueryResult<
+  {
+    line: Line | null;
+    batchCloths: { nodes: readonly PickedBatchClothFragment[]; pageInfo: PageInfoFragment };
+  },
+  { id: string; page?: number | null; orderBy?: OrderBy | null }
+>;
+
+export type PickingKind<Line> = {
+  /** A line, and the page of its rolls that is asked for. */
+  read: QueryWrapper<'picked', Picked<Line>>;
+  useMoves: () => Moves;
+  /** The figure that is spoken once a roll is picked. */
+  spoken: 'unifieldLabelValue' | 'actualValue';
+  /** What the user is told. */
+  picked: string;
+  putBack: string;
+};
+
+/** Under which name a roll knows the line that holds it. */
+const fieldOf = {
+  ShipmentItem: 'shipmentItem',
+  TransferShipmentItem: 'transferShipmentItem',
+  RawClothsShipmentItem: 'rawClothsShipmentItem',
+} as const;
+
+/** Rolls leave the stock for a line of a document, and return to it. */
+export function useStockMoves(shipmentItemType: keyof typeof fieldOf): Moves {
+  const data = useData([getBatchClothOutOfStock, putBatchClothBackToStock, fetchMovedRoll], {});
+  const lineOf = (roll: MovedRoll) => roll[fieldOf[shipmentItemType]];
+  const variables = ({ code, lineId }: Target) => ({
+    input: { shipmentItems: [{ batchClothCode: code, shipmentItemId: lineId, shipmentItemType }] },
+  });
+  const rollOf = async (code: string) => (await data.movedRoll.ask({ code })).batchCloth;
+  const onLine = async ({ code, lineId }: Target) => {
+    const roll = await rollOf(code);
+    return roll && lineOf(roll)?.id === lineId ? roll : undefined;
+  };
+
+  return {
+    async find(code) {
+      const roll = await rollOf(code);
+      return roll ? { roll, lineId: lineOf(roll)?.id } : undefined;
+    },
+    async pick(target) {
+      const answer = await surely(data.getBatchClothOutOfStock, variables(target), async () => {
+        const roll = await onLine(target);
+        return roll && { getBatchClothOutOfStock: { batchCloths: [roll] } };
+      });
+      const [roll] = answer.getBatchClothOutOfStock.batchCloths;
+      if (!roll) throw new Error('服务器没有返回布匹，请先确认是否已经配货');
+      return { roll, count: lineOf(roll)?.batchCount };
+    },
+    putBack: (target) =>
+      surely(data.putBatchClothBackToStock, variables(target), async () =>
+        (await onLine(target)) ? undefined : { putBatchClothBackToStock: { success: true } },
+      ),
+  };
+}
+
+/** Of a shipment a whole package can be picked at once. */
+function useShipmentMoves(): Moves {
+  const moves = useStockMoves('ShipmentItem');
+  const data = useData([pickPackage, unpickPackage, fetchPickedPackages], {});
+  const isPicked = async (packageId: string, id: string) =>
+    !!(await data.pickedPackages.ask({ id })).shipment?.packages.some((pack) => pack.id === packageId);
+  return {
+    ...moves,
+    packages: {
+      pick: (id, shipmentId) =>
+        surely(data.pickPackage, { input: { shipmentId, packageIds: [id] } }, async () =>
+          (await isPicked(id, shipmentId)) ? { pickPackage: { success: true } } : undefined,
+        ),
+      putBack: (id, shipmentId) =>
+        surely(data.unpickPackage, { input: { shipmentId, packageId: id } }, async () =>
+          (await isPicked(id, shipmentId)) ? undefined : { unpickPackage: { success: true } },
+        ),
+    },
+  };
+}
+
+const outOfStock = {
+  spoken: 'unifieldLabelValue',
+  picked: '出仓成功',
+  putBack: '取消配货成功',
+} as const;
+
+/** The lines for which rolls are picked by scanning: what `usePicking` must know of each kind. */
+export const shipmentLines = {
+  ...outOfStock,
+  read: fetchPickedForShipmentItem,
+  useMoves: useShipmentMoves,
+} satisfies PickingKind<any>;

@@ -1,0 +1,133 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { untilAnswered } from '@/Data/untilAnswered';
+import { noop } from '@/Utilities/noop';
+import type { Picked } from './pickingKinds';
+
+const perPage = 30;
+
+export const lastPage = (count: number) => Math.max(1, Math.ceil(count / perPage));
+
+/** A page that is full again counts as left behind: who takes rolls off goes towards the first page. */
+export const pageAfterRemoval = (count: number, page: number) =>
+  count % perPage === 0 ? Math.max(1, page - 1) : page;
+
+type Direction = 'ASC' | 'DESC';
+/** Page `Infinity` is the last one, wherever that is by then. */
+type Place = { lineId: string; page: number; direction: Direction };
+
+/**
+ * Which line is shown, and which page of its rolls. Only answers to changes and the user's taps turn it; reading it anew
+ * never does, but for a page that isn't there anymore.
+ */
+export function usePickedPage<Line extends { id: string }>(
+  lines: readonly { id: string; batchCount?: number | null }[],
+  picked: Picked<Line>,
+) {
+  const [place, setPlace] = useState<Place>({ lineId: lines[0]?.id ?? '', page: 1, direction: 'ASC' });
+  const wanted = useRef(place);
+  const counts = useRef(new Map(lines.map(({ id, batchCount }) => [id, batchCount ?? 0])));
+  const countOf = (lineId: string) => counts.current.get(lineId) ?? 0;
+  /** A count that was read while a roll was on its way is older than the one that its answer gave. */
+  const moves = useRef(0);
+
+  const goTo = (change: Partial<Place>) => {
+    wanted.current = { ...wanted.current, ...change };
+    setPlace(wanted.current);
+  };
+
+  const isDue = useRef(false);
+  const running = useRef<Promise<void>>(undefined);
+  const left = useRef(false);
+
+  async function read() {
+    const [asked, moved] = [wanted.current, moves.current];
+    const page = asked.page === Infinity ? lastPage(countOf(asked.lineId)) : asked.page;
+    const orderBy = { field: 'AllocedAt', direction: asked.direction };
+    const { pageInfo } = (
+      await untilAnswered(
+        () => picked.refetch({ id: asked.lineId, page, orderBy }),
+        () => !left.current,
+      )
+    ).batchCloths;
+    if (moves.current === moved) counts.current.set(asked.lineId, pageInfo.totalCount);
+    if (wanted.current !== asked) return;
+    const there = Math.min(asked.page, Math.max(1, pageInfo.totalPages));
+    if (there !== asked.page) goTo({ page: there });
+    if (there !== page) isDue.current = true;
+  }
+
+  async function readAll() {
+    // What has failed for good, the list shows.
+    while (isDue.current && !left.current) {
+      isDue.current = false;
+      await read().catch(noop);
+    }
+    running.current = undefined;
+  }
+
+  /** However many changes come while one reading is under way, one more follows it. */
+  const refresh = (): Promise<void> => {
+    isDue.current = true;
+    running.current ??= Promise.resolve().then(readAll);
+    return running.current;
+  };
+
+  const turnTo = (change: Partial<Place>) => {
+    goTo(change);
+    return refresh();
+  };
+
+  useEffect(() => {
+    left.current = false;
+    void refresh();
+    return () => {
+      left.current = true;
+    };
+  }, []);
+
+  const { line, batchCloths, error } = picked;
+  const shown = useMemo(
+    () =>
+      line && batchCloths
+        ? {
+            line,
+            // Each knows its line: when its button is pressed, another one may be shown.
+            rolls: batchCloths.nodes.map((roll) => ({ ...roll, lineId: line.id })),
+            page: batchCloths.pageInfo.currentPage,
+            pages: batchCloths.pageInfo.totalPages,
+          }
+        : undefined,
+    [line, batchCloths],
+  );
+
+  return {
+    lineId: place.lineId,
+    direction: place.direction,
+    /** All of one answer; nothing while that of another line is on its way. */
+    shown: shown?.line.id === place.lineId ? shown : undefined,
+    error,
+    refresh,
+    turnToLine: (lineId: string) => turnTo({ lineId, page: 1 }),
+    turnToPage: (page: number) => turnTo({ page }),
+    sort: (direction: Direction) => turnTo({ direction }),
+
+    /** Turns to where the new roll is, and gives its number on the line. */
+    added(lineId: string, count = countOf(lineId) + 1) {
+      moves.current += 1;
+      counts.current.set(lineId, count);
+      const page = wanted.current.direction === 'DESC' ? 1 : Infinity;
+      void turnTo({ lineId, page });
+      return count;
+    },
+    /** Nobody knows how many: a package may hold rolls for several lines. */
+    addedSome: () => turnTo({ page: wanted.current.direction === 'DESC' ? 1 : Infinity }),
+    /** `count`: how many rolls have left the line. */
+    removed(lineId: string, count = 1) {
+      moves.current += 1;
+      const rest = Math.max(0, countOf(lineId) - count);
+      counts.current.set(lineId, rest);
+      const { page } = wanted.current;
+      return lineId === wanted.current.lineId ? turnTo({ page: pageAfterRemoval(rest, page) }) : refresh();
+    },
+  };
+}

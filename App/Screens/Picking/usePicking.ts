@@ -1,0 +1,200 @@
+import { useEffect, useRef } from 'react';
+import { useNewest } from '@/Components/useNewest';
+import { afterSuccess } from '@/Data/mutation';
+import { tellFailure } from '@/Data/refusals';
+import { useData } from '@/Data/withData';
+import { scanSound } from '@/Scanning/Codes/scanSound';
+import { useCodes } from '@/Scanning/Codes/useCodes';
+import { dialog } from '@/Utilities/dialog';
+import { Toast } from '@/Utilities/Toast';
+import type { MovedRoll, PickingKind, Target } from './pickingKinds';
+import { usePickedPage } from './usePickedPage';
+
+export type PickingLine = {
+  id: string;
+  /** Rolls on it when the screen opened. */
+  batchCount?: number | null;
+  productVariant?: { id: string } | null;
+};
+
+/** A roll on the screen, bound to the line under which it was drawn. */
+export type RollOnLine = Target & { package?: { id: string } | null };
+
+type Options = {
+  lines: readonly PickingLine[];
+  /** A scanned roll goes to the line of its variant. Without it there is but one line. */
+  byVariant?: boolean;
+  /** Where packages are picked, too. */
+  shipmentId?: string;
+  /** What codes do at the moment. */
+  mode?: 'add' | 'remove';
+  /** Tells of failures in short, and of equal ones once a second. */
+  tellsOnce?: boolean;
+  /** A roll was picked by its code. */
+  onPicked?: (roll: MovedRoll) => void;
+  /** Loads anew what the screen below shows: for scans once this one is left, for what is rarer at once. */
+  refetch?: () => unknown;
+};
+
+/** What the screen below shows is out of date after a change. */
+function useOpener(refetch?: () => unknown) {
+  const state = useRef({ changed: false, left: false });
+  const tell = useNewest(() => {
+    state.current.changed = false;
+    void afterSuccess(refetch && (() => refetch()), undefined);
+  });
+  useEffect(() => {
+    state.current.left = false;
+    return () => {
+      state.current.left = true;
+      if (state.current.changed) tell();
+    };
+  }, []);
+  return {
+    tell,
+    /** Tells when the screen is left; at once after an answer that comes later than that. */
+    tellLater() {
+      if (state.current.left) tell();
+      else state.current.changed = true;
+    },
+  };
+}
+
+/** A code that keeps failing would hide everything else. */
+function useShortReports() {
+  const last = useRef({ message: '', at: 0 });
+  return (message: string) => {
+    const { message: before, at } = last.current;
+    const now = Date.now();
+    last.current = { message, at: now };
+    if (message !== before || now - at > 1000) Toast.short(message);
+  };
+}
+
+/**
+ * Picks rolls for the lines of a document and puts them back: by code, in the order in which the codes were read, and by
+ * a tap. What differs between the kinds of lines stands in `pickingKinds.ts`.
+ *
+ *   const picking = usePicking(shipmentLines, { lines: [product], refetch: shipmentRefetch });
+ *   <ScanInput codes={picking.codes} />
+ *   <PickedRolls picking={picking} … />
+ */
+export function usePicking<Line extends { id: string }>(kind: PickingKind<Line>, options: Options) {
+  const { lines, byVariant = false, shipmentId = '', mode = 'add', tellsOnce = false, onPicked } = options;
+  const { picked } = useData([kind.read], {});
+  const moves = kind.useMoves();
+  const place = usePickedPage(lines, picked);
+  const opener = useOpener(options.refetch);
+  const reportShortly = useShortReports();
+
+  /** Without a word or a sound, as for a piece that was just cut off. */
+  async function pick(target: Target) {
+    const { roll, count } = await moves.pick(target);
+    const index = place.added(target.lineId, count);
+    opener.tellLater();
+    return { roll, index };
+  }
+
+  async function pickAloud(target: Target) {
+    const { roll, index } = await pick(target);
+    scanSound.success({ quantity: roll[kind.spoken], index });
+    Toast.short(kind.picked);
+    onPicked?.(roll);
+  }
+
+  async function putBack(target: Target) {
+    await moves.putBack(target);
+    opener.tell();
+    void place.removed(target.lineId);
+  }
+
+  async function pickPackage(id: string) {
+    await moves.packages!.pick(id, shipmentId);
+    opener.tell();
+    void place.addedSome();
+    Toast.success(kind.picked);
+  }
+
+  async function putPackageBack(id: string) {
+    await moves.packages!.putBack(id, shipmentId);
+    opener.tell();
+    void place.removed(place.lineId, place.shown?.rolls.filter((roll) => roll.package?.id === id).length);
+    Toast.success(kind.putBack);
+  }
+
+  async function lineFor(code: string) {
+    const found = await moves.find(code);
+    if (!found) return undefined;
+    if (lines.some(({ id }) => id === found.lineId)) throw new Error('布匹已录入');
+    const line = lines.find(({ productVariant }) => productVariant?.id === found.roll.productVariant?.id);
+    if (!line) throw new Error('布匹与产品不符，请重试');
+    return line.id;
+  }
+
+  async function putBackByCode(target: Target) {
+    const pack = place.shown?.rolls.find(({ code }) => code === target.code)?.package;
+    if (pack && moves.packages) {
+      const question = { title: '提示', message: '是否取消整包布匹配货？', confirm: '确定' };
+      if (await dialog.confirm(question)) await putPackageBack(pack.id);
+      return;
+    }
+    await putBack(target);
+    scanSound.success({});
+    Toast.short(kind.putBack);
+  }
+
+  const codes = useCodes(
+    {
+      cloth: {
+        async find(code): Promise<Target | undefined> {
+          const lineId = byVariant ? await lineFor(code) : lines[0]?.id;
+          return lineId ? { code, lineId } : undefined;
+        },
+        take: (target, read) => (read.mode === 'remove' ? putBackByCode(target) : pickAloud(target)),
+      },
+      package: moves.packages && {
+        take: (id: string, read) => (read.mode === 'remove' ? putPackageBack(id) : pickPackage(id)),
+      },
+    },
+    { mode, ...(tellsOnce && { report: reportShortly }) },
+  );
+
+  /** Rolls and packages on their way back. They stay on the screen until it is read anew, and would be refused. */
+  const leaving = useRef(new Set<string>());
+  async function once(key: string, work: () => Promise<unknown>) {
+    if (leaving.current.has(key)) return;
+    leaving.current.add(key);
+    try {
+      await work();
+      await place.refresh();
+    } catch (error) {
+      tellFailure(error);
+    } finally {
+      leaving.current.delete(key);
+    }
+  }
+
+  const removePackage = useNewest((id: string) => once(id, () => putPackageBack(id)));
+  const remove = useNewest((roll: RollOnLine) => {
+    if (roll.package && moves.packages) return removePackage(roll.package.id);
+    return once(roll.code, async () => {
+      await putBack(roll);
+      Toast.success(kind.putBack);
+    });
+  });
+
+  return {
+    ...place,
+    codes,
+    pick,
+    /** With the sound and the words of a scan. */
+    pickAloud,
+    /** Takes a roll off its line, or the whole package that it belongs to. */
+    remove,
+    removePackage,
+    /** The screen below hears of a change that was made by other means. */
+    tellOpener: opener.tell,
+  };
+}
+
+export type Picking<Line extends { id: string } = { id: string }> = ReturnType<typeof usePicking<Line>>;
