@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, shoot, tap, type } from '@/Shell/testing';
 import { goBack } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
@@ -55,14 +55,15 @@ const productOf = (line: Line) => ({
   batchCount: company.read(line, 'batchCount'),
 });
 
+const inOrder = (one: string, other: string) => Number(one) - Number(other);
 const on = (line: Line) =>
   company.records
     .leadingTo('BatchCloth', 'shipmentItemId', line.id)
-    .map(({ code }) => code)
-    .sort();
+    .map(({ code }): string => code)
+    .toSorted(inOrder);
 
 const holds = (line: Line, expected: string[]) =>
-  waitFor(() => expect(on(line)).toEqual(expected.toSorted()), { timeout: 60_000 });
+  waitFor(() => expect(on(line)).toEqual(expected.toSorted(inOrder)), { timeout: 60_000 });
 
 const openLine = async (line: Line, refetch = jest.fn()) => {
   await openScreen('PickingStorage', { product: productOf(line), shipmentRefetch: refetch });
