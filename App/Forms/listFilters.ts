@@ -232,15 +232,17 @@ export const warehouseFilter = <Name extends string>(filterValue: Name, changes?
     }),
   );
 
-/** The values of an enumeration: `enumFilter(batchClothQcStatus, 'qcStatus', '品控状态')`. */
+/** The values of an enumeration, or some: `enumFilter(batchClothQcStatus, 'qcStatus', '品控状态')`. */
 export const enumFilter = <Name extends string>(
   values: ReturnType<typeof enumeration>,
   filterValue: Name,
   dropDownTitle: string,
+  isOffered: (value: string) => boolean = () => true,
 ) =>
   queriedFilter([whenOpened(values)], (data): FilterEntry<Name> => {
     const list = data[values.property]!;
-    return { dropDownTitle, inputType: 'searchView', filterValue, ...plainOptions(list, enumOptions(list)) };
+    const offered = enumOptions(list)?.filter(({ value }) => isOffered(value));
+    return { dropDownTitle, inputType: 'searchView', filterValue, ...plainOptions(list, offered) };
   });
 
 export const categoryFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>

@@ -97,7 +97,8 @@ export function seedRolls(company: Company) {
       inspect(variant, offset, size, [vat, each], {
         orderId: line.orderId,
         possibleOrderItemId: line.id,
-        receptionItemId: received?.id,
+        // What is still on its way has no rolls yet.
+        receptionItemId: received?.receivedBatchCount ? received.id : null,
         ...(picked && {
           shipmentItemId: shipped.id,
           allocStatus: gone ? 'pickable' : 'picked',

@@ -6,10 +6,13 @@ import type { ReceptionCardFragment } from '@/Data/generated/graphql';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { openReception } from './openReception';
 
 type Reception = ReceptionCardFragment & {
   /** Takes the place of the way to the reception. */
   onTouch?: () => void;
+  /** Loads anew the list that holds it, for the screen that it opens. */
+  refetch?: () => unknown;
   /** Among costs it is neither opened nor says how far it is. */
   isCosts?: boolean;
   /** Among the records of a factory, which needn't be named. */
@@ -25,10 +28,7 @@ type Props = Selection<Reception> & {
 
 function open(data: Reception) {
   if (data.receptionTypeLabel.name === 'created_by_refund') navigate('RefundDetail', { id: data.refund?.id });
-  else
-    navigate(data.status === 'delivering' ? 'IncomingStorageShippedDetail' : 'IncomingStorageDetail', {
-      data,
-    });
+  else openReception(data);
 }
 
 function amounts(data: Reception): [label: string, amount: string][] {
@@ -83,7 +83,7 @@ export function ReceptionCard({ data, isShowOrderItemDocumentBtn, hideCustomer, 
         ...amounts(data),
         data.handledAt && ['流转时间', formatDate(data.handledAt)],
       ]}
-      images={images.length ? images : data.productVariant?.images}
+      images={images.length ? images : data.productVariant?.availableImages}
       unfolds={{
         count: items.length,
         draw: () =>
@@ -102,7 +102,7 @@ export function ReceptionCard({ data, isShowOrderItemDocumentBtn, hideCustomer, 
                   item.dyeVatNumber && ['缸号', item.dyeVatNumber],
                   item.aliasName && ['款号', item.aliasName],
                 ]}
-                images={item.images.length ? item.images : variant.images}
+                images={item.images.length ? item.images : variant.availableImages}
                 side={
                   isShowOrderItemDocumentBtn &&
                   hasScreen('OrderItemBatchClothDocument') && (

@@ -11,7 +11,7 @@ export const receptionCardFragment = graphql(`
     createdAt arrivedAt handledAt
     creator { id name }
     images { ...attachmentSimple }
-    productVariant { id images { ...attachmentSimple } }
+    productVariant { id availableImages { ...attachmentSimple } }
     order { id orderNumber orderType { id name } }
     factory { id name }
     supplier { id name }
@@ -58,8 +58,7 @@ export const receptionItemFragment = graphql(`
     reception { id arrivedAt }
     productVariant {
       ...productVariant
-      quantityUnit
-      product { id name }
+      draft
       factoryPattern { id variantCode }
       color { id code }
       material { id name color }

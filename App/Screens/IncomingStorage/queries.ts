@@ -19,7 +19,7 @@ export const fetchReception = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'network-only',
 });
 
 export const fetchReceptions = query({
@@ -44,7 +44,6 @@ export const fetchReceptions = query({
       ) {
         nodes { ...receptionCard }
         pageInfo { ...pageInfo }
-        totalReceivedLength totalReceivedWeight
       }
     }
   `),
@@ -179,7 +178,7 @@ export const fetchReceptionDyeVats = query({
           receptionItem {
             id
             images { ...attachmentSimple }
-            productVariant { id name variantCode images { ...attachmentSimple } rawCloth { id name } }
+            productVariant { id name variantCode availableImages { ...attachmentSimple } rawCloth { id name } }
           }
           reception {
             id status number createdAt arrivedAt factoryName

@@ -1,3 +1,10 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 
-export default defineRoutes({});
+export default defineRoutes({
+  IncomingStorageList: page(() => require('./Lists/ReceptionList').ReceptionList),
+  ReceptionDyeVats: page(() => require('./Lists/ReceptionDyeVats').ReceptionDyeVats),
+  UpdateReception: page(() => require('./Detail/UpdateReception').UpdateReception),
+  IncomingStorageDetail: page(() => require('./Detail/ReceptionDetail').ReceptionDetail),
+  /** While the goods are on their way. */
+  IncomingStorageShippedDetail: page(() => require('./Detail/DeliveryDetail').DeliveryDetail),
+});

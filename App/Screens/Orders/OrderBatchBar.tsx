@@ -1,8 +1,6 @@
-import { StyleSheet, View } from 'react-native';
-import { Button } from '@/Components/Button';
+import { BatchBar } from '@/Components/Lists/BatchBar';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
-import orderListStyles from '@/Theme/orderListStyles';
 import { dialog } from '@/Utilities/dialog';
 import { updateOrder } from './queries';
 
@@ -34,18 +32,13 @@ export const OrderBatchBar = withData(
       leave: onClose,
     });
     return (
-      <View style={orderListStyles.bottomBar}>
-        <Button title="取消" look="ghost" disabled={submitting} onPress={onClose} style={styles.button} />
-        <Button
-          title={`置为已完成 ( ${count} )`}
-          busy={submitting}
-          disabled={!count}
-          onPress={() => submit()}
-          style={styles.button}
-        />
-      </View>
+      <BatchBar
+        title="置为已完成"
+        count={count}
+        busy={submitting}
+        onSubmit={() => submit()}
+        onClose={onClose}
+      />
     );
   },
 );
-
-const styles = StyleSheet.create({ button: { flex: 1 } });

@@ -7,7 +7,10 @@ import { showImagePicker } from '@/Utilities/pictures';
 
 type Told = Required<Pick<Submission<unknown, unknown>, 'busy' | 'success' | 'refetch'>>;
 
-/** Gives a variant a further picture, from the camera or the library: `addPicture(variant.id)`. */
+/**
+ * Gives a variant a further picture, from the camera or the library: `addPicture(variant.id)`, or one that is there
+ * already: `sendPicture`.
+ */
 export function useNewPicture(told: Told) {
   const { createAttachment: create } = useData([createAttachment], {});
   const { submit, submitting } = useSubmit({
@@ -25,5 +28,5 @@ export function useNewPicture(told: Told) {
     },
   });
   const addPicture = (id: string) => showImagePicker((picture) => void submit({ ...picture, id }));
-  return { addPicture, submitting };
+  return { addPicture, sendPicture: submit, submitting };
 }

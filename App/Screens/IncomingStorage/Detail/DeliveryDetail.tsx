@@ -1,0 +1,28 @@
+import { RoundButton } from '@/Components/RoundButton';
+import type { ReceptionFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { navigate } from '@/Store/navigation';
+import { fetchReception } from '../queries';
+import { GoodQuantityComparisonCard } from './GoodQuantityComparisonCard';
+import { ReceptionFrame, refetchCaller } from './ReceptionFrame';
+import { ShippedReceptionItemCard } from './ShippedReceptionItemCard';
+
+/** Goods on their way: what was sent, until somebody signs for them. */
+export const DeliveryDetail = withData([fetchReception], function DeliveryDetail({ reception, route }) {
+  const update = () => Promise.all([refetchCaller(route), reception.refetch()]);
+  const sign = (delivery: ReceptionFragment) =>
+    navigate('CreateIncomingOrderShippedProductEdit', { reception: delivery, update });
+  return (
+    <ReceptionFrame
+      query={reception}
+      drawItem={(item, actions) => (
+        <ShippedReceptionItemCard data={item} refetch={reception.refetch} {...actions} />
+      )}
+      drawComparison={(item) => <GoodQuantityComparisonCard data={item} />}
+      // Signed for again, what had come would be overwritten.
+      foot={(delivery) =>
+        delivery.status === 'delivering' && <RoundButton title="签收" onPress={() => sign(delivery)} />
+      }
+    />
+  );
+});

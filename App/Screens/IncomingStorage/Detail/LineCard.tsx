@@ -1,0 +1,89 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Card } from '@/Components/Display/Card';
+import { ColorDot } from '@/Components/Display/ColorDot';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { TextButton } from '@/Components/TextButton';
+import type { ReceptionItemFragment } from '@/Data/generated/graphql';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { unitValueToLabel } from '@/Utilities/labels';
+import { Facts } from './Facts';
+import { goodsOf } from './goodsOf';
+
+type Props = {
+  data: ReceptionItemFragment;
+  refetch: () => unknown;
+  /** Taken just now: shown before the server has it. */
+  picture?: string;
+  /** At the end of the title. */
+  menu?: ReactNode;
+  children: ReactNode;
+};
+
+const unitText = (unit: string) => unitValueToLabel[unit.startsWith('kg') ? 'kg' : unit];
+
+/** "1公斤等于3.2米"; nothing while a part of it is missing. */
+export const conversionText = (line: ReceptionItemFragment) => {
+  const { conversionSourceUnit: source, conversionCoefficient, conversionTargetUnit: target } = line;
+  return source && target && conversionCoefficient
+    ? `1${unitText(source)}等于${conversionCoefficient}${unitText(target)}`
+    : undefined;
+};
+
+/** The goods of a line, and below them what its reception tells of it. */
+export function LineCard({ data, refetch, picture, menu, children }: Props) {
+  const variant = data.productVariant;
+  const goods = goodsOf(variant);
+  const images = (data.images.length ? data.images : variant.availableImages).map(({ url }) => url);
+  return (
+    <Card style={styles.card}>
+      <View style={styles.top}>
+        <ImageGallery images={picture ? [picture, ...images] : images} photoWidth={50} photoHeight={50} />
+        <View style={styles.texts}>
+          <View style={styles.title}>
+            <ColorDot color={data.colorTag} />
+            <Text numberOfLines={1} style={styles.name}>
+              {goods.name ?? '暂无'}
+            </Text>
+          </View>
+          <Facts
+            facts={[
+              ['品名：', variant.title ?? '暂无'],
+              [
+                `${goods.kind}：`,
+                <View key="color" style={styles.color}>
+                  <Text numberOfLines={2} style={styles.value}>
+                    {goods.color ?? '暂无'}
+                  </Text>
+                  {variant.draft && hasScreen('UpdateProductVariantForm') && (
+                    <TextButton
+                      title="修改"
+                      fontSize={Fonts.size.small}
+                      onPress={() => navigate('UpdateProductVariantForm', { data: variant, refetch })}
+                    />
+                  )}
+                </View>,
+              ],
+              variant.rawCloth && ['坯布：', variant.rawCloth.name],
+              data.factoryPatternColor && ['工厂花号：', data.factoryPatternColor.code],
+              ['销售：', data.sellers.map(({ name }) => name).join(', ')],
+            ]}
+          />
+        </View>
+        {menu}
+      </View>
+      {children}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginHorizontal: 10, paddingHorizontal: 15 },
+  top: { flexDirection: 'row', gap: 10, marginBottom: 6 },
+  texts: { flex: 1, gap: 6 },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flexShrink: 1, fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  color: { flex: 1, flexDirection: 'row', gap: 12 },
+  value: { flexShrink: 1, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+});

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import type { ReceptionItemFragment } from '@/Data/generated/graphql';
+import { hasRole, isOn } from '@/Data/permits';
+import {
+  batchClothWarehouseStockMode,
+  fetchReceptionLengthWeightCoefficientConvertSetting,
+} from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { finishReception } from '../changeQueries';
+import { fetchReception } from '../queries';
+import { GoodQuantityComparisonCard } from './GoodQuantityComparisonCard';
+import { ReceptionFrame, refetchCaller } from './ReceptionFrame';
+import { ReceptionItemCard } from './ReceptionItemCard';
+import { RoughStockModal } from './RoughStockModal';
+
+/** Goods that are there: they become rolls and stock, and are inspected. */
+export const ReceptionDetail = withData(
+  [
+    fetchReception,
+    batchClothWarehouseStockMode,
+    fetchReceptionLengthWeightCoefficientConvertSetting,
+    fetchCurrentStaffWithRole,
+    finishReception,
+  ],
+  function ReceptionDetail({ reception: query, route, finishReception, ...settings }) {
+    const [rough, setRough] = useState<ReceptionItemFragment>();
+    const onRefetch = () => Promise.all([query.refetch(), refetchCaller(route)]);
+    const { submit: finish } = useSubmit({
+      send: (id: string) => finishReception({ variables: { input: { id } } }),
+      doubt: false,
+      busy: '提交中...',
+      success: '标记验布完成成功！',
+      refetch: onRefetch,
+    });
+    /** What the customer got of the goods of a line. */
+    const shippedOf = ({ productVariant }: ReceptionItemFragment) =>
+      query.reception?.order?.items.find((line) => line.productVariant.id === productVariant.id)
+        ?.shippedQuantity;
+    const compares = hasRole(
+      settings.currentStaffWithRole.viewer,
+      'root',
+      'financial_officer',
+      'warehouse_manager',
+    );
+    return (
+      <>
+        <ReceptionFrame
+          query={query}
+          menu={({ id, status }) =>
+            status === 'arrived' ? [{ label: '标记验布完成', onPress: () => void finish(id) }] : []
+          }
+          drawItem={(item, actions) => (
+            <ReceptionItemCard
+              data={item}
+              production={query.reception?.production}
+              convertSetting={isOn(settings.receptionLengthWeightCoefficientConvertSetting)}
+              batchClothWarehouseStockMode={isOn(settings.batchClothWarehouseStockMode)}
+              onWarehouseQuantity={setRough}
+              refetch={onRefetch}
+              {...actions}
+            />
+          )}
+          drawComparison={
+            compares
+              ? (item) => <GoodQuantityComparisonCard data={item} shippedQuantity={shippedOf(item)} />
+              : undefined
+          }
+        />
+        {rough && <RoughStockModal item={rough} onClose={() => setRough(undefined)} onRefetch={onRefetch} />}
+      </>
+    );
+  },
+);

@@ -1,0 +1,161 @@
+import { type ReactElement, type ReactNode, useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
+import { seesCustomers } from '@/Data/permits';
+import { type Data, props, withData } from '@/Data/withData';
+import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment';
+import { ReceiptPhotos } from '@/Forms/ReceiptPhotos';
+import { useVoid } from '@/Forms/useVoid';
+import { SectionTitle } from '@/Scanning/SectionTitle';
+import type { Screen } from '@/Store/nav';
+import { goBack, navigate } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Colors } from '@/Theme/Themes';
+import { deleteReception } from '../changeQueries';
+import type { fetchReception } from '../queries';
+import { ReceptionHeaderCard } from './ReceptionHeaderCard';
+import { type LineActions, useLineActions } from './useLineActions';
+
+type Query = Data<[typeof fetchReception]>['reception'];
+type DrawLine = (item: ReceptionItemFragment) => ReactElement;
+
+type Props = {
+  query: Query;
+  /** Beside voiding and correcting it. */
+  menu?: (reception: ReceptionFragment) => readonly { label: string; onPress: () => void }[];
+  drawItem: (item: ReceptionItemFragment, actions: LineActions) => ReactElement;
+  /** For those who may compare the quantities of each line. */
+  drawComparison?: DrawLine;
+  /** Below the lines. */
+  foot?: (reception: ReceptionFragment) => ReactNode;
+};
+
+/** Loads anew what the screen below shows: its callback comes beside the record, or in it. */
+export const refetchCaller = ({ params }: Screen['route']) =>
+  (params?.refetch ?? params?.data?.refetch)?.() as unknown;
+
+/** One reception: what it is, its photos, its lines, and what was said about it. */
+export const ReceptionFrame = withData(
+  [fetchCurrentStaffWithRole, deleteReception, props<Props>()],
+  function ReceptionFrame({ query, menu, drawItem, drawComparison, foot, route, ...others }) {
+    const { reception } = query;
+    const onRefetch = () => Promise.all([query.refetch(), refetchCaller(route)]);
+    const { actions, colorMenu } = useLineActions(onRefetch);
+    const { destroy } = useVoid({
+      question: { title: '作废入仓单', message: '您确认要作废该入仓单吗', confirm: '确认作废' },
+      rolls: {
+        of: '入仓单',
+        count: query.batchClothsMeta?.counts ?? 0,
+        total: query.batchCloths?.totalBalanceQuantitySummary.format,
+      },
+      send: (id, withBatchCloths) =>
+        others.deleteReception({ variables: { input: { id, withBatchCloths } } }),
+      success: '删除入仓单成功！',
+      refetch: () => refetchCaller(route),
+      reload: () => query.refetch(),
+      leave: route.key,
+      blocked: { destroyingType: 'Reception', key: route.key },
+    });
+    const drawRow = useCallback((row: Row) => row.draw(), []);
+
+    if (!reception) {
+      return (
+        <View style={TabbedDetailStyles.container}>
+          <NavBar title="入仓单详情" leftClick={goBack} />
+          <MissingRecord query={query} />
+        </View>
+      );
+    }
+
+    const { id, items, activities } = reception;
+    const rows: Row[] = items.map((item) => ({ id: item.id, draw: () => drawItem(item, actions) }));
+    if (drawComparison) {
+      rows.push(
+        { id: 'comparison', draw: () => <SectionTitle>正品数量对照表</SectionTitle> },
+        ...items.map((item) => ({ id: `${item.id} compared`, draw: () => drawComparison(item) })),
+      );
+    }
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar
+          title="入仓单详情"
+          leftClick={goBack}
+          rightElement={
+            <PopoverMenu
+              data={[
+                { label: '作废入仓单', onPress: () => void destroy(id) },
+                {
+                  label: '修改入仓单',
+                  onPress: () => navigate('UpdateReception', { data: reception, refetch: onRefetch }),
+                },
+                ...(menu?.(reception) ?? []),
+              ]}
+            />
+          }
+        />
+        <SwipeTabs
+          pages={[
+            {
+              id: 'information',
+              title: '基础信息',
+              page: (
+                <>
+                  <PaginatedList
+                    data={rows}
+                    itemKey="id"
+                    renderItem={drawRow}
+                    onFetch={() => query.refetch()}
+                    ListEmptyComponent={null}
+                    ListHeaderComponent={
+                      <>
+                        <ReceptionHeaderCard
+                          data={reception}
+                          hideCustomer={!seesCustomers(others.currentStaffWithRole.viewer)}
+                        />
+                        <SectionTitle>物流底单</SectionTitle>
+                        <ReceiptPhotos
+                          attachableType="Reception"
+                          attachableId={id}
+                          attribute="attachments"
+                          photos={reception.attachments}
+                          onRefetch={() => query.refetch()}
+                        />
+                        <SectionTitle>产品列表</SectionTitle>
+                      </>
+                    }
+                  />
+                  {foot && <View style={styles.foot}>{foot(reception)}</View>}
+                </>
+              ),
+            },
+            {
+              id: 'activities',
+              title: `动态 ( ${activities.length} )`,
+              page: (
+                <ActivityTimelineWithComment
+                  id={id}
+                  commentableType="Reception"
+                  timeline={activities}
+                  onRefetch={() => query.refetch()}
+                />
+              ),
+            },
+          ]}
+        />
+        {colorMenu}
+      </View>
+    );
+  },
+);
+
+type Row = { id: string; draw: () => ReactElement };
+
+const styles = StyleSheet.create({
+  foot: { flexDirection: 'row', padding: 10, backgroundColor: Colors.snow },
+});

@@ -1,0 +1,148 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { PercentageBar } from '@/Components/Display/PercentageBar';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
+import { useData } from '@/Data/withData';
+import { CameraCaptureModal } from '@/Scanning/Codes/CameraCaptureModal';
+import { vatDate } from '@/Screens/BatchCloths/queries';
+import { useNewPicture } from '@/Screens/Products/useNewPicture';
+import { navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import { getErrorMessage } from '@/Utilities/errors';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { Toast } from '@/Utilities/Toast';
+import { Facts } from './Facts';
+import { conversionText, LineCard } from './LineCard';
+import type { LineActions } from './useLineActions';
+
+type Props = LineActions & {
+  data: ReceptionItemFragment;
+  production: ReceptionFragment['production'] | undefined;
+  /** Lines may carry a coefficient by which their length follows from their weight. */
+  convertSetting: boolean;
+  /** The company keeps its stock by quantity, without rolls. */
+  batchClothWarehouseStockMode: boolean;
+  onWarehouseQuantity: (item: ReceptionItemFragment) => void;
+  refetch: () => unknown;
+};
+
+/** The day with which the vats of a line's new rolls begin: that of its inspection, else today. */
+function useVatDate() {
+  const { vatDate: query } = useData([vatDate], {});
+  return async ({ qualityControlTask: task }: ReceptionItemFragment) => {
+    const answer = task && (await query.ask({ qualityControlTaskId: task.id }));
+    return answer?.vatDate?.vatDate || formatDate(new Date(), 'YYYYMMDD');
+  };
+}
+
+/** A line that is there: how much of it has become rolls, and what else can be done with it. */
+export function ReceptionItemCard(props: Props) {
+  const { data, production, refetch, deleteItem, updateItemColorTag, onWarehouseQuantity } = props;
+  const { warehouseStockHistories: rough } = data;
+  const { id } = data.productVariant;
+  const [showCamera, setShowCamera] = useState(false);
+  const [picture, setPicture] = useState<string>();
+  const { sendPicture } = useNewPicture({ busy: '上传中...', success: '上传成功', refetch });
+  const dateOf = useVatDate();
+  const unit = typeToLabel(data.quantityUnitLabel);
+  const conversion = conversionText(data);
+
+  /** Rolls with another line's day would be taken for that line's: without the day nothing is entered. */
+  const enterRolls = async () => {
+    try {
+      const dyeVatDate = await dateOf(data);
+      const hasConversionCoefficient = props.convertSetting && !!conversion;
+      navigate('ManualReception', { data, dyeVatDate, hasConversionCoefficient, refetch });
+    } catch (error) {
+      Toast.fail(getErrorMessage(error));
+    }
+  };
+  const showRolls = () =>
+    navigate('ReceptionItemDetail', { receptionItemId: data.id, inStore: false, refetch });
+  const showRough = () => navigate('WarehouseStockHistories', { data: rough });
+
+  const hasRough = rough.length > 0;
+  return (
+    <LineCard
+      data={data}
+      refetch={refetch}
+      picture={picture}
+      menu={
+        <PopoverMenu
+          data={[
+            { label: '拍摄产品照片', onPress: () => setShowCamera(true) },
+            { label: '标记颜色', onPress: () => updateItemColorTag(data) },
+            { label: '作废产品', onPress: () => deleteItem(data) },
+          ]}
+        />
+      }
+    >
+      <Facts
+        facts={[
+          production && ['生产计划：', production.sn],
+          data.dyeVatNumber && ['缸号：', data.dyeVatNumber],
+          data.aliasName && ['款号：', data.aliasName],
+          props.convertSetting && conversion && ['转换系数：', conversion],
+        ]}
+      />
+      <Progress
+        title="匹数"
+        text={`${data.totalBatchCount} / ${data.receivedBatchCount} 匹`}
+        percentage={data.batchCountProgress}
+      />
+      <Progress
+        title="数量"
+        text={`${floatNumberToFixed(data.completedQuantity)} / ${data.receivedQuantity} ${unit}`}
+        percentage={data.quantityProgress}
+      />
+      <View style={styles.buttons}>
+        <Button title="录入布匹" look="ghost" onPress={enterRolls} style={styles.button} />
+        <Button
+          title="粗码入仓"
+          look="ghost"
+          onPress={() => onWarehouseQuantity(data)}
+          style={styles.button}
+        />
+        {/* Where stock is kept without rolls, there are few to look at. */}
+        {(!props.batchClothWarehouseStockMode || data.totalBatchCount > 0 || !hasRough) && (
+          <Button title="布匹列表" look="ghost" onPress={showRolls} style={styles.button} />
+        )}
+        {(props.batchClothWarehouseStockMode || hasRough) && (
+          <Button title="粗码库存" look="ghost" onPress={showRough} style={styles.button} />
+        )}
+      </View>
+      {showCamera && (
+        <CameraCaptureModal
+          onCancel={() => setShowCamera(false)}
+          onSuccess={(capture) => {
+            setShowCamera(false);
+            setPicture(capture.uri);
+            void sendPicture({ ...capture, fileName: `${id}.jpg`, id });
+          }}
+        />
+      )}
+    </LineCard>
+  );
+}
+
+const Progress = (bar: { title: string; text: string; percentage: number }) => (
+  <View style={styles.progress}>
+    <Text style={styles.done}>
+      <Text style={styles.label}>{bar.title} </Text>
+      {bar.text}
+    </Text>
+    <PercentageBar percentage={floatNumberToFixed(bar.percentage, 1)} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  progress: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 8 },
+  done: { flex: 1, fontSize: Fonts.size.small, color: Colors.content },
+  label: { color: Colors.description },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 12 },
+  button: { flexGrow: 1, minHeight: 40, paddingHorizontal: 8 },
+});

@@ -1,0 +1,15 @@
+import type { ReceptionItemFragment } from '@/Data/generated/graphql';
+import { typeToLabel } from '@/Utilities/labels';
+
+/** How the goods of a line are called: a material by its own name and colour. */
+export function goodsOf(variant: ReceptionItemFragment['productVariant']) {
+  const { material } = variant;
+  if (variant.variantCategoryLabel?.name === 'material') {
+    return { name: material?.name, kind: '颜色', color: material?.color };
+  }
+  return {
+    name: variant.name,
+    kind: typeToLabel(variant.variantTypeLabel) || '颜色',
+    color: variant.variantCode,
+  };
+}

@@ -1,0 +1,204 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+
+type Values = Record<string, unknown>;
+
+/** A reception of 100 m of one cloth, of which `rolls` rolls of 40 m are made. */
+function received(status: string, { rolls = 0, line = {} }: { rolls?: number; line?: Values } = {}) {
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+  const warehouse = company.create('Warehouse', { name: '成品仓' });
+  const reception = company.create('Reception', {
+    status,
+    warehouseId: warehouse.id,
+    arrivedAt: status === 'delivering' ? null : '2026-12-30T08:20:00+08:00',
+  });
+  const arrived = status !== 'delivering' && { receivedQuantity: 100, receivedBatchCount: 3 };
+  const item = company.create('ReceptionItem', {
+    receptionId: reception.id,
+    productVariantId: variant.id,
+    quantityUnit: 'meter',
+    expectedQuantity: 100,
+    expectedBatchCount: 3,
+    ...arrived,
+    ...line,
+  });
+  for (let count = 0; count < rolls; count++) {
+    company.create('BatchCloth', {
+      productVariantId: variant.id,
+      receptionItemId: item.id,
+      unifieldLabelValue: 40,
+      unifieldLabelUnit: 'meter',
+    });
+  }
+  return { reception, item, variant };
+}
+
+const open = (status: string, more?: Parameters<typeof received>[1], params: Values = {}) => {
+  const made = received(status, more);
+  const route = status === 'delivering' ? 'IncomingStorageShippedDetail' : 'IncomingStorageDetail';
+  return openScreen(route, { data: { id: made.reception.id }, ...params }).then(() => made);
+};
+
+const reported = (...texts: string[]) => waitFor(() => expect(reports).toEqual(texts));
+
+/** The first "更多" is the reception's own menu. */
+const menu = async (entry: string, at = 0) => {
+  await waitFor(() => expect(screen.getAllByLabelText('更多').length).toBeGreaterThan(at));
+  await fireEvent.press(screen.getAllByLabelText('更多')[at]!);
+  await tap(entry);
+};
+
+describe('voiding a reception', () => {
+  test.each([
+    ['without rolls', 0, '确认作废', 0],
+    ['and keeping its rolls', 2, '否', 2],
+    ['with its rolls', 2, '是', 0],
+  ])('%s', async (_, rolls, answer, left) => {
+    const refetch = jest.fn();
+    const { reception } = await open('arrived', { rolls }, { refetch });
+    await menu('作废入仓单');
+    if (rolls) await screen.findByText(/已关联 2 匹布共计 80 米/);
+    await tap(answer);
+    await reported('success 删除入仓单成功！');
+    expect(company.find('Reception', reception.id)).toBeUndefined();
+    expect(company.all('BatchCloth')).toHaveLength(left);
+    expect(refetch).toHaveBeenCalled();
+    await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  });
+
+  test('shows what keeps it', async () => {
+    const { reception, variant } = await open('arrived', { rolls: 1 });
+    const shipment = company.create('Shipment', { status: 'picking' });
+    const sold = company.create('ShipmentItem', { shipmentId: shipment.id, productVariantId: variant.id });
+    const [roll] = company.all('BatchCloth');
+    company.records.put({ ...roll!, shipmentItemId: sold.id });
+    await menu('作废入仓单');
+    await tap('是');
+    await tap('查看关联数据');
+    await waitFor(() => expect(currentRoute()).toMatchObject({ name: 'DeleteList' }));
+    expect(currentRoute()?.params).toMatchObject({ id: reception.id, destroyingType: 'Reception' });
+  });
+});
+
+test('a line is marked in a colour in its own currency, and voided', async () => {
+  const { item } = await open('arrived', { line: { currencyUnit: 'usd' } });
+  await menu('标记颜色', 1);
+  await tap('绿色');
+  await reported('success 标记成功');
+  const sent = hooks.log.findLast(({ operation }) => operation === 'updateReceptionItem')!.variables;
+  expect(sent).toEqual({ input: { id: item.id, currencyUnit: 'usd', colorTag: 'green' } });
+  await menu('作废产品', 1);
+  await tap('确认');
+  await reported('success 标记成功', 'success 作废成功');
+  await waitFor(() => expect(screen.queryByText('JC01')).toBeNull());
+});
+
+test('an inspection is done once, and only when the goods are there', async () => {
+  const { reception } = await open('arrived');
+  await menu('标记验布完成');
+  await reported('success 标记验布完成成功！');
+  await screen.findByText('已完成');
+  await menu('修改入仓单');
+  expect(screen.queryByText('标记验布完成')).toBeNull();
+  expect(company.need('Reception', reception.id).status).toBe('completed');
+});
+
+describe('stock without rolls', () => {
+  const typeStock = async () => {
+    await tap('粗码入仓');
+    await type('数量', '60.5');
+    await type('缸号', '12');
+  };
+
+  test('is booked once, however often it is saved', async () => {
+    await open('arrived');
+    await tap('粗码入仓');
+    await tap('保存');
+    await reported('error 请输入数量或匹数');
+    await secondThought();
+    await secondThought();
+    await type('数量', '60.5');
+    await type('缸号', '12');
+    const save = screen.getByLabelText('保存');
+    await fireEvent.press(save);
+    await fireEvent.press(save);
+    await reported('error 请输入数量或匹数', 'success 手动入仓成功');
+    expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 60.5, rawNum: '12' }]);
+    await screen.findByText('粗码库存');
+  });
+
+  test('asks before it is sent again after a lost answer', async () => {
+    await open('arrived');
+    await typeStock();
+    hooks.next({ lost: true }, 'updateReceptionItemStock');
+    await tap('保存');
+    await waitFor(() => expect(reports.at(-1)).toMatch(/^error 没有收到服务器的答复/));
+    await secondThought();
+    await secondThought();
+    await type('数量', '60.5');
+    await tap('保存');
+    await tap('取消');
+    expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 60.5 }]);
+  });
+});
+
+describe('rolls are entered for a line', () => {
+  const entry = { getComponent: () => () => null };
+
+  test.each([
+    ['with the day of its inspection', undefined, 'ManualReception'],
+    ['not without that day', { code: 500, message: '查询失败' }, 'IncomingStorageDetail'],
+  ])('%s', async (_, answer, shown) => {
+    const { item, reception } = received('arrived');
+    const task = company.create('QualityControlTask', {});
+    company.update('ReceptionItem', item.id, { qualityControlTaskId: task.id });
+    await openScreen('IncomingStorageDetail', { data: { id: reception.id } }, { ManualReception: entry });
+    if (answer) hooks.next(answer, 'vatDate');
+    await tap('录入布匹');
+    await waitFor(() => expect(hooks.count('vatDate')).toBe(1));
+    if (answer) await reported('error 查询失败');
+    await waitFor(() => expect(currentRoute()?.name).toBe(shown));
+    if (answer) return;
+    const dyeVatDate = company.today().replaceAll('-', '');
+    expect(currentRoute()!.params).toMatchObject({ data: { id: item.id }, dyeVatDate });
+  });
+});
+
+test.each([
+  ['周雅琴', true],
+  ['马小军', false],
+])('%s compares quantities: %s', async (name, compares) => {
+  await signInAs(name);
+  await open('arrived', { rolls: 1 });
+  await screen.findByText('录入布匹');
+  if (compares) await screen.findByText('误差：-60 米');
+  else expect(screen.queryByText('正品数量对照表')).toBeNull();
+});
+
+test('a delivery shows what was sent, and is signed for only while it is on its way', async () => {
+  const { reception } = await open('delivering');
+  await screen.findByText('工厂发货正品匹数：');
+  expect(screen.getByText('出厂正品数量：')).toBeOnTheScreen();
+  expect(screen.queryByText('出厂次品数量：')).toBeNull();
+  expect(screen.getByText('签收')).toBeOnTheScreen();
+  company.update('Reception', reception.id, { status: 'arrived' });
+  await tap('更新颜色');
+  await tap('红色');
+  await screen.findByText('实收正品匹数：');
+  expect(screen.queryByText('签收')).toBeNull();
+});
+
+test('a corrected colour leaves the time of arrival alone', async () => {
+  const { reception } = await open('arrived');
+  await menu('修改入仓单');
+  await tap('颜色标签');
+  await tap('黄色');
+  await tap('完成');
+  await tap('更新入仓单信息');
+  await reported('success 更新成功');
+  expect(company.need('Reception', reception.id)).toMatchObject({
+    colorTag: 'yellow',
+    arrivedAt: reception.arrivedAt,
+  });
+});

@@ -1,0 +1,51 @@
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FilterHeader } from '@/Components/Filters/FilterHeader';
+import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { NavBar } from '@/Components/NavBar';
+import { useNewest } from '@/Components/useNewest';
+import { withData } from '@/Data/withData';
+import { useFilters } from '@/Forms/listFilters';
+import { replace } from '@/Store/navigation';
+import orderListStyles from '@/Theme/orderListStyles';
+import { Colors } from '@/Theme/Themes';
+import { fetchReceptionDyeVats } from '../queries';
+import { type ReceptionDyeVat, ReceptionDyeVatCard } from './ReceptionDyeVatCard';
+import { ReceptionViews } from './ReceptionViews';
+import { dyeVatFilters } from './receptionFilters';
+
+/** The goods of receptions, one dye vat at a time. Takes the place of the view from which it was opened. */
+export const ReceptionDyeVats = withData(
+  [fetchReceptionDyeVats],
+  function ReceptionDyeVats({ receptionDyeVats, route, navigation }) {
+    const { prevRouteName = 'IncomingStorageList', prevParams } = route.params ?? {};
+    const list = useNarrowedList(receptionDyeVats, 'receptionDyeVats', {});
+    const { header: shrinking, onScroll } = useShrinkingHeader(90);
+    const filters = useFilters(dyeVatFilters);
+    const refetch = useNewest(() => receptionDyeVats.refetch());
+    const drawVat = useCallback(
+      (vat: ReceptionDyeVat) => <ReceptionDyeVatCard data={vat} refetch={refetch} />,
+      [],
+    );
+    return (
+      <View style={orderListStyles.container}>
+        <NavBar title="入仓单缸号视图" leftClick={navigation.goBack} />
+        <View style={styles.filters}>
+          <FilterHeader {...list.header} {...shrinking} filterHeaderConfig={filters} />
+        </View>
+        <PaginatedList
+          {...list.rows}
+          data={list.rows.data as readonly ReceptionDyeVat[] | undefined}
+          itemKey="id"
+          renderItem={drawVat}
+          onScroll={onScroll}
+        />
+        <ReceptionViews current="dyeVats" onSwitch={() => replace(route.key, prevRouteName, prevParams)} />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ filters: { paddingTop: 8, backgroundColor: Colors.snow } });

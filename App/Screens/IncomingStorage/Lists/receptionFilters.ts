@@ -1,0 +1,63 @@
+import { fetchProductVariantCategory } from '@/Data/enumQueries';
+import type { ReceptionDyeVatsQueryVariables, ReceptionsQueryVariables } from '@/Data/generated/graphql';
+import {
+  colorFilter,
+  enumFilter,
+  factoryFilter,
+  type ListFilters,
+  orderFilter,
+  pagedFactoryFilter,
+  patternFilter,
+  productFilter,
+  rawClothFilter,
+  staffFilter,
+  supplierFilter,
+  warehouseFilter,
+} from '@/Forms/listFilters';
+import { colorTag } from '@/Utilities/optionConstants';
+import { receptionType } from '../queries';
+
+export const receptionFilters: ListFilters<ReceptionsQueryVariables> = [
+  factoryFilter('factoryId'),
+  supplierFilter('supplierId'),
+  orderFilter('orderId'),
+  productFilter('productNameCont'),
+  colorFilter('colorCodeCont'),
+  patternFilter('factoryPatternCodeCont'),
+  {
+    dropDownTitle: '工厂花号',
+    inputType: 'textInput',
+    filterValue: 'factoryPatternColorCodeCont',
+    placeholder: '请输入工厂花号',
+  },
+  rawClothFilter('rawClothNameCont'),
+  { dropDownTitle: '款号', inputType: 'textInput', filterValue: 'aliasNameCont', placeholder: '请输入款号' },
+  warehouseFilter('warehouseId'),
+  staffFilter('trackerId', { dropDownTitle: '跟单员' }),
+  staffFilter('sellerId'),
+  enumFilter(receptionType, 'receptionType', '入仓类型'),
+  enumFilter(fetchProductVariantCategory, 'variantCategory', '产品类型'),
+  { dropDownTitle: '时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+];
+
+/** The sections of "筛选". */
+export const receptionFilterMenu = [
+  { dropDownTitle: '颜色标记', filterValue: 'colorTag', optionsData: colorTag },
+];
+
+export const dyeVatFilters: ListFilters<ReceptionDyeVatsQueryVariables> = [
+  { dropDownTitle: '缸号', inputType: 'textInput', filterValue: 'vatNum', placeholder: '请输入缸号' },
+  colorFilter('colorCode'),
+  productFilter('productName'),
+  pagedFactoryFilter('factoryId'),
+  enumFilter(
+    fetchProductVariantCategory,
+    'variantCategory',
+    '产品类型',
+    // Neither is dyed.
+    (category) => category !== 'raw' && category !== 'material',
+  ),
+  enumFilter(receptionType, 'receptionType', '入仓类型'),
+  { dropDownTitle: '入仓时间', inputType: 'dateRange', filterValue: ['arrivedAtStart', 'arrivedAtEnd'] },
+  orderFilter('orderId', { dropDownTitle: '关联订单' }),
+];
