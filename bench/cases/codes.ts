@@ -1,26 +1,14 @@
+import { shoot } from '../gun.ts';
 import { type Case, median } from '../measure.ts';
 import { openPage } from '../openPage.ts';
 
 const codes = Array.from({ length: 1000 }, (_, index) => String(2_603_000_001 + index));
-const apart = 1000 / 20;
 
 export const run: Case = async () => {
   const { page, close } = await openPage('/collectCodes');
-  const gun = await page.context().newCDPSession(page);
   await page.getByText('0 匹').waitFor();
 
-  const start = Date.now();
-  for (const [index, code] of codes.entries()) {
-    await page.waitForTimeout(Math.max(0, start + index * apart - Date.now()));
-    // A gun doesn't wait for the page between its keys.
-    const keys = [...code.split('').map((key) => ({ key, text: key })), { key: 'Enter', text: '\r' }];
-    await Promise.all(
-      keys.flatMap((key) => [
-        gun.send('Input.dispatchKeyEvent', { type: 'keyDown', ...key }),
-        gun.send('Input.dispatchKeyEvent', { type: 'keyUp', ...key }),
-      ]),
-    );
-  }
+  await shoot(page, codes, 1000 / 20);
   await page.waitForTimeout(2000);
   const marks = await page.evaluate(() =>
     performance.getEntriesByType('mark').map(({ name, startTime }) => ({ name, startTime })),

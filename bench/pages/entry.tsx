@@ -6,6 +6,7 @@ const pages: Record<string, () => ComponentType> = {
   '/collectCodes': () => require('./CollectCodes').CollectCodes,
   '/emptyScreen': () => require('./EmptyScreen').EmptyScreen,
   '/sixteenFields': () => require('./SixteenFields').SixteenFields,
+  '/pickRolls': () => require('./PickRolls').PickRolls,
   '/productLine': () => require('./ProductLine').ProductLine,
 };
 

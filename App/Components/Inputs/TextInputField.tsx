@@ -13,7 +13,7 @@ import { Colors, Fonts } from '@/Theme/Themes';
 import { floatNumberToFixed, OutOfCount, plainDigits } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { FieldLabel, type FieldLabelProps } from '../FieldLabel';
-import { FieldStyles } from '../FieldStyles';
+import { FieldStyles, useRightSpace } from '../FieldStyles';
 import { useNewest } from '../useNewest';
 
 type Entry = string | number | null | undefined;
@@ -83,6 +83,7 @@ export function TextInputField(props: TextInputFieldProps) {
 
   const blur = useNewest(() => input.current?.blur());
   const stacked = multiline || label.length > 4;
+  const rightSpace = useRightSpace();
   return (
     <>
       <Pressable
@@ -90,7 +91,7 @@ export function TextInputField(props: TextInputFieldProps) {
         accessible={false}
         focusable={false}
         onPress={() => input.current?.focus()}
-        style={[FieldStyles.field, styles.row, stacked && styles.stacked]}
+        style={[FieldStyles.field, styles.row, rightSpace, stacked && styles.stacked]}
       >
         <View style={styles.label}>
           <FieldLabel {...props} label={stacked && unit ? `${label} (${unit})` : label} />

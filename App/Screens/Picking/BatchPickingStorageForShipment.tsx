@@ -147,11 +147,12 @@ const styles = StyleSheet.create({
   fill: { height: 3, backgroundColor: Colors.primary },
   figures: {
     flexDirection: 'row',
+    alignItems: 'center',
     justifyContent: 'space-between',
     paddingHorizontal: 14,
     paddingVertical: 8,
   },
-  fact: { fontSize: Fonts.size.small, color: Colors.content },
+  fact: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
   foot: { paddingTop: 8, paddingHorizontal: 14, gap: 3, backgroundColor: Colors.snow },
   total: { fontSize: Fonts.size.small, color: Colors.content },
 });

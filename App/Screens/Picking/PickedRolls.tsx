@@ -78,7 +78,6 @@ export function PickedRolls({ picking, numberOf = String, header, ...on }: Props
         error={shown ? undefined : error}
         onFetch={refresh}
         ListHeaderComponent={header}
-        listStyle={styles.list}
         endSpace={20}
         renderItem={(roll, index) => (
           <SteadyTile
@@ -117,7 +116,6 @@ export function PickedRolls({ picking, numberOf = String, header, ...on }: Props
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  list: { paddingHorizontal: 5 },
   operate: {
     height: 32,
     marginTop: 2,
