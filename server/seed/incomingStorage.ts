@@ -65,6 +65,19 @@ export function seedReceptions(company: Company) {
           receivedDefectiveBatchCount: defective ? 1 : 0,
         }),
         sellerIds: order.sellerIds,
+        // The bookkeeper has settled what is older.
+        ...(!isOpen && {
+          financialQuantities: [
+            {
+              name: '正品',
+              mode: 'general',
+              generalQuantity: quantity,
+              generalBatchCount: batchCount,
+              generalPrice: detailPrice,
+              quantityUnit,
+            },
+          ],
+        }),
         quantityUnit,
         unifieldLabelUnit: quantityUnit,
         detailPrice,

@@ -39,7 +39,7 @@ export function LineCard({ data, refetch, picture, menu, children }: Props) {
   return (
     <Card style={styles.card}>
       <View style={styles.top}>
-        <ImageGallery images={picture ? [picture, ...images] : images} photoWidth={50} photoHeight={50} />
+        <ImageGallery images={picture ? [picture] : images} photoWidth={50} photoHeight={50} />
         <View style={styles.texts}>
           <View style={styles.title}>
             <ColorDot color={data.colorTag} />

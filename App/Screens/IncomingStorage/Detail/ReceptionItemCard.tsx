@@ -46,7 +46,11 @@ export function ReceptionItemCard(props: Props) {
   const { id } = data.productVariant;
   const [showCamera, setShowCamera] = useState(false);
   const [picture, setPicture] = useState<string>();
-  const { sendPicture } = useNewPicture({ busy: '上传中...', success: '上传成功', refetch });
+  const { sendPicture } = useNewPicture({
+    busy: '上传中...',
+    success: '上传成功',
+    refetch: () => Promise.resolve(refetch()).finally(() => setPicture(undefined)),
+  });
   const dateOf = useVatDate();
   const unit = typeToLabel(data.quantityUnitLabel);
   const conversion = conversionText(data);

@@ -152,7 +152,9 @@ export const productionKinds: readonly RecordKind[] = [
     List: listOf(
       fetchOrderReceptions,
       (query) => allRows(query, query.order?.receptions),
-      (reception, { sight }) => <ReceptionCard data={reception} hideCustomer={sight.hideCustomer} />,
+      (reception, { sight, onRefetch }) => (
+        <ReceptionCard data={{ ...reception, refetch: onRefetch }} hideCustomer={sight.hideCustomer} />
+      ),
     ),
   },
   {
