@@ -112,8 +112,11 @@ function arePrintedInTurn(commands: readonly Command[]) {
  *   setCurrentCloths((cloths) => [...cloths, batchCloth]);
  *   void printNewCloth(batchCloth, byBluetooth ? 'nearby' : 'linkedDevice');
  */
-export async function printNewCloth(cloth: { id: string; code: string }, on: 'nearby' | 'linkedDevice') {
-  const missing = `${cloth.code} 已创建，不干胶未打印`;
+export async function printNewCloth(
+  cloth: { id: string; code: string },
+  on: 'nearby' | 'linkedDevice',
+  missing = `${cloth.code} 已创建，不干胶未打印`,
+) {
   const labels = newClothLabels(cloth);
   try {
     if (on === 'nearby') {

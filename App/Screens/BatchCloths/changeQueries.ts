@@ -62,14 +62,7 @@ export const divideBatchCloth = mutation({
   property: 'divideBatchCloth',
   document: graphql(`
     mutation divideBatchCloth($input: DivideBatchClothInput!) {
-      divideBatchCloth(input: $input) {
-        batchCloths {
-          id code unifieldLabelValue
-          unifieldLabelUnitLabel { ...label }
-          productVariant { id availableImages { ...attachmentSimple } }
-          possiableLabelStyles { id }
-        }
-      }
+      divideBatchCloth(input: $input) { batchCloths { ...dividedBatchCloth } }
     }
   `),
 });

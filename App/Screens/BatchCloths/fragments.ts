@@ -54,6 +54,16 @@ export const movedBatchClothFragment = graphql(`
   }
 `);
 
+/** What is left of a roll, or the piece that was split off. */
+export const dividedBatchClothFragment = graphql(`
+  fragment dividedBatchCloth on BatchCloth {
+    id code unifieldLabelValue
+    unifieldLabelUnitLabel { ...label }
+    productVariant { id availableImages { ...attachmentSimple } }
+    possiableLabelStyles { id }
+  }
+`);
+
 /** A roll on its own page. */
 export const fullBatchClothFragment = graphql(`
   fragment fullBatchCloth on BatchCloth {

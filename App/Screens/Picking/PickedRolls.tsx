@@ -77,7 +77,8 @@ export function PickedRolls({ picking, numberOf = String, header, ...on }: Props
         noRefresh
         error={shown ? undefined : error}
         onFetch={refresh}
-        ListHeaderComponent={header}
+        ListHeaderComponent={header && <View style={styles.header}>{header}</View>}
+        listStyle={styles.list}
         endSpace={20}
         renderItem={(roll, index) => (
           <SteadyTile
@@ -116,6 +117,8 @@ export function PickedRolls({ picking, numberOf = String, header, ...on }: Props
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
+  list: { paddingHorizontal: 5 },
+  header: { marginHorizontal: -5 },
   operate: {
     height: 32,
     marginTop: 2,

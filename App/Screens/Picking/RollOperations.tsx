@@ -100,7 +100,7 @@ export const RollOperations = withData(
         await update(on, typed);
         void given.changed(on);
         Toast.success('更新成功');
-        if (on.isNew && needsLabel) void printNewCloth(on, 'linkedDevice');
+        if (on.isNew && needsLabel) void printNewCloth(on, 'linkedDevice', `${on.code} 已更新，不干胶未打印`);
         return;
       }
       const piece = await divide(on, splitOff(operation, on.unifieldLabelValue, typed));

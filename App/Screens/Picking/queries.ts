@@ -87,18 +87,7 @@ export const fetchDividedRoll = query({
   property: 'dividedRoll',
   document: graphql(`
     query dividedRoll($id: ID!) {
-      batchCloth(id: $id) {
-        id code variantCategory unifieldLabelValue
-        unifieldLabelUnitLabel { ...label }
-        productVariant { id availableImages { ...attachmentSimple } }
-        possiableLabelStyles { id }
-        dividedTo {
-          id code variantCategory unifieldLabelValue
-          unifieldLabelUnitLabel { ...label }
-          productVariant { id availableImages { ...attachmentSimple } }
-          possiableLabelStyles { id }
-        }
-      }
+      batchCloth(id: $id) { ...dividedBatchCloth dividedTo { ...dividedBatchCloth } }
     }
   `),
   fetchPolicy: 'network-only',

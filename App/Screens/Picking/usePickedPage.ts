@@ -105,7 +105,7 @@ export function usePickedPage<Line extends { id: string }>(
     direction: place.direction,
     /** All of one answer; nothing while that of another line is on its way. */
     shown: shown?.line.id === place.lineId ? shown : undefined,
-    error,
+    error: line === null ? new Error('找不到该数据，可能已被删除') : error,
     refresh,
     turnToLine: (lineId: string) => turnTo({ lineId, page: 1 }),
     turnToPage: (page: number) => turnTo({ page }),
