@@ -1,3 +1,5 @@
+import { receptionRoute } from './routes';
+
 /** What a push notification tells about the record it is about. */
 export type PushNotification = {
   notificationId?: string;
@@ -33,10 +35,8 @@ function destination(notification: PushNotification): [route: string, params: ob
     case 'BaseShipment':
     case 'Shipment':
       return ['OutStorageDetail', { data }];
-    case 'Reception': {
-      const onItsWay = notification.trackableStatus === 'delivering';
-      return [onItsWay ? 'IncomingStorageShippedDetail' : 'IncomingStorageDetail', { data }];
-    }
+    case 'Reception':
+      return [receptionRoute(notification.trackableStatus), { data }];
     case 'QualityControlTask':
       return trackableId ? ['IncomingStorageDetail', { data: { id: trackableId } }] : undefined;
     case 'Customer':

@@ -19,3 +19,7 @@ export function getParentRoute(nav: Level): string {
 export function getParentRouteKey(nav: Level): string {
   return shownIn(nav)?.key ?? '';
 }
+
+/** The screen of a reception by its status: what is still on its way is signed for, what has come becomes rolls and stock. */
+export const receptionRoute = (status: string | null | undefined) =>
+  status === 'delivering' ? 'IncomingStorageShippedDetail' : 'IncomingStorageDetail';

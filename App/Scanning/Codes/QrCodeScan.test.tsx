@@ -71,6 +71,7 @@ test('every code leads to the screen of its record', async () => {
     const record = company.create(type, {
       id: type === 'Product' ? productId : id,
       ...(type === 'BatchCloth' && { code }),
+      ...(type === 'Reception' && { status: 'arrived' }),
     });
     await see(text);
     await waitFor(() => expect(shown()).toEqual([route, params]));
@@ -116,7 +117,7 @@ test('a record whose screen is still to come leaves the scanner as it is', async
   const all: Routes = routes;
   const { IncomingStorageDetail: later } = all;
   delete all.IncomingStorageDetail;
-  company.create('Reception', { id });
+  company.create('Reception', { id, status: 'arrived' });
   await openScanner({});
   all.IncomingStorageDetail = later!;
   await see(`${SITE_URL}?Reception$${id}`);

@@ -22,7 +22,7 @@ export const fetchSpotOrderShipmentJustId = query({
 export const fetchReceptionJustId = query({
   property: 'receptionJustId',
   document: graphql(
-    `query receptionJustId($id: ID!, $deleted: Boolean) { reception(id: $id, deleted: $deleted) { id } }`,
+    `query receptionJustId($id: ID!, $deleted: Boolean) { reception(id: $id, deleted: $deleted) { id status } }`,
   ),
   ...onDemand,
 });

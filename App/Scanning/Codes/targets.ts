@@ -3,6 +3,7 @@ import { mayOpen } from '@/Data/permits';
 import type { Data } from '@/Data/withData';
 import { fetchOrderItemById, fetchOrderJustId } from '@/Screens/Orders/orderLookupQueries';
 import type { Params } from '@/Store/navigation';
+import { receptionRoute } from '@/Utilities/routes';
 import {
   fetchClothJustId,
   fetchPackageJustId,
@@ -69,11 +70,10 @@ const targets = new Map(
     Preorder: async (id, { preorderJustId }) =>
       (await preorderJustId.ask({ id })).preorder && ['PreorderDetail', { id }],
 
-    Reception: async (id, { receptionJustId }) =>
-      (await receptionJustId.ask({ id, deleted: false })).reception && [
-        'IncomingStorageDetail',
-        { data: { id } },
-      ],
+    Reception: async (id, { receptionJustId }) => {
+      const { reception } = await receptionJustId.ask({ id, deleted: false });
+      return reception && [receptionRoute(reception.status), { data: { id } }];
+    },
 
     Refund: async (id, { refundJustId }) =>
       (await refundJustId.ask({ id })).refund && ['RefundDetail', { id }],

@@ -101,3 +101,10 @@ export const receptionItemFragment = graphql(`
     labelSize { id width height }
   }
 `);
+
+/** What is payable for one grade of what came. */
+export const financialQuantityFragment = graphql(`
+  fragment financialQuantity on FinancialQuantity {
+    name mode generalQuantity generalBatchCount generalPrice detailQuantities detailPrice
+  }
+`);

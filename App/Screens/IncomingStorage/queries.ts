@@ -207,9 +207,7 @@ export const fetchReceptionItemUseQuantities = query({
     query receptionItemUseQuantities($id: ID!) {
       receptionItem(id: $id) {
         id expectedQuantity expectedBatchCount
-        financialQuantities {
-          name mode generalQuantity generalBatchCount generalPrice detailQuantities detailPrice
-        }
+        financialQuantities { ...financialQuantity }
       }
     }
   `),
@@ -223,9 +221,7 @@ export const fetchRawClothsTransferUseQuantities = query({
     query rawClothsTransferUseQuantities($id: ID!) {
       rawClothsTransfer(id: $id) {
         id expectedQuantity expectedBatchCount
-        financialQuantities {
-          name mode generalQuantity generalBatchCount generalPrice detailQuantities detailPrice
-        }
+        financialQuantities { ...financialQuantity }
       }
     }
   `),

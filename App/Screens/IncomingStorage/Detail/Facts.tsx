@@ -1,4 +1,4 @@
-import { Fragment, isValidElement, type ReactNode } from 'react';
+import { isValidElement, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
 
@@ -13,11 +13,7 @@ export const Facts = ({ facts }: { facts: readonly Fact[] }) => (
         !!fact && (
           <View key={fact[0]} style={styles.row}>
             <Text style={styles.label}>{fact[0]}</Text>
-            {isValidElement(fact[1]) ? (
-              <Fragment>{fact[1]}</Fragment>
-            ) : (
-              <Text style={styles.value}>{fact[1]}</Text>
-            )}
+            {isValidElement(fact[1]) ? fact[1] : <Text style={styles.value}>{fact[1]}</Text>}
           </View>
         ),
     )}

@@ -15,8 +15,10 @@ type Props = {
   shippedQuantity?: number;
 };
 
-/** A quantity on its way through the company, with what it has more or less than the one before it. */
-function Compared({ value, difference, unit }: { value: string; difference?: number; unit?: Label }) {
+/** A quantity, and what it has more or less than the one before it on the way through the company. */
+type Row = readonly [label: string, value: string, difference?: number, unit?: Label];
+
+const Compared = ({ row: [, value, difference, unit] }: { row: Row }) => {
   const off = floatNumberToFixed(difference);
   return (
     <View style={styles.values}>
@@ -28,65 +30,39 @@ function Compared({ value, difference, unit }: { value: string; difference?: num
       )}
     </View>
   );
-}
+};
 
 /** The quantities of a line side by side: sent, labelled, received, rolled, shipped and payable. */
 export function GoodQuantityComparisonCard({ data, shippedQuantity }: Props) {
   const goods = goodsOf(data.productVariant);
   const unit = data.quantityUnitLabel;
   const inUnit = (value: number | string) => `${value} ${typeToLabel(unit)}`;
+  const { unifieldLabelUnitLabel, unifieldShippedUnitLabel, unifiedFinancialQuantityUnitLabel } = data;
+  const rows: Row[] = [
+    ['出厂数量：', inUnit(data.expectedQuantity.toFixed(2))],
+    ['不干胶数量：', `${data.labelQuantity}`, data.labelCompletedDiff, unifieldLabelUnitLabel],
+    ['到货数量：', inUnit(data.receivedQuantity.toFixed(2)), data.receivedExpectedDiff, unit],
+    ['打卷数量：', inUnit(data.completedQuantity.toFixed(2)), data.completedReceivedDiff, unit],
+    [
+      '实发数量：',
+      inUnit(floatNumberToFixed(shippedQuantity)),
+      data.shippedLabelDiff,
+      unifieldShippedUnitLabel,
+    ],
+    [
+      '应付数量：',
+      `${data.totalFinancialQuantity}`,
+      data.financialLabelDiff,
+      unifiedFinancialQuantityUnitLabel,
+    ],
+  ];
   return (
     <Card style={styles.card}>
       <Facts
         facts={[
           ['货号：', goods.name],
           ['颜色：', goods.color],
-          ['出厂数量：', inUnit(data.expectedQuantity.toFixed(2))],
-          [
-            '不干胶数量：',
-            <Compared
-              key="label"
-              value={`${data.labelQuantity}`}
-              difference={data.labelCompletedDiff}
-              unit={data.unifieldLabelUnitLabel}
-            />,
-          ],
-          [
-            '到货数量：',
-            <Compared
-              key="received"
-              value={inUnit(data.receivedQuantity.toFixed(2))}
-              difference={data.receivedExpectedDiff}
-              unit={unit}
-            />,
-          ],
-          [
-            '打卷数量：',
-            <Compared
-              key="rolled"
-              value={inUnit(data.completedQuantity.toFixed(2))}
-              difference={data.completedReceivedDiff}
-              unit={unit}
-            />,
-          ],
-          [
-            '实发数量：',
-            <Compared
-              key="shipped"
-              value={inUnit(floatNumberToFixed(shippedQuantity))}
-              difference={data.shippedLabelDiff}
-              unit={data.unifieldShippedUnitLabel}
-            />,
-          ],
-          [
-            '应付数量：',
-            <Compared
-              key="payable"
-              value={`${data.totalFinancialQuantity}`}
-              difference={data.financialLabelDiff}
-              unit={data.unifiedFinancialQuantityUnitLabel}
-            />,
-          ],
+          ...rows.map((row) => [row[0], <Compared key={row[0]} row={row} />] as const),
         ]}
       />
     </Card>
