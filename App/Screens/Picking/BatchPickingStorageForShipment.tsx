@@ -111,15 +111,15 @@ function Progress({ line }: { line: ShipmentLine }) {
   const percentage = getPercentage(line.allocatedQuantity, line.quantity);
   return (
     <View style={styles.progress}>
-      <View style={styles.track}>
-        <View style={[styles.fill, { width: `${Math.min(percentage, 100)}%` }]} />
-      </View>
       <View style={styles.figures}>
         <Text style={styles.fact}>
           {floatNumberToFixed(line.allocatedQuantity)}/{floatNumberToFixed(line.quantity)}{' '}
           {typeToLabel(line.quantityUnitLabel)}, {line.batchCount}/{line.expectedBatchCount}匹
         </Text>
         <Text style={styles.fact}>{percentage}%</Text>
+      </View>
+      <View style={styles.track}>
+        <View style={[styles.fill, { width: `${Math.min(percentage, 100)}%` }]} />
       </View>
     </View>
   );

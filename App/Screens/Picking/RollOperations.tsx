@@ -6,6 +6,7 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
 import { tellFailure } from '@/Data/refusals';
 import { surely } from '@/Data/surely';
+import { untilAnswered } from '@/Data/untilAnswered';
 import { props, withData } from '@/Data/withData';
 import { PrintChoices } from '@/Scanning/Printing/PrintChoices';
 import { printNewCloth } from '@/Scanning/Printing/print';
@@ -24,7 +25,6 @@ export type RollAtWork = Target & {
   id: string;
   unifieldLabelValue: number;
   unifieldLabelUnitLabel?: Label | null;
-  dividedToCount?: number;
   /** Just picked, for its true quantity to be typed in. */
   isNew?: boolean;
 };
@@ -83,12 +83,19 @@ export const RollOperations = withData(
       });
     }
 
-    async function divide({ id, dividedToCount = 0 }: RollAtWork, divided: number) {
+    /** Gives the piece that was split off. */
+    async function divide({ id }: RollAtWork, operation: Operation, typed: number) {
+      // A tile may show what the roll held before the last correction.
+      const { batchCloth: now } = await untilAnswered(() => dividedRoll.ask({ id }));
+      if (!now) throw new Error('找不到该布匹，可能已被删除');
+      const mistake = mistakeIn(operation, now.unifieldLabelValue, typed);
+      if (mistake) throw new Error(mistake);
+      const divided = splitOff(operation, now.unifieldLabelValue, typed);
       const input = { id, stockPositionId: given.position?.(), divide: divided, sample: false };
       const answer = await surely(divideBatchCloth, { input }, async () => {
         const { batchCloth } = await dividedRoll.ask({ id });
         const pieces = batchCloth?.dividedTo ?? [];
-        return batchCloth && pieces.length > dividedToCount
+        return batchCloth && pieces.length > now.dividedTo.length
           ? { divideBatchCloth: { batchCloths: [batchCloth, pieces.at(-1)!] } }
           : undefined;
       });
@@ -103,7 +110,7 @@ export const RollOperations = withData(
         if (on.isNew && needsLabel) void printNewCloth(on, 'linkedDevice', `${on.code} 已更新，不干胶未打印`);
         return;
       }
-      const piece = await divide(on, splitOff(operation, on.unifieldLabelValue, typed));
+      const piece = await divide(on, operation, typed);
       void given.changed(on);
       if (operation === 'dividing' && piece) await given.pick({ code: piece.code, lineId: on.lineId });
       Toast.success('操作成功');

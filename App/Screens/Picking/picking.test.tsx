@@ -104,13 +104,13 @@ test('a burst of scans is on the line in order, told and spoken as the server co
   rolls(lines[0]!, 40);
   store.dispatch(printSetting.printSettingSuccess({ soundSetting: soundSetting[2] }));
   const refetch = await openLine(lines[0]!);
-  await shoot(...codes(32), code(32), '9999999999');
+  await shoot(...codes(32), code(31), '9999999999');
   await holds(lines[0]!, codes(32));
   await shown(31, 32);
+  await waitFor(() => expect(reports.at(-1)).toBe('short 找不到布匹 9999999999'));
+  expect(reports.filter((report) => report === 'short 出仓成功')).toHaveLength(32);
   expect(hooks.count('getBatchClothOutOfStock')).toBe(33);
   await waitFor(() => expect(heard.slice(-2)).toEqual(['3', '2']));
-  expect(reports).toContain('short 出仓成功');
-  expect(reports).toContain('short 找不到布匹 9999999999');
   expect(refetch).not.toHaveBeenCalled();
   await act(async () => goBack());
   await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
@@ -136,7 +136,7 @@ test('what gets lost on the way is looked up, and sent again where it never arri
   hooks.next({ lost: true }, 'putBatchClothBackToStock');
   await shoot(code(2), code(3));
   await holds(lines[0]!, [1, 4, 5, 6].map(code));
-  expect(reports.filter((report) => report === 'short 取消配货成功')).toHaveLength(2);
+  await waitFor(() => expect(reports.filter((report) => report === 'short 取消配货成功')).toHaveLength(2));
 });
 
 test('a packed roll leaves with its whole package, by its code or by its tile', async () => {
