@@ -88,7 +88,6 @@ function bringToWarehouse(company: Company, purchase: Row, arrival: Arrival, par
   const warehouse = company.need('Warehouse', arrival.warehouseId);
   const { direct, handledAt, note, images } = arrival;
   const reception = company.create('Reception', {
-    number: company.nextNumber('Reception', 'number', 'RK'),
     status: direct ? 'arrived' : 'delivering',
     receptionType: 'created_by_purchase',
     rawClothsReceptionId: purchase.id,

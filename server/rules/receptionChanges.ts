@@ -23,7 +23,7 @@ function pass(company: Company, id: string, name: keyof typeof steps) {
   if (reception.status !== from) throw new Refusal(late);
   tell(
     company,
-    [reception.trackerId],
+    reception.trackerId ? [reception.trackerId] : [],
     reception,
     `reception.${to}`,
     company.shape.textOf('ReceptionStatus', to),

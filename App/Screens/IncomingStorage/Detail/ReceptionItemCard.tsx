@@ -8,7 +8,7 @@ import { useData } from '@/Data/withData';
 import { CameraCaptureModal } from '@/Scanning/Codes/CameraCaptureModal';
 import { vatDate } from '@/Screens/BatchCloths/queries';
 import { useNewPicture } from '@/Screens/Products/useNewPicture';
-import { navigate } from '@/Store/navigation';
+import { currentRoute, navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { getErrorMessage } from '@/Utilities/errors';
@@ -57,8 +57,11 @@ export function ReceptionItemCard(props: Props) {
 
   /** Rolls with another line's day would be taken for that line's: without the day nothing is entered. */
   const enterRolls = async () => {
+    const shown = currentRoute()?.key;
     try {
       const dyeVatDate = await dateOf(data);
+      // Who has moved on while the answer was due isn't called back.
+      if (currentRoute()?.key !== shown) return;
       const hasConversionCoefficient = props.convertSetting && !!conversion;
       navigate('ManualReception', { data, dyeVatDate, hasConversionCoefficient, refetch });
     } catch (error) {

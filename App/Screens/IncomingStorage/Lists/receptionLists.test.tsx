@@ -65,6 +65,19 @@ test('opens with what came in today; a status shows all that have it, whatever i
   await waitFor(() => expect(asked().orderBy).toEqual({ field: 'ArrivedAt', direction: 'ASC' }));
 });
 
+test('what a refund has brought back leads to the refund', async () => {
+  const refund = company.create('Refund', {});
+  received('RK1', 'completed', { receptionType: 'created_by_refund', refundId: refund.id });
+  const RefundDetail = { getComponent: () => () => null };
+  await openScreen('IncomingStorageList', undefined, { RefundDetail });
+  await screen.findByText('实际入仓详情');
+  expect(screen.queryByText('签收正品详情')).toBeNull();
+  await tap('RK1');
+  await waitFor(() =>
+    expect(currentRoute()).toMatchObject({ name: 'RefundDetail', params: { id: refund.id } }),
+  );
+});
+
 test('selected receptions are voided together, or none of them', async () => {
   const [first, second] = ['RK1', 'RK2'].map((number) => received(number, 'arrived'));
   await openScreen('IncomingStorageList');
