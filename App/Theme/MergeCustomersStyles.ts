@@ -8,7 +8,6 @@ import { screen } from './screenParts';
 const MergeCustomersStyles = StyleSheet.create({
   container: screen,
   list: { padding: 15, gap: 10 },
-  footer: { padding: 15 },
   field: { width: '100%' },
   label: { fontSize: Fonts.size.medium, color: Colors.label },
   value: { fontSize: Fonts.size.medium, color: Colors.black },

@@ -1,17 +1,16 @@
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchDeleteDefects } from '@/Screens/BatchCloths/changeQueries';
 import { findCloth } from '@/Screens/BatchCloths/queries';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { typeToLabel } from '@/Utilities/labels';
 
@@ -19,7 +18,6 @@ import { typeToLabel } from '@/Utilities/labels';
 export const BatchClothDefects = withData(
   [findCloth, batchDeleteDefects],
   function BatchClothDefects({ findCloth: query, batchDeleteDefects, navigation, route }) {
-    const { bottom } = useSafeAreaInsets();
     const { id = '', flag = false, refetch: refetchCaller } = route.params ?? {};
     const defects = query.batchCloth?.defects;
     const unit = typeToLabel(query.batchCloth?.unifieldLabelUnitLabel);
@@ -76,28 +74,21 @@ export const BatchClothDefects = withData(
             />
           )}
         />
-        <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
+        <ScreenFooter>
           <Button
             title="批量作废瑕疵"
             busyTitle="作废瑕疵中…"
             busy={submitting}
             disabled={!batch.checkedValues.length}
             onPress={() => submit(batch.checkedValues.map((defect) => defect.id))}
-            style={styles.button}
           />
           <Button
             title="添加瑕疵记录"
             look="ghost"
             onPress={() => navigation.navigate('CreateBatchClothDefects', { id, unit, flag, refetch })}
-            style={styles.button}
           />
-        </View>
+        </ScreenFooter>
       </View>
     );
   },
 );
-
-const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: Colors.snow },
-  button: { flex: 1 },
-});

@@ -1,19 +1,17 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import type { Screen } from '@/Store/nav';
 import { leave } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors } from '@/Theme/Themes';
 import { NewClothCard } from '../NewClothCard';
 import type { DividedRoll } from '../RollSummary';
 
 /** The rolls that a division has left, each of which needs a new label. */
 export function DivideClothResult({ navigation, route }: Screen) {
-  const { bottom } = useSafeAreaInsets();
   const { sample = false, isFromSelection = false } = route.params ?? {};
   const rolls: readonly DividedRoll[] = route.params?.data ?? [];
   const [printed, setPrinted] = useState<DividedRoll>();
@@ -26,12 +24,12 @@ export function DivideClothResult({ navigation, route }: Screen) {
           <NewClothCard key={roll.id} roll={roll} print="打印标签" onPrint={() => setPrinted(roll)} />
         ))}
       </ScrollView>
-      <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
+      <ScreenFooter>
         <Button
           title={sample ? '完成剪样' : '完成分匹'}
           onPress={() => leave(route.key, isFromSelection ? 1 : 0)}
         />
-      </View>
+      </ScreenFooter>
       <PrintBatchClothModal batchCloth={printed} visible={!!printed} onSubmit={close} onClose={close} />
     </View>
   );
@@ -39,5 +37,4 @@ export function DivideClothResult({ navigation, route }: Screen) {
 
 const styles = StyleSheet.create({
   list: { padding: 10 },
-  bar: { paddingTop: 10, paddingHorizontal: 10, backgroundColor: Colors.snow },
 });

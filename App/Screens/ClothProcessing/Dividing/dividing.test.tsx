@@ -1,5 +1,5 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, shoot, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
 function setup() {
@@ -59,4 +59,16 @@ test('a scanned roll is divided; a refusal keeps what was typed', async () => {
   await press('完成分匹');
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect(company.find('BatchCloth', roll.id)?.unifieldLabelValue).toBe(40);
+});
+
+test('of several rolls that are read in a row the last one is divided', async () => {
+  const { roll } = setup();
+  const { productVariantId } = roll;
+  const more = { productVariantId, unifieldLabelUnit: 'meter', sample: false };
+  company.create('BatchCloth', { code: '2601000002', unifieldLabelValue: 7, ...more });
+  await openScreen('DivideClothSelect');
+  hooks.next({ delay: 300, times: 2 }, 'scannedCloth');
+  await shoot(roll.code, '2601000002');
+  await screen.findByText('长度：7 米');
+  expect(screen.queryByText('长度：60 米')).toBeNull();
 });

@@ -4,6 +4,7 @@ import { Button } from '@/Components/Button';
 import { Badge } from '@/Components/Display/Badge';
 import { KeptRecordOption } from '@/Components/KeptRecordOption';
 import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -44,6 +45,7 @@ export const KeptCloth = withData(
         if (!answer.batchCloth) throw new Error('服务器没有返回新布匹，请先确认是否已经合匹');
         return answer.batchCloth.code;
       },
+      success: '合匹成功',
       callback: merged,
       // Who goes back from the label must not come upon the same rolls, ready to be joined again.
       leave: (code) => replace(route.key, 'result', { code }),
@@ -75,7 +77,7 @@ export const KeptCloth = withData(
             </KeptRecordOption>
           ))}
         </ScrollView>
-        <View style={styles.footer}>
+        <ScreenFooter>
           <Button
             title="合匹"
             busyTitle="合匹中..."
@@ -83,7 +85,7 @@ export const KeptCloth = withData(
             busy={submitting}
             onPress={() => submit(currentSelect)}
           />
-        </View>
+        </ScreenFooter>
       </View>
     );
   },

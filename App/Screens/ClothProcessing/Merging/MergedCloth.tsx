@@ -3,6 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
 import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import { findCloth } from '@/Screens/BatchCloths/queries';
@@ -27,9 +28,9 @@ export const MergedCloth = withData([findCloth], function MergedCloth({ findClot
           <MissingRecord query={query} />
         )}
       </ScrollView>
-      <View style={styles.footer}>
+      <ScreenFooter>
         <Button title="完成合匹" onPress={() => leave(getParentRouteKey(store.getState().nav))} />
-      </View>
+      </ScreenFooter>
       <PrintBatchClothModal batchCloth={batchCloth} visible={printVisible} onSubmit={close} onClose={close} />
     </View>
   );

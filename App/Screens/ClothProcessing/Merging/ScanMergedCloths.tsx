@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { TileGrid } from '@/Components/Rolls/RollTile';
 import { ScannedClothRow } from '@/Components/Rolls/ScannedClothRow';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
@@ -50,9 +51,9 @@ export const ScanMergedCloths = withData([findCloth], function ScanMergedCloths(
           ))}
         </TileGrid>
       </ScrollView>
-      <View style={styles.footer}>
+      <ScreenFooter>
         <Button title="下一步" disabled={cloths.length < wanted} onPress={lead} />
-      </View>
+      </ScreenFooter>
     </View>
   );
 });

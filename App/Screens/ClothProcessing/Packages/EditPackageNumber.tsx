@@ -6,12 +6,11 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { updatePackageNumber } from '@/Screens/BatchCloths/changeQueries';
 import { leave } from '@/Store/navigation';
+import { packageNumberField } from './packageForm';
 
 type Values = { packageNumber: string };
 
-const fields = defineForm<Values>()({
-  fields: [{ name: 'packageNumber', label: '包号', required: true, type: 'digits', maxLength: 5 }],
-});
+const fields = defineForm<Values>()({ fields: [packageNumberField] });
 
 /** Gives a package another number. */
 export const EditPackageNumber = withData(

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { BatchClothListItem } from '@/Components/Rolls/BatchClothListItem';
 import { TileGrid } from '@/Components/Rolls/RollTile';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -21,7 +21,6 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 export const PackageDetail = withData(
   [packageDetail, unpackBatchCloths],
   function PackageDetail({ packageDetail: query, unpackBatchCloths, navigation, route }) {
-    const { bottom } = useSafeAreaInsets();
     const { id, canEdit = false, refetch } = route.params!;
     const [printing, setPrinting] = useState(false);
     const [printVisible, setPrintVisible] = useState(false);
@@ -71,17 +70,16 @@ export const PackageDetail = withData(
           <MissingRecord query={query} />
         )}
         {canEdit && !!pack && (
-          <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
-            <Button title="拆包" busy={submitting} onPress={() => unpack()} style={styles.button} />
+          <ScreenFooter>
+            <Button title="拆包" busy={submitting} onPress={() => unpack()} />
             <Button
               title="补打不干胶"
               look="ghost"
               busyTitle="补打中…"
               busy={printing}
               onPress={() => setPrintVisible(true)}
-              style={styles.button}
             />
-          </View>
+          </ScreenFooter>
         )}
         <PrintBatchClothModal
           package={pack}
@@ -98,6 +96,4 @@ export const PackageDetail = withData(
 const styles = StyleSheet.create({
   list: { paddingHorizontal: 7, paddingBottom: 20 },
   variant: { marginTop: 14, marginHorizontal: 5, fontSize: Fonts.size.regular, color: Colors.content },
-  bar: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: Colors.snow },
-  button: { flex: 1 },
 });

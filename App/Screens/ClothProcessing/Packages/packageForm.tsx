@@ -25,18 +25,21 @@ export async function keepPackageValues({ packageNumber, labelStyleIds }: Packag
   return next;
 }
 
+/** As it is given, and as it is changed later. */
+export const packageNumberField = {
+  name: 'packageNumber',
+  label: '包号',
+  required: true,
+  type: 'digits',
+  maxLength: 5,
+  rules: [{ pattern: /^\d+$/, message: '请输入正确的包号' }],
+} as const;
+
 export const packingForm = defineForm<PackageValues>()({
   name: '布匹打包',
   composeGpl: [fetchLabelStylesForPackageForm],
   fields: [
-    {
-      name: 'packageNumber',
-      label: '包号',
-      required: true,
-      type: 'digits',
-      maxLength: 5,
-      onChange: ({ value }) => void keepNumber(value),
-    },
+    { ...packageNumberField, onChange: ({ value }) => void keepNumber(value) },
     {
       name: 'labelStyleIds',
       label: '不干胶样式',

@@ -33,7 +33,8 @@ export const DefaultBatchClothReport = withData(
     const { needShowDyeVatMode, needProductName } = useAppSelector((state) => state.printSetting.payload);
     const [marking, setMarking] = useState(false);
     const { viewer } = currentStaffWithCompany;
-    const roll = query.batchCloth;
+    // Until the next one is there, the one before it must not go out in its name.
+    const roll = query.loading ? undefined : query.batchCloth;
 
     const { submit: mark } = useSubmit({
       send: (tag: ColorTag) => updateBatchCloth({ variables: { input: { id: roll!.id, colorTag: tag } } }),

@@ -3,6 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { KeptRecordOption } from '@/Components/KeptRecordOption';
 import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { mergeFactories, mergeSuppliers } from '@/Screens/Factories/queries';
@@ -89,7 +90,7 @@ export const MergeCustomers = withData(
             </KeptRecordOption>
           ))}
         </ScrollView>
-        <View style={styles.footer}>
+        <ScreenFooter>
           <Button
             title="合并"
             busyTitle="合并中..."
@@ -97,7 +98,7 @@ export const MergeCustomers = withData(
             busy={submitting}
             onPress={() => kept && submit(kept)}
           />
-        </View>
+        </ScreenFooter>
       </View>
     );
   },

@@ -1,0 +1,21 @@
+import { Children, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Colors } from '@/Theme/Themes';
+
+/** The buttons at the foot of a screen share its width, clear of the system's own bar. */
+export function ScreenFooter({ children }: { children: ReactNode }) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
+      {Children.map(children, (button) => (
+        <View style={styles.button}>{button}</View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: Colors.snow },
+  button: { flex: 1 },
+});
