@@ -13,6 +13,9 @@ const opened = () => {
       add('Order', 'order', { sellerIds: ['wang'] });
       add('OrderItem', 'ordered', { orderId: 'order', productVariantId: 'red', quantityUnit: 'meter' });
       add('Factory', 'dyer', { name: '染厂' });
+      add('Factory', 'finisher', { name: '后整理厂' });
+      const made = { productVariantId: 'red', quantityUnit: 'meter', orderId: 'order' };
+      add('Production', 'plan', { factoryId: 'dyer', status: 'working', ...made });
       add('RawClothsStock', 'there', {
         factoryId: 'dyer',
         productVariantId: 'red',
@@ -130,4 +133,28 @@ test('goods leave the factory that held them, and no more than it holds', async 
   expect(await leave(200)).toBeUndefined();
   expect(company.all('Reception')).toMatchObject([{ factoryId: 'dyer', status: 'delivering' }]);
   expect(company.need('RawClothsStock', 'there').quantity).toBe(300);
+});
+
+test.each<[string, string, object, Record<string, number>]>([
+  ['stays there', 'batchPutIntoRawClothsStocks', { productionId: 'plan' }, { dyer: 600 }],
+  [
+    'goes on to another factory, which signs for it',
+    'batchCreateRawClothsTransferFromProduction',
+    { productionId: 'plan' },
+    { dyer: 500, finisher: 0 },
+  ],
+  [
+    'goes on, and needs no signature',
+    'batchCreateRawClothsTransfers',
+    { fromStockId: 'there' },
+    { dyer: 400, finisher: 100 },
+  ],
+])('what a factory has made %s', async (_, name, source, stocks) => {
+  const { company, send } = opened();
+  const items = [{ ...source, quantity: 100, batchCount: 1 }];
+  const status = 'fromStockId' in source ? 'arrived' : undefined;
+  const to = name.includes('Transfer') ? { toFactoryId: 'finisher', status } : {};
+  expect(await send(name, { items, ...to })).toBeUndefined();
+  const held = company.all('RawClothsStock').map(({ factoryId, quantity }) => [factoryId, quantity]);
+  expect(Object.fromEntries(held)).toEqual(stocks);
 });

@@ -1,6 +1,9 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
+
 import { currentRoute } from '@/Store/navigation';
+
+const photos: typeof import('../../../../__mocks__/expo-image-picker') = require('expo-image-picker');
 
 type Values = Record<string, unknown>;
 
@@ -201,4 +204,28 @@ test('a corrected colour leaves the time of arrival alone', async () => {
     colorTag: 'yellow',
     arrivedAt: reception.arrivedAt,
   });
+});
+
+test('photos of the delivery note are added, and the one that is looked at is deleted', async () => {
+  const { reception } = received('arrived');
+  const attachmentIds = ['first', 'second'].map(
+    (name) => company.create('Attachment', { url: `/files/${name}.png` }).id,
+  );
+  company.records.put({ ...company.need('Reception', reception.id), attachmentIds });
+  await openScreen('IncomingStorageDetail', { data: { id: reception.id } });
+  const kept = () =>
+    company.list(company.need('Reception', reception.id), 'attachments').map(({ id }) => id as string);
+
+  await tap('查看图片，共 2 张');
+  await tap('删除');
+  await tap('确定');
+  await reported('success 删除成功');
+  expect(kept()).toEqual(attachmentIds.slice(1));
+
+  photos.choose('底单');
+  await tap('继续上传');
+  await tap('从照片图库中选择...');
+  await reported('success 删除成功', 'success 上传成功');
+  expect(kept()).toHaveLength(2);
+  await screen.findByLabelText('查看图片，共 2 张');
 });
