@@ -85,6 +85,8 @@ export function CodeField({ codes, placeholder, value, onChangeText }: Props) {
 const styles = StyleSheet.create({
   field: {
     flex: 1,
+    // Browsers give a field a width of its own.
+    minWidth: 0,
     height: 40,
     paddingVertical: 0,
     paddingHorizontal: 16,
