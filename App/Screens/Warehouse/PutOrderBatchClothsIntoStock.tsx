@@ -42,8 +42,9 @@ const putAwayFields = defineForm<Values, State>()({
       render({ input, getProps, getState, setState }) {
         const text = getState('specificationFilterText').toLowerCase();
         const page = getState('specificationPage');
+        // Raw cloth is ordered without a product.
         const found = getProps('order').items.filter(({ productName }) =>
-          productName?.toLowerCase().includes(text),
+          (productName ?? '').toLowerCase().includes(text),
         );
         const search = (specificationFilterText = '') => setState({ specificationFilterText });
         return (

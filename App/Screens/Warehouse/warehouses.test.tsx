@@ -182,7 +182,10 @@ describe('the rolls of an order', () => {
   });
 
   test('are those of lines that are found by their products', async () => {
-    await openScreen('PutOrderBatchClothsIntoStock', { order: order(25).order });
+    const { id, items } = order(25).order;
+    const [raw, ...others] = items;
+    const lines = [{ ...raw, productName: null }, ...others];
+    await openScreen('PutOrderBatchClothsIntoStock', { order: { id, items: lines } });
     await tap('产品');
     await screen.findByText('C10 (暂无坯布)');
     expect(screen.queryByText('C30 (暂无坯布)')).toBeNull();
