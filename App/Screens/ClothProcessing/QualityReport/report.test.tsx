@@ -1,5 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { company, openScreen, reports, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
 
 const roll = (code: string, more: object = {}) =>
   company.create('BatchCloth', {
@@ -33,6 +33,9 @@ test('a parent roll is reported roll by roll', async () => {
   await openScreen('DefaultBatchClothReport', { id: children[0]!.id, type: true, batchCloth: { children } });
   await screen.findByText('每日验布卷号：1');
   expect(screen.queryByText('标记颜色')).toBeNull();
+  hooks.next({ delay: 300 }, 'clothForReport');
   await tap('2601000003');
+  expect(screen.queryByText('每日验布卷号：1')).toBeNull();
+  expect(screen.queryByText('生成质检报告分享版')).toBeNull();
   await screen.findByText('每日验布卷号：2');
 });
