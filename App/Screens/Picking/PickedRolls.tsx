@@ -77,7 +77,7 @@ export function PickedRolls({ picking, numberOf = String, header, ...on }: Props
         noRefresh
         error={shown ? undefined : error}
         onFetch={refresh}
-        ListHeaderComponent={header && <View style={styles.header}>{header}</View>}
+        ListHeaderComponent={header}
         listStyle={styles.list}
         endSpace={20}
         renderItem={(roll, index) => (
@@ -118,7 +118,6 @@ export function PickedRolls({ picking, numberOf = String, header, ...on }: Props
 const styles = StyleSheet.create({
   area: { flex: 1 },
   list: { paddingHorizontal: 5 },
-  header: { marginHorizontal: -5 },
   operate: {
     height: 32,
     marginTop: 2,

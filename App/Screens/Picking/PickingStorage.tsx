@@ -80,8 +80,10 @@ export function PickingStorage({ route }: Screen) {
         onRemove={picking.remove}
         header={
           <View>
-            {line && <Progress line={line} />}
-            <ToggleField label="是否设为更新数量模式" checked={corrects} onChange={setCorrects} />
+            <View style={styles.card}>
+              {line && <Progress line={line} />}
+              <ToggleField label="是否设为更新数量模式" checked={corrects} onChange={setCorrects} />
+            </View>
             <View style={styles.title}>
               <Text style={styles.titleText}>布匹列表</Text>
               <SortButton
@@ -124,14 +126,18 @@ export function PickingStorage({ route }: Screen) {
 /** How much of the line is picked. */
 function Progress({ line }: { line: ShipmentLine }) {
   const { productVariant, quantity, allocatedQuantity, allocatedSecondaryQuantityWithUnit: second } = line;
-  const images = (line.images ?? productVariant.images).map(({ url }) => url);
+  const images = (line.images ?? productVariant.availableImages).map(({ url }) => url);
   return (
     <View style={styles.progress}>
       <View style={styles.product}>
         <View style={styles.texts}>
           <Text style={styles.name}>{productVariant.name}</Text>
-          {productVariant.rawCloth && <Text style={styles.fact}>坯布 {productVariant.rawCloth.name}</Text>}
-          {!!productVariant.variantCode && <Text style={styles.fact}>颜色 {productVariant.variantCode}</Text>}
+          <View style={styles.facts}>
+            {productVariant.rawCloth && <Text style={styles.fact}>坯布 {productVariant.rawCloth.name}</Text>}
+            {!!productVariant.variantCode && (
+              <Text style={styles.fact}>颜色 {productVariant.variantCode}</Text>
+            )}
+          </View>
         </View>
         <ImageGallery images={images} photoWidth={44} photoHeight={44} />
       </View>
@@ -156,10 +162,12 @@ function Progress({ line }: { line: ShipmentLine }) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
+  card: { marginTop: 8, marginHorizontal: 3, borderRadius: 8, overflow: 'hidden' },
   progress: { paddingHorizontal: 14, paddingVertical: 10, gap: 8, backgroundColor: Colors.snow },
   product: { flexDirection: 'row', gap: 10 },
   texts: { flex: 1, gap: 3 },
   name: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 3 },
   fact: { fontSize: Fonts.size.small, color: Colors.description },
   figures: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12 },
   figure: { fontWeight: 'bold', color: Colors.primary },

@@ -4,6 +4,7 @@ import { goBack } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
 import { soundSetting } from '@/Utilities/optionConstants';
+import { pageAfterRemoval } from './usePickedPage';
 
 const { heard }: { heard: string[] } = require('expo-audio');
 
@@ -84,13 +85,12 @@ const openShipment = async (lines: Line[], parentRefresh = jest.fn()) => {
   return parentRefresh;
 };
 
-/** The rolls on the page that is open, in order. */
+/** The rolls on the page that is open. A list that is sorted anew moves its tiles without changing places in the tree. */
 const shown = (...numbers: number[]) =>
-  waitFor(() =>
-    expect(screen.queryAllByLabelText(/^操作 /).map((tile) => tile.props.accessibilityLabel)).toEqual(
-      numbers.map((number) => `操作 ${code(number)}`),
-    ),
-  );
+  waitFor(() => {
+    const tiles = screen.queryAllByLabelText(/^操作 /).map((tile) => tile.props.accessibilityLabel.slice(3));
+    expect(tiles.toSorted(inOrder)).toEqual(numbers.map(code).toSorted(inOrder));
+  });
 
 /** Until the same code, or a second tap on a dialog's button, is meant anew. */
 const aSecond = () => act(() => new Promise((passed) => setTimeout(passed, 1000)));
@@ -114,6 +114,49 @@ test('a burst of scans is on the line in order, told and spoken as the server co
   expect(refetch).not.toHaveBeenCalled();
   await act(async () => goBack());
   await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
+});
+
+test.each([
+  [30, 2, 1],
+  [29, 1, 1],
+  [60, 3, 2],
+  [60, 1, 1],
+  [0, 1, 1],
+])('with %d rolls left on the line, page %d gives way to page %d', (count, page, next) => {
+  expect(pageAfterRemoval(count, page)).toBe(next);
+});
+
+test('the page follows what is picked and put back, in either order', async () => {
+  const { lines } = shipment();
+  const [line] = lines as [Line, Line];
+  for (const [allocatedNumber, roll] of rolls(line, 31).entries()) {
+    const picked = { shipmentItemId: line.id, allocStatus: 'picked', allocatedAt: company.now() };
+    company.records.put({ ...roll, ...picked, allocatedNumber });
+  }
+  rolls(line, 1, 32);
+  await openLine(line);
+  await shown(...Array.from({ length: 30 }, (_, at) => at + 1));
+  await tap('查看下一页');
+  await shown(31);
+  await tap('移除');
+  await tap('确认');
+  await shown(...Array.from({ length: 30 }, (_, at) => at + 1));
+  expect(screen.queryByText('查看下一页')).toBeNull();
+
+  await tap('配货时间，升序');
+  await shoot(code(32));
+  await shown(32, ...Array.from({ length: 29 }, (_, at) => at + 2));
+  // Colleagues have taken off what is looked at.
+  await tap('查看下一页');
+  await shown(1);
+  for (const code of codes(12)) {
+    const roll = company.records.leadingTo('BatchCloth', 'code', code)[0]!;
+    company.records.put({ ...roll, shipmentItemId: null, allocStatus: 'pickable' });
+  }
+  await fireEvent.press(screen.getAllByLabelText('移除')[0]!);
+  await tap('确认');
+  await waitFor(() => expect(reports).toContain('error 该布匹不在此出仓单'));
+  await shown(...Array.from({ length: 18 }, (_, at) => at + 13), 32);
 });
 
 test('what gets lost on the way is looked up, and sent again where it never arrived', async () => {

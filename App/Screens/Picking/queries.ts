@@ -65,7 +65,7 @@ export const fetchPickedForShipmentItem = query({
         allocatedSecondaryQuantityWithUnit totalLabelQuantitiesWithUnit
         quantityUnitLabel { ...label }
         images { ...attachmentSimple }
-        productVariant { id name variantCode images { ...attachmentSimple } rawCloth { id name } }
+        productVariant { id name variantCode availableImages { ...attachmentSimple } rawCloth { id name } }
         shipment {
           id batchCategory shippedCount totalLabelQuantitiesWithUnit
           warehouse { id defaultPosition { id } firstPosition { id } }

@@ -164,14 +164,10 @@ export function usePicking<Line extends { id: string }>(kind: PickingKind<Line>,
   async function once(key: string, work: () => Promise<unknown>) {
     if (leaving.current.has(key)) return;
     leaving.current.add(key);
-    try {
-      await work();
-      await place.refresh();
-    } catch (error) {
-      tellFailure(error);
-    } finally {
-      leaving.current.delete(key);
-    }
+    await work().catch(tellFailure);
+    // A colleague may have been quicker: then the page is out of date.
+    await place.refresh();
+    leaving.current.delete(key);
   }
 
   const removePackage = useNewest((id: string) => once(id, () => putPackageBack(id)));
