@@ -50,7 +50,6 @@ function rolls(line: Line, count: number, from = 1, more = {}) {
 
 const productOf = (line: Line) => ({
   id: line.id,
-  shipment: { id: line.shipmentId },
   productVariant: { id: line.productVariantId },
   quantityUnitLabel: { name: 'meter', zh_CN: '米' },
   batchCount: company.read(line, 'batchCount'),
@@ -300,6 +299,13 @@ test('a roll without a label is made and picked by its length', async () => {
   expect(screen.getByLabelText('长度')).toHaveDisplayValue('');
 
   await secondThought();
+  hooks.next({ message: '该单据已出仓，不能再配货' }, 'getBatchClothOutOfStock');
+  await type('长度', '48');
+  await tap('创建出仓');
+  await waitFor(() =>
+    expect(reports.at(-1)).toMatch(/^error 布匹 \d{10} 已创建，但没有配货：该单据已出仓，不能再配货$/),
+  );
+
   await type('长度', '300');
   await tap('创建出仓');
   await screen.findByText(/超过该规格以往布匹的两倍/);

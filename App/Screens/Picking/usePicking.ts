@@ -20,11 +20,13 @@ export type PickingLine = {
 /** A roll on the screen, bound to the line under which it was drawn. */
 export type RollOnLine = Target & { package?: { id: string } | null };
 
+type LineOfDocument = { id: string; shipment?: { id: string } | null };
+
 type Options = {
   lines: readonly PickingLine[];
   /** A scanned roll goes to the line of its variant. Without it there is but one line. */
   byVariant?: boolean;
-  /** Where packages are picked, too. */
+  /** Where packages are picked, too; known by the line once that is loaded. */
   shipmentId?: string;
   /** What codes do at the moment. */
   mode?: 'add' | 'remove';
@@ -79,12 +81,13 @@ function useShortReports() {
  *   <ScanInput codes={picking.codes} />
  *   <PickedRolls picking={picking} … />
  */
-export function usePicking<Line extends { id: string }>(kind: PickingKind<Line>, options: Options) {
-  const { lines, byVariant = false, shipmentId = '', mode = 'add', tellsOnce = false, onPicked } = options;
+export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>, options: Options) {
+  const { lines, byVariant = false, mode = 'add', tellsOnce = false, onPicked } = options;
   const { picked } = useData([kind.read], {});
   const moves = kind.useMoves();
   const place = usePickedPage(lines, picked);
   const opener = useOpener(options.refetch);
+  const shipmentId = options.shipmentId ?? place.shown?.line.shipment?.id ?? '';
   const reportShortly = useShortReports();
 
   /** Without a word or a sound, as for a piece that was just cut off. */
@@ -193,4 +196,4 @@ export function usePicking<Line extends { id: string }>(kind: PickingKind<Line>,
   };
 }
 
-export type Picking<Line extends { id: string } = { id: string }> = ReturnType<typeof usePicking<Line>>;
+export type Picking<Line extends LineOfDocument = LineOfDocument> = ReturnType<typeof usePicking<Line>>;
