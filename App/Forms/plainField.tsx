@@ -67,7 +67,12 @@ const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
   choice: (drawing) => (
     <SelectField {...drawing.input} {...offered(drawing)} needClear={!drawing.input.required} />
   ),
-  buttons: (drawing) => <OptionButtonsField {...drawing.input} data={offered(drawing).optionsData} />,
+  buttons: (drawing) => {
+    const { optionsData: data } = offered(drawing);
+    // A draft or a caller may call the same choice by another name.
+    const chosen = data?.find(({ value }: { value: unknown }) => value === drawing.input.value?.value);
+    return <OptionButtonsField {...drawing.input} data={data} value={chosen ?? drawing.input.value} />;
+  },
   choices: (drawing) => <SearchSelectField search {...drawing.input} {...offered(drawing)} />,
   person: ({ input, field }) => <PeopleField {...input} of={field.of} by={field.by} />,
   people: ({ input, field }) => <PeopleField {...input} of={field.of} by={field.by} checkMode />,

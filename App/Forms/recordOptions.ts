@@ -61,6 +61,10 @@ export const unitOption = (unit: Label & { name: string }) => ({
 export const enumOptions = ({ __type }: Partial<EnumerationQuery>) =>
   __type?.enumValues?.map(({ value, label }) => ({ value, label: label ?? value }));
 
+/** The kinds of goods that are sold, of all product categories: the others are made or used on the way. */
+export const soldCategories = (enumeration: Partial<EnumerationQuery>) =>
+  enumOptions(enumeration)?.filter(({ value }) => value !== 'intermediary' && value !== 'material');
+
 /** A label style with its size. */
 export function labelStyleOption(style: LabelStyleFragment) {
   const { width, height, dpi } = style.labelSize ?? {};

@@ -10,6 +10,9 @@ type Props = {
   title: string;
   /** What is being created, as in "放弃创建订单". */
   record: string;
+  /** What the buttons are called, where a caller has words of his own. */
+  leftText?: string;
+  rightText?: string;
   submit: () => void;
   submitting: boolean;
 };
@@ -24,16 +27,16 @@ async function giveUp({ record, submitting }: Props) {
 
 /** Stands over the last step of a flow: creates the record, or leaves the flow with its draft kept. */
 export function PreviewHeader(props: Props) {
-  const { title, submit, submitting } = props;
+  const { title, leftText = '放弃创建', rightText = '完成', submit, submitting } = props;
   return (
     <NavBar
       title={title}
       headerStyle={{ backgroundColor: Colors.primary, borderBottomWidth: 0 }}
       titleStyle={{ color: Colors.snow }}
-      leftElement={<TextButton title="放弃创建" color={Colors.snow} onPress={() => void giveUp(props)} />}
+      leftElement={<TextButton title={leftText} color={Colors.snow} onPress={() => void giveUp(props)} />}
       rightElement={
         <TextButton
-          title={submitting ? '创建中...' : '完成'}
+          title={submitting ? '创建中...' : rightText}
           color={Colors.snow}
           disabled={submitting}
           onPress={submit}

@@ -36,6 +36,23 @@ export const createInvoiceTitle = mutation({
   `),
 });
 
+/** For pickers of the account that money goes to or comes from. */
+export const fetchAccounts = query({
+  property: 'accounts',
+  document: graphql(`
+    query accounts($page: Int, $perPage: Int, $nameOrNumberCont: String) {
+      accounts(page: $page, perPage: $perPage, nameOrNumberCont: $nameOrNumberCont) {
+        nodes { id name accountName }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'accounts',
+  start: 'onDemand',
+});
+
 export const deleteReceivable = mutation({
   property: 'deleteReceivable',
   document: graphql(

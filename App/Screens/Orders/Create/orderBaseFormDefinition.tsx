@@ -4,12 +4,13 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { MemberSelectField } from '@/Components/Members/MemberSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { CurrencyField, currencyRules } from '@/Forms/CurrencyField';
+import { colorTagField } from '@/Forms/colorTagField';
 import { type Contact, type Customer, customerFields, offer } from '@/Forms/customerFields';
 import { defineForm } from '@/Forms/defineForm';
 import type { Rule } from '@/Forms/form';
 import { invoiceTitleField } from '@/Forms/newChoices';
 import { groupedPeople, pagedOptions } from '@/Forms/queryOptions';
-import { enumOptions, namedOption } from '@/Forms/recordOptions';
+import { namedOption, soldCategories } from '@/Forms/recordOptions';
 import { TagField } from '@/Forms/TagField';
 import { billingTypes } from '@/Utilities/optionConstants';
 import {
@@ -21,7 +22,7 @@ import {
   valuesOfType,
 } from '../orderValue';
 import { type Body, chosenType, composeGpl, mapToProps } from './orderBody';
-import { categories, fillOffered, fillStart } from './orderDefaults';
+import { fillOffered, fillStart } from './orderDefaults';
 
 const must = (message: string): Rule[] => [{ required: true, message }];
 
@@ -101,7 +102,7 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       label: '产品类别',
       rules: must('请选择产品类别'),
       render: ({ input, getProps }) => (
-        <OptionButtonsField {...input} data={categories(getProps('productVariantCategory'))} />
+        <OptionButtonsField {...input} data={soldCategories(getProps('productVariantCategory'))} />
       ),
     },
     {
@@ -250,16 +251,6 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
       placeholder: '请选择或新建标签',
       render: ({ input, getProps }) => <TagField {...input} tags={getProps('orderTags')} />,
     },
-    {
-      name: 'colorTag',
-      label: '颜色标签',
-      placeholder: '请选择颜色标签',
-      render: ({ input, getProps }) => (
-        <SelectField
-          {...input}
-          optionsData={[{ value: null, label: '无颜色' }, ...(enumOptions(getProps('colorTag')) ?? [])]}
-        />
-      ),
-    },
+    colorTagField,
   ],
 });

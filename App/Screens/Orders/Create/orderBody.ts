@@ -1,5 +1,5 @@
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
-import { currencyUnits, fetchColorTag, fetchProductVariantCategory } from '@/Data/enumQueries';
+import { currencyUnits, fetchProductVariantCategory } from '@/Data/enumQueries';
 import { type Data, props } from '@/Data/withData';
 import type { Tools } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
@@ -25,7 +25,6 @@ export const composeGpl = [
   fetchFactoryAttentionTags,
   fetchWarehouseAttentionTags,
   fetchOrderTags,
-  fetchColorTag,
   currencyUnits,
   props<{
     /** The fields that this member of staff doesn't use: nothing fills them. */

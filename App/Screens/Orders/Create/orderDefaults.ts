@@ -1,13 +1,9 @@
 import type { Form } from '@/Forms/form';
-import { enumOptions, namedOption } from '@/Forms/recordOptions';
+import { enumOptions, namedOption, soldCategories } from '@/Forms/recordOptions';
 import { type OrderValue, valuesOfType } from '../orderValue';
 import { type Body, chosenType, type Properties } from './orderBody';
 
 // What a new order starts with.
-
-/** What is sold: the other categories are made on the way. */
-export const categories = (enumeration: Properties['productVariantCategory']) =>
-  enumOptions(enumeration)?.filter(({ value }) => value !== 'intermediary' && value !== 'material');
 
 type Offered = Pick<
   Properties,
@@ -27,7 +23,7 @@ export function fillOffered(form: Form<OrderValue>, offered: Offered) {
   const { viewer } = offered.currentStaffSimple;
   if (viewer && isEmpty('seller')) form.setFieldsValue({ seller: [namedOption(viewer)] });
 
-  const category = categories(offered.productVariantCategory)?.[0];
+  const category = soldCategories(offered.productVariantCategory)?.[0];
   if (category && isEmpty('variantCategory')) form.setFieldsValue({ variantCategory: category });
 
   const main = enumOptions(offered.currencyUnits)?.find(({ value }) => value === offered.mainCurrency);

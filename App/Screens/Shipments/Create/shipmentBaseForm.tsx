@@ -1,0 +1,202 @@
+import { SelectField } from '@/Components/Pickers/SelectField';
+import { fetchProductVariantCategory } from '@/Data/enumQueries';
+import { props } from '@/Data/withData';
+import { currencyFields } from '@/Forms/CurrencyField';
+import { colorTagField } from '@/Forms/colorTagField';
+import { customerFields, reachOf } from '@/Forms/customerFields';
+import { defineForm } from '@/Forms/defineForm';
+import { invoiceTitleField, logisticsCompanyField } from '@/Forms/newChoices';
+import { pagedOptions } from '@/Forms/queryOptions';
+import { enumOptions, soldCategories } from '@/Forms/recordOptions';
+import { warehouseOptions } from '@/Forms/warehouseOptions';
+import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
+import { fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
+import { fetchAccounts } from '@/Screens/Receivables/queries';
+import type { RootState } from '@/Store/store';
+import { shipmentStatus } from '@/Utilities/optionConstants';
+import { getTextWithPrefix } from '@/Utilities/texts';
+import { fillStart, noticersFrom, startGpl } from './shipmentDefaults';
+import type { ShipmentValue } from './shipmentValue';
+
+const customer = customerFields((who, contact) => ({
+  ...reachOf(who, contact),
+  taxInclusive: !!who?.taxInclusive,
+}));
+
+type Held = { form: { getFieldValue: <K extends keyof ShipmentValue>(name: K) => ShipmentValue[K] } };
+
+const isSample = ({ form }: Held) => form.getFieldValue('batch_category')?.value === 'samples';
+const leavesAtOnce = (body: Held) => isSample(body) && !!body.form.getFieldValue('autoShip')?.value;
+const isSettled = (body: Held) => leavesAtOnce(body) && !!body.form.getFieldValue('autoEven');
+
+/** The base information of a shipment to a customer: what it is, where it comes from, and who has to do with it. */
+export const shipmentBaseFormDefinition = defineForm<ShipmentValue>()({
+  composeGpl: [
+    ...startGpl,
+    fetchProductVariantCategory,
+    fetchOrdersIndexSimple,
+    fetchAccounts,
+    props<{
+      /** The lines come from samples, so that nobody is asked. */
+      isSample: boolean;
+      /** Whoever has opened the wizard has said whether these are goods or samples. */
+      isCategoryFixed: boolean;
+      multiCurrency: boolean;
+      mainCurrency?: string | null;
+    }>(),
+  ],
+  mapToProps: ({ printSetting }: RootState) => ({
+    ownWarehouse: printSetting.payload.shipmentWarehouse,
+    ownAutoShip: printSetting.payload.autoShip,
+  }),
+
+  init: ({ form, getProps }) => {
+    const known = {
+      currentStaffSimple: getProps('currentStaffSimple'),
+      warehouses: getProps('warehouses'),
+      shipmentNoticersSetting: getProps('shipmentNoticersSetting'),
+      shipmentBatchCategory: getProps('shipmentBatchCategory'),
+      currencyUnits: getProps('currencyUnits'),
+      mainCurrency: getProps('mainCurrency'),
+      ownWarehouse: getProps('ownWarehouse'),
+    };
+    fillStart(form, known);
+    if (!form.getFieldValue('autoShip')) form.setFieldsValue({ autoShip: getProps('ownAutoShip') });
+  },
+  onPropsChange: ({ form, nextProps, props: before }) => fillStart(form, nextProps, before),
+
+  layout: [
+    [
+      'organization_id',
+      'variantCategory',
+      'organization_connector',
+      'connector_phone',
+      'receiver_address',
+      'warehouse_id',
+      'taxInclusive',
+      'batch_category',
+      'autoShip',
+      'free',
+      ['autoAlloc', 'autoEven'],
+      'account',
+      'receiveVouchers',
+      'order_index',
+      'seller',
+      'noticer_ids',
+      'colorTag',
+      'warehouse_attention',
+      'note',
+      'meterWeightRate',
+    ],
+    ['currencyUnit', 'exchangeRate'],
+    ['logisticsCompanyId', 'logisticsNumber', 'logisticsImages', 'invoiceTitleId'],
+    ['orderedAt', 'delivery_date'],
+  ],
+
+  fields: [
+    customer.organization_id,
+    {
+      name: 'variantCategory',
+      label: '产品类别',
+      required: true,
+      type: 'buttons',
+      options: ({ getProps }) => soldCategories(getProps('productVariantCategory')),
+    },
+    customer.organization_connector,
+    { ...customer.connector_phone, label: '收货人电话' },
+    customer.receiver_address,
+    {
+      name: 'warehouse_id',
+      label: '仓库',
+      required: true,
+      type: 'choice',
+      options: ({ getProps }) => warehouseOptions(getProps('warehouses')),
+      onChange: ({ value, form, getProps }) => {
+        const setting = getProps('shipmentNoticersSetting');
+        form.setFieldsValue({ noticer_ids: noticersFrom(setting, value) });
+      },
+    },
+    { name: 'taxInclusive', label: '价格含税', type: 'switch' },
+    {
+      name: 'batch_category',
+      label: '产品类型',
+      placeholder: '请选择产品类型',
+      required: true,
+      showIf: ({ getProps }) => !getProps('isSample'),
+      render: ({ input, getProps }) => (
+        <SelectField
+          {...input}
+          optionsData={enumOptions(getProps('shipmentBatchCategory'))}
+          disable={getProps('isCategoryFixed')}
+          rightIcon={!getProps('isCategoryFixed')}
+        />
+      ),
+    },
+
+    { name: 'autoShip', label: '出仓状态', showIf: isSample, type: 'buttons', options: shipmentStatus },
+    { name: 'free', label: '是否免费', showIf: isSample, type: 'switch' },
+    { name: 'autoAlloc', label: '自动扣减库存', showIf: leavesAtOnce, type: 'switch' },
+    { name: 'autoEven', label: '自动平账', showIf: leavesAtOnce, type: 'switch' },
+    {
+      name: 'account',
+      label: '收款账户',
+      required: true,
+      showIf: isSettled,
+      type: 'choice',
+      options: ({ getProps }) =>
+        pagedOptions(
+          getProps('accounts'),
+          'accounts',
+          ({ id, name, accountName }) => ({ value: id, label: name + getTextWithPrefix(accountName) }),
+          'nameOrNumberCont',
+        ),
+    },
+    { name: 'receiveVouchers', label: '收款凭证', showIf: isSettled, type: 'pictures' },
+
+    {
+      name: 'order_index',
+      label: '关联订单',
+      type: 'choice',
+      options: ({ getProps }) =>
+        pagedOptions(
+          getProps('ordersIndexSimple'),
+          'orders',
+          ({ id, orderNumber }) => ({ value: id, label: orderNumber }),
+          'orderNumberCont',
+        ),
+    },
+    { name: 'seller', label: '销售', required: true, type: 'people' },
+    { name: 'noticer_ids', label: '抄送人', type: 'people' },
+    colorTagField,
+    {
+      name: 'warehouse_attention',
+      label: '仓库注意事项',
+      placeholder: '请列出仓库需要注意的事项',
+      type: 'tags',
+      of: 'warehouse_attention',
+    },
+    { name: 'note', label: '备注', type: 'note' },
+    { name: 'meterWeightRate', label: '长度重量转换系数', type: 'number' },
+
+    { ...currencyFields.currencyUnit, showIf: ({ getProps }) => getProps('multiCurrency') },
+    {
+      ...currencyFields.exchangeRate,
+      showIf: ({ form, getProps }) => {
+        const currency = form.getFieldValue('currencyUnit')?.value;
+        return getProps('multiCurrency') && currency && currency !== getProps('mainCurrency');
+      },
+    },
+
+    logisticsCompanyField,
+    {
+      name: 'logisticsNumber',
+      label: '物流单号',
+      placeholder: '请输入物流单号或扫码输入',
+      render: ({ input }) => <ScanInputField {...input} value={input.value ?? undefined} />,
+    },
+    { name: 'logisticsImages', label: '物流底单', type: 'pictures' },
+    invoiceTitleField,
+    { name: 'orderedAt', label: '下单时间', type: 'date' },
+    { name: 'delivery_date', label: '预计交付时间', type: 'date' },
+  ],
+});

@@ -1,0 +1,64 @@
+import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
+import { currencyUnits, fetchShipmentBatchCategory } from '@/Data/enumQueries';
+import { isOn, settingValue } from '@/Data/permits';
+import { fetchShipmentNoticersSetting } from '@/Data/settingQueries';
+import type { Data } from '@/Data/withData';
+import type { Choice } from '@/Forms/defineForm';
+import type { Form } from '@/Forms/form';
+import { enumOptions, namedOption } from '@/Forms/recordOptions';
+import { noticersOf, warehouseOption } from '@/Forms/warehouseOptions';
+import { fetchWarehouses } from '@/Screens/Warehouse/queries';
+import type { ShipmentValue } from './shipmentValue';
+
+// What a new shipment starts with.
+
+/** What tells it, for the form to ask for. */
+export const startGpl = [
+  fetchCurrentStaffSimple,
+  fetchWarehouses,
+  fetchShipmentNoticersSetting,
+  fetchShipmentBatchCategory,
+  currencyUnits,
+] as const;
+
+type Known = Data<typeof startGpl> & {
+  mainCurrency?: string | null;
+  /** The one that this phone's user has chosen for all shipments. */
+  ownWarehouse: Choice | null;
+};
+
+type Named = Parameters<typeof namedOption>[0];
+
+/** Whom a shipment from that warehouse is told to. */
+export const noticersFrom = (setting: Known['shipmentNoticersSetting'], warehouse?: Choice | null) =>
+  noticersOf(isOn(setting) ? settingValue<Named[]>(setting, []) : [], warehouse);
+
+/** This phone's, else the company's first one. */
+function startWarehouse({ warehouses: { warehouses }, ownWarehouse }: Known): Choice | null | undefined {
+  const start = ownWarehouse ? warehouses?.find(({ id }) => id === ownWarehouse.value) : warehouses?.[0];
+  return start ? warehouseOption(start) : warehouses && ownWarehouse;
+}
+
+/** Fills what is empty in the moment in which it becomes known. Whoever empties it then, leaves it empty. */
+export function fillStart(form: Form<ShipmentValue>, now: Known, before?: Known) {
+  const comes = <T>(read: (known: Known) => T | null | undefined) =>
+    before && read(before) ? undefined : read(now);
+  const fill = (values: ShipmentValue) => {
+    const isEmpty = (name: string) => !form.getFieldValue(name as keyof ShipmentValue);
+    const missing = Object.entries(values).filter(([name, value]) => value && isEmpty(name));
+    if (missing.length) form.setFieldsValue(Object.fromEntries(missing));
+  };
+
+  const viewer = comes(({ currentStaffSimple }) => currentStaffSimple.viewer);
+  fill({
+    orderedAt: before ? undefined : new Date(),
+    currencyUnit: comes(({ currencyUnits, mainCurrency }) =>
+      enumOptions(currencyUnits)?.find(({ value }) => value === mainCurrency),
+    ),
+    seller: viewer && [namedOption(viewer)],
+    batch_category: comes(({ shipmentBatchCategory }) => enumOptions(shipmentBatchCategory)?.[0]),
+    warehouse_id: comes(startWarehouse),
+  });
+  if (comes((known) => startWarehouse(known) && !known.shipmentNoticersSetting.loading))
+    fill({ noticer_ids: noticersFrom(now.shipmentNoticersSetting, form.getFieldValue('warehouse_id')) });
+}

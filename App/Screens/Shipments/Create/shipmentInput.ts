@@ -1,0 +1,61 @@
+import type { CreateShipmentInput, CurrencyUnit } from '@/Data/generated/graphql';
+import { currencyToSend } from '@/Data/permits';
+import { pictureUploads } from '@/Forms/pictures';
+import { labelsIn, lineInput, ownValues, rollsOf, valuesIn } from '@/Forms/wizard/flowDraft';
+import { formatDate } from '@/Utilities/dates';
+import { floatNumberToFixedInSubmit, getExchangeRate } from '@/Utilities/numbers';
+import type { ShipmentDraft } from './shipmentValue';
+
+type Input = CreateShipmentInput;
+
+type Around = {
+  currencies: Parameters<typeof currencyToSend>[0];
+  /** The company's own fields of a line. */
+  customAttrs: readonly { id: string }[];
+  offerId?: string;
+};
+
+/** Quantities of samples are small. */
+export const decimals = 2;
+
+/** What is sent to make the shipment of a draft. */
+export function shipmentInput(draft: ShipmentDraft, around: Around): Input {
+  const shipment = draft.orderValue ?? {};
+  return {
+    currencyUnit: currencyToSend(around.currencies, shipment.currencyUnit?.value) as CurrencyUnit,
+    exchangeRate: getExchangeRate(shipment.exchangeRate),
+    invoiceTitleId: shipment.invoiceTitleId?.value,
+    customerId: shipment.organization_id!.value,
+    contactId: shipment.organization_connector?.value,
+    addressId: shipment.receiver_address?.value,
+    orderedAt: formatDate(shipment.orderedAt) || null,
+    dueAt: formatDate(shipment.delivery_date) || null,
+    batchCategory: shipment.batch_category?.value as Input['batchCategory'],
+    variantCategory: shipment.variantCategory?.value as Input['variantCategory'],
+    offerId: around.offerId,
+    orderId: shipment.order_index?.value ?? null,
+    warehouseId: shipment.warehouse_id?.value,
+    // The list may name somebody twice.
+    noticeIds: [...new Set(valuesIn(shipment.noticer_ids))],
+    warehouseAttentions: labelsIn(shipment.warehouse_attention),
+    sellerIds: valuesIn(shipment.seller),
+    note: shipment.note,
+    meterWeightRate: floatNumberToFixedInSubmit(shipment.meterWeightRate),
+    logisticsCompanyId: shipment.logisticsCompanyId?.value,
+    logisticsNumber: shipment.logisticsNumber,
+    logisticsImages: pictureUploads(shipment.logisticsImages),
+    colorTag: shipment.colorTag?.value as Input['colorTag'],
+    autoShip: shipment.autoShip?.value,
+    free: shipment.free,
+    autoAlloc: shipment.autoAlloc,
+    autoEven: shipment.autoEven,
+    accountId: shipment.account?.value,
+    receiveVouchers: pictureUploads(shipment.receiveVouchers),
+    optionalValues: ownValues(draft),
+    items: Object.values(draft.products).map((line) => ({
+      ...lineInput(line, around.customAttrs, decimals),
+      taxInclusive: !!shipment.taxInclusive,
+      expectedBatchCount: rollsOf(line),
+    })),
+  };
+}

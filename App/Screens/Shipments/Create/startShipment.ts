@@ -1,0 +1,55 @@
+import type { Choice } from '@/Forms/defineForm';
+import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
+import type { WizardParams } from '@/Forms/wizard/openNextStep';
+import type { Numeric } from '@/Utilities/numbers';
+import type { ShipmentValue } from './shipmentValue';
+
+/** What the wizard can be opened with: the lines of a cart or of an offer, and what they are. */
+export type Brought = WizardParams & {
+  /** A list, or by the ids of their variants. */
+  data?: readonly GivenLine[] | Readonly<Record<string, GivenLine>>;
+  isSample?: boolean;
+  batchCategory?: string;
+  variantCategory?: string;
+  free?: boolean;
+  exchangeRate?: Numeric;
+  mainCurrencyUnit?: Choice;
+  offerId?: string;
+  /** The route of the chooser that has led here. */
+  from?: string;
+};
+
+const samples = { value: 'samples', label: '样品' };
+
+const givenLines = ({ skipAddProduct, data = [] }: Brought): GivenLine[] =>
+  skipAddProduct ? Object.values(data) : [];
+
+/** They take the place of those in the draft. */
+export function linesBrought(brought: Brought) {
+  const lines = givenLines(brought);
+  return lines.length
+    ? linesFromRecords(Object.fromEntries(lines.map((line) => [line.id, line])))
+    : undefined;
+}
+
+function categoryOf(brought: Brought) {
+  const lines = givenLines(brought);
+  const isRaw = lines.length > 0 && lines.every(({ variantCategory }) => variantCategory === 'raw');
+  const category = brought.variantCategory ?? (isRaw ? 'raw' : lines.length ? 'finished' : undefined);
+  if (!category) return undefined;
+  return category === 'raw' ? { value: 'raw', label: '坯布产品' } : { value: 'finished', label: '成品' };
+}
+
+/** What the caller has settled. */
+export function valuesBrought(brought: Brought): ShipmentValue {
+  const { isSample, batchCategory, free, exchangeRate, mainCurrencyUnit } = brought;
+  const variantCategory = categoryOf(brought);
+  const category = batchCategory === 'goods' ? { value: 'goods', label: '大货' } : samples;
+  return {
+    ...(variantCategory && { variantCategory }),
+    ...((isSample || batchCategory) && { batch_category: isSample ? samples : category }),
+    ...(free !== undefined && { free }),
+    ...(mainCurrencyUnit && { currencyUnit: mainCurrencyUnit }),
+    ...(exchangeRate != null && { exchangeRate: String(exchangeRate) }),
+  };
+}
