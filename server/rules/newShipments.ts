@@ -3,9 +3,12 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
-import { pick } from './batchClothChanges.ts';
+import { partOf, pick } from './batchClothChanges.ts';
 import { keepInputs } from './customFields.ts';
+import { proposal } from './picking.ts';
 import { heldFor } from './preorders.ts';
+import { balance, inUnit, rounded, totalIn } from './quantities.ts';
+import { addLines, move } from './shipmentChanges.ts';
 
 type Input = Record<string, any>;
 
@@ -49,19 +52,33 @@ export function makeShipment(
       ? keepInputs(company, company.list(type, 'optionalColumns'), optionalValues ?? [])
       : [],
   });
-  for (const item of items) {
-    const { quantityUnit } = company.need('ProductVariant', item.productVariantId);
-    company.create('ShipmentItem', {
-      shipmentId: shipment.id,
-      status: 'picking',
-      quantity: 0,
-      quantityUnit,
-      expectedBatchCount: 0,
-      ...given(item),
-    });
-  }
+  addLines(company, shipment.id, items.map(given));
   tell(company, noticeIds ?? [], shipment, 'shipment.create', `出仓单 ${shipment.number} 已创建`);
   return shipment;
+}
+
+/** Takes samples for all lines from stock, cut off where a whole roll is too much. */
+function allocate(company: Company, shipment: Row) {
+  const rolls = [...proposal(shipment, company)].map((id) => company.need('BatchCloth', id));
+  const short = company.list(shipment, 'items').flatMap((line) => {
+    const { unit, value: wanted } = inUnit(line);
+    let left = wanted;
+    for (const roll of rolls.filter(({ productVariantId }) => productVariantId === line.productVariantId)) {
+      const held = totalIn(unit, [balance(company.need('BatchCloth', roll.id))]);
+      if (left <= 0 || held <= 0) continue;
+      pick(company, held > left ? partOf(company, roll, { value: left, unit }, true) : roll, line);
+      left = rounded(left - held);
+    }
+    return left > 0 ? [company.read(line, 'productVariant.variantCode')] : [];
+  });
+  if (short.length) throw new Refusal('样品库存不足', 20111, { variantCodes: short.join(',') });
+}
+
+/** What left is paid at once. */
+function settle(company: Company, { id }: Row, { accountId, receiveVouchers: images }: Input) {
+  const bill = company.find('Receivable', company.need('Shipment', id).receivableId);
+  if (bill)
+    company.create('ReceivableItem', { receivableId: bill.id, amount: bill.amount, accountId, images });
 }
 
 /** What a shipment takes over from the order whose goods it brings. */
@@ -77,7 +94,15 @@ const fromOrder = ({ id, customerId, sellerIds, receiverId, addressId, ...order 
 });
 
 export const newShipments: Rules = {
-  'Mutation.createShipment': (input, company) => ({ shipment: makeShipment(input, company), error: null }),
+  'Mutation.createShipment': (input, company) => {
+    const { autoShip, autoAlloc, autoEven, accountId, receiveVouchers, ...values } = input;
+    if (!autoShip) return { shipment: makeShipment(values, company), error: null };
+    const shipment = makeShipment({ ...values, initStatus: 'picking' }, company);
+    if (autoAlloc) allocate(company, shipment);
+    move(company, shipment.id, 'ship');
+    if (autoEven) settle(company, shipment, { accountId, receiveVouchers });
+    return { shipment: company.need('Shipment', shipment.id), error: null };
+  },
 
   'Mutation.createShipmentFromOrder': ({ items, ...input }, company) => {
     const preordered: (Row | undefined)[] = [];
@@ -93,12 +118,14 @@ export const newShipments: Rules = {
     const shipment = makeShipment({ ...fromOrder(order), ...given(input), items: lines }, company);
     for (const [index, line] of company.list(shipment, 'items').entries()) {
       const held = preordered[index];
-      for (const roll of held ? heldFor(held, company) : []) pick(company, roll, line);
+      const free = { hold: null, allocStatus: 'pickable' };
+      for (const roll of held ? heldFor(held, company) : []) pick(company, { ...roll, ...free }, line);
     }
     return { error: null };
   },
 
   'Mutation.batchCreateShipments2': ({ items, ...input }, company) => {
+    if (!items.length) throw new Refusal('请至少添加一款产品');
     const lines = items.map(({ productionId, ...item }: Input) => {
       const production = company.need('Production', productionId);
       const line = company.find('OrderItem', production.orderItemId);

@@ -20,7 +20,7 @@ function lineFor(shipment: Row, roll: Row, company: Company) {
 }
 
 /** The rolls made for the shipment's order go first, then those that have been lying longest. */
-function proposal(shipment: Row, company: Company) {
+export function proposal(shipment: Row, company: Company) {
   const ids = new Set<string>();
   const isOurs = ({ orderId }: Row) => !!orderId && orderId === shipment.orderId;
   const suits = (roll: Row) =>

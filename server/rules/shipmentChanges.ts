@@ -87,7 +87,7 @@ export function move(company: Company, id: string, step: ShipmentStep) {
   return { success: true };
 }
 
-function addLines(company: Company, id: string, items: readonly Row[]) {
+export function addLines(company: Company, id: string, items: readonly Record<string, any>[]) {
   const { currencyUnit } = standing(company, id, isOpen);
   for (const { customValues, ...item } of items) {
     const { quantityUnit } = company.need('ProductVariant', item.productVariantId);
@@ -255,7 +255,7 @@ export const shipmentChanges: Rules = {
     return { success: true };
   },
 
-  'Mutation.createShipmentItem': ({ id, ...item }, company) => addLines(company, id, [item as Row]),
+  'Mutation.createShipmentItem': ({ id, ...item }, company) => addLines(company, id, [item]),
   'Mutation.batchCreateShipmentItem': ({ id, items }, company) => addLines(company, id, items),
   'Mutation.updateShipmentItem': ({ id, customValues, ...input }, company) => {
     const line = company.update('ShipmentItem', id, input);

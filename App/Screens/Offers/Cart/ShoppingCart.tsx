@@ -12,6 +12,7 @@ import { isPermitted } from '@/Data/permits';
 import { productPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { mayReplaceOrder } from '@/Screens/Orders/mayReplaceOrder';
+import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
 import { hasScreen } from '@/Store/navigation';
 import shoppingCart, { type CartItem } from '@/Store/shoppingCart';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
@@ -78,7 +79,13 @@ export const ShoppingCart = withData(
       }),
     };
     const create = async () => {
-      if (open === 'order' && !(await mayReplaceOrder(Object.keys(cart)))) return;
+      const mayReplace = {
+        order: mayReplaceOrder,
+        shipment: mayReplaceShipment,
+        offer: null,
+        purchase: null,
+      };
+      if ((await mayReplace[open]?.(Object.keys(cart))) === false) return;
       navigation.navigate(form, given[open]());
     };
     const sync = (fields: readonly SharedField[]) => {

@@ -1,0 +1,353 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { cartEntries } from '@/Forms/cartEntries';
+import { startTasks } from '@/Shell/tasks';
+import { answerOnce, company, hooks, openScreen, payload, reports, tap, type } from '@/Shell/testing';
+import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
+import type { NavRoute } from '@/Store/nav';
+import printSetting from '@/Store/printSetting';
+import store from '@/Store/store';
+import type { ShipmentValue } from './shipmentValue';
+
+const page = { getComponent: () => () => null };
+const pages = { OutStorageDetail: page, CreateOutStorageOrder: page, CreateRawClothShipment: page };
+const open = (params?: object, route = 'CreateShipment') => openScreen(route, params, pages);
+
+const draft = () => store.getState().shipmentFormDraft;
+const value = () => draft().orderValue as ShipmentValue;
+const labels = (name: 'seller' | 'noticer_ids') => value()[name]?.map(({ label }) => label);
+const shown = ({ nav } = store.getState()): NavRoute => {
+  let route: NavRoute = { key: '', routeName: '', ...nav };
+  while (route.routes) route = route.routes[route.index!]!;
+  return route;
+};
+const opened = () =>
+  (store.getState().nav as { routes?: NavRoute[] }).routes!.map(({ routeName }) => routeName);
+const input = () => hooks.log.findLast(({ operation }) => operation === 'createShipment')!.variables.input;
+
+/** A company with a warehouse, two colours of a cloth, and a customer. */
+function setup() {
+  const [wang, li] = ['王建国', '周雅琴'].map(
+    (name) => company.all('Employee').find((one) => one.name === name)!,
+  );
+  const warehouse = company.create('Warehouse', { name: '成品仓', managerIds: [wang!.id] });
+  const shipmentType = company.create('ShipmentType', { name: '普通发货' });
+  const product = company.create('Product', { name: 'JC0001' });
+  const variants = ['C1', 'C2'].map((name) =>
+    company.create('ProductVariant', {
+      name,
+      variantCode: name,
+      productId: product.id,
+      quantityUnit: 'meter',
+    }),
+  );
+  const customer = company.create('Customer', { name: '云裳', taxInclusive: true });
+  const ofCustomer = { contactableId: customer.id, contactableType: 'Customer' };
+  const contact = company.create('Contact', { name: '张三', mobile: '13800000000', ...ofCustomer });
+  return { wang: wang!, li: li!, warehouse, shipmentType, product, variants, customer, contact };
+}
+
+/** What the cart hands over: 10 m of each colour at 5.5. */
+const cart = ({ variants, product }: ReturnType<typeof setup>) => {
+  const sold = variants.map((variant) => ({
+    ...variant,
+    variantCategory: 'finished',
+    quantityUnitLabel: { name: 'meter', zh_CN: '米' },
+    product,
+  }));
+  const items = Object.values(cartEntries(sold as never));
+  return { skipAddProduct: true, data: items.map((item) => ({ ...item, quantity: '10', price: '5.5' })) };
+};
+
+/** As far as the preview, for the customer. */
+async function openPreview(own: ReturnType<typeof setup>, more: object = {}) {
+  await open({ ...cart(own), ...more });
+  await screen.findByText('成品仓');
+  await tap('客户');
+  await tap('云裳');
+  await tap('下一步');
+  await screen.findByText('出仓单预览');
+}
+
+beforeAll(startTasks);
+beforeEach(() => {
+  store.dispatch(shipmentFormDraft.shipmentFormClearDraft());
+  store.dispatch(printSetting.printSettingSuccess({ shipmentWarehouse: null }));
+});
+
+test('a cart becomes one shipment, however often it is sent', async () => {
+  const own = setup();
+  const callback = jest.fn();
+  await openPreview(own, { callback });
+  await screen.findByText('数量总计：10 米, 10 米');
+  const finish = await screen.findByText('完成');
+  await fireEvent.press(finish);
+  await fireEvent.press(finish);
+  await waitFor(() => expect(shown().routeName).toBe('OutStorageDetail'));
+
+  const [shipment, ...others] = company.all('Shipment');
+  expect(others).toEqual([]);
+  expect([shown().params?.data.id, opened()]).toEqual([shipment!.id, ['Root', 'OutStorageDetail']]);
+  expect(reports).toEqual(['success 创建成功']);
+  expect([callback.mock.calls.length, draft().orderValue, draft().products]).toEqual([1, null, {}]);
+  expect(shipment).toMatchObject({
+    status: 'pending',
+    customerId: own.customer.id,
+    contactId: own.contact.id,
+  });
+  expect(input()).toMatchObject({
+    currencyUnit: 'rmb',
+    batchCategory: 'goods',
+    variantCategory: 'finished',
+    orderId: null,
+    dueAt: null,
+    noticeIds: [own.wang.id],
+    sellerIds: [own.li.id],
+    items: own.variants.map(({ id }) => ({
+      productVariantId: id,
+      quantity: 10,
+      price: 5.5,
+      taxInclusive: true,
+      expectedBatchCount: null,
+    })),
+  });
+});
+
+test('a typed logistics company is made once, though the shipment is refused at first', async () => {
+  await open(cart(setup()));
+  await screen.findByText('成品仓');
+  await tap('客户');
+  await tap('云裳');
+  await tap('物流单号');
+  await type('编辑物流单号', 'SF0001');
+  await tap('保存');
+  await tap('下一步');
+  expect(reports).toEqual(['error 请填写物流公司']);
+  await tap('物流公司');
+  await type('请选择物流公司', '闪电快运');
+  await tap('创建');
+  await tap('下一步');
+  hooks.next({ message: '客户已停用' }, 'createShipment');
+  await tap('完成');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 客户已停用'));
+  await tap('完成');
+  await waitFor(() => expect(shown().routeName).toBe('OutStorageDetail'));
+  const [made, ...others] = company.all('LogisticsCompany');
+  expect(others).toEqual([]);
+  expect(company.all('Shipment')[0]).toMatchObject({
+    logisticsCompanyId: made!.id,
+    logisticsNumber: 'SF0001',
+  });
+});
+
+test('whoever edits the base information keeps the lines as they are now', async () => {
+  const own = setup();
+  await openPreview(own);
+  await tap('查看产品');
+  await waitFor(() => expect(screen.getAllByLabelText('删除JC0001')).toHaveLength(2));
+  await fireEvent.press(screen.getAllByLabelText('删除JC0001')[0]!);
+  await tap('确认');
+  await tap('修改基础信息');
+  await tap('产品类型');
+  await tap('样品');
+  await tap('完成');
+  await tap('保存');
+  await screen.findByText('数量总计：10 米');
+  expect([Object.keys(draft().products), value().batch_category?.value]).toEqual([
+    [own.variants[1]!.id],
+    'samples',
+  ]);
+});
+
+test.each([
+  ['says nothing of a shipment', { shipment: null, error: null }, /^error 服务器没有返回新出仓单/],
+  [
+    'refuses in its answer',
+    { shipment: null, error: { id: null, code: 1, message: '仓库盘点中' } },
+    /^error 仓库盘点中$/,
+  ],
+])('a server that %s leaves the draft as it is', async (_, answer, report) => {
+  await openPreview(setup());
+  answerOnce('createShipment', payload('createShipment', answer));
+  await tap('完成');
+  await waitFor(() => expect(reports.at(-1)).toMatch(report));
+  expect([shown().routeName, Object.keys(draft().products).length]).toEqual(['result', 2]);
+});
+
+describe('samples that leave at once', () => {
+  const withSamples = (own: ReturnType<typeof setup>, ...metres: number[]) => {
+    const zone = company.create('StockZone', { name: 'A', warehouseId: own.warehouse.id });
+    const shelf = company.create('Shelf', { name: '1', zoneId: zone.id });
+    const stockPositionId = company.create('StockPosition', {
+      name: '1',
+      shelfId: shelf.id,
+      warehouseId: own.warehouse.id,
+    }).id;
+    return own.variants.map(({ id }, index) =>
+      company.create('BatchCloth', {
+        productVariantId: id,
+        sample: true,
+        stockStatus: 'in_stock',
+        stockPositionId,
+        unifieldLabelValue: metres[index],
+        unifieldActualValue: metres[index],
+        unifieldLabelUnit: 'meter',
+      }),
+    );
+  };
+  const preview = async (own: ReturnType<typeof setup>) => {
+    await open({ ...cart(own), isSample: true });
+    await screen.findByText('成品仓');
+    await tap('客户');
+    await tap('云裳');
+    await tap('自动发货 ( 已出仓 )');
+    return () => tap('下一步').then(() => screen.findByText('出仓单预览'));
+  };
+
+  test('ask whether nothing is taken out of stock', async () => {
+    const own = setup();
+    await (await preview(own))();
+    await tap('完成');
+    await screen.findByText('该出仓单不扣减库存，您确认要创建吗？');
+    await tap('取消');
+    expect(hooks.count('createShipment')).toBe(0);
+  });
+
+  test('name those that there are too few of', async () => {
+    const own = setup();
+    withSamples(own, 30, 4);
+    const goOn = await preview(own);
+    await tap('自动扣减库存');
+    await goOn();
+    await tap('完成');
+    await screen.findByText('下列样品库存不足');
+    expect(screen.getByText('1. C2')).toBeOnTheScreen();
+    expect([company.all('Shipment'), Object.keys(draft().products).length]).toEqual([[], 2]);
+  });
+
+  test('are cut off, billed and paid', async () => {
+    const own = setup();
+    const [roll] = withSamples(own, 30, 10);
+    const account = company.create('Account', { name: '基本户', number: '1', currencyUnit: 'rmb' });
+    const goOn = await preview(own);
+    await tap('自动扣减库存');
+    await tap('自动平账');
+    await tap('下一步');
+    expect(reports).toEqual(['error 请选择收款账户']);
+    await tap('收款账户');
+    await tap('基本户');
+    await tap('完成');
+    await goOn();
+    await tap('完成');
+    await waitFor(() => expect(shown().routeName).toBe('OutStorageDetail'));
+    expect(company.all('Shipment')[0]).toMatchObject({ status: 'shipped', batchCategory: 'samples' });
+    expect(company.find('BatchCloth', roll!.id)).toMatchObject({
+      unifieldLabelValue: 20,
+      stockStatus: 'in_stock',
+    });
+    expect(company.all('ReceivableItem')).toMatchObject([{ amount: 110, accountId: account.id }]);
+  });
+});
+
+test('whoever is to know is told by the setting and the warehouse, until somebody else is chosen', async () => {
+  const own = setup();
+  const [one, other] = [own.li, own.wang].map(({ id, name }) => ({ id, name }));
+  const setting = company.all('Setting').find(({ code }) => code === 'shipment_noticers');
+  const told = { code: 'shipment_noticers', flag: true, val: JSON.stringify([one, other]) };
+  if (setting) company.update('Setting', setting.id, told);
+  else company.create('Setting', told);
+  company.create('Warehouse', { name: '样品仓', managerIds: [own.li.id] });
+  await open();
+  await screen.findByText('成品仓');
+  await tap('成品');
+  expect([labels('seller'), labels('noticer_ids')]).toEqual([['周雅琴'], ['周雅琴', '王建国']]);
+  await tap('仓库');
+  await tap('样品仓');
+  await tap('完成');
+  expect(labels('noticer_ids')).toEqual(['周雅琴', '王建国', '周雅琴']);
+});
+
+test("this phone's warehouse goes before the company's first one, and what was fixed can't be changed", async () => {
+  setup();
+  const { id } = company.create('Warehouse', { name: '样品仓' });
+  const shipmentWarehouse = { value: id, label: '样品仓' };
+  store.dispatch(printSetting.printSettingSuccess({ shipmentWarehouse }));
+  await open({ batchCategory: 'goods', variantCategory: 'raw' }, 'CreateShipmentWithoutOrder');
+  await screen.findByText('样品仓');
+  expect(screen.getByRole('radio', { name: '坯布' })).toBeChecked();
+  expect(screen.getByRole('button', { name: /产品类型.*大货/, disabled: true })).toBeOnTheScreen();
+});
+
+test('a currency without a rate is refused, and an emptied draft begins anew', async () => {
+  await open(cart(setup()));
+  await screen.findByText('成品仓');
+  await tap('客户');
+  await tap('云裳');
+  await tap('美元');
+  await screen.findByDisplayValue('0');
+  await tap('下一步');
+  expect(reports).toEqual(['error 汇率不允许为 0 或为负数']);
+  await tap('元');
+  await waitFor(() => expect(screen.queryByText('对主货币汇率')).toBeNull());
+
+  await tap('清空草稿');
+  await tap('确定');
+  expect([draft().products, value()]).toEqual([{}, null]);
+  await screen.findByText('成品仓');
+  await tap('客户');
+  await tap('云裳');
+  await tap('成品');
+  await tap('下一步');
+  await screen.findByText('添加产品');
+});
+
+describe('the chooser', () => {
+  const choose = (params?: object) => openScreen('ShipmentTypeChooser', params, pages);
+
+  test('leads to the wizard, which closes it in the end', async () => {
+    const own = setup();
+    store.dispatch(shipmentFormDraft.shipmentFormSaveProducts({}));
+    await choose(cart(own));
+    await tap('下一步');
+    await screen.findByText('成品仓');
+    await tap('客户');
+    await tap('云裳');
+    await tap('下一步');
+    await tap('完成');
+    await waitFor(() => expect(opened()).toEqual(['Root', 'OutStorageDetail']));
+  });
+
+  test('hands an order to its own flows', async () => {
+    const order = company.create('Order', { orderNumber: 'XS-1' });
+    await choose({ variantCategory: 'raw' });
+    await tap('请选择关联订单');
+    await tap('XS-1');
+    await tap('完成');
+    await tap('发往工厂');
+    await tap('下一步');
+    expect(shown()).toMatchObject({
+      routeName: 'CreateRawClothShipment',
+      params: {
+        variantCategory: 'raw',
+        batchCategory: 'goods',
+        orderIndex: { value: order.id, label: 'XS-1' },
+      },
+    });
+  });
+
+  test('wants to know what goes to a factory', async () => {
+    company.create('Order', { orderNumber: 'XS-1' });
+    await choose();
+    await tap('发往工厂');
+    await tap('下一步');
+    expect(reports).toEqual(['error 请选择产品类别']);
+    await tap('发往客户');
+    await tap('请选择关联订单');
+    await tap('XS-1');
+    await tap('完成');
+    await tap('下一步');
+    expect(shown()).toMatchObject({
+      routeName: 'CreateOutStorageOrder',
+      params: { data: { mode: 'relatedOrder' } },
+    });
+  });
+});

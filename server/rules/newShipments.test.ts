@@ -1,0 +1,74 @@
+import { createServer } from '../createServer.ts';
+import { seed } from '../seed/company.ts';
+
+const server = createServer({ seed: (company) => seed(company, 60) });
+const { company } = server;
+const root = company.all('Employee').find((row) => company.read(row, 'role.name') === 'root')!;
+
+beforeEach(() => server.reset());
+
+async function send(mutation: string, input: object) {
+  const type = `${mutation[0]!.toUpperCase()}${mutation.slice(1)}Input`;
+  const { data, errors } = await server.ask(
+    `mutation ($input: ${type}!) { ${mutation}(input: $input) { error { message } } }`,
+    { input },
+    company.sessions.open(root.id).jwtToken,
+  );
+  return errors?.[0]?.message ?? data[mutation];
+}
+
+const newest = () => company.all('Shipment').at(-1)!;
+
+test('a shipment from an order takes over what nobody says anew', async () => {
+  const order = company.all('Order').find((each) => company.list(each, 'items').length > 0)!;
+  const [line] = company.list(order, 'items');
+  const item = { orderItemId: line.id, quantity: 7, aliasName: null };
+  expect(await send('createShipmentFromOrder', { orderId: order.id, items: [item] })).toEqual({
+    error: null,
+  });
+  const shipment = newest();
+  expect(shipment).toMatchObject({ status: 'pending', orderId: order.id, customerId: order.customerId });
+  expect(company.list(shipment, 'items')).toMatchObject([
+    { orderItemId: line.id, productVariantId: line.productVariantId, quantity: 7, price: line.price },
+  ]);
+});
+
+test('what a preorder holds is picked at once', async () => {
+  const roll = company
+    .all('BatchCloth')
+    .find(({ stockStatus, allocStatus }) => stockStatus === 'in_stock' && allocStatus === 'pickable')!;
+  const { productVariantId, unifieldLabelUnit: quantityUnit } = roll;
+  const [order] = company.all('Order');
+  const preorder = company.create('Preorder', { orderId: order!.id, customerId: order!.customerId });
+  const line = company.create('PreorderItem', {
+    preorderId: preorder.id,
+    productVariantId,
+    quantity: 50,
+    quantityUnit,
+  });
+  company.records.put({
+    ...roll,
+    allocStatus: 'holding',
+    hold: { holdType: 'PreorderItem', holdId: line.id },
+  });
+  const input = { orderId: order!.id, initStatus: 'picking', items: [{ preorderItemId: line.id }] };
+  expect(await send('createShipmentFromOrder', input)).toEqual({ error: null });
+  const [made] = company.list(newest(), 'items');
+  expect(company.find('BatchCloth', roll.id)).toMatchObject({
+    shipmentItemId: made.id,
+    allocStatus: 'picked',
+  });
+});
+
+test('productions of two orders leave in two shipments', async () => {
+  const all = company
+    .all('Production')
+    .filter(({ orderId, productVariantId }) => orderId && productVariantId);
+  const chosen = [all[0]!, all.find(({ orderId }) => orderId !== all[0]!.orderId)!];
+  const before = company.all('Shipment').length;
+  const items = chosen.map(({ id, productVariantId }) => ({ productionId: id, productVariantId }));
+  expect(await send('batchCreateShipments2', { items })).toEqual({ error: null });
+  const made = company.all('Shipment').slice(before);
+  expect(made.map(({ orderId }) => orderId)).toEqual(chosen.map(({ orderId }) => orderId));
+  expect(await send('batchCreateShipments2', { items: [] })).toBe('请至少添加一款产品');
+});
