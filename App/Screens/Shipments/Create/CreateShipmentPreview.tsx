@@ -84,7 +84,8 @@ export const CreateShipmentPreview = withData(
       marks: () => Object.keys(draft.products),
       refused: (error) => {
         if (!getErrorCode(error).includes('20111')) return false;
-        setMissing({ codes: String(getErrorExtensions(error, ['variantCodes']) ?? ''), shown: true });
+        const codes = getErrorExtensions(error, ['variantCodes']);
+        setMissing({ codes: typeof codes === 'string' ? codes : '', shown: true });
         return true;
       },
       success: '创建成功',
