@@ -75,6 +75,12 @@ test.each<[string, string, Partial<Props>, object]>([
     },
     { conversionSourceUnit: 'yard', conversionTargetUnit: 'kg_net_weight', conversionCoefficient: 0.5 },
   ],
+  [
+    'a weight of the record that the company no longer keeps',
+    '["use_net_weight"]',
+    { conversionSourceUnit: 'kg_gross_weight', conversionTargetUnit: 'meter' },
+    { conversionSourceUnit: 'kg_gross_weight', conversionTargetUnit: 'meter' },
+  ],
 ])('starts with %s', async (_, flags, record, expected) => {
   await storage.set('conversionSourceUnit', '公斤 (毛重)');
   await storage.set('conversionTargetUnit', '米');

@@ -49,27 +49,27 @@ function weightsFor(setting: string | null | undefined): Unit[] {
   ];
 }
 
-const isLength = (label: string) => lengths.some((unit) => unit.label === label);
+const isLength = ({ label }: Unit) => lengths.some((unit) => unit.label === label);
+
+type Held = { [side in Side]?: Unit } & { coefficient: string };
 
 /** How one unit of a roll's quantity converts into another: 1 metre is so many kilograms. */
 export function UnitConversionField(props: Props) {
   const { onChange } = props;
   const setting = props.autoNetWeightSetting?.setting;
   const units = setting ? [...weightsFor(setting.val), ...lengths] : [];
-  const [held, setHeld] = useState({ Source: '', Target: '', coefficient: '' });
-  const isSameKind = ({ Source, Target }: typeof held) =>
+  const [held, setHeld] = useState<Held>({ coefficient: '' });
+  const isSameKind = ({ Source, Target }: Held) =>
     !!Source && !!Target && isLength(Source) === isLength(Target);
 
-  const hold = (changed: Partial<typeof held>) => {
+  const hold = (changed: Partial<Held>) => {
     const next = { ...held, ...changed };
     setHeld(next);
-    const codeOf = (side: Side) => units.find(({ label }) => label === next[side])?.code;
-    const [source, target] = [codeOf('Source'), codeOf('Target')];
     onChange({
       // A metre of thin cloth weighs some hundredths of a kilogram.
       conversionCoefficient: floatNumberToFixed(next.coefficient, 5),
-      ...(source && { conversionSourceUnit: source }),
-      ...(target && { conversionTargetUnit: target }),
+      ...(next.Source && { conversionSourceUnit: next.Source.code }),
+      ...(next.Target && { conversionTargetUnit: next.Target.code }),
       showTypeErr: isSameKind(next),
     });
   };
@@ -81,14 +81,16 @@ export function UnitConversionField(props: Props) {
       props[`conversion${side}Unit`] ??
       props[`conversion${side}UnitLabel`]?.name;
     const label = code ? undefined : await storage.get(`conversion${side}Unit`);
-    return units.find((unit) => (code ? unit.code === code : unit.label === label))?.label ?? '';
+    const unit = units.find((each) => (code ? each.code === code : each.label === label));
+    // A weight that the company no longer keeps stays what it is until somebody chooses another unit.
+    return unit ?? (code ? { label: '公斤', code } : undefined);
   };
 
-  const startWith = useNewest((Source: string, Target: string) => {
+  const startWith = useNewest((Source?: Unit, Target?: Unit) => {
     const coefficient = props.value?.conversionCoefficient ?? props.conversionCoefficient ?? '';
     hold({
-      Source: held.Source || Source,
-      Target: held.Target || Target,
+      Source: held.Source ?? Source,
+      Target: held.Target ?? Target,
       coefficient: held.coefficient || String(coefficient),
     });
   });
@@ -104,11 +106,11 @@ export function UnitConversionField(props: Props) {
     dialog.alert({
       title: '选择单位',
       buttons: [
-        ...units.map(({ label }) => ({
-          text: label,
+        ...units.map((unit) => ({
+          text: unit.label,
           onPress: () => {
-            void storage.set(`conversion${side}Unit`, label);
-            hold({ [side]: label });
+            void storage.set(`conversion${side}Unit`, unit.label);
+            hold({ [side]: unit });
           },
         })),
         { text: '取消', cancel: true },
@@ -117,8 +119,8 @@ export function UnitConversionField(props: Props) {
 
   const swap = () => {
     const { Source, Target } = held;
-    if (Target) void storage.set('conversionSourceUnit', Target);
-    if (Source) void storage.set('conversionTargetUnit', Source);
+    if (Target) void storage.set('conversionSourceUnit', Target.label);
+    if (Source) void storage.set('conversionTargetUnit', Source.label);
     hold({ Source: Target, Target: Source });
   };
 
@@ -149,12 +151,12 @@ export function UnitConversionField(props: Props) {
           {(['Source', 'Target'] as const).map((side) => (
             <Touchable
               key={side}
-              label={`${side === 'Source' ? '原单位' : '目标单位'} ${held[side]}`.trim()}
+              label={`${side === 'Source' ? '原单位' : '目标单位'} ${held[side]?.label ?? ''}`.trim()}
               onPress={() => choose(side)}
               hitSlop={side === 'Source' ? { top: 10 } : { bottom: 10 }}
               style={styles.unit}
             >
-              <Text style={styles.text}>{held[side] || '请选择'}</Text>
+              <Text style={styles.text}>{held[side]?.label ?? '请选择'}</Text>
               <Icon name="dropdown" size={16} color="#C6C7C9" />
             </Touchable>
           ))}

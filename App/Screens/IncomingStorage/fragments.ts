@@ -97,8 +97,8 @@ export const receptionItemFragment = graphql(`
   }
 
   fragment receptionLabelStyle on LabelStyle {
-    id name label: name value: id
-    labelSize { id width height }
+    ...labelStyle
+    label: name value: id
   }
 `);
 

@@ -7,4 +7,5 @@ export default defineRoutes({
   IncomingStorageDetail: page(() => require('./Detail/ReceptionDetail').ReceptionDetail),
   /** While the goods are on their way. */
   IncomingStorageShippedDetail: page(() => require('./Detail/DeliveryDetail').DeliveryDetail),
+  ReceptionItemInfoEdit: page(() => require('./Rolls/ReceptionItemInfoEdit').ReceptionItemInfoEdit),
 });

@@ -83,6 +83,10 @@ export function ReceptionItemCard(props: Props) {
           data={[
             { label: '拍摄产品照片', onPress: () => setShowCamera(true) },
             { label: '标记颜色', onPress: () => updateItemColorTag(data) },
+            {
+              label: '更新入仓信息',
+              onPress: () => navigate('ReceptionItemInfoEdit', { item: data, onRefetch: refetch }),
+            },
             { label: '作废产品', onPress: () => deleteItem(data) },
           ]}
         />

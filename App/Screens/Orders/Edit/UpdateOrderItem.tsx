@@ -1,8 +1,6 @@
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
-import { StickerStyleField } from '@/Components/Pickers/StickerStyleField';
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import type { QuantityUnit } from '@/Data/generated/graphql';
-import { fetchLabelStylesForForm } from '@/Data/labelStyleQueries';
 import { isOn, isPermitted } from '@/Data/permits';
 import { orderCustomAttrs } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
@@ -10,8 +8,8 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { pagedOptions } from '@/Forms/queryOptions';
-import { enumOptions, labelStyleOption } from '@/Forms/recordOptions';
+import { LabelStylesField } from '@/Forms/LabelStylesField';
+import { enumOptions } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { navigate } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -43,7 +41,7 @@ type Values = {
 };
 
 const orderItemEditFormDefinition = defineForm<Values>()({
-  composeGpl: [fetchQuantityUnitTypes, fetchLabelStylesForForm, props<{ data: Item; showPrice: boolean }>()],
+  composeGpl: [fetchQuantityUnitTypes, props<{ data: Item; showPrice: boolean }>()],
   layout: [['qty', 'batch_count', 'price', 'quantityUnit', 'labelStyleIds']],
   fields: [
     {
@@ -86,14 +84,7 @@ const orderItemEditFormDefinition = defineForm<Values>()({
       name: 'labelStyleIds',
       label: '不干胶样式',
       placeholder: '请选择不干胶样式',
-      render: ({ input, getProps }) => (
-        <StickerStyleField
-          {...input}
-          {...pagedOptions(getProps('labelStyles'), 'labelStyles', labelStyleOption, 'nameCont')}
-          search
-          seletctType={getProps('data').labelStyle.length > 1 ? 'multiple' : 'single'}
-        />
-      ),
+      render: ({ input }) => <LabelStylesField {...input} />,
     },
   ],
 });

@@ -1,0 +1,86 @@
+import type { ReceptionItemFragment } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useEditForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { updateReceptionItem } from '../changeQueries';
+import { type LineValues, lineFields, lineInput, lineSettings, lineValues, numberText } from '../lineFields';
+
+type Values = LineValues & { qty: string; batch_count?: string; aliasName?: string };
+
+const receptionItemInfoFormDefinition = defineForm<Values>()({
+  composeGpl: [...lineSettings, props<{ item: ReceptionItemFragment }>()],
+  fields: [
+    {
+      name: 'qty',
+      label: '入仓数量',
+      type: 'number',
+      required: true,
+      unit: ({ getProps }) => typeToLabel(getProps('item').quantityUnitLabel),
+    },
+    { name: 'batch_count', label: '入仓匹数', type: 'number' },
+    { name: 'aliasName', label: '款号' },
+    { ...lineFields.dyeVatNumber, placeholder: '请填缸号' },
+    lineFields.labelStyleIds,
+    lineFields.grossWeightIncrement,
+    lineFields.netWeightDecrement,
+    lineFields.convertCoefficient,
+  ],
+});
+
+const valuesOf = (item: ReceptionItemFragment) => ({
+  ...lineValues(item),
+  qty: numberText(item.receivedQuantity),
+  batch_count: numberText(item.receivedBatchCount),
+  aliasName: item.aliasName,
+});
+
+/** Puts right what has come of a line. */
+export const ReceptionItemInfoEdit = withData(
+  [...lineSettings, updateReceptionItem],
+  function ReceptionItemInfoEdit({ updateReceptionItem, route, ...settings }) {
+    const item: ReceptionItemFragment = route.params!.item;
+    const missing = [
+      settings.autoNetWeightSetting,
+      settings.receptionLengthWeightCoefficientConvertSetting,
+    ].find(({ setting }) => !setting);
+    // Sent before it is known which fields there are, the line would lose its coefficient.
+    const form = useEditForm<Values, ReceptionItemFragment>(missing ? undefined : item, valuesOf);
+    const { submit, submitting } = useSubmit({
+      form,
+      send: (values) => {
+        const input = {
+          id: item.id,
+          currencyUnit: item.currencyUnit,
+          receivedQuantity: floatNumberToFixed(values.qty),
+          receivedBatchCount: values.batch_count ? Math.trunc(Number(values.batch_count)) : null,
+          aliasName: values.aliasName,
+          conversionCoefficient: null,
+          ...lineInput(values),
+        };
+        return updateReceptionItem({ variables: { input } });
+      },
+      doubt: false,
+      success: '更新成功',
+      refetch: route.params!.onRefetch,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, receptionItemInfoFormDefinition);
+    return (
+      <FormScreen
+        title="更新入仓信息"
+        action="提交产品信息"
+        onAction={submit}
+        busy={submitting}
+        form={form}
+        query={missing}
+      >
+        <Fields item={item} />
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,128 @@
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { UnitConversionField } from '@/Components/Inputs/UnitConversionField';
+import type { ConvertUnit, LabelStyleFragment } from '@/Data/generated/graphql';
+import { isOn, settingValue } from '@/Data/permits';
+import { autoNetWeightSetting, receptionLengthWeightCoefficientConvertSetting } from '@/Data/settingQueries';
+import type { Choice, Input } from '@/Forms/defineForm';
+import { LabelStylesField } from '@/Forms/LabelStylesField';
+import { labelStyleOption } from '@/Forms/recordOptions';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+
+// What all forms ask about the rolls of a reception's line: how they are labelled, how a weight becomes a net and a
+// gross one, and by which coefficient a length follows from a weight.
+//
+//   const fields = defineForm<Values & LineValues>()({
+//     composeGpl: lineSettings,
+//     fields: [{ name: 'aliasName', label: '款号' }, lineFields.dyeVatNumber, …],
+//   });
+//   const form = useForm<Values & LineValues>(lineValues(item));
+//   send: (values) => updateReceptionItem({ variables: { input: { id, ...lineInput(values) } } })
+
+type Conversion = {
+  conversionCoefficient?: number | string | null;
+  conversionSourceUnit?: string | null;
+  conversionTargetUnit?: string | null;
+  /** Both units are weights, or both are lengths. */
+  showTypeErr?: boolean;
+};
+
+export type LineValues = {
+  dyeVatNumber?: string;
+  labelStyleIds?: readonly Choice[];
+  grossWeightIncrement?: string;
+  netWeightDecrement?: string;
+  convertCoefficient?: Conversion;
+};
+
+/** They decide which of the fields show. */
+export const lineSettings = [autoNetWeightSetting, receptionLengthWeightCoefficientConvertSetting] as const;
+
+type Setting = NonNullable<Parameters<typeof isOn>[0]>;
+type Weighed = { getProps: (name: 'autoNetWeightSetting') => Setting };
+type Converted = { getProps: (name: 'receptionLengthWeightCoefficientConvertSetting') => Setting };
+
+/** Whether the company keeps the net weight of a roll beside its gross one. */
+export function keepsBothWeights(setting: Setting | undefined) {
+  const kept = settingValue<readonly string[]>(setting, []);
+  return kept.includes('use_net_weight') && kept.includes('use_gross_weight');
+}
+
+const weight = {
+  placeholder: '请输入',
+  type: 'number',
+  unit: 'kg',
+  showIf: ({ getProps }: Weighed) => keepsBothWeights(getProps('autoNetWeightSetting')),
+} as const;
+
+export const lineFields = {
+  dyeVatNumber: {
+    name: 'dyeVatNumber',
+    label: '缸号',
+    placeholder: '请填写缸号',
+    // Mostly digits, but no quantity: it may be long, and have letters.
+    render: ({ input }: { input: Input<string | undefined> }) => (
+      <TextInputField {...input} keyboardType="numeric" numericType="mobile" />
+    ),
+  },
+  labelStyleIds: {
+    name: 'labelStyleIds',
+    label: '不干胶样式',
+    placeholder: '请选择不干胶样式',
+    render: ({ input }: { input: Input<readonly Choice[] | undefined> }) => <LabelStylesField {...input} />,
+  },
+  grossWeightIncrement: { ...weight, name: 'grossWeightIncrement', label: '毛重增量' },
+  netWeightDecrement: { ...weight, name: 'netWeightDecrement', label: '净重减量' },
+  convertCoefficient: {
+    name: 'convertCoefficient',
+    label: '转换系数',
+    rules: [{ message: '请选择不同类型的单位', check: ({ showTypeErr }: Conversion) => !showTypeErr }],
+    showIf: ({ getProps }: Converted) => isOn(getProps('receptionLengthWeightCoefficientConvertSetting')),
+    render: ({ input, getProps }: Weighed & { input: Input<Conversion | undefined> }) => (
+      <UnitConversionField
+        autoNetWeightSetting={getProps('autoNetWeightSetting')}
+        value={input.value}
+        onChange={input.onChange}
+      />
+    ),
+  },
+} as const;
+
+type Line = Omit<Conversion, 'showTypeErr'> & {
+  dyeVatNumber?: string | null;
+  labelStyles?: readonly LabelStyleFragment[] | null;
+  grossWeightIncrement?: number | null;
+  netWeightDecrement?: number | null;
+};
+
+export const numberText = (number: number | null | undefined) =>
+  number == null ? undefined : String(number);
+
+/** What a line says, as the form holds it. */
+export function lineValues(line: Line): LineValues {
+  const { conversionCoefficient, conversionSourceUnit, conversionTargetUnit } = line;
+  return {
+    dyeVatNumber: line.dyeVatNumber ?? undefined,
+    labelStyleIds: line.labelStyles?.map(labelStyleOption) ?? [],
+    grossWeightIncrement: numberText(line.grossWeightIncrement),
+    netWeightDecrement: numberText(line.netWeightDecrement),
+    convertCoefficient: { conversionCoefficient, conversionSourceUnit, conversionTargetUnit },
+  };
+}
+
+/** The same as a request carries it. What the form didn't show is left out: the line keeps it. */
+export function lineInput(values: LineValues) {
+  const { labelStyleIds, grossWeightIncrement, netWeightDecrement, convertCoefficient } = values;
+  return {
+    ...('dyeVatNumber' in values && { dyeVatNumber: values.dyeVatNumber }),
+    ...('labelStyleIds' in values && { labelStyleIds: (labelStyleIds ?? []).map(({ value }) => value) }),
+    ...('grossWeightIncrement' in values && {
+      grossWeightIncrement: floatNumberToFixed(grossWeightIncrement),
+    }),
+    ...('netWeightDecrement' in values && { netWeightDecrement: floatNumberToFixed(netWeightDecrement) }),
+    ...(convertCoefficient && {
+      conversionSourceUnit: convertCoefficient.conversionSourceUnit as ConvertUnit | undefined,
+      conversionTargetUnit: convertCoefficient.conversionTargetUnit as ConvertUnit | undefined,
+      conversionCoefficient: Number(convertCoefficient.conversionCoefficient) || null,
+    }),
+  };
+}
