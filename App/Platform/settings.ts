@@ -62,6 +62,12 @@ export const PUSH_KEY = process.env.EXPO_PUBLIC_PUSH_KEY || undefined;
 /** Without it no crash reports are sent. */
 export const CRASH_REPORT_DSN = process.env.EXPO_PUBLIC_CRASH_REPORT_DSN || undefined;
 
+/** Where the pieces of a map come from: `{x}`, `{y}` and `{z}` in it stand for the piece. Without it there is no map. */
+export const MAP_URL = (process.env.EXPO_PUBLIC_MAP_URL || '').replace(
+  '{key}',
+  process.env.EXPO_PUBLIC_MAP_KEY || '',
+);
+
 /** Stands before the "?" of every QR code on a document. */
 export const SITE_URL = process.env.EXPO_PUBLIC_SITE_URL || 'https://suolan.example/';
 export const AGREEMENT_URL = process.env.EXPO_PUBLIC_AGREEMENT_URL || '/agreement.html';

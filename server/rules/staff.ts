@@ -2,9 +2,9 @@ import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { labelled } from '../labels.ts';
+import { businessStats } from './businessStats.ts';
 import { grouped } from './customers.ts';
 import { grants, permits } from './permits.ts';
-import { asTexts, balance, money } from './quantities.ts';
 import { appRoutes, webRoutes } from './routes.ts';
 
 const label = (company: Company, resource: string) => company.shape.textOf('PermissionResource', resource);
@@ -28,6 +28,16 @@ const isRoot = (company: Company) => !!company.viewer && company.read(company.vi
 
 /** The root role keeps the company's own affairs to itself. */
 const onlyRoot = (_: unknown, company: Company) => isRoot(company);
+
+/** Who is in charge of what: whoever takes over from a leaver stands there in their place. */
+const inherited: [type: string, key: string][] = [
+  ['Customer', 'connectorIds'],
+  ['Order', 'sellerIds'],
+  ['Shipment', 'sellerIds'],
+  ['Production', 'producerIds'],
+  ['Factory', 'connectorIds'],
+  ['Supplier', 'connectorIds'],
+];
 
 export const staff: Rules = {
   'may updateSetting': onlyRoot,
@@ -69,39 +79,9 @@ export const staff: Rules = {
   /** Narrows by the query itself. */
   'Employee?left': () => true,
 
-  /** What the records tell of; figures that nothing tells of stay at nothing. */
-  'Query.businessStats': ({ employeeId, startDate, endDate }, company) => {
-    const within = ({ createdAt }: Row) =>
-      (!startDate || createdAt >= startDate) && (!endDate || createdAt.slice(0, 10) <= endDate);
-    const of = (type: string, key: string) => company.records.leadingTo(type, key, employeeId).filter(within);
-    const [orders, plans, rolls] = [
-      of('Order', 'sellerIds'),
-      of('Production', 'creatorId'),
-      of('BatchCloth', 'creatorId'),
-    ];
-    const lines = orders.flatMap((order) => company.list(order, 'items'));
-    const amounts = (rows: readonly Row[]) =>
-      asTexts(rows.map((row) => ({ value: row.quantity, unit: row.quantityUnit })));
-    return [
-      {
-        salesQuantities: amounts(lines),
-        salesPrices: money(
-          lines.map((line) => ({
-            value: line.quantity * (line.price ?? 0),
-            currencyUnit: company.read(line, 'order.currencyUnit'),
-          })),
-        ),
-        patternsDesignerCount: of('Pattern', 'designerId').length,
-        patternsDrafterCount: of('Pattern', 'drafterId').length,
-        patternsColorerCount: of('FactoryPattern', 'colorerId').length,
-        productionsProducerCount: plans.length,
-        productionsProducerQuantities: amounts(plans),
-        batchClothsCount: rolls.length,
-        batchClothsQuantities: asTexts(rolls.map(balance)),
-        defectsCount: rolls.flatMap((roll) => company.list(roll, 'defects')).length,
-      },
-    ];
-  },
+  'Query.businessStats': ({ employeeId, startDate, endDate, designedAtStart, designedAtEnd }, company) => [
+    businessStats(company, employeeId, [startDate, endDate], [designedAtStart, designedAtEnd]),
+  ],
 
   'Query.permission': ({ resource }, company) =>
     permission(company, resource, company.read(company.viewer!, 'role')),
@@ -137,10 +117,7 @@ export const staff: Rules = {
 
   'Mutation.updateEmployeeLeft': ({ id, handoverId }, company) => {
     const heir = handoverId && company.need('Employee', handoverId).id;
-    for (const [type, key] of [
-      ['Customer', 'connectorIds'],
-      ['Order', 'sellerIds'],
-    ]) {
+    for (const [type, key] of inherited) {
       for (const row of heir ? company.records.leadingTo(type, key, id) : []) {
         const ids = row[key].map((each: string) => (each === id ? heir : each));
         company.records.put({ ...row, [key]: [...new Set(ids)] });

@@ -67,6 +67,11 @@ export const todos: Rules = {
     return { success: true };
   },
 
+  'Query.activities': (args, company) =>
+    page(
+      company.search('Activity', 'activities', args).toSorted((a, b) => (a.createdAt < b.createdAt ? 1 : -1)),
+      args,
+    ),
   'sees Notification': ({ receiverId }, { viewer }) => receiverId === viewer?.id,
   /** The newest first. */
   'Query.notifications': (args, company) =>

@@ -73,6 +73,9 @@ const people: [name: string, department: string, role: string | null, position: 
   ['彭新宇', '销售部', null, 'seller'],
 ];
 
+/** As they stand on the cards of those who write to customers abroad. */
+const englishNames = ['Grace', 'Kevin', 'Sean', 'May', 'Jack', 'Cindy', 'Leo'];
+
 const settings: Record<string, { flag?: boolean; val?: string }> = {
   multi_currency: { flag: true },
   main_currency_unit: { val: 'rmb' },
@@ -118,6 +121,7 @@ export function seedStaff(company: Company) {
     return company.create('Employee', {
       name,
       mobile: `138${String(57_500_001 + index)}`,
+      enName: englishNames[index % englishNames.length],
       code: `JC${String(index + 1).padStart(3, '0')}`,
       gender: /[琴梅怡燕玲花英华静雪姨]$/.test(name) ? 'female' : 'male',
       position,

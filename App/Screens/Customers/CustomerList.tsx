@@ -7,6 +7,7 @@ import { IconButton } from '@/Components/IconButton';
 import { LoadingOverlay } from '@/Components/LoadingOverlay';
 import { MemberList } from '@/Components/Members/MemberList';
 import { type MemberOption, MemberSelectModal } from '@/Components/Members/MemberSelectModal';
+import { DirectoryMenu } from '@/Components/Menus/DirectoryMenu';
 import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
 import { useNewest } from '@/Components/useNewest';
 import type { CustomersGroupedWithMetaQueryVariables } from '@/Data/generated/graphql';
@@ -19,7 +20,6 @@ import { events } from '@/Utilities/events';
 import { parseGroups, toldApart } from '@/Utilities/memberGroups';
 import { Toast } from '@/Utilities/Toast';
 import { CustomerRow } from './CustomerRow';
-import { DirectoryMenu } from './DirectoryMenu';
 import { customersGroupedWithMeta, fetchCustomerTags } from './queries';
 
 const customerFilters: ListFilters<CustomersGroupedWithMetaQueryVariables> = [

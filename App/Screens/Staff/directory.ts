@@ -1,4 +1,11 @@
 import type { ContactSegment } from '../Customers/contactSegments';
 
 /** The staff among the contacts. */
-export const staffDirectory: ContactSegment[] = [];
+export const staffDirectory: ContactSegment[] = [
+  {
+    value: 'employee',
+    label: '员工',
+    page: 'EmployeeList',
+    getComponent: () => require('./EmployeeList').EmployeeList,
+  },
+];

@@ -8,7 +8,9 @@ import { formatDate } from '@/Utilities/dates';
 export const fetchLatestTraces = query({
   property: 'latestTraces',
   document: graphql(`
-    query latestTraces { latestTraces { id longitude latitude operator { id name leftAt role { id name } } } }
+    query latestTraces {
+      latestTraces { id longitude latitude createdAt operator { id name leftAt role { id name } } }
+    }
   `),
   fetchPolicy: 'network-only',
 });
@@ -31,6 +33,7 @@ export const simpleRoles = query({
   property: 'roles',
   document: graphql(`query simpleRoles { roles { ...role } }`),
   fetchPolicy: 'network-only',
+  start: 'onDemand',
 });
 
 export const roles = query({

@@ -1,3 +1,16 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 
-export default defineRoutes({});
+export default defineRoutes({
+  EmployeeDetail: page(() => require('./Detail/EmployeeDetail').EmployeeDetail),
+  /** Makes a new one, or edits one. */
+  CreateEmployee: page(() => require('./CreateEmployee').CreateEmployee),
+  UpdateEmployeeLeft: page(() => require('./UpdateEmployeeLeft').UpdateEmployeeLeft),
+  CreateRole: page(() => require('./CreateRole').CreateRole),
+  StaffLocation: page(() => require('./Map/StaffLocation').StaffLocation),
+  /** Which pages a role may open. */
+  PermissionSettings: page(() => require('./Rights/PermissionSettings').PermissionSettings),
+  PermissionSettingSubmit: page(() => require('./Rights/PermissionSettingSubmit').PermissionSettingSubmit),
+  /** What a role may do with each kind of record. */
+  SeniorSettings: page(() => require('./Rights/SeniorSettings').SeniorSettings),
+  SeniorSettingSubmit: page(() => require('./Rights/SeniorSettingSubmit').SeniorSettingSubmit),
+});

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { Icon } from '@/Components/Icon';
+import { Avatar } from '@/Components/Pictures/Avatar';
 import { SettingRow } from '@/Components/SettingRow';
 import { Touchable } from '@/Components/Touchable';
 import { applicationVersion } from '@/Data/client';
@@ -11,7 +12,6 @@ import { hasRole, roleText } from '@/Data/permits';
 import { signOutUser } from '@/Data/signInQueries';
 import { Upload } from '@/Data/Upload';
 import { withData } from '@/Data/withData';
-import { DefaultAvatar } from '@/Images/DefaultAvatar';
 import type { IconName } from '@/Images/icons';
 import { getLongitudeAndLatitude } from '@/Platform/position';
 import { useLinkedDevice } from '@/Scanning/Devices/linkedDevice';
@@ -75,8 +75,8 @@ export const Setting = withData(
       leads
         ? [
             { icon: 'location', text: '员工位置', route: 'StaffLocation', params: position },
-            { icon: 'menu', text: '菜单权限', route: 'PermissionSettings' },
-            { icon: 'shield', text: '高级权限', route: 'SeniorSettings' },
+            { icon: 'menu', text: '权限配置', route: 'PermissionSettings' },
+            { icon: 'shield', text: '高级配置', route: 'SeniorSettings' },
           ]
         : [],
       [
@@ -100,11 +100,7 @@ export const Setting = withData(
           <View onLayout={onContentLayout}>
             <View style={[styles.profile, { paddingTop: 40 + top }]}>
               <Touchable label="更换头像" onPress={() => showImagePicker(changeAvatar)}>
-                {avatar ? (
-                  <Image testID="avatar" source={{ uri: avatar }} style={styles.avatar} />
-                ) : (
-                  <DefaultAvatar size={72} />
-                )}
+                <Avatar url={avatar} size={72} />
                 <View style={styles.pen}>
                   <Icon name="camera" size={14} color={Colors.snow} />
                 </View>
@@ -161,7 +157,6 @@ const styles = StyleSheet.create({
     paddingBottom: 28,
     backgroundColor: Colors.snow,
   },
-  avatar: { width: 72, height: 72, borderRadius: 36 },
   pen: {
     position: 'absolute',
     right: -2,

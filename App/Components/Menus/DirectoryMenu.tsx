@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { ifIphoneX } from '@/Platform/notch';
 import { isIos } from '@/Platform/platform';
+import { PopoverMenu } from './PopoverMenu';
 
 type Props = { actions: Parameters<typeof PopoverMenu>[0]['data'] };
 

@@ -1,0 +1,36 @@
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { namedOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { createRole } from './queries';
+
+type Values = { name: string };
+
+const roleFields = defineForm<Values>()({ fields: [{ name: 'name', label: '名字', required: true }] });
+
+/** A role that may do nothing yet. */
+export const CreateRole = withData([createRole], function CreateRole({ createRole, route }) {
+  const form = useForm<Values>();
+  const { submit, submitting } = useSubmit({
+    form,
+    send: async ({ name }) => {
+      const answer = await createRole({ variables: { input: { name, menu: [], appMenu: [] } } });
+      const { role } = answer.createRole;
+      if (!role) throw new Error('服务器没有返回新建的角色');
+      return role;
+    },
+    success: '创建成功',
+    callback: (role) => route.params?.createCallBack?.({ roleId: namedOption(role) }),
+    leave: route.key,
+    marks: ({ name }) => [name],
+  });
+  const Fields = createFormElement(form, roleFields);
+  return (
+    <FormScreen title="创建角色" action="保存" busyTitle="保存中..." onAction={submit} busy={submitting}>
+      <Fields />
+    </FormScreen>
+  );
+});

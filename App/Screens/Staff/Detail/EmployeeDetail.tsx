@@ -1,0 +1,136 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { pagedRows } from '@/Components/Lists/pagedRows';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import type { ActivityFragment, CustomersQuery, RepayPayableFragment } from '@/Data/generated/graphql';
+import { seesCustomers } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { screen } from '@/Theme/screenParts';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { fetchCustomersByEmployeeId } from '../../Customers/queries';
+import { RepayPayableCard } from '../../Payables/RepayPayableCard';
+import { ActivityCard } from '../../Todos/ActivityCard';
+import { fetchActivities } from '../../Todos/activityQueries';
+import { fetchEmployeeById } from '../queries';
+import { CustomerSalesCard } from './CustomerSalesCard';
+import { EmployeeHead } from './EmployeeHead';
+import { figures } from './figures';
+import { Performance } from './Performance';
+
+const drawCustomer = (customer: CustomersQuery['customers']['nodes'][number]) => (
+  <CustomerSalesCard customer={customer} />
+);
+const drawActivity = (activity: ActivityFragment) => <ActivityCard item={activity} />;
+const drawRepayment = (payable: RepayPayableFragment) => <RepayPayableCard data={payable} />;
+
+const listTitle = (title: string, count: number) =>
+  count > 0 ? <Text style={styles.title}>{title}</Text> : null;
+
+/** A staff member: what they did, whom they look after, what they laid out. */
+export const EmployeeDetail = withData(
+  [fetchEmployeeById, fetchCustomersByEmployeeId, fetchActivities, fetchCurrentStaffWithRole],
+  function EmployeeDetail(data) {
+    const { employee: query, customers, activities, currentStaffWithRole, navigation, route } = data;
+    const { employee } = query;
+
+    /** Also the list that this was opened from. */
+    const refetch = () => {
+      void query.refetch();
+      route.params?.refetch?.();
+    };
+    const actions = [
+      {
+        label: '标记离职',
+        onPress: () =>
+          navigation.navigate('UpdateEmployeeLeft', { employee, refetch: route.params?.refetch }),
+      },
+      { label: '编辑员工', onPress: () => navigation.navigate('CreateEmployee', { employee, refetch }) },
+    ];
+
+    const drawTabs = (payables: readonly RepayPayableFragment[]) => {
+      const customerCount = customers.customers?.pageInfo.totalCount ?? 0;
+      const activityCount = activities.activities?.pageInfo.totalCount ?? 0;
+      const titles = {
+        customers: `对接客户 ( ${customerCount} )`,
+        activities: `个人动态 ( ${activityCount} )`,
+        payables: `报销记录 ( ${payables.length} )`,
+      };
+      const customerPage = {
+        id: 'customers',
+        title: titles.customers,
+        page: (
+          <PaginatedList
+            {...pagedRows(customers, 'customers')}
+            itemKey="id"
+            renderItem={drawCustomer}
+            ListHeaderComponent={listTitle(titles.customers, customerCount)}
+          />
+        ),
+      };
+      return (
+        <SwipeTabs
+          pages={[
+            {
+              id: 'performance',
+              title: `业绩统计 ( ${Object.keys(figures).length} )`,
+              page: <Performance />,
+            },
+            ...(seesCustomers(currentStaffWithRole.viewer) ? [customerPage] : []),
+            {
+              id: 'activities',
+              title: titles.activities,
+              page: (
+                <PaginatedList
+                  {...pagedRows(activities, 'activities')}
+                  itemKey="id"
+                  renderItem={drawActivity}
+                  ListHeaderComponent={listTitle(titles.activities, activityCount)}
+                />
+              ),
+            },
+            {
+              id: 'payables',
+              title: titles.payables,
+              page: (
+                <PaginatedList
+                  data={payables}
+                  noRefresh
+                  itemKey="id"
+                  renderItem={drawRepayment}
+                  ListHeaderComponent={listTitle(titles.payables, payables.length)}
+                />
+              ),
+            },
+          ]}
+        />
+      );
+    };
+
+    return (
+      <View style={styles.page}>
+        <NavBar
+          title={employee?.name ?? ''}
+          leftClick={navigation.goBack}
+          rightElement={employee && !employee.leftAt && <PopoverMenu data={actions} />}
+        />
+        {employee ? (
+          <>
+            <EmployeeHead employee={employee} />
+            {drawTabs(employee.repayPayables)}
+          </>
+        ) : (
+          <MissingRecord query={query} />
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: screen,
+  title: { paddingTop: 12, paddingHorizontal: 15, fontSize: Fonts.size.small, color: Colors.description },
+});

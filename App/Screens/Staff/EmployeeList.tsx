@@ -1,0 +1,124 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FilterHeaderWithSections } from '@/Components/Filters/FilterHeaderWithSections';
+import { type FilterVariables, noFilters } from '@/Components/Filters/filterEntries';
+import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
+import { IconButton } from '@/Components/IconButton';
+import { MemberList } from '@/Components/Members/MemberList';
+import { DirectoryMenu } from '@/Components/Menus/DirectoryMenu';
+import { Touchable } from '@/Components/Touchable';
+import { useNewest } from '@/Components/useNewest';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import type { EmployeesGroupedQueryVariables } from '@/Data/generated/graphql';
+import { hasRole } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { departmentFilter, type ListFilters, useFilters } from '@/Forms/listFilters';
+import { groupedPeople } from '@/Forms/queryOptions';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { callPhone } from '@/Utilities/callPhone';
+import type { Member } from '@/Utilities/memberGroups';
+import { employeesGrouped } from '../Customers/queries';
+
+const staffFilters: ListFilters<EmployeesGroupedQueryVariables> = [
+  { dropDownTitle: '员工', inputType: 'textInput', filterValue: 'pyNameCont', placeholder: '员工名' },
+  departmentFilter('departmentId'),
+];
+
+/** Everybody who works here, by initial. */
+export const EmployeeList = withData(
+  [employeesGrouped, fetchCurrentStaffWithRole],
+  function EmployeeList({ employeesGrouped: staff, currentStaffWithRole, navigation }) {
+    const header = useRef<FilterBarRef>(null);
+    const filters = useFilters(staffFilters);
+    const people = groupedPeople(staff, 'employeesGrouped');
+    useEffect(people.onOpen, []);
+
+    const refetch = useNewest(() => staff.refetch());
+    /** One filter at a time: it takes the place of the one before. */
+    const filter = (chosen: FilterVariables) => void staff.refetch({ ...noFilters(filters), ...chosen });
+    const clearFilters = useNewest(() => {
+      header.current?.clearFilterState();
+      filter({});
+    });
+
+    const opens = hasRole(currentStaffWithRole.viewer, 'root');
+    return (
+      <View style={styles.page}>
+        <DirectoryMenu actions={[]} />
+        <FilterHeaderWithSections
+          ref={header}
+          leftIcon={false}
+          topPaddingHorizontal={15}
+          bottomPaddingLeft={15}
+          filterHeaderConfig={filters}
+          onChange={filter}
+          clearFilter={clearFilters}
+          rightElement={
+            <IconButton
+              name="plus"
+              size={28}
+              label="新建员工"
+              onPress={() => navigation.navigate('CreateEmployee', { refetch: clearFilters })}
+            />
+          }
+        />
+        <MemberList
+          noSearchBar
+          members={people.members}
+          isFetching={people.isFetching}
+          error={people.error}
+          onRetry={refetch}
+          cell={({ item, index }) => (
+            <EmployeeRow
+              employee={item}
+              first={index === 0}
+              onPress={
+                opens ? () => navigation.navigate('EmployeeDetail', { id: item.id, refetch }) : undefined
+              }
+            />
+          )}
+        />
+      </View>
+    );
+  },
+);
+
+type RowProps = { employee: Member; first: boolean; onPress?: () => void };
+
+function EmployeeRow({ employee, first, onPress }: RowProps) {
+  const { name, number, mobile, department_name, role_name } = employee;
+  return (
+    <View style={[styles.row, first && styles.first]}>
+      <Touchable onPress={onPress} disabled={!onPress} style={styles.employee}>
+        <Text numberOfLines={1} style={styles.name}>
+          {number ? `${name} - ${number}` : name}
+        </Text>
+        <Text numberOfLines={1} style={styles.role}>
+          {`${department_name ?? ''} - ${role_name ?? ''}`}
+        </Text>
+      </Touchable>
+      {!!mobile && (
+        <IconButton name="phone" size={22} label={`呼叫${name}`} onPress={() => callPhone(mobile)} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.snow },
+  row: {
+    height: 71,
+    marginLeft: 15,
+    // Clear of the letters at the edge.
+    paddingRight: 30,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    borderTopWidth: 1,
+    borderTopColor: Colors.border,
+  },
+  first: { borderTopColor: Colors.transparent },
+  employee: { flex: 1, height: '100%', justifyContent: 'center', gap: 6 },
+  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  role: { fontSize: 12, color: Colors.label },
+});

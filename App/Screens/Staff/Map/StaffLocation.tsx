@@ -1,0 +1,73 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import type { LatestTracesQuery } from '@/Data/generated/graphql';
+import { hasRole } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { MAP_URL } from '@/Platform/settings';
+import { listRow, screen } from '@/Theme/screenParts';
+import { Colors, Fonts } from '@/Theme/Themes';
+import timeAgo from '@/Utilities/timeAgo';
+import { fetchLatestTraces } from '../queries';
+import { type Marker, TileMap } from './TileMap';
+
+type Trace = LatestTracesQuery['latestTraces'][number];
+
+/** Not of the owners, nor of those who have left. */
+const isShown = ({ operator, longitude, latitude }: Trace) =>
+  !hasRole(operator, 'root') && !operator.leftAt && longitude != null && latitude != null;
+
+const markerOf = ({ id, longitude, latitude, operator }: Trace): Marker => ({
+  id,
+  longitude: longitude!,
+  latitude: latitude!,
+  title: operator.name,
+});
+
+const degrees = (value: number, [positive, negative]: [string, string]) =>
+  `${value < 0 ? negative : positive} ${Math.abs(value).toFixed(4)}°`;
+
+/** Where somebody was seen last, for an app without a map. */
+const drawPlace = ({ longitude, latitude, createdAt, operator }: Trace) => (
+  <View style={styles.row}>
+    <Text style={styles.name}>{operator.name}</Text>
+    <View style={styles.place}>
+      <Text
+        style={styles.degrees}
+      >{`${degrees(longitude!, ['东经', '西经'])}  ${degrees(latitude!, ['北纬', '南纬'])}`}</Text>
+      <Text style={styles.time}>{timeAgo(createdAt)}</Text>
+    </View>
+  </View>
+);
+
+/** Where the staff were seen last. */
+export const StaffLocation = withData(
+  [fetchLatestTraces],
+  function StaffLocation({ latestTraces: query, navigation, route }) {
+    const traces = query.latestTraces?.filter(isShown);
+    const { longitude = 0, latitude = 0 } = route.params ?? {};
+    return (
+      <View style={styles.page}>
+        <NavBar title="员工位置" leftClick={navigation.goBack} />
+        {!MAP_URL ? (
+          <PaginatedList {...allRows(query, traces)} itemKey="id" renderItem={drawPlace} />
+        ) : traces ? (
+          <TileMap address={MAP_URL} centre={{ longitude, latitude }} markers={traces.map(markerOf)} />
+        ) : (
+          <MissingRecord query={query} />
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: screen,
+  row: { ...listRow, minHeight: 60 },
+  name: { flex: 1, fontSize: Fonts.size.medium, color: Colors.content },
+  place: { alignItems: 'flex-end', gap: 4 },
+  degrees: { fontSize: Fonts.size.small, color: Colors.description },
+  time: { fontSize: 12, color: Colors.label },
+});

@@ -1,0 +1,46 @@
+import { useCallback, useState } from 'react';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { typeToLabel } from '@/Utilities/labels';
+import { createOrUpdatePermissions } from '../queries';
+import { changedSets, permitSetsOf, togglePermit } from './permitSets';
+import { RightsScreen } from './RightsScreen';
+import type { Role } from './RoleList';
+
+type Given = { role: Role; name: string; refetch?: () => unknown };
+
+/** What one role may do with the records of each kind. */
+export const SeniorSettingSubmit = withData(
+  [createOrUpdatePermissions],
+  function SeniorSettingSubmit({ createOrUpdatePermissions, route }) {
+    const { role, name, refetch } = route.params as Given;
+    const [opened] = useState(() => permitSetsOf(role));
+    const [saved, setSaved] = useState(opened);
+    const [sets, setSets] = useState(opened);
+    const toggle = useCallback(
+      (description: string, permit: string) => setSets((now) => togglePermit(now, description, permit)),
+      [],
+    );
+
+    const { submit, submitting } = useSubmit({
+      send: async () => {
+        const permissions = changedSets(sets, opened, saved);
+        await createOrUpdatePermissions({ variables: { input: { roleId: role.id, permissions } } });
+        setSaved(sets);
+      },
+      success: '更新配置成功',
+      refetch,
+      // Each set goes out whole.
+      doubt: false,
+    });
+
+    const sections = sets.map(({ description, resourceLabel, permits }) => ({
+      id: description,
+      title: typeToLabel(resourceLabel),
+      rows: permits.map((permit) => ({ name: permit.name, text: permit.label, ticked: permit.value })),
+    }));
+    return (
+      <RightsScreen title={name} sections={sections} onToggle={toggle} onSave={submit} busy={submitting} />
+    );
+  },
+);

@@ -1,0 +1,35 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { roleText } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { screen } from '@/Theme/screenParts';
+import { roles } from '../queries';
+import { RoleList } from './RoleList';
+
+/** What each role may do with the records of each kind. */
+export const SeniorSettings = withData([roles], function SeniorSettings({ roles: query, navigation }) {
+  return (
+    <View style={styles.page}>
+      <NavBar title="高级配置" leftClick={navigation.goBack} />
+      {query.roles ? (
+        <ScrollView>
+          <RoleList
+            roles={query.roles}
+            onPress={(role) =>
+              navigation.navigate('SeniorSettingSubmit', {
+                role,
+                name: roleText(role),
+                refetch: query.refetch,
+              })
+            }
+          />
+        </ScrollView>
+      ) : (
+        <MissingRecord query={query} />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ page: screen });

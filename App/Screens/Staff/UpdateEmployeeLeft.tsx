@@ -1,0 +1,48 @@
+import { DarkNoticeBar } from '@/Components/Display/DarkNoticeBar';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { leave } from '@/Store/navigation';
+import { updateEmployeeLeft } from './queries';
+
+type Values = { handoverId?: Choice; note?: string };
+
+const leavingFields = defineForm<Values>()({
+  fields: [
+    { name: 'handoverId', label: '工作交接人', type: 'person' },
+    { name: 'note', label: '原因', type: 'note' },
+  ],
+});
+
+const notice =
+  '工作交接人自动获取离职人的所有 订单、生产计划、出仓单、客户、工厂等权限，请注意提前安排工作事项。';
+
+/** A staff member leaves the company, and somebody takes over. */
+export const UpdateEmployeeLeft = withData(
+  [updateEmployeeLeft],
+  function UpdateEmployeeLeft({ updateEmployeeLeft, route }) {
+    const form = useForm<Values>();
+    const { submit, submitting } = useSubmit({
+      form,
+      send: ({ handoverId, note }) => {
+        const handover = { handoverId: handoverId?.value, handoverNote: note || undefined };
+        return updateEmployeeLeft({ variables: { input: { id: route.params?.employee.id, ...handover } } });
+      },
+      success: '离职成功',
+      refetch: route.params?.refetch,
+      // Together with the detail of who has left.
+      leave: () => leave(route.key, 1),
+      busy: '提交中...',
+    });
+    const Fields = createFormElement(form, leavingFields);
+    return (
+      <FormScreen title="标记离职" action="提交" onAction={submit} busy={submitting} inHeader>
+        <DarkNoticeBar content={notice} />
+        <Fields />
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,91 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Avatar } from '@/Components/Pictures/Avatar';
+import { Touchable } from '@/Components/Touchable';
+import type { ActivityFragment } from '@/Data/generated/graphql';
+import { navigate, type Params } from '@/Store/navigation';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import timeAgo from '@/Utilities/timeAgo';
+
+type Activity = ActivityFragment;
+type Trackable = NonNullable<Activity['trackable']>;
+type Opens = (record: Trackable, activity: Activity) => [route: string, params: Params] | undefined;
+
+const withData =
+  (route: string): Opens =>
+  ({ id }) => [route, { data: { id } }];
+
+const openShipment = withData('OutStorageDetail');
+
+/** What a touch on an activity opens. */
+const records: Partial<Record<string, Opens>> = {
+  FactoryPattern: (_, { routable }) => (routable ? ['PatternDetail', { patternId: routable.id }] : undefined),
+  Pattern: ({ id }) => ['PatternDetail', { patternId: id }],
+  BaseShipment: openShipment,
+  Shipment: openShipment,
+  BatchCloth: ({ id, deleted }) => ['BatchClothDetail', { id, deleted }],
+  Production: withData('ProductionDetail'),
+  Reception: (record, activity) =>
+    withData(record.status === 'delivering' ? 'IncomingStorageShippedDetail' : 'IncomingStorageDetail')(
+      record,
+      activity,
+    ),
+  Order: withData('OrderDetail'),
+  QualityControlTask: ({ receptionId }) =>
+    receptionId ? ['IncomingStorageDetail', { data: { id: receptionId } }] : undefined,
+};
+
+/** Of voided records only a roll can still be looked at. */
+function placeOf(activity: Activity) {
+  const { trackable, trackableType } = activity;
+  if (!trackable || (trackable.deleted && trackableType !== 'BatchCloth')) return undefined;
+  return records[trackableType]?.(trackable, activity);
+}
+
+type Props = { item: Activity };
+
+/** Who did what, and when; a touch opens the record. */
+export function ActivityCard({ item }: Props) {
+  const { owner, text, trackable, createdAt } = item;
+
+  const place = placeOf(item);
+  return (
+    <Touchable
+      disabled={!place}
+      onPress={() => place && navigate(...place)}
+      style={[styles.row, trackable?.deleted && styles.voided]}
+    >
+      <Avatar url={owner?.avatar} size={40} />
+      <View style={styles.texts}>
+        <View style={styles.top}>
+          <Text numberOfLines={1} style={styles.name}>
+            {owner?.name}
+          </Text>
+          <Text
+            style={styles.time}
+          >{`${formatDate(createdAt, 'YYYY.MM.DD HH:mm')} ${timeAgo(createdAt)}`}</Text>
+        </View>
+        <Text numberOfLines={2} style={styles.text}>
+          {text}
+        </Text>
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    gap: 12,
+    padding: 15,
+    backgroundColor: Colors.snow,
+    borderBottomWidth: Metrics.hairlineWidth,
+    borderBottomColor: Colors.darkBorder,
+  },
+  voided: { backgroundColor: '#E9EAEC' },
+  texts: { flex: 1, gap: 5 },
+  top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
+  name: { flexShrink: 1, fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  time: { fontSize: 12, color: Colors.label },
+  text: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+});
