@@ -92,13 +92,12 @@ test('a new role comes back chosen, beside all that was typed before', async () 
   expect(sent('updateEmployee')).toMatchObject({ gender: 0, birthday: employee.birthday });
 });
 
-test('a new colleague needs a name, a phone, a position, a department and a role', async () => {
+test('a new colleague has a name and a role, and stands in the list at once', async () => {
   await open();
   await tap('新建员工');
   await tap('创建');
+  expect(reports).toEqual(['error 请填写姓名']);
   await type('姓名', '沈梦婷');
-  await tap('创建');
-  expect(reports).toEqual(['error 请填写姓名', 'error 请选择职位']);
   for (const [field, choice] of [
     ['职位', '仓管'],
     ['部门', '总经办'],

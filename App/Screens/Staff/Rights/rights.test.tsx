@@ -56,5 +56,5 @@ test('a permit that was given and saved can be taken away again', async () => {
   await saved(2);
   expect(permits()).toEqual([{ name: 'create', value: false }]);
   const sent = hooks.log.findLast(({ operation }) => operation === 'createOrUpdatePermissions');
-  expect((sent?.variables?.input as any).permissions).toHaveLength(1);
+  expect(sent?.variables).toMatchObject({ input: { permissions: [{ resource: 'RawCloth' }] } });
 });
