@@ -26,6 +26,7 @@ export const priceUnits = enumeration('priceUnits', 'PriceUnit');
 export const priceInputUnit = enumeration('priceInputUnit', 'PriceUnit');
 
 export const fetchColorTag = enumeration('colorTag', 'ColorTag');
+export const fetchInternDeductionTypes = enumeration('internDeductionTypes', 'InternDeductionType');
 export const fetchProductVariantCategory = enumeration('productVariantCategory', 'ProductVariantCategory');
 export const fetchShipperType = enumeration('shipperType', 'ShipperType');
 export const fetchShipmentBatchCategory = enumeration('shipmentBatchCategory', 'ShipmentBatchCategory');

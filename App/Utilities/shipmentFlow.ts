@@ -31,3 +31,5 @@ export const transferSteps = steps({
 
 export type ShipmentStep = keyof typeof shipmentSteps;
 export type TransferStep = keyof typeof transferSteps;
+
+export const hasLeft = (status?: ShipmentStatus) => status === 'shipped' || status === 'delivered';

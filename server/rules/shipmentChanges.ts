@@ -243,7 +243,11 @@ export const shipmentChanges: Rules = {
     // The texts of a shipment name the people that it was made for.
     const receiver = input.contactId && { receiverName: null, receiverMobile: null };
     const place = input.addressId && { addressText: null };
-    const shipment = company.update('Shipment', id, { ...input, ...receiver, ...place });
+    // A form tells the time on the company's clock.
+    const left = input.shippedAt?.length === 16 && {
+      shippedAt: `${input.shippedAt.replace(' ', 'T')}:00+08:00`,
+    };
+    const shipment = company.update('Shipment', id, { ...input, ...receiver, ...place, ...left });
     if (typeof taxInclusive === 'boolean') {
       for (const line of lines(shipment, company)) company.update('ShipmentItem', line.id, { taxInclusive });
     }

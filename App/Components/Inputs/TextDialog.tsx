@@ -7,13 +7,18 @@ type Props = {
   title: string;
   placeholder: string;
   saveText?: string;
+  /** What there is to change. */
+  initialText?: string | null;
+  /** Asks for a word or a number of one line. */
+  keyboard?: 'default' | 'numeric';
   onSave: (text: string) => unknown;
   onClose: () => void;
 };
 
 /** Asks for a text of several lines. Whoever shows it takes it away. */
-export function TextDialog({ title, placeholder, saveText, onSave, onClose }: Props) {
-  const [text, setText] = useState('');
+export function TextDialog(props: Props) {
+  const { title, placeholder, saveText, initialText, keyboard, onSave, onClose } = props;
+  const [text, setText] = useState(initialText ?? '');
   return (
     <InputModal
       visible
@@ -26,14 +31,15 @@ export function TextDialog({ title, placeholder, saveText, onSave, onClose }: Pr
     >
       <TextInput
         autoFocus
-        multiline
+        multiline={!keyboard}
+        keyboardType={keyboard}
         aria-label={placeholder}
         value={text}
         onChangeText={setText}
         placeholder={placeholder}
         placeholderTextColor="#999999"
         underlineColorAndroid="transparent"
-        style={styles.input}
+        style={[styles.input, !!keyboard && styles.line]}
       />
     </InputModal>
   );
@@ -49,4 +55,5 @@ const styles = StyleSheet.create({
     color: Colors.content,
     backgroundColor: Colors.snow,
   },
+  line: { height: 52, fontSize: Fonts.size.medium },
 });

@@ -25,13 +25,14 @@ export function ReceiptPhotoUploader(props: Props) {
   const images = multipleUploadMode ? props.imageUrls : imageUrl && [imageUrl];
   const pick = uploadExpressImage && (() => showImagePicker(uploadExpressImage, 0.7));
 
+  const width = Metrics.screenWidth - extraWidth;
   if (!images) {
     return (
-      <View style={styles.express}>
+      <View style={[styles.express, { width }]}>
         <Touchable
           onPress={pick}
           disabled={!pick}
-          style={[styles.expressImage, styles.expressImagePlaceHolder]}
+          style={[styles.expressImage, styles.expressImagePlaceHolder, { width: width - 30 }]}
         >
           <Icon name="ios-camera" size={40} color={Colors.label} />
           <Text style={styles.expressImageText}>点击拍摄底单</Text>
@@ -39,7 +40,6 @@ export function ReceiptPhotoUploader(props: Props) {
       </View>
     );
   }
-  const width = Metrics.screenWidth - extraWidth;
   return (
     <View style={[styles.express, { width }]}>
       <ImageGallery images={images} photoWidth={width - 30} photoHeight={150} onDelete={onDelete} />
@@ -49,9 +49,8 @@ export function ReceiptPhotoUploader(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  express: { width: Metrics.screenWidth, alignItems: 'center', justifyContent: 'center' },
+  express: { alignItems: 'center', justifyContent: 'center' },
   expressImage: {
-    width: Metrics.screenWidth - 2 * Metrics.marginHorizontal,
     height: 150,
     borderRadius: 10,
     alignItems: 'center',

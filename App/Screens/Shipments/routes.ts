@@ -1,5 +1,7 @@
 import { defineRoutes, page } from '@/Store/routes';
 
+const shipmentDetail = page(() => require('./Detail/OutStorageDetail').OutStorageDetail);
+
 const newShipment = {
   steps: {
     index: page(() => require('./Create/CreateShipmentBaseForm').CreateShipmentBaseForm),
@@ -10,6 +12,16 @@ const newShipment = {
 };
 
 export default defineRoutes({
+  OutStorageDetail: shipmentDetail,
+  /** Older notifications name it so. */
+  LegacyOutStorageDetail: shipmentDetail,
+  ShipShipment: page(() => require('./Detail/ShipShipment').ShipShipment),
+  UpdateShipmentInfo: page(() => require('./Detail/UpdateShipmentInfo').UpdateShipmentInfo),
+  UpdateShipmentItemPrice: page(() => require('./Detail/UpdateShipmentItemPrice').UpdateShipmentItemPrice),
+  RefundPickedBatchClothDetail: page(
+    () => require('./Detail/AllocatedBatchClothYards').AllocatedBatchClothYards,
+  ),
+
   ShipmentTypeChooser: page(() => require('./Create/ShipmentTypeChooser').ShipmentTypeChooser),
   CreateShipment: newShipment,
   CreateShipmentWithoutOrder: newShipment,

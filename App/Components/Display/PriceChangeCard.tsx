@@ -1,18 +1,26 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Card } from '@/Components/Display/Card';
-import { Icon } from '@/Components/Icon';
-import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import type { OrderItemPriceChangeFragment } from '@/Data/generated/graphql';
+import type { ShipmentPriceChangesQuery } from '@/Data/generated/graphql';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
-import { currencyValueToLabel, typeToLabel, unitValueToLabel } from '@/Utilities/labels';
+import { currencyValueToLabel, type Label, typeToLabel, unitValueToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { Icon } from '../Icon';
+import { ImageGallery } from '../Pictures/ImageGallery';
+import { Card } from './Card';
 
-type Props = { change: OrderItemPriceChangeFragment };
+type Changes = NonNullable<ShipmentPriceChangesQuery['shipment']>['priceChanges'];
+
+/** Of a line of an order or of a shipment. */
+type Change = Pick<Changes[number], 'price' | 'operator' | 'dataChangeAttributes' | 'productVariant'> & {
+  unit: Label | null;
+  currencyUnit: Label | null;
+};
+
+type Props = { change: Change };
 type Side = 'previousValue' | 'currentValue';
 
 /** What a line cost before or after; what didn't change reads as it stands on the line. */
-function priceOf({ dataChangeAttributes, ...line }: OrderItemPriceChangeFragment, side: Side) {
+function priceOf({ dataChangeAttributes, ...line }: Change, side: Side) {
   const changed = (name: string) => dataChangeAttributes.find(({ column }) => column === name)?.[side] ?? '';
   const currency = currencyValueToLabel[changed('货币单位')] ?? typeToLabel(line.currencyUnit);
   const unit = unitValueToLabel[changed('数量单位')] ?? typeToLabel(line.unit);

@@ -1,0 +1,50 @@
+import { leave as leaveScreen } from '@/Store/navigation';
+import { dialog } from '@/Utilities/dialog';
+import { useSubmit } from './useSubmit';
+
+type Question = Parameters<typeof dialog.confirm>[0];
+
+/** One step of a record on its way, such as its approval. */
+export type Action = {
+  /** Asked first. Where it has to be looked up what there is to warn of, a function gives it. */
+  question?: Question | (() => Question | Promise<Question>);
+  send: () => Promise<unknown>;
+  success: string;
+  /** The record is gone from its screen, which closes. */
+  leaves?: boolean;
+};
+
+type Around = {
+  /** The screen of the record. */
+  routeKey: string;
+  /** Loads anew what that screen shows, and what the one behind it shows. */
+  refresh: () => unknown;
+  refetchCaller?: () => unknown;
+};
+
+/**
+ * Takes a record a step on, one at a time: asks, sends, reports, and loads anew whoever shows it. A step that was made
+ * can't be made again, so that a lost answer leaves no doubt:
+ *
+ *     const { act } = useActions({ routeKey: route.key, refresh, refetchCaller: data.refetch });
+ *     <Button title="确认收货" onPress={() => act({ question, send: () => receive(…), success: '确认收货成功' })} />
+ */
+export function useActions({ routeKey, refresh, refetchCaller }: Around) {
+  const { submit, submitting } = useSubmit({
+    check: async ({ question }: Action) => {
+      const asked = typeof question === 'function' ? await question() : question;
+      return !asked || dialog.confirm(asked);
+    },
+    send: async (action) => {
+      await action.send();
+      return action;
+    },
+    success: ({ success }) => success,
+    refetch: refetchCaller,
+    callback: ({ leaves }) => !leaves && refresh(),
+    reload: refresh,
+    leave: ({ leaves }) => leaves && leaveScreen(routeKey),
+    doubt: false,
+  });
+  return { act: submit, acting: submitting };
+}

@@ -1,0 +1,30 @@
+import type { ComponentProps } from 'react';
+import { View } from 'react-native';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { NavBar } from '@/Components/NavBar';
+import { PickedBatchClothTile } from '@/Components/Rolls/PickedBatchClothTile';
+import type { Screen } from '@/Store/nav';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+
+type Roll = NonNullable<ComponentProps<typeof PickedBatchClothTile>['data']> & { code: string };
+
+/** The rolls that the caller hands over, such as those sent back for repair. */
+export function AllocatedBatchClothYards({ navigation, route }: Screen) {
+  const { batchCloths = [], product, shipmentRefetch } = route.params ?? {};
+  const open = ({ code }: Roll) =>
+    navigation.navigate('BatchClothDetail', { code, product, refetch: () => shipmentRefetch?.() });
+  return (
+    <View style={TabbedDetailStyles.container}>
+      <NavBar title="已配布匹细码" leftClick={navigation.goBack} />
+      <PaginatedList
+        data={batchCloths as Roll[]}
+        itemKey="id"
+        numColumns={5}
+        noRefresh
+        renderItem={(roll, index) => (
+          <PickedBatchClothTile data={roll} index={index + 1} clickBatchCloth={() => open(roll)} />
+        )}
+      />
+    </View>
+  );
+}

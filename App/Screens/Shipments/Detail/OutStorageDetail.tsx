@@ -1,0 +1,179 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { NoticeBar } from '@/Components/Display/NoticeBar';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { TextButton } from '@/Components/TextButton';
+import { isOn } from '@/Data/permits';
+import { batchClothWarehouseStockMode, fetchShipmentTypes } from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment';
+import { useSubmit } from '@/Forms/useSubmit';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Toast } from '@/Utilities/Toast';
+import { fetchNextShipment, fetchShipmentBase, fetchShipmentProducts } from '../shipmentQueries';
+import { shipmentSight, shipmentSightQueries } from '../shipmentSight';
+import { ShipmentItemCard } from './ShipmentItemCard';
+import { ShipmentMenu } from './ShipmentMenu';
+import { ShipmentPriceChanges } from './ShipmentPriceChanges';
+import { ShipmentProductItem } from './ShipmentProductItem';
+import { ShipmentSteps } from './ShipmentSteps';
+import type { OpenShipment } from './shownShipment';
+import { usePickingEntry } from './usePickingEntry';
+import { useShipmentLines } from './useShipmentLines';
+
+/** One shipment: to whom it goes, what is on it, and what leads it on. One may step from it to the next. */
+export const OutStorageDetail = withData(
+  [
+    fetchShipmentBase,
+    fetchShipmentProducts,
+    fetchNextShipment,
+    fetchShipmentTypes,
+    batchClothWarehouseStockMode,
+    ...shipmentSightQueries,
+  ],
+  function OutStorageDetail({
+    shipment: base,
+    shipmentProducts,
+    nextShipment,
+    navigation,
+    route,
+    ...answers
+  }) {
+    const refetchCaller: (() => unknown) | undefined = route.params?.data?.refetch;
+
+    // Header and lines come one after the other: what is shown always belongs to one shipment.
+    const { shipment: head } = base;
+    const lines = shipmentProducts.shipment;
+    const [shown, setShown] = useState<{ head: typeof head; lines: typeof lines }>();
+    const isWhole = !!head && head.id === lines?.id;
+    if (isWhole && (head !== shown?.head || lines !== shown?.lines)) setShown({ head, lines });
+    const shipment = head === null ? null : shown?.head;
+    const items = shown?.lines?.items ?? [];
+
+    const refresh = async () => {
+      await base.refetch();
+      await shipmentProducts.refetch();
+    };
+    const turnTo = (id: string) => Promise.all([base.refetch({ id }), shipmentProducts.refetch({ id })]);
+    const { submit: stepOn } = useSubmit({
+      send: async (id: string) => {
+        const { nextShipment: next } = await nextShipment.ask({ id });
+        if (!next) return Toast.fail('当前已是最后一个出仓单');
+        try {
+          await turnTo(next.id);
+        } catch (error) {
+          void turnTo(id).catch(() => undefined);
+          throw error;
+        }
+      },
+      doubt: false,
+      busy: '加载中...',
+    });
+
+    const shipmentType = answers.shipmentTypes.shipmentTypes?.[0]?.id;
+    const choose = usePickingEntry(shipment, refresh);
+    const { actions, dialogs } = useShipmentLines({
+      routeKey: route.key,
+      shipmentId: shipment?.id,
+      refresh,
+      refetchCaller,
+    });
+
+    if (!shipment) {
+      return (
+        <View style={TabbedDetailStyles.container}>
+          <NavBar title="出仓单详情" leftClick={navigation.goBack} />
+          <MissingRecord query={base.error || head === null ? base : shipmentProducts} />
+        </View>
+      );
+    }
+    const { id, status, receivable } = shipment;
+    const sight = shipmentSight(answers, shipment);
+    const open: OpenShipment = {
+      shipment,
+      items,
+      sight,
+      rolls: {
+        count: base.batchClothsMeta?.counts ?? 0,
+        total: base.batchCloths?.totalBalanceQuantitySummary.format,
+      },
+      shipmentType,
+      routeKey: route.key,
+      refresh,
+      refetchCaller,
+    };
+
+    const details = (
+      <PaginatedList
+        data={items}
+        itemKey="id"
+        renderItem={(item) => (
+          <ShipmentProductItem
+            item={item}
+            status={status}
+            sight={sight}
+            actions={actions}
+            onChoose={choose}
+            batchClothWarehouseStockMode={isOn(answers.batchClothWarehouseStockMode)}
+            receivable={receivable}
+            shipmentType={shipmentType}
+            onRefetch={refresh}
+          />
+        )}
+        ListHeaderComponent={
+          <ShipmentItemCard shipment={shipment} lineCount={items.length} sight={sight} onRefetch={refresh} />
+        }
+        ListEmptyComponent={null}
+        onFetch={refresh}
+      />
+    );
+    const activities = (
+      <ActivityTimelineWithComment
+        timeline={shipment.activities}
+        id={id}
+        commentableType="Shipment"
+        onRefetch={refresh}
+      />
+    );
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar
+          title="出仓单详情"
+          leftClick={navigation.goBack}
+          rightElement={
+            <View style={styles.corner}>
+              <TextButton title="下一单" onPress={() => stepOn(id)} fontSize={14} />
+              <ShipmentMenu {...open} />
+            </View>
+          }
+        />
+        {shipment.delAuditing?.status === 'pending' && (
+          <NoticeBar content="该出仓单的作废正在等待审核" fontSize={13} />
+        )}
+        <SwipeTabs
+          key={id}
+          pages={[
+            { id: 'details', title: '基础信息', page: details },
+            { id: 'activities', title: `动态 ( ${shipment.activities.length} )`, page: activities },
+            ...(sight.pricePermission
+              ? [
+                  {
+                    id: 'prices',
+                    title: '价格修改记录',
+                    page: <ShipmentPriceChanges id={id} of={shipment} />,
+                  },
+                ]
+              : []),
+          ]}
+        />
+        <ShipmentSteps {...open} />
+        {dialogs}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ corner: { flexDirection: 'row', alignItems: 'center', gap: 4 } });

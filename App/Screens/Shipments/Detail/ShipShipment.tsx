@@ -1,0 +1,89 @@
+import { useRef } from 'react';
+import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
+import type { PictureEntry } from '@/Components/Pictures/usePictures';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { logisticsCompanyField, problemOfLogistics, useNewChoices } from '@/Forms/newChoices';
+import { pictureUploads } from '@/Forms/pictures';
+import { namedOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
+import { shipShipment, updateShipment } from '../changeQueries';
+
+type Values = {
+  logisticsCompanyId?: Choice | null;
+  logisticsNumber?: string;
+  images?: readonly PictureEntry[];
+};
+
+const shipFields = defineForm<Values>()({
+  fields: [
+    logisticsCompanyField,
+    {
+      name: 'logisticsNumber',
+      label: '物流单号',
+      placeholder: '请输入物流单号或扫码输入',
+      render: ({ input }) => <ScanInputField {...input} />,
+    },
+    {
+      name: 'images',
+      label: '物流底单',
+      placeholder: '点击上传图片',
+      render: ({ input }) => <ImageUploadField {...input} />,
+    },
+  ],
+});
+
+/** Says how the goods travel, and lets them leave. */
+export const ShipShipment = withData([updateShipment, shipShipment], function ShipShipment(screen) {
+  const { updateShipment, shipShipment, route } = screen;
+  const { id = '', logisticsCompany, logisticsNumber, refetch } = route.params ?? {};
+  const form = useForm<Values>({
+    logisticsNumber,
+    logisticsCompanyId: logisticsCompany && namedOption(logisticsCompany),
+  });
+  const { resolveLogistics } = useNewChoices();
+  /** A second try after a refusal sends no photo again. */
+  const sent = useRef(new Set<string | undefined>());
+
+  const { submit, submitting } = useSubmit<Values, unknown>({
+    form,
+    check: (values) => problemOfLogistics(values),
+    send: async (values) => {
+      const logisticsCompanyId = await resolveLogistics(values, form.setFieldsValue);
+      const photos = values.images?.filter(({ uri }) => !sent.current.has(uri)) ?? [];
+      await updateShipment({
+        variables: {
+          input: {
+            id,
+            logisticsImages: pictureUploads(photos),
+            ...(values.logisticsNumber && { logisticsNumber: values.logisticsNumber }),
+            ...(logisticsCompanyId && { logisticsCompanyId }),
+          },
+        },
+      });
+      for (const { uri } of photos) sent.current.add(uri);
+      return shipShipment({ variables: { input: { id } } });
+    },
+    success: '发货成功',
+    refetch,
+    leave: route.key,
+  });
+
+  const Fields = createFormElement(form, shipFields);
+  return (
+    <FormScreen
+      title="修改物流信息"
+      action="确认发货"
+      busyTitle="发货中..."
+      inHeader
+      onAction={submit}
+      busy={submitting}
+    >
+      <Fields />
+    </FormScreen>
+  );
+});

@@ -1,0 +1,218 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Badges } from '@/Components/Display/Badges';
+import { Card } from '@/Components/Display/Card';
+import { ColouredTitle } from '@/Components/Display/ColouredTitle';
+import { FieldItem } from '@/Components/Display/FieldItem';
+import { Icon } from '@/Components/Icon';
+import { TextDialog } from '@/Components/Inputs/TextDialog';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { Touchable } from '@/Components/Touchable';
+import type { ShipmentFragment } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { ReceiptPhotos } from '@/Forms/ReceiptPhotos';
+import { useSubmit } from '@/Forms/useSubmit';
+import DraftDetailStyles from '@/Theme/DraftDetailStyles';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { formatDate, formatTime } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { dealNumber } from '@/Utilities/money';
+import { floatNumberToFixedInSubmit, numberTyped } from '@/Utilities/numbers';
+import { hasLeft } from '@/Utilities/shipmentFlow';
+import { CustomerLink } from '../../Customers/CustomerLink';
+import { updateShipment } from '../changeQueries';
+import type { ShipmentSight } from '../shipmentSight';
+
+type Props = {
+  shipment: ShipmentFragment;
+  /** How many lines it has. */
+  lineCount: number;
+  sight?: Pick<ShipmentSight, 'pricePermission'>;
+  /** Where its void is decided on, everything is only read. */
+  isAuditing?: boolean;
+  onRefetch?: () => unknown;
+};
+
+type Editable = 'note' | 'meterWeightRate';
+
+const editors = {
+  note: { title: '编辑备注', placeholder: '请输入备注' },
+  meterWeightRate: {
+    title: '编辑长度重量转换系数',
+    placeholder: '请输入长度重量转换系数',
+    keyboard: 'numeric',
+  },
+} as const;
+
+const reach = ({ contact, receiverName, receiverMobile }: ShipmentFragment) =>
+  [receiverName ?? contact?.name, receiverMobile ?? contact?.mobile].filter(Boolean).join('  ');
+
+const bill = ({ receivable }: ShipmentFragment) =>
+  receivable &&
+  `${dealNumber(receivable.amount)} ${typeToLabel(receivable.currencyUnitLabel)}，剩余 ${dealNumber(receivable.remainderAmount)}`;
+
+/** To whom a shipment goes, from where, and how. */
+export const ShipmentItemCard = withData([updateShipment, props<Props>()], function ShipmentItemCard(card) {
+  const {
+    shipment,
+    lineCount,
+    sight,
+    isAuditing = false,
+    onRefetch = () => undefined,
+    updateShipment,
+  } = card;
+  const { id, customer, colorTag, logisticsCompany, logisticsNumber, logisticsImages } = shipment;
+  const [open, setOpen] = useState(isAuditing);
+  const [editing, setEditing] = useState<Editable>();
+  const { submit } = useSubmit({
+    send: (text: string) => {
+      const input =
+        editing === 'note'
+          ? { note: text }
+          : { meterWeightRate: floatNumberToFixedInSubmit(numberTyped(text)) ?? null };
+      return updateShipment({ variables: { input: { id, ...input } } });
+    },
+    success: '更新成功',
+    busy: '提交中...',
+    doubt: false,
+    refetch: onRefetch,
+    leave: () => setEditing(undefined),
+  });
+
+  const main = {
+    收货人: reach(shipment),
+    收货地址: shipment.addressText,
+    发货仓库: shipment.warehouse?.name,
+    物流信息: [logisticsCompany?.name, logisticsNumber].filter(Boolean).join('  '),
+    已配:
+      shipment.shippedCount > 0 &&
+      `${shipment.shippedCount} 匹  ${shipment.totalLabelQuantitiesWithUnit ?? ''}`,
+  };
+  const more = {
+    产品数: lineCount,
+    关联订单: shipment.order?.orderNumber,
+    销售: shipment.sellers.map(({ name }) => name).join('、'),
+    发货时间: formatTime(shipment.shippedAt),
+    ...(sight?.pricePermission && {
+      货款: `${dealNumber(shipment.totalShippedPriceWithManualDecimalDeduction)} ${typeToLabel(shipment.currencyUnitLabel)}`,
+      应收: bill(shipment),
+    }),
+  };
+  const editable = (name: Editable, label: string, empty: string) => {
+    const value = shipment[name];
+    if (isAuditing) return value ? <FieldItem extra={String(value)}>{label}</FieldItem> : null;
+    return (
+      <FieldItem
+        extra={
+          <Touchable
+            label={editors[name].title}
+            onPress={() => setEditing(name)}
+            hitSlop={10}
+            style={styles.edit}
+          >
+            <Text style={[DraftDetailStyles.fieldItem.extraText, styles.editable, !value && styles.empty]}>
+              {value || empty}
+            </Text>
+            <Icon name="edit" size={16} color={Colors.primary} />
+          </Touchable>
+        }
+      >
+        {label}
+      </FieldItem>
+    );
+  };
+
+  return (
+    <Card style={styles.card}>
+      <View style={styles.top}>
+        <View style={styles.texts}>
+          <CustomerLink
+            id={customer?.id}
+            name={customer?.name}
+            connectors={customer?.connectors}
+            isAuditing={isAuditing}
+          >
+            <ColouredTitle color={colorTag}>{shipment.customerName ?? '发往工厂'}</ColouredTitle>
+          </CustomerLink>
+          <Text style={styles.number}>出仓单号 {shipment.number}</Text>
+          <Badges
+            badges={[
+              [typeToLabel(shipment.statusLabel), 'blue'],
+              [typeToLabel(shipment.batchCategoryLabel), 'blue'],
+              shipment.mergedAt && ['合并', 'orange'],
+              shipment.free && ['免费', 'orange'],
+            ]}
+          />
+          <Text style={styles.made}>
+            {`${shipment.creator?.name ?? ''}  ${formatDate(shipment.createdAt, 'YYYY-MM-DD HH:mm')}`.trim()}
+          </Text>
+        </View>
+        {shipment.images.length > 0 && (
+          <ImageGallery images={shipment.images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
+        )}
+      </View>
+      {Object.entries(open ? { ...main, ...more } : main).map(
+        ([name, value]) =>
+          !!value && (
+            <FieldItem key={name} extra={value}>
+              {name}
+            </FieldItem>
+          ),
+      )}
+      {editable('note', '备注', '添加备注')}
+      {open && editable('meterWeightRate', '长重系数', '未设置')}
+      {(isAuditing ? logisticsImages.length > 0 : open || hasLeft(shipment.status)) && (
+        <View style={styles.receipt}>
+          <Text style={styles.receiptTitle}>物流底单</Text>
+          {isAuditing ? (
+            <ImageGallery images={logisticsImages.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
+          ) : (
+            <ReceiptPhotos
+              key={id}
+              attachableType="Shipment"
+              attachableId={id}
+              attribute="logistics_images"
+              photos={logisticsImages}
+              onRefetch={onRefetch}
+              extraWidth={50}
+            />
+          )}
+        </View>
+      )}
+      {!isAuditing && (
+        <Touchable expanded={open} onPress={() => setOpen(!open)} style={styles.toggle}>
+          <Text style={styles.toggleText}>{open ? '收起' : '展开全部信息'}</Text>
+          <Icon name={open ? 'up' : 'down'} size={14} color={Colors.primary} />
+        </Touchable>
+      )}
+      {editing && (
+        <TextDialog
+          {...editors[editing]}
+          initialText={String(shipment[editing] ?? '')}
+          onSave={submit}
+          onClose={() => setEditing(undefined)}
+        />
+      )}
+    </Card>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { margin: 10, paddingBottom: 0, paddingHorizontal: 15 },
+  top: { flexDirection: 'row', gap: 10, paddingBottom: 12 },
+  texts: { flex: 1, alignItems: 'flex-start', gap: 6 },
+  number: { fontSize: Fonts.size.small, color: Colors.description },
+  made: { fontSize: 12, color: Colors.label },
+  edit: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  editable: { flexShrink: 1 },
+  empty: { color: Colors.label },
+  toggle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
+  toggleText: { fontSize: Fonts.size.small, color: Colors.primary },
+  receipt: {
+    gap: 10,
+    paddingTop: 12,
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.darkBorder,
+  },
+  receiptTitle: { fontSize: Fonts.size.small, color: Colors.content },
+});

@@ -1,0 +1,146 @@
+import { useState } from 'react';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { MenuModal } from '@/Components/Sheets/MenuModal';
+import { fetchInternDeductionTypes } from '@/Data/enumQueries';
+import type { InternDeductionType } from '@/Data/generated/graphql';
+import { useData } from '@/Data/withData';
+import { enumOptions } from '@/Forms/recordOptions';
+import { useActions } from '@/Forms/useActions';
+import { useVoid } from '@/Forms/useVoid';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentFlow';
+import {
+  backToPickingShipment,
+  cancelMergeShipment,
+  createShipmentInternDeduction,
+  deleteShipment,
+  directShipShipment,
+} from '../changeQueries';
+import { openShipping } from './openings';
+import type { OpenShipment } from './shownShipment';
+import { useAddProducts } from './useAddProducts';
+
+/** What can be done with a shipment beside leading it on. */
+export function ShipmentMenu(open: OpenShipment) {
+  const { shipment, sight, rolls, routeKey, refresh, refetchCaller } = open;
+  const { id, status, customer, receivable } = shipment;
+  const change = useData(
+    [
+      fetchInternDeductionTypes,
+      backToPickingShipment,
+      cancelMergeShipment,
+      createShipmentInternDeduction,
+      deleteShipment,
+      directShipShipment,
+    ],
+    {},
+  );
+  const [rounding, setRounding] = useState(false);
+  const { act } = useActions({ routeKey, refresh, refetchCaller });
+  const { act: actHere } = useActions({ routeKey, refresh });
+  const addProducts = useAddProducts(open);
+  const { destroy } = useVoid({
+    question: { title: '作废出仓单', message: '您确认要作废该出仓单吗', confirm: '确认作废' },
+    rolls: { of: '出仓单', ...rolls },
+    send: (_, withBatchCloths) => change.deleteShipment({ variables: { input: { id, withBatchCloths } } }),
+    success: '删除出仓单成功！',
+    refetch: refetchCaller,
+    reload: refresh,
+    leave: routeKey,
+    blocked: { destroyingType: 'Shipment', key: routeKey },
+  });
+
+  const can = (step: ShipmentStep) =>
+    (shipmentSteps[step].from as readonly string[]).includes(status) && sight.may(step);
+  const isOpen = status === 'pending' || status === 'picking';
+  const isHere = isOpen || status === 'allocate_finished' || status === 'ready_to_ship';
+  const input = { variables: { input: { id } } };
+
+  const ship = () =>
+    act({
+      question: { title: '一键发货', message: '您确认要将该出仓单一键发货吗？' },
+      send: () => change.directShipShipment(input),
+      success: '出仓单一键发货成功！',
+    });
+  const pickAgain = () =>
+    act({
+      question: { title: '重新配货', message: '您确认要将该出仓单重新配货吗？' },
+      send: () => change.backToPickingShipment(input),
+      success: '出仓单重新配货成功！',
+    });
+  const split = () =>
+    act({
+      question: { title: '取消合并', message: '您确认要将该出仓单取消合并吗？' },
+      send: () => change.cancelMergeShipment({ variables: { input: { shipmentId: id } } }),
+      success: '取消合并出仓单成功！',
+      leaves: true,
+    });
+  const round = (label: string, deductionType: InternDeductionType) => {
+    setRounding(false);
+    void actHere({
+      question: { title: '请确认', message: `确认对出仓单进行${label}操作吗？`, confirm: '确定' },
+      send: () => change.createShipmentInternDeduction({ variables: { input: { id, deductionType } } }),
+      success: `${label}操作成功`,
+    });
+  };
+  const edit = () =>
+    navigate('UpdateShipmentInfo', {
+      data: {
+        id,
+        ...(shipment.shippedAt && { shippedAt: shipment.shippedAt }),
+        taxInclusive: shipment.taxInclusive,
+        ...(customer && {
+          contactId: shipment.contact,
+          connector_phone: shipment.contact?.mobile ?? '',
+          addressId: shipment.address,
+        }),
+      },
+      customerId: customer?.id,
+      refetch: refresh,
+    });
+  const receipt = () =>
+    navigate('CreateReceivableItem', {
+      receivableId: receivable!.id,
+      customerId: customer?.id,
+      customerName: customer?.name,
+    });
+  const charge = () =>
+    navigate('CreateReceivable', {
+      customerId: customer?.id ?? '',
+      customerName: customer?.name ?? '',
+      receivableTitleType: 'new',
+      shipment: { ...shipment, items: open.items },
+      orderRefetch: refresh,
+    });
+
+  const entries: [label: string, shown: unknown, onPress: () => unknown][] = [
+    ['添加产品', isOpen, addProducts],
+    ['编辑出仓单', status !== 'rejected', edit],
+    ['直接发货', can('ship') && status !== 'ready_to_ship', () => openShipping(open)],
+    ['一键发货', can('ship'), ship],
+    ['重新配货', can('back'), pickAgain],
+    ['取消合并', shipment.mergedAt && isHere, split],
+    ['金额调整', sight.pricePermission && status !== 'rejected', () => setRounding(true)],
+    ['新建回款', receivable && hasScreen('CreateReceivableItem'), receipt],
+    ['新建应收', sight.pricePermission && hasScreen('CreateReceivable'), charge],
+    ['作废出仓单', true, () => destroy(id)],
+  ];
+  return (
+    <>
+      <PopoverMenu
+        data={entries.flatMap(([label, shown, onPress]) =>
+          shown ? [{ label, onPress: () => void onPress() }] : [],
+        )}
+      />
+      <MenuModal
+        visible={rounding}
+        title="金额调整"
+        closeModal={() => setRounding(false)}
+        modalButtons={enumOptions(change.internDeductionTypes)?.map(({ value, label }) => ({
+          name: label,
+          onClick: () => round(label, value as InternDeductionType),
+        }))}
+      />
+    </>
+  );
+}

@@ -1,0 +1,163 @@
+import { IconButton } from '@/Components/IconButton';
+import { CheckField } from '@/Components/Inputs/CheckField';
+import { SelectField } from '@/Components/Pickers/SelectField';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Address, addressOption, type Contact } from '@/Forms/customerFields';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { plainOptions } from '@/Forms/queryOptions';
+import { namedOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { formatTime, toDate } from '@/Utilities/dates';
+import { fetchCustomerById } from '../../Customers/queries';
+import { updateShipment } from '../changeQueries';
+
+type Values = {
+  shippedAt?: Date;
+  taxInclusive?: boolean;
+  contactId?: Choice;
+  connector_phone?: Choice;
+  addressId?: Choice;
+};
+
+/** What the caller wants to have changed: only these fields show. */
+type Given = {
+  id: string;
+  shippedAt?: string;
+  taxInclusive?: boolean;
+  contactId?: Contact | null;
+  connector_phone?: string;
+  addressId?: Address | null;
+};
+
+const phoneOption = (phone?: string | null) => (phone ? { value: phone, label: phone } : undefined);
+
+const isGiven =
+  (name: keyof Given) =>
+  ({ getProps }: { getProps: (name: 'data') => Given }) =>
+    name in getProps('data');
+
+const shipmentInfoFields = defineForm<Values>()({
+  composeGpl: [fetchCustomerById, props<{ data: Given; customerId?: string }>()],
+  fields: [
+    { name: 'shippedAt', label: '发货时间', type: 'datetime', showIf: isGiven('shippedAt') },
+    {
+      name: 'taxInclusive',
+      label: '是否含税',
+      showIf: isGiven('taxInclusive'),
+      render: ({ input }) => <CheckField {...input} required />,
+    },
+    {
+      name: 'contactId',
+      label: '联系人',
+      required: true,
+      showIf: isGiven('contactId'),
+      onChange: ({ form, getProps, value }) => {
+        if (getProps('data').connector_phone || !value) {
+          form.setFieldsValue({ connector_phone: phoneOption(value?.data?.mobile) });
+        }
+      },
+      render: ({ input, getProps }) => {
+        const query = getProps('customer');
+        const contacts = query.customer?.contacts;
+        return (
+          <SelectField
+            {...input}
+            {...plainOptions(
+              query,
+              contacts?.map((contact) => ({ ...namedOption(contact), data: contact })),
+            )}
+            needClear
+          />
+        );
+      },
+    },
+    {
+      name: 'connector_phone',
+      label: '联络电话',
+      placeholder: '随联系人填写',
+      showIf: isGiven('connector_phone'),
+      render: ({ input }) => <SelectField<Choice> {...input} disable rightIcon={false} />,
+    },
+    {
+      name: 'addressId',
+      label: '收货地址',
+      showIf: isGiven('addressId'),
+      render: ({ input, getProps }) => {
+        const query = getProps('customer');
+        const add = () =>
+          navigate('CreateAddress', {
+            id: getProps('customerId'),
+            type: 'Customer',
+            callback: (address: Address) => {
+              input.onChange(addressOption(address));
+              void query.refetch();
+            },
+          });
+        return (
+          <SelectField
+            {...input}
+            {...plainOptions(query, query.customer?.addresses?.map(addressOption))}
+            filedStyle={input.value ? 'vertical' : 'horizontal'}
+            extraLabel={
+              hasScreen('CreateAddress') && (
+                <IconButton name="ios-add-circle-outline" size={20} label="新建地址" onPress={add} />
+              )
+            }
+          />
+        );
+      },
+    },
+  ],
+});
+
+/** Corrects when a shipment left, to whom it went, and whether its prices include tax. */
+export const UpdateShipmentInfo = withData([updateShipment], function UpdateShipmentInfo(screen) {
+  const { updateShipment, route } = screen;
+  const {
+    data = { id: '' },
+    customerId,
+    refetch,
+  } = (route.params ?? {}) as {
+    data?: Given;
+    customerId?: string;
+    refetch?: () => unknown;
+  };
+  const form = useForm<Values>({
+    shippedAt: toDate(data.shippedAt),
+    taxInclusive: data.taxInclusive,
+    contactId: data.contactId && namedOption(data.contactId),
+    connector_phone: phoneOption(data.connector_phone),
+    addressId: data.addressId && addressOption(data.addressId),
+  });
+
+  const { submit, submitting } = useSubmit({
+    form,
+    send: ({ shippedAt, taxInclusive, contactId, addressId }) =>
+      updateShipment({
+        variables: {
+          input: {
+            id: data.id,
+            ...(shippedAt && { shippedAt: formatTime(shippedAt) }),
+            taxInclusive,
+            contactId: contactId?.value,
+            addressId: addressId?.value,
+          },
+        },
+      }),
+    success: '更新成功',
+    doubt: false,
+    refetch,
+    leave: route.key,
+  });
+
+  const Fields = createFormElement(form, shipmentInfoFields);
+  return (
+    <FormScreen title="编辑出仓单" action="提交" onAction={submit} busy={submitting}>
+      <Fields data={data} customerId={customerId} />
+    </FormScreen>
+  );
+});

@@ -1,0 +1,165 @@
+import { NoticeBar } from '@/Components/Display/NoticeBar';
+import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
+import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
+import type { QuantityUnit } from '@/Data/generated/graphql';
+import { orderCustomAttrs } from '@/Data/settingQueries';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { enumOptions, unitOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import {
+  BatchUpdateShipmentItemPrices,
+  updateRawClothsReceptionItemPrice,
+  updateShipmentItem,
+} from '../changeQueries';
+
+type Line = {
+  id: string;
+  price: number | null;
+  aliasName?: string | null;
+  quantityUnitLabel: Label & { name: string };
+  currencyUnitLabel?: Label | null;
+  customValues?: readonly { customAttr: { id: string }; value: string | null }[];
+};
+
+type Bill = {
+  amount?: number | null;
+  receivedAmount?: number | null;
+  deductionAmount?: number | null;
+  remainderAmount?: number | null;
+  currencyUnitLabel?: Label | null;
+};
+
+type Opened = {
+  data: Line;
+  /** "rawClothsReception": the line of a purchase, of which only the price is changed. */
+  type?: string;
+  isUpdatePrice?: boolean;
+  isUpdateUnit?: boolean;
+  isShowReason?: boolean;
+  editCustom?: boolean;
+  receivable?: Bill | null;
+  onRefetch?: () => unknown;
+};
+
+type Values = { aliasName?: string; price?: string; reason?: string; unit?: Choice };
+
+const ofPurchase = ({ type }: Opened) => type === 'rawClothsReception';
+
+const shipmentItemPriceFields = defineForm<Values>()({
+  composeGpl: [fetchQuantityUnitTypes, props<{ opened: Opened }>()],
+  layout: [['aliasName', 'price', 'reason', 'unit']],
+  fields: [
+    { name: 'aliasName', label: '款号', showIf: ({ getProps }) => !ofPurchase(getProps('opened')) },
+    {
+      name: 'price',
+      label: '单价',
+      type: 'number',
+      required: true,
+      unit: ({ form, getProps }) => {
+        const { currencyUnitLabel, quantityUnitLabel } = getProps('opened').data;
+        const unit = form.getFieldValue('unit')?.label ?? typeToLabel(quantityUnitLabel);
+        return `${typeToLabel(currencyUnitLabel)} / ${unit}`;
+      },
+      showIf: ({ getProps }) => getProps('opened').isUpdatePrice,
+    },
+    { name: 'reason', label: '事由', showIf: ({ getProps }) => getProps('opened').isShowReason },
+    {
+      name: 'unit',
+      label: '单位',
+      required: '请选择单位',
+      showIf: ({ getProps }) => getProps('opened').isUpdateUnit,
+      render: ({ input, getProps }) => {
+        const units = enumOptions(getProps('quantityUnitTypes')) ?? (input.value && [input.value]);
+        return (
+          <OptionButtonsField
+            {...input}
+            data={units}
+            value={units?.find(({ value }) => value === input.value?.value)}
+          />
+        );
+      },
+    },
+  ],
+});
+
+/** Whoever corrects a price has to know what has been paid on it. */
+function warningOf({ currencyUnitLabel, ...bill }: Bill) {
+  const money = (amount?: number | null) => `${amount ?? 0} ${typeToLabel(currencyUnitLabel)}`;
+  return [
+    `请注意，当前出仓单已生成应收 ${money(bill.amount)}`,
+    ` 当前实时已回款 ${money(bill.receivedAmount)}`,
+    ` 抵扣 ${money(bill.deductionAmount)}`,
+    `剩余应收 ${money(bill.remainderAmount)}`,
+    ' 您此次对结算单价的修改会同步更新财务的应收款项，请确认操作合规并数据无误。',
+  ].join('，');
+}
+
+/** Corrects what a line costs, also after the bill was written. */
+export const UpdateShipmentItemPrice = withData(
+  [BatchUpdateShipmentItemPrices, updateShipmentItem, updateRawClothsReceptionItemPrice, orderCustomAttrs],
+  function UpdateShipmentItemPrice({ customAttrs, route, ...change }) {
+    const opened = route.params as unknown as Opened;
+    const { data, isUpdatePrice, isUpdateUnit, isShowReason, editCustom, receivable } = opened;
+    const form = useForm<Values>({
+      aliasName: data.aliasName,
+      price: data.price === null ? undefined : String(data.price),
+      unit: unitOption(data.quantityUnitLabel),
+      ...Object.fromEntries((data.customValues ?? []).map((own) => [own.customAttr.id, own.value])),
+    });
+    const attributes = editCustom ? customAttrs.customAttrs?.nodes : undefined;
+
+    const savePrice = ({ price, reason, unit }: Values) => {
+      // Finer than what is shown elsewhere: 0.0004 of a yuan on ten thousand metres is money.
+      const isNew = isUpdatePrice && floatNumberToFixed(data.price, 4) !== floatNumberToFixed(price, 4);
+      const isOther = isUpdateUnit && unit?.value !== data.quantityUnitLabel.name;
+      if (!isNew && !isUpdateUnit) return undefined;
+      const item = {
+        id: data.id,
+        ...(isNew && { price: floatNumberToFixedInSubmit(price) }),
+        ...(isShowReason && reason && { reason }),
+        ...(isOther && { quantityUnit: unit?.value as QuantityUnit }),
+      };
+      return change.BatchUpdateShipmentItemPrices({ variables: { input: { items: [item] } } });
+    };
+
+    const { submit, submitting } = useSubmit<Values, unknown>({
+      form,
+      send: async (values) => {
+        const { id } = data;
+        if (ofPurchase(opened)) {
+          const input = { id, price: floatNumberToFixed(values.price, 5) };
+          return change.updateRawClothsReceptionItemPrice({ variables: { input } });
+        }
+        const answer = await savePrice(values);
+        const typed = values as Record<string, string | undefined>;
+        const customValues = attributes?.map((attribute) => ({
+          customAttrId: attribute.id,
+          value: typed[attribute.id] ?? '',
+        }));
+        const input = { id, aliasName: values.aliasName ?? '', ...(customValues && { customValues }) };
+        const saved = await change.updateShipmentItem({ variables: { input } });
+        // It may say that the new price waits for an approval.
+        return answer ?? saved;
+      },
+      success: '更新成功',
+      doubt: false,
+      refetch: opened.onRefetch,
+      leave: route.key,
+    });
+
+    const Fields = createFormElement(form, shipmentItemPriceFields);
+    return (
+      <FormScreen title="更新产品信息" action="提交产品信息" onAction={submit} busy={submitting}>
+        {receivable && <NoticeBar content={warningOf(receivable)} />}
+        <Fields opened={opened} fields={attributes?.map(getSimpleInputFormField)} />
+      </FormScreen>
+    );
+  },
+);

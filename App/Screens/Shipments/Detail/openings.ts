@@ -1,0 +1,44 @@
+import { navigate } from '@/Store/navigation';
+import { dialog } from '@/Utilities/dialog';
+import { Toast } from '@/Utilities/Toast';
+import type { OpenShipment } from './shownShipment';
+
+/** Asks, and leads to where the logistics are filled in before the goods leave. */
+export async function openShipping({ shipment, refresh, refetchCaller }: OpenShipment) {
+  const isReady = shipment.status === 'ready_to_ship';
+  const sure = await dialog.confirm({
+    title: isReady ? '已完成配货' : '尚未完成配货',
+    message: isReady ? '您确定要发货吗？' : '确定发货吗？',
+    confirm: '确认发货',
+  });
+  if (!sure) return;
+  navigate('ShipShipment', {
+    id: shipment.id,
+    logisticsNumber: shipment.logisticsNumber,
+    logisticsCompany: shipment.logisticsCompany,
+    refetch: async () => {
+      await refetchCaller?.();
+      return refresh();
+    },
+  });
+}
+
+/** Rolls find their lines by the variant: two lines of one variant can't be picked together. */
+export function openBatchPicking({ shipment, items, refresh }: OpenShipment) {
+  const open = items.filter(({ status }) => status === 'picking');
+  const variants = new Set(open.map(({ productVariant }) => productVariant.id));
+  if (!open.length || variants.size < open.length) {
+    Toast.fail('抱歉该出仓单不能进行批量配货！');
+    return;
+  }
+  navigate('BatchPickingStorageForShipment', {
+    isSample: shipment.batchCategory === 'samples',
+    data: { ...shipment, items },
+    items: open,
+    tabs: open.map(({ id, productVariant: { name, variantCode } }) => ({
+      id,
+      title: `${name} - ${variantCode}`,
+    })),
+    parentRefresh: refresh,
+  });
+}

@@ -1,0 +1,16 @@
+import type { ShipmentFragment, ShipmentItemFragment } from '@/Data/generated/graphql';
+import type { ShipmentSight } from '../shipmentSight';
+
+/** The shipment on screen, as the parts of its page share it. */
+export type OpenShipment = {
+  shipment: ShipmentFragment;
+  items: readonly ShipmentItemFragment[];
+  sight: ShipmentSight;
+  /** Its rolls, and what they come to. */
+  rolls: { count: number; total?: string | null };
+  shipmentType?: string;
+  routeKey: string;
+  /** Loads anew what the page shows, and what the screen behind it shows. */
+  refresh: () => Promise<unknown>;
+  refetchCaller?: () => unknown;
+};

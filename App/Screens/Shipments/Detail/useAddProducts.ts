@@ -1,0 +1,70 @@
+import type { ShipmentFragment, ShipmentItemFragment } from '@/Data/generated/graphql';
+import { orderCustomAttrs } from '@/Data/settingQueries';
+import { useData } from '@/Data/withData';
+import { linesOf } from '@/Forms/productLine/lines';
+import { customTextOf, type LineValues } from '@/Forms/productLine/ProductLine';
+import { useSubmit } from '@/Forms/useSubmit';
+import { navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { batchCreateShipmentItem, createShipmentItem } from '../changeQueries';
+
+type Options = {
+  shipment: ShipmentFragment;
+  items: readonly ShipmentItemFragment[];
+  /** Its custom fields are filled in, too. */
+  shipmentType?: string;
+  refresh: () => unknown;
+};
+
+/** Opens the form of a product line, and adds to the shipment what was entered: a line for each colour. */
+export function useAddProducts({ shipment, items, shipmentType, refresh }: Options) {
+  const data = useData([orderCustomAttrs, createShipmentItem, batchCreateShipmentItem], {});
+  const { id } = shipment;
+
+  async function attributes() {
+    if (!shipmentType) return [];
+    const asked = { attachableType: 'ShipmentType', attachableId: shipmentType } as const;
+    return (await data.customAttrs.ask(asked)).customAttrs.nodes;
+  }
+
+  const { submit } = useSubmit({
+    send: async (values: LineValues) => {
+      const own = await attributes();
+      const lines = linesOf(values).map((line) => ({
+        productVariantId: line.id,
+        taxInclusive: items[0]?.taxInclusive,
+        price: line.price ? floatNumberToFixed(line.price, 4) : undefined,
+        quantityUnit: line.unit?.value as ShipmentItemFragment['quantityUnit'],
+        quantity: floatNumberToFixedInSubmit(line.yard_count),
+        taxRate: floatNumberToFixedInSubmit(line.tax_rate),
+        expectedBatchCount: Math.trunc(Number(line.batch_count) || 0),
+        customValues: own.map((attribute) => ({
+          customAttrId: attribute.id,
+          value: customTextOf(line, attribute.id) ?? '',
+        })),
+      }));
+      if (Array.isArray(values.specification)) {
+        return data.batchCreateShipmentItem({ variables: { input: { id, items: lines } } });
+      }
+      return data.createShipmentItem({ variables: { input: { ...lines[0]!, id } } });
+    },
+    marks: (values) => linesOf(values).map((line) => line.id),
+    success: '添加产品成功',
+    busy: '添加中...',
+    refetch: refresh,
+  });
+
+  return () =>
+    navigate('CreateProduct', {
+      hiddenAddBtn: true,
+      variantCategory: shipment.variantCategory,
+      shipmentType,
+      formType: 'Shipment',
+      priceUnit: typeToLabel(shipment.currencyUnitLabel),
+      onSubmit: (values: LineValues, form: { goBack: () => void }) => {
+        form.goBack();
+        void submit(values);
+      },
+    });
+}

@@ -1,0 +1,144 @@
+import { useRef, useState } from 'react';
+import { TextDialog } from '@/Components/Inputs/TextDialog';
+import { MenuModal } from '@/Components/Sheets/MenuModal';
+import { fetchColorTag } from '@/Data/enumQueries';
+import type { ColorTag, ShipmentItemFragment } from '@/Data/generated/graphql';
+import { useData } from '@/Data/withData';
+import { enumOptions } from '@/Forms/recordOptions';
+import { useActions } from '@/Forms/useActions';
+import { useVoid } from '@/Forms/useVoid';
+import { navigate } from '@/Store/navigation';
+import { batchUpdateBatchCloths } from '../../BatchCloths/changeQueries';
+import { fetchProductVariantStock } from '../../Products/variantQueries';
+import { deleteShipmentItem, updateShipmentItem, updateShipmentItemStatus } from '../changeQueries';
+import { finishLineQuestion } from '../lineWarnings';
+import { StockDialog } from './StockDialog';
+
+/** A line; where several shipments are shown together, with the one that it belongs to. */
+export type ShipmentLine = ShipmentItemFragment & { shipment?: { id: string } };
+
+type Options = {
+  routeKey: string;
+  shipmentId?: string;
+  /** Loads anew what the screen shows, and what the one behind it shows. */
+  refresh: () => unknown;
+  refetchCaller?: () => unknown;
+  stockTitle?: string;
+};
+
+type Open = { kind: 'alias' | 'stock'; line: ShipmentLine } | { kind: 'colour'; ids: string[] };
+
+/** What can be done with the lines of shipments, and the dialogs for it, which the screen draws once for all lines. */
+export function useShipmentLines({ routeKey, shipmentId, refresh, refetchCaller, stockTitle }: Options) {
+  const data = useData(
+    [
+      fetchColorTag,
+      fetchProductVariantStock,
+      batchUpdateBatchCloths,
+      updateShipmentItem,
+      updateShipmentItemStatus,
+      deleteShipmentItem,
+    ],
+    {},
+  );
+  const [open, setOpen] = useState<Open>();
+  const close = () => setOpen(undefined);
+  const { act } = useActions({ routeKey, refresh });
+  const { act: actForAll } = useActions({ routeKey, refresh, refetchCaller });
+
+  const voided = useRef<ShipmentLine>(undefined);
+  const { destroy } = useVoid({
+    question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
+    send: (id) => data.deleteShipmentItem({ variables: { input: { id } } }),
+    success: '作废单项成功',
+    refetch: refresh,
+    blocked: {
+      destroyingType: 'Shipment',
+      // Its own blockers are listed with those of the whole shipment.
+      get id() {
+        return voided.current?.shipment?.id ?? shipmentId;
+      },
+    },
+  });
+
+  const actions = {
+    /** Picks rolls for a line, or shows those that were picked. */
+    toBatchClothOut(line: ShipmentLine) {
+      const opened = { product: line, shipmentRefetch: refresh };
+      if (line.status === 'picking') return navigate('PickingStorage', opened);
+      navigate('PickedBatchClothDetail', {
+        ...opened,
+        multiMode: true,
+        onSubmitMultiMode: (rolls: readonly { id: string }[]) =>
+          setOpen({ kind: 'colour', ids: rolls.map(({ id }) => id) }),
+      });
+    },
+    pickUpDone: (line: ShipmentLine) =>
+      actForAll({
+        question: async () => ({
+          title: '确认操作',
+          message: await finishLineQuestion(line, data.productVariant.ask),
+        }),
+        send: () =>
+          data.updateShipmentItemStatus({
+            variables: { input: { id: line.id, action: 'allocate_finish' } },
+          }),
+        success: '配货成功',
+      }),
+    DeleteShipmentItem(line: ShipmentLine) {
+      voided.current = line;
+      return destroy(line.id);
+    },
+    clickAliasName: (line: ShipmentLine) => setOpen({ kind: 'alias', line }),
+    /** Books goods that are kept without rolls, or shows what was booked. */
+    onWarehouseQuantity(line: ShipmentLine) {
+      if (line.status === 'picking') setOpen({ kind: 'stock', line });
+      else navigate('WarehouseStockHistories', { data: line.warehouseStockHistories });
+    },
+  };
+
+  const saveAlias = (id: string, aliasName: string) => {
+    close();
+    void act({
+      send: () => data.updateShipmentItem({ variables: { input: { id, aliasName: aliasName.trim() } } }),
+      success: '更新出仓单项款号成功',
+    });
+  };
+  const mark = (ids: string[], colorTag: ColorTag) => {
+    close();
+    void act({
+      send: () => data.batchUpdateBatchCloths({ variables: { input: { ids, colorTag } } }),
+      success: '标记成功',
+    });
+  };
+
+  const dialogs = (
+    <>
+      {open?.kind === 'alias' && (
+        <TextDialog
+          title="编辑款号"
+          placeholder="请输入款号"
+          keyboard="default"
+          initialText={open.line.aliasName}
+          onSave={(text) => saveAlias(open.line.id, text)}
+          onClose={close}
+        />
+      )}
+      {open?.kind === 'stock' && (
+        <StockDialog title={stockTitle} line={open.line} onRefetch={refresh} onClose={close} />
+      )}
+      <MenuModal
+        visible={open?.kind === 'colour'}
+        title="标记颜色"
+        closeModal={close}
+        modalButtons={enumOptions(data.colorTag)?.map(({ value, label }) => ({
+          name: label,
+          onClick: () => open?.kind === 'colour' && mark(open.ids, value as ColorTag),
+        }))}
+      />
+    </>
+  );
+  return { actions, dialogs };
+}
+
+export type ShipmentLineActions = ReturnType<typeof useShipmentLines>['actions'];

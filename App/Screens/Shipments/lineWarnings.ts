@@ -1,0 +1,48 @@
+import type { ShipmentItemFragment } from '@/Data/generated/graphql';
+import { typeToLabel } from '@/Utilities/labels';
+
+type Line = Pick<ShipmentItemFragment, 'price' | 'batchCount' | 'productVariant'>;
+
+/** What still lies in stock of a variant, as the server answers it for one. */
+type LookUp = (variables: {
+  id: string;
+}) => Promise<{ productVariant: { quantityInStockStatus: number; countInStockStatus: number } | null }>;
+
+/** Names the lines that would leave for nothing. Where no price is known yet, nobody says so. */
+export const zeroPriceWarning = (lines: readonly Line[]) =>
+  lines
+    .filter(({ price }) => price === 0)
+    .map(({ productVariant: { name, variantCode } }) => `产品 ${name} - ${variantCode} 单价为 0 元，`)
+    .join('');
+
+async function leftInStock({ productVariant: variant }: Line, lookUp: LookUp) {
+  const { productVariant } = await lookUp({ id: variant.id });
+  if (!productVariant?.quantityInStockStatus) return '';
+  const { countInStockStatus: count, quantityInStockStatus: quantity } = productVariant;
+  const kind = typeToLabel(variant.variantTypeLabel);
+  return `产品 ${variant.name} ${kind} ${variant.variantCode} 仍有 ${count} 匹 ${quantity} 米 库存尚未配货`;
+}
+
+/** What speaks against finishing the picking of these lines. A variant that several have is asked for once. */
+export async function shortfallWarning(lines: readonly Line[], lookUp: LookUp) {
+  const known = new Map<string, string>();
+  let text = '';
+  for (const line of lines) {
+    const { id, name } = line.productVariant;
+    if (!line.batchCount) {
+      text += `产品 ${name} 暂无扫描布匹, `;
+      continue;
+    }
+    const left = known.get(id) ?? (await leftInStock(line, lookUp));
+    known.set(id, left);
+    if (left) text += `${left}, `;
+  }
+  return text;
+}
+
+/** The question before the picking of one line ends. */
+export async function finishLineQuestion(line: Line, lookUp: LookUp) {
+  if (!line.batchCount) return '当前产品暂无扫描布匹，您确认继续完成配货吗吗';
+  const left = await leftInStock(line, lookUp);
+  return left ? `${left}，请确认继续完成配货吗` : '确认完成该产品的配货了吗？';
+}
