@@ -15,6 +15,7 @@ export default defineRoutes({
   BatchClothDetail: batchClothDetail,
   /** One above another, as that of a roll which lies in another one. */
   NestedBatchClothDetail: batchClothDetail,
+  AuditingBatchClothDetail: page(() => require('./Detail/AuditingBatchClothDetail').AuditingBatchClothDetail),
   BatchClothsEdit: page(() => require('./Detail/BatchClothsEdit').BatchClothsEdit),
   HoldBatchCloth: page(() => require('./Detail/HoldBatchCloth').HoldBatchCloth),
   RecommendBatchCloth: page(() => require('./Detail/RecommendBatchCloth').RecommendBatchCloth),

@@ -9,6 +9,7 @@ export default defineRoutes({
   OrderDetail: orderDetail,
   /** One above another, as after a copy. */
   NestedOrderDetail: orderDetail,
+  AuditingOrderDetail: page(() => require('./Detail/AuditingOrderDetail').AuditingOrderDetail),
   /** For those who follow production. */
   ProduceOrders: page(() => require('./Follow/ProduceOrders').ProduceOrders),
   OrdersWithProduction: page(() => require('./Follow/OrdersWithProduction').OrdersWithProduction),

@@ -5,6 +5,7 @@ const productCategories = page(() => require('./Categories/ProductCategories').P
 export default defineRoutes({
   Products: page(() => require('./List/ProductList').ProductList),
   ProductDetail: page(() => require('./Detail/ProductDetail').ProductDetail),
+  AuditingProductDetail: page(() => require('./Detail/AuditingProductDetail').AuditingProductDetail),
   CreateNewProduct: page(() => require('./Create/CreateNewProduct').CreateNewProduct),
   UpdateProductForm: page(() => require('./Create/UpdateProductForm').UpdateProductForm),
   ProductCategories: productCategories,

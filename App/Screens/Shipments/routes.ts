@@ -13,6 +13,7 @@ const newShipment = {
 
 export default defineRoutes({
   OutStorageDetail: shipmentDetail,
+  AuditingShipmentDetail: page(() => require('./Detail/AuditingShipmentDetail').AuditingShipmentDetail),
   /** Older notifications name it so. */
   LegacyOutStorageDetail: shipmentDetail,
   ShipShipment: page(() => require('./Detail/ShipShipment').ShipShipment),

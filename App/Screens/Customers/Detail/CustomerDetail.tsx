@@ -2,14 +2,12 @@ import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
-import { NoAccess } from '@/Components/NoAccess';
-import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
-import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchCustomerById } from '../queries';
 import { type Customer, CustomerDetailTabs } from './CustomerDetailTabs';
 import { CustomerMenu } from './CustomerMenu';
+import { forThoseWhoSeeCustomers } from './forThoseWhoSeeCustomers';
 
 const Whole = withData([fetchCustomerById], function Whole({ customer: query, navigation, route }) {
   const { customer: read } = query;
@@ -20,7 +18,7 @@ const Whole = withData([fetchCustomerById], function Whole({ customer: query, na
     [read, handedOver],
   );
   return (
-    <>
+    <View style={TabbedDetailStyles.container}>
       <NavBar
         title="客户详情"
         leftClick={navigation.goBack}
@@ -40,25 +38,9 @@ const Whole = withData([fetchCustomerById], function Whole({ customer: query, na
       ) : (
         <MissingRecord query={query} />
       )}
-    </>
+    </View>
   );
 });
 
-/** One customer: people, places, and all that was ever ordered. Whose role sees no customers isn't shown any. */
-export const CustomerDetail = withData(
-  [fetchCurrentStaffWithRole],
-  function CustomerDetail({ currentStaffWithRole: staff, navigation }) {
-    return (
-      <View style={TabbedDetailStyles.container}>
-        {seesCustomers(staff.viewer) ? (
-          <Whole />
-        ) : (
-          <>
-            <NavBar title="客户详情" leftClick={navigation.goBack} />
-            {staff.viewer ? <NoAccess /> : <MissingRecord query={staff} />}
-          </>
-        )}
-      </View>
-    );
-  },
-);
+/** One customer: people, places, and all that was ever ordered. */
+export const CustomerDetail = forThoseWhoSeeCustomers(Whole);

@@ -16,15 +16,12 @@ import type { fetchProductVariantsByProductId } from '../variantQueries';
 import { ProductInformation } from './ProductInformation';
 import { type ProductVariantRow, VariantRow } from './VariantRow';
 
-type Props = Data<[typeof fetchProductByIdWithoutVariants]> &
-  Partial<Data<[typeof fetchProductVariantsByProductId]>> & {
-    /** Variants are being chosen for the cart. */
-    selectMode?: boolean;
-  };
+type Props = Data<[typeof fetchProductByIdWithoutVariants, typeof fetchProductVariantsByProductId]> & {
+  /** Variants are being chosen for the cart. */
+  selectMode?: boolean;
+};
 
-const noVariants = { data: [] as ProductVariantRow[] };
-
-/** Everything about a product under the header. Who decides on its approval sees it without the variants. */
+/** Everything about a product under the header, also for those who decide about it. */
 export const ProductDetailBody = withData(
   [productPermission, props<Props>()],
   function ProductDetailBody({ product: query, productVariants, selectMode = false, route, ...given }) {
@@ -32,7 +29,7 @@ export const ProductDetailBody = withData(
     const showCost = isPermitted(given.productPermission, 'view_cost');
     const showPrice = isPermitted(given.productPermission, 'view_price');
 
-    const rows = productVariants ? pagedRows(productVariants, 'productVariants') : noVariants;
+    const rows = pagedRows(productVariants, 'productVariants');
     const { checkedValues, onChangeChecked, checkAll, startBatch } = useBatch<ProductVariantRow>(
       rows.data,
       true,
@@ -42,14 +39,14 @@ export const ProductDetailBody = withData(
     const { addPicture } = useNewPicture({
       busy: '上传中...',
       success: '上传成功',
-      refetch: () => productVariants?.refetch(),
+      refetch: () => productVariants.refetch(),
     });
 
     const createVariant = () =>
       navigate('CreateNewProduct', {
         productId: product.id,
         variantCategory: product.variantCategory,
-        productRefetch: () => Promise.all([productVariants?.refetch(), query.refetch()]),
+        productRefetch: () => Promise.all([productVariants.refetch(), query.refetch()]),
       });
 
     const drawVariant = useCallback(
@@ -73,7 +70,6 @@ export const ProductDetailBody = withData(
           {...rows}
           itemKey="id"
           renderItem={drawVariant}
-          noRefresh={!productVariants}
           // The cart floats over the last row.
           endSpace={130}
           ListHeaderComponent={

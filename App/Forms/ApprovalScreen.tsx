@@ -1,0 +1,27 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { View } from 'react-native';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import type { Screen } from '@/Store/nav';
+import { goBack } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { ApprovalBar } from './ApprovalBar';
+
+type Props = ComponentProps<typeof MissingRecord> &
+  Pick<ComponentProps<typeof ApprovalBar>, 'approval'> & {
+    title: string;
+    route: Screen['route'];
+    /** The record as its own page shows it; nothing while it isn't there. */
+    children: ReactNode;
+  };
+
+/** A whole record for those who decide about it. */
+export function ApprovalScreen({ title, query, approval, route, children }: Props) {
+  return (
+    <View style={TabbedDetailStyles.container}>
+      <NavBar title={title} leftClick={goBack} />
+      {children || <MissingRecord query={query} />}
+      <ApprovalBar approval={approval} route={route} />
+    </View>
+  );
+}

@@ -1,0 +1,51 @@
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { withData } from '@/Data/withData';
+import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment';
+import { ApprovalScreen } from '@/Forms/ApprovalScreen';
+import { fetchShipment } from '../shipmentQueries';
+import { shipmentSight, shipmentSightQueries } from '../shipmentSight';
+import { ShipmentItemCard } from './ShipmentItemCard';
+import { ShipmentProductItem } from './ShipmentProductItem';
+
+/** A shipment that somebody wants to void. */
+export const AuditingShipmentDetail = withData(
+  [fetchShipment, ...shipmentSightQueries],
+  function AuditingShipmentDetail({ shipment: query, route, ...answers }) {
+    const { shipment } = query;
+    const sight = shipmentSight(answers, shipment);
+    const refresh = () => query.refetch();
+    const details = shipment && (
+      <PaginatedList
+        data={shipment.items}
+        itemKey="id"
+        renderItem={(item) => <ShipmentProductItem item={item} sight={sight} isAuditing />}
+        ListHeaderComponent={
+          <ShipmentItemCard shipment={shipment} lineCount={shipment.items.length} sight={sight} isAuditing />
+        }
+        ListEmptyComponent={null}
+        onFetch={refresh}
+      />
+    );
+    const activities = shipment && (
+      <ActivityTimelineWithComment
+        timeline={shipment.activities}
+        id={shipment.id}
+        commentableType="Shipment"
+        onRefetch={refresh}
+      />
+    );
+    return (
+      <ApprovalScreen title="出仓单详情" query={query} approval={shipment?.delAuditing} route={route}>
+        {shipment && (
+          <SwipeTabs
+            pages={[
+              { id: 'details', title: '基础信息', page: details },
+              { id: 'activities', title: `动态 ( ${shipment.activities.length} )`, page: activities },
+            ]}
+          />
+        )}
+      </ApprovalScreen>
+    );
+  },
+);

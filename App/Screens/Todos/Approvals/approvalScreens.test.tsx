@@ -1,0 +1,80 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+
+const me = () => company.all('Employee').find(({ name }) => name === '周雅琴')!;
+const variant = () => company.create('ProductVariant', { name: 'JC01', variantCode: 'C0012' }).id;
+
+/** A record that waits for approval, under the field that tells of what. */
+function waiting(type: string, values: object, field: string) {
+  const record = company.create(type, values);
+  const about = { auditableId: record.id, auditableType: type };
+  const approval = company.create('Auditing', { approverIds: [me().id], ...about });
+  return { approval, record: company.records.put({ ...record, [`${field}Id`]: approval.id }) };
+}
+
+function order() {
+  const orderTypeId = company.create('OrderType', { name: '大货' }).id;
+  const statusId = company.create('OrderStatus', { name: '待确认', orderTypeId }).id;
+  return {
+    orderNumber: 'XS1',
+    orderTypeId,
+    statusId,
+    customerId: company.create('Customer', { name: '云裳' }).id,
+  };
+}
+const roll = () => ({
+  code: '2601000001',
+  productVariantId: variant(),
+  unifieldLabelValue: 64.6,
+  unifieldLabelUnit: 'meter',
+  stockStatus: 'in_stock',
+});
+
+test.each<[string, type: string, values: () => object, field: string, params: (id: string) => object]>([
+  ['AuditingOrderDetail', 'Order', order, 'creationAuditing', (id) => ({ data: { id } })],
+  ['AuditingOrderDetail', 'Order', order, 'delAuditing', (id) => ({ data: { id } })],
+  [
+    'AuditingShipmentDetail',
+    'Shipment',
+    () => ({ number: 'CK1', status: 'picking' }),
+    'delAuditing',
+    (id) => ({ data: { id } }),
+  ],
+  ['AuditingCustomerDetail', 'Customer', () => ({ name: '云裳服饰' }), 'creationAuditing', (id) => ({ id })],
+  [
+    'AuditingProductDetail',
+    'Product',
+    () => ({ name: 'JC01', variantCategory: 'finished' }),
+    'creationAuditing',
+    (productId) => ({ productId }),
+  ],
+  ['AuditingBatchClothDetail', 'BatchCloth', roll, 'delAuditing', () => ({ code: '2601000001' })],
+])('%s decides on the %s, and leads back to the list', async (name, type, values, field, params) => {
+  const { record, approval } = waiting(type, values(), field);
+  const auditingRefetch = jest.fn();
+  await openScreen(name, { ...params(record.id), auditingRefetch });
+  await tap('审批通过');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 审核通过']));
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(auditingRefetch).toHaveBeenCalledTimes(1);
+  expect(company.find('Auditing', approval.id)!.status).toBe('approved');
+  // An approved void is carried out.
+  expect(!!company.find(type, record.id)).toBe(field !== 'delAuditing');
+});
+
+test('what others decide can only be read; a failure leaves the record open', async () => {
+  const { record, approval } = waiting('Customer', { name: '云裳服饰' }, 'creationAuditing');
+  await openScreen('AuditingCustomerDetail', { id: record.id });
+  hooks.next({ message: '请稍后再试' }, 'updateAuditingStatus2');
+  await tap('拒绝审批');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['error 请稍后再试']));
+  expect(currentRoute()?.name).toBe('AuditingEdit');
+
+  company.update('Auditing', approval.id, { status: 'refused' });
+  await openScreen('AuditingCustomerDetail', { id: record.id });
+  await screen.findAllByText('云裳服饰');
+  expect(screen.queryByText('审批通过')).toBeNull();
+});
