@@ -97,7 +97,7 @@ test('a new colleague has a name and a role, and stands in the list at once', as
   await tap('新建员工');
   await tap('创建');
   expect(reports).toEqual(['error 请填写姓名']);
-  await type('姓名', '沈梦婷');
+  await type('姓名', '安梦婷');
   for (const [field, choice] of [
     ['职位', '仓管'],
     ['部门', '总经办'],
@@ -105,13 +105,14 @@ test('a new colleague has a name and a role, and stands in the list at once', as
   ]) {
     await tap(`请选择${field}`);
     await tap(choice!);
+    await tap('完成');
   }
   await type('联系方式', '13900001111');
   await tap('女');
   await tap('创建');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建成功'));
   expect(sent('createEmployee')).toMatchObject({ gender: 1, birthday: null, confirmedAt: null });
-  await screen.findByText('沈梦婷');
+  await screen.findByText('安梦婷');
 });
 
 test('each kind of work keeps its period, and that of the designs goes with all', async () => {

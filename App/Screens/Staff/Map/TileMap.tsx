@@ -90,11 +90,19 @@ export function TileMap({ address, centre, markers }: Props) {
         </View>
       ))}
       <View style={styles.zoom}>
-        <IconButton name="plus" size={24} label="放大" disabled={zoom >= nearest} onPress={() => turn(1)} />
+        <IconButton
+          name="plus"
+          size={24}
+          label="放大"
+          style={styles.button}
+          disabled={zoom >= nearest}
+          onPress={() => turn(1)}
+        />
         <IconButton
           name="minus"
           size={24}
           label="缩小"
+          style={styles.button}
           disabled={zoom <= farthest}
           onPress={() => turn(-1)}
         />
@@ -125,6 +133,7 @@ const styles = StyleSheet.create({
     borderRightColor: 'transparent',
     borderTopColor: Colors.primary,
   },
+  button: { width: 44, height: 44 },
   zoom: {
     position: 'absolute',
     right: 15,
