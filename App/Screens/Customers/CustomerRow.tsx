@@ -1,9 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
-import { IconButton } from '@/Components/IconButton';
-import { Touchable } from '@/Components/Touchable';
-import { Colors, Fonts } from '@/Theme/Themes';
-import { callPhone } from '@/Utilities/callPhone';
+import { DirectoryRow } from '@/Components/Members/DirectoryRow';
+import { Colors } from '@/Theme/Themes';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
 /** A customer as grouped lists hold it, as far as its row tells of it. */
@@ -29,34 +27,25 @@ type Props = {
 };
 
 export function CustomerRow({ customer, first, onPress }: Props) {
-  const { name, number, phone } = customer;
   const latest = latestDealings(customer);
   const badges = badgesOf(customer);
   return (
-    <View style={[styles.row, first && styles.first]}>
-      <Touchable onPress={onPress} disabled={!onPress} style={styles.customer}>
-        <Text numberOfLines={2} style={styles.name}>
-          {number ? `${name} - ${number}` : name}
+    <DirectoryRow member={customer} phone={customer.phone} height={102} first={first} onPress={onPress}>
+      {!!latest && (
+        <Text numberOfLines={1} style={styles.latest}>
+          {latest}
         </Text>
-        {!!latest && (
-          <Text numberOfLines={1} style={styles.latest}>
-            {latest}
-          </Text>
-        )}
-        {badges.length > 0 && (
-          <View style={styles.badges}>
-            {badges.map(({ text, color, light }) => (
-              <Badge key={color} backgroundColor={light} textStyle={{ color }}>
-                {text}
-              </Badge>
-            ))}
-          </View>
-        )}
-      </Touchable>
-      {!!phone && (
-        <IconButton name="phone" size={22} label={`呼叫${name}`} onPress={() => callPhone(phone)} />
       )}
-    </View>
+      {badges.length > 0 && (
+        <View style={styles.badges}>
+          {badges.map(({ text, color, light }) => (
+            <Badge key={color} backgroundColor={light} textStyle={{ color }}>
+              {text}
+            </Badge>
+          ))}
+        </View>
+      )}
+    </DirectoryRow>
   );
 }
 
@@ -92,20 +81,6 @@ function badgesOf({ currency_accounts, unused_deposit_amount, first_overdue_inte
 }
 
 const styles = StyleSheet.create({
-  row: {
-    height: 102,
-    marginLeft: 15,
-    // Clear of the letters at the edge.
-    paddingRight: 30,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    borderTopWidth: 1,
-    borderTopColor: Colors.border,
-  },
-  first: { borderTopColor: Colors.transparent },
-  customer: { flex: 1, height: '100%', justifyContent: 'center', gap: 6 },
-  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
   latest: { fontSize: 12, color: Colors.label },
   badges: { flexDirection: 'row', gap: 6, overflow: 'hidden' },
 });

@@ -4,9 +4,9 @@ import { FilterHeaderWithSections } from '@/Components/Filters/FilterHeaderWithS
 import { type FilterVariables, noFilters } from '@/Components/Filters/filterEntries';
 import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
 import { IconButton } from '@/Components/IconButton';
+import { DirectoryRow } from '@/Components/Members/DirectoryRow';
 import { MemberList } from '@/Components/Members/MemberList';
 import { DirectoryMenu } from '@/Components/Menus/DirectoryMenu';
-import { Touchable } from '@/Components/Touchable';
 import { useNewest } from '@/Components/useNewest';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { EmployeesGroupedQueryVariables } from '@/Data/generated/graphql';
@@ -14,9 +14,7 @@ import { hasRole } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { departmentFilter, type ListFilters, useFilters } from '@/Forms/listFilters';
 import { groupedPeople } from '@/Forms/queryOptions';
-import { Colors, Fonts } from '@/Theme/Themes';
-import { callPhone } from '@/Utilities/callPhone';
-import type { Member } from '@/Utilities/memberGroups';
+import { Colors } from '@/Theme/Themes';
 import { employeesGrouped } from '../Customers/queries';
 
 const staffFilters: ListFilters<EmployeesGroupedQueryVariables> = [
@@ -69,13 +67,19 @@ export const EmployeeList = withData(
           error={people.error}
           onRetry={refetch}
           cell={({ item, index }) => (
-            <EmployeeRow
-              employee={item}
+            <DirectoryRow
+              member={item}
+              phone={item.mobile}
+              height={71}
               first={index === 0}
               onPress={
                 opens ? () => navigation.navigate('EmployeeDetail', { id: item.id, refetch }) : undefined
               }
-            />
+            >
+              <Text numberOfLines={1} style={styles.role}>
+                {`${item.department_name ?? ''} - ${item.role_name ?? ''}`}
+              </Text>
+            </DirectoryRow>
           )}
         />
       </View>
@@ -83,42 +87,7 @@ export const EmployeeList = withData(
   },
 );
 
-type RowProps = { employee: Member; first: boolean; onPress?: () => void };
-
-function EmployeeRow({ employee, first, onPress }: RowProps) {
-  const { name, number, mobile, department_name, role_name } = employee;
-  return (
-    <View style={[styles.row, first && styles.first]}>
-      <Touchable onPress={onPress} disabled={!onPress} style={styles.employee}>
-        <Text numberOfLines={1} style={styles.name}>
-          {number ? `${name} - ${number}` : name}
-        </Text>
-        <Text numberOfLines={1} style={styles.role}>
-          {`${department_name ?? ''} - ${role_name ?? ''}`}
-        </Text>
-      </Touchable>
-      {!!mobile && (
-        <IconButton name="phone" size={22} label={`呼叫${name}`} onPress={() => callPhone(mobile)} />
-      )}
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.snow },
-  row: {
-    height: 71,
-    marginLeft: 15,
-    // Clear of the letters at the edge.
-    paddingRight: 30,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    borderTopWidth: 1,
-    borderTopColor: Colors.border,
-  },
-  first: { borderTopColor: Colors.transparent },
-  employee: { flex: 1, height: '100%', justifyContent: 'center', gap: 6 },
-  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
   role: { fontSize: 12, color: Colors.label },
 });
