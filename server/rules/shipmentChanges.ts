@@ -214,6 +214,10 @@ export const shipmentChanges: Rules = {
         (quantityUnit === undefined || isGranted(company, 'ShipmentItem', 'update_quantity_unit')),
     ),
 
+  /** A new price holds once it is approved. */
+  'decided Shipment': (_, { status, shipmentPrice }, company) => {
+    if (status === 'approved' && shipmentPrice) setPrice(company, shipmentPrice);
+  },
   'Mutation.updateShipmentStatus': ({ id, action }, company) => move(company, id, action),
   'Mutation.backToPickingShipment': ({ id }, company) => move(company, id, 'back'),
   'Mutation.directShipShipment': ({ id }, company) => move(company, id, 'ship'),

@@ -25,6 +25,13 @@ const server = createServer({
   },
 });
 
+const decide = (employee: string, id: string, event: string) =>
+  server.ask(
+    `mutation { updateAuditingStatus2(input: { id: "${id}", event: ${event} }) { success } }`,
+    {},
+    server.company.sessions.open(employee).jwtToken,
+  );
+
 const waiting = async (employee: string) => {
   const { data } = await server.ask(
     `{
@@ -56,9 +63,7 @@ test('an approved void is carried out, and the record takes its approvals along'
   const [del] = [openApproval(wang, order, ['li']), openApproval(wang, order, ['li'])];
   company.records.put({ ...order, delAuditingId: del.id });
   const before = (await waiting('li')).auditings.pageInfo.totalCount;
-  const { jwtToken } = company.sessions.open('li');
-  const decide = `mutation { updateAuditingStatus2(input: { id: "${del.id}", event: approve }) { success } }`;
-  expect((await server.ask(decide, {}, jwtToken)).errors).toBeUndefined();
+  expect((await decide('li', del.id, 'approve')).errors).toBeUndefined();
   expect(company.find('Order', order.id)).toBeUndefined();
   expect((await waiting('li')).auditings.pageInfo.totalCount).toBe(before - 2);
 });
@@ -75,9 +80,22 @@ test.each([
   const record = company.create(type, { number: '1', status: before });
   const approval = openApproval(company, record, ['li']);
   company.records.put({ ...record, [`${field}Id`]: approval.id });
-  const { jwtToken } = company.sessions.open('li');
-  const decide = `mutation { updateAuditingStatus2(input: { id: "${approval.id}", event: ${event} }) { success } }`;
-  expect((await server.ask(decide, {}, jwtToken)).errors).toBeUndefined();
+  expect((await decide('li', approval.id, event)).errors).toBeUndefined();
   expect(company.find(type, record.id)!.status).toBe(status);
-  expect((await server.ask(decide, {}, jwtToken)).errors).toHaveLength(1);
+  expect((await decide('li', approval.id, event)).errors).toHaveLength(1);
+});
+
+test.each([
+  ['approve', 17],
+  ['refuse', 18],
+])('a new price that waits: %s → %d', async (event, price) => {
+  const { company } = server;
+  const { id: shipmentId } = company.create('Shipment', { number: 'CK1', status: 'picking' });
+  const { id: productVariantId } = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+  const line = { quantity: 10, quantityUnit: 'meter', price: 18 };
+  const { id } = company.create('ShipmentItem', { shipmentId, productVariantId, ...line });
+  const approval = openApproval(company, company.need('Shipment', shipmentId), ['li']);
+  company.records.put({ ...approval, shipmentPrice: { id, price: 17 } });
+  expect((await decide('li', approval.id, event)).errors).toBeUndefined();
+  expect(company.need('ShipmentItem', id).price).toBe(price);
 });
