@@ -122,7 +122,7 @@ function changesOf(company: Company, { id, ...values }: Price) {
 }
 
 /** Sets a line's price and unit and leaves a trace of it; the bill follows. */
-export function setPrice(company: Company, { id: lineId, price, quantityUnit }: Price) {
+function setPrice(company: Company, { id: lineId, price, quantityUnit }: Price) {
   const item = { id: lineId, price, quantityUnit };
   const dataChangeAttributes = changesOf(company, item);
   const before = company.need('ShipmentItem', item.id);
@@ -243,7 +243,7 @@ export const shipmentChanges: Rules = {
     return isDone ? move(company, shipment.id, 'allocate_finish') : { success: true };
   },
 
-  'Mutation.updateShipment': ({ id, taxInclusive, ...input }, company) => {
+  'Mutation.updateShipment': ({ id, taxInclusive, logisticsImages, ...input }, company) => {
     // The texts of a shipment name the people that it was made for.
     const receiver = input.contactId && { receiverName: null, receiverMobile: null };
     const place = input.addressId && { addressText: null };
@@ -251,7 +251,9 @@ export const shipmentChanges: Rules = {
     const left = input.shippedAt?.length === 16 && {
       shippedAt: `${input.shippedAt.replace(' ', 'T')}:00+08:00`,
     };
-    const shipment = company.update('Shipment', id, { ...input, ...receiver, ...place, ...left });
+    // Photos are added to those that are there: without a new one these stay.
+    const photos = logisticsImages?.length > 0 && { logisticsImages };
+    const shipment = company.update('Shipment', id, { ...input, ...receiver, ...place, ...left, ...photos });
     if (typeof taxInclusive === 'boolean') {
       for (const line of lines(shipment, company)) company.update('ShipmentItem', line.id, { taxInclusive });
     }
@@ -282,8 +284,11 @@ export const shipmentChanges: Rules = {
     const waits = items.map((item: Price) => askForPrice(company, item)).some(Boolean);
     return {
       shipmentItems: items.map(({ id }: Price) => company.need('ShipmentItem', id)),
-      error: waits ? { message: '价格修改已提交审核，审核通过后生效' } : null,
+      error: waits ? { code: 20800, message: '价格修改已提交审核，审核通过后生效' } : null,
     };
+  },
+  'decided Shipment': (_, { status, shipmentPrice }, company) => {
+    if (status === 'approved' && shipmentPrice) setPrice(company, shipmentPrice);
   },
   'Mutation.updateShipmentItemStock': ({ shipmentItemType, shipmentItemId, stockInfo }, company) => {
     const line = company.need(shipmentItemType, shipmentItemId);

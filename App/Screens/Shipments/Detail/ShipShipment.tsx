@@ -59,7 +59,7 @@ export const ShipShipment = withData([updateShipment, shipShipment], function Sh
         variables: {
           input: {
             id,
-            logisticsImages: pictureUploads(photos),
+            ...((photos.length > 0 || !sent.current.size) && { logisticsImages: pictureUploads(photos) }),
             ...(values.logisticsNumber && { logisticsNumber: values.logisticsNumber }),
             ...(logisticsCompanyId && { logisticsCompanyId }),
           },

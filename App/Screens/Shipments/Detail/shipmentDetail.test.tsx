@@ -1,0 +1,187 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
+
+/** A shipment for a customer; each line is `[price, rolls picked]`. */
+function shipment(status: string, lines: [price: number | null, rolls: number][] = [[10, 1]], more = {}) {
+  const customer = company.create('Customer', { name: '华光服饰', billingInterval: 30 });
+  const made = company.create('Shipment', {
+    number: `CK${company.all('Shipment').length + 1}`,
+    status,
+    customerId: customer.id,
+    currencyUnit: 'rmb',
+    batchCategory: 'goods',
+    ...more,
+  });
+  for (const [index, [price, rolls]] of lines.entries()) {
+    const variant = company.create('ProductVariant', {
+      name: `JC000${index + 1}`,
+      variantCode: `C${index + 1}`,
+      variantCategory: 'finished',
+      quantityUnit: 'meter',
+    });
+    const line = company.create('ShipmentItem', {
+      shipmentId: made.id,
+      productVariantId: variant.id,
+      quantity: 100,
+      quantityUnit: 'meter',
+      price,
+      status: status === 'pending' ? 'picking' : status,
+    });
+    for (let roll = 0; roll < rolls; roll++) {
+      company.create('BatchCloth', {
+        productVariantId: variant.id,
+        shipmentItemId: line.id,
+        allocStatus: 'picked',
+        stockStatus: 'in_stock',
+        unifieldLabelValue: 50,
+        unifieldLabelUnit: 'meter',
+      });
+    }
+  }
+  return made;
+}
+
+const photos: typeof import('../../../../__mocks__/expo-image-picker') = require('expo-image-picker');
+
+const now = (id: string) => company.records.get('Shipment', id)!;
+const linesOf = (id: string) => company.list(now(id), 'items');
+const open = (id: string, refetch = jest.fn()) => openScreen('OutStorageDetail', { data: { id, refetch } });
+
+test('the office and the warehouse lead a shipment from its approval to its receipt', async () => {
+  const { id } = shipment('pending', [
+    [0, 1],
+    [null, 0],
+  ]);
+  const refetch = jest.fn();
+  await open(id, refetch);
+  await tap('通过审核');
+  await tap('确定');
+  await screen.findByText('完成配货');
+  await secondThought();
+  await tap('完成配货');
+  await tap('取消');
+  await tap('完成配货');
+  await screen.findByText('产品 JC0002 暂无扫描布匹, 确认继续完成配货吗？');
+  await tap('确定');
+  await screen.findByText('同意发货');
+  await secondThought();
+  await tap('同意发货');
+  await screen.findByText('产品 JC0001 - C1 单价为 0 元，确定同意发货吗？');
+  await tap('确定');
+  // The bar leads on by itself.
+  await tap('确认发货');
+  await screen.findByText('您确定要发货吗？');
+  await tap('确认发货');
+  await screen.findByText('修改物流信息');
+  await tap('确认发货');
+  await waitFor(() => expect(now(id).status).toBe('shipped'));
+  await screen.findByText('确认收货');
+  await secondThought();
+  await tap('确认收货');
+  await tap('确定');
+  await waitFor(() => expect(now(id).status).toBe('delivered'));
+  expect(reports).toEqual([
+    'success 审核通过',
+    'success 配货完成',
+    'success 同意发货成功',
+    'success 发货成功',
+    'success 确认收货成功',
+  ]);
+  expect(refetch.mock.calls.length).toBeGreaterThanOrEqual(5);
+});
+
+test('who may not approve finds the step grey, and no prices', async () => {
+  const { id } = shipment('pending');
+  await signInAs('马小军');
+  await open(id);
+  expect(await screen.findByRole('button', { name: '通过审核' })).toBeDisabled();
+  expect(screen.queryByText(/单价/)).toBeNull();
+  expect(screen.queryByText('修改')).toBeNull();
+});
+
+test('one steps from a shipment to the next, and acts on the one shown', async () => {
+  const [last, first] = [shipment('pending'), shipment('pending')];
+  company.records.put({ ...now(last.id), createdAt: '2026-01-01T09:00:00+08:00' });
+  await open(first.id);
+  await tap('下一单');
+  await screen.findByText(`出仓单号 ${last.number}`);
+  await secondThought();
+  await tap('下一单');
+  await waitFor(() => expect(reports).toEqual(['error 当前已是最后一个出仓单']));
+  await tap('拒绝审核');
+  await tap('确定');
+  await waitFor(() => expect(now(last.id).status).toBe('rejected'));
+  expect(now(first.id).status).toBe('pending');
+});
+
+test('a shipment is voided with its rolls, or without them', async () => {
+  const { id } = shipment('picking', [[10, 2]]);
+  await open(id);
+  await tap('更多');
+  await tap('作废出仓单');
+  await screen.findByText('当前出仓单已关联 2 匹布共计 100 米，是否需要同步作废相关布匹数据？');
+  await tap('否');
+  await waitFor(() => expect(company.find('Shipment', id)).toBeUndefined());
+  expect(company.all('BatchCloth')).toMatchObject([{ allocStatus: 'pickable' }, { allocStatus: 'pickable' }]);
+  await waitFor(() => expect(screen.queryByText('出仓单详情')).toBeNull());
+});
+
+test('a refused shipping keeps what was filled in; the next try sends no photo again', async () => {
+  const { id } = shipment('ready_to_ship');
+  const logisticsCompany = company.create('LogisticsCompany', { name: '德邦物流' });
+  photos.choose('底单');
+  await openScreen('ShipShipment', { id, logisticsNumber: 'SF7', logisticsCompany });
+  await tap('点击上传图片');
+  await tap('从照片图库中选择...');
+  await screen.findByLabelText(/查看图片/);
+  hooks.next({ message: '客户欠款过多' }, 'shipShipment');
+  await tap('确认发货');
+  await waitFor(() => expect(reports).toEqual(['error 客户欠款过多']));
+  await tap('确认发货');
+  await waitFor(() => expect(now(id)).toMatchObject({ status: 'shipped', logisticsNumber: 'SF7' }));
+  expect(company.list(now(id), 'logisticsImages')).toHaveLength(1);
+});
+
+test('a parcel number without a company is not sent', async () => {
+  const { id } = shipment('ready_to_ship');
+  await openScreen('ShipShipment', { id, logisticsNumber: 'SF7' });
+  await tap('确认发货');
+  await waitFor(() => expect(reports).toEqual(['error 请填写物流公司']));
+  expect(hooks.count('updateShipment')).toBe(0);
+});
+
+test('a new price changes the bill, and says so', async () => {
+  const bill = company.create('Receivable', { amount: 500, currencyUnit: 'rmb' });
+  const { id } = shipment('shipped', [[10, 1]], {
+    receivableId: bill.id,
+    shippedAt: '2026-12-01T09:00:00+08:00',
+  });
+  await open(id);
+  await tap('修改');
+  await screen.findByText(/当前出仓单已生成应收 500 元/);
+  await type('单价', '10.0004');
+  await tap('提交产品信息');
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+  expect(linesOf(id)[0].price).toBe(10.0004);
+  expect(company.need('Receivable', bill.id).amount).toBe(500.02);
+  await tap('价格修改记录');
+  await screen.findByText('10.0004 元 / 米');
+});
+
+test('where prices are approved, a change waits and keeps its reason', async () => {
+  const setting = company.all('Setting').find(({ code }) => code === 'shipment_item_edit_auditing')!;
+  company.update('Setting', setting.id, { flag: true });
+  const { id } = shipment('shipped');
+  await signInAs('王建国');
+  await open(id);
+  await tap('修改');
+  await type('单价', '12');
+  await type('事由', '客户补差价');
+  await tap('提交产品信息');
+  await waitFor(() => expect(reports).toEqual(['warn 价格修改已提交审核，审核通过后生效']));
+  expect(linesOf(id)[0].price).toBe(10);
+  const [approval] = company.all('Auditing');
+  expect(approval).toMatchObject({ reason: '客户补差价', auditableId: id });
+  company.shape.rules['decided Shipment']!(now(id), { ...approval!, status: 'approved' }, company);
+  expect(linesOf(id)[0].price).toBe(12);
+});
