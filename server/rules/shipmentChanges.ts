@@ -287,9 +287,6 @@ export const shipmentChanges: Rules = {
       error: waits ? { code: 20800, message: '价格修改已提交审核，审核通过后生效' } : null,
     };
   },
-  'decided Shipment': (_, { status, shipmentPrice }, company) => {
-    if (status === 'approved' && shipmentPrice) setPrice(company, shipmentPrice);
-  },
   'Mutation.updateShipmentItemStock': ({ shipmentItemType, shipmentItemId, stockInfo }, company) => {
     const line = company.need(shipmentItemType, shipmentItemId);
     if (line.status !== 'picking') throw new Refusal('该产品已完成配货，请刷新后重试');
