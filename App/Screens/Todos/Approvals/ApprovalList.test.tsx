@@ -61,6 +61,14 @@ test('purchases are those of raw cloth, unless the list is opened for all', asyn
   expect(screen.queryByText('finished')).toBeNull();
 });
 
+test('what is sold from the yard waits among the others', async () => {
+  const { id: customerId } = company.create('Customer', { name: '云裳服饰' });
+  ask('SpotOrderShipment', { number: 'XH1', status: 'audit_pending', customerId });
+  await openScreen('Auditings');
+  await screen.findByText('现货单（ 1 ）');
+  expect(await screen.findByText('XH1')).toBeOnTheScreen();
+});
+
 test('a long story is told on demand', async () => {
   const { auditing } = ask('Supplier', { name: '盛虹化纤' });
   for (const opinion of ['一', '二', '三'])

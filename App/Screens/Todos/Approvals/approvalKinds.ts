@@ -24,6 +24,7 @@ import {
   receivedPaymentAuditings,
   refundAuditings,
   shipmentAuditings,
+  spotOrderShipmentAuditings,
   strikeOffAuditings,
   supplierAuditings,
 } from './approvalQueries';
@@ -186,6 +187,23 @@ export const approvalKinds: readonly ApprovalKind[] = [
         }),
       ),
     opens: (data, auditingRefetch) => ['AuditingShipmentDetail', { data, auditingRefetch }],
+  }),
+  kind({
+    title: '现货单',
+    type: 'SpotOrderShipment',
+    query: spotOrderShipmentAuditings,
+    heading: ({ customer, sellers, createdAt }) => ({
+      title: customer?.name ?? '',
+      by: names(sellers, ', '),
+      at: createdAt,
+    }),
+    rows: (shipment, { reason }) => [
+      ['出仓单号：', shipment.number],
+      ['数量：', shipment.totalDemandQuantityWithUnit],
+      ['产品数：', shipment.items.length],
+      reason && ['原因：', reason],
+    ],
+    opens: ({ id }, refetch) => ['SpotOrderShipmentDetail', { shipmentId: id, refetch }],
   }),
   kind({
     title: '客户',

@@ -36,6 +36,7 @@ export const approvalCounts = query({
       Deposit: auditings(page: 1, perPage: 1, status: pending, auditableType: "Deposit") { pageInfo { totalCount } }
       Payable: auditings(page: 1, perPage: 1, status: pending, auditableType: "Payable") { pageInfo { totalCount } }
       SkipDepositsApplication: auditings(page: 1, perPage: 1, status: pending, auditableType: "SkipDepositsApplication") { pageInfo { totalCount } }
+      SpotOrderShipment: auditings(page: 1, perPage: 1, status: pending, auditableType: "SpotOrderShipment") { pageInfo { totalCount } }
       RawClothsReception: auditings(
         page: 1, perPage: 1, status: pending, auditableType: "RawClothsReception",
         rawClothsReception: $rawClothsReception
@@ -414,6 +415,31 @@ export const applicationAuditings = query({
               id note reason
               applicationTypeLabel { ...label }
               order { id orderNumber }
+            }
+          }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  ...waiting,
+});
+
+export const spotOrderShipmentAuditings = query({
+  property: 'spotOrderShipmentAuditings',
+  document: graphql(`
+    query spotOrderShipmentAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+      auditings(
+        page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "SpotOrderShipment"
+      ) {
+        nodes {
+          ...auditing
+          auditable {
+            ... on SpotOrderShipment {
+              id number createdAt totalDemandQuantityWithUnit
+              customer { id name }
+              sellers { id name }
+              items { id }
             }
           }
         }
