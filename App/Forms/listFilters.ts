@@ -12,6 +12,7 @@ import {
   fetchAllSupplier,
   suppliersGrouped,
 } from '@/Screens/Factories/queries';
+import { fetchReceptionIndex } from '@/Screens/IncomingStorage/queries';
 import { fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
 import {
   fetchAllColors,
@@ -186,6 +187,13 @@ export const orderFilter = byPage(
   'orderNumberCont',
   '订单号',
   ({ orderNumber }) => ({ text: orderNumber }),
+);
+export const receptionFilter = byPage(
+  fetchReceptionIndex,
+  'receptions',
+  'numberCont',
+  '入仓单号',
+  ({ number }) => ({ text: number }),
 );
 export const rawClothFilter = byPage(fetchAllRawCloths, 'rawCloths', 'nameCont', '坯布', named);
 export const stockPositionFilter = byPage(fetchStockPositions, 'stockPositions', 'nameCont', '仓位', named);

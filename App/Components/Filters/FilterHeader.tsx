@@ -20,8 +20,19 @@ type Props = HeldFiltersProps & {
 /** Filters and sorts the list below it, and hands the screen all of that as one set of query variables. */
 export function FilterHeader(props: Props) {
   const { filterHeaderConfig, sortFilters = [], filterMenuItems = [], needShowSecondFilter = true } = props;
-  const { held, menuValues, first, second, menu, change, clear, switched, sortBy, chooseInMenu } =
-    useHeldFilters(props);
+  const {
+    held,
+    menuValues,
+    first,
+    second,
+    secondStart,
+    menu,
+    change,
+    clear,
+    switched,
+    sortBy,
+    chooseInMenu,
+  } = useHeldFilters(props);
 
   const bar = (index: 0 | 1) => ({
     filterHeaderConfig,
@@ -50,7 +61,7 @@ export function FilterHeader(props: Props) {
             {...looks}
             {...bar(1)}
             ref={second}
-            defaultActiveIndex={2}
+            defaultActiveIndex={secondStart}
             titleCallback={switched(1)}
             filterStyle={[styles.bar, styles.lower]}
           />

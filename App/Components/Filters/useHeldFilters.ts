@@ -37,7 +37,7 @@ export type FilterHeaderRef = {
 
 export type HeldFiltersProps = {
   ref?: Ref<FilterHeaderRef>;
-  /** Both bars offer them; the second one opens on the third. */
+  /** Both bars offer them; the second one opens on the third, or on the last of fewer. */
   filterHeaderConfig?: readonly FilterEntry[];
   /** The sections of "筛选". */
   filterMenuItems?: readonly FilterMenuItem[];
@@ -104,13 +104,15 @@ export function useHeldFilters(props: HeldFiltersProps) {
   const second = useRef<FilterBarRef>(null);
   const menu = useRef<FilterMenuRef>(null);
   const bars = [first, second] as const;
+  /** Where the second bar opens: on the third entry, or the last of fewer. */
+  const secondStart = Math.max(0, Math.min(2, entries.length - 1));
 
   const [held, setHeld] = useState<Held>(() => ({
     variables: [props.firstFilter ?? {}, {}],
     menu: {},
     sort: defaultSortFilter,
     productId: null,
-    titles: [entries[0]?.dropDownTitle ?? '', entries[2]?.dropDownTitle ?? ''],
+    titles: [entries[0]?.dropDownTitle ?? '', entries[secondStart]?.dropDownTitle ?? ''],
   }));
 
   const [knownSort, setKnownSort] = useState(defaultSortFilter);
@@ -262,6 +264,7 @@ export function useHeldFilters(props: HeldFiltersProps) {
     menuValues: { ...openedMenu, ...held.menu } as FilterVariables,
     first,
     second,
+    secondStart,
     menu,
     change,
     clear,

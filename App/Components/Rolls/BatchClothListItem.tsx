@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import type { BaseBatchClothFragment } from '@/Data/generated/graphql';
 import { currentRoute, navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { RollTile } from './RollTile';
+import { TileMark } from './TileMark';
 
 type Props = {
   item: BaseBatchClothFragment & { packageNumber?: number | null };
@@ -41,9 +42,9 @@ export function BatchClothListItem(props: Props) {
       onPress={props.onPress ?? open}
       corner={
         isPacked ? (
-          <Mark text="包" color="orange" />
+          <TileMark text="包" color="orange" />
         ) : (
-          item.dividedToCount > 0 && <Mark text="剪" color={isSound ? 'red' : '#4A9BFF'} />
+          item.dividedToCount > 0 && <TileMark text="剪" color={isSound ? 'red' : '#4A9BFF'} />
         )
       }
     >
@@ -71,25 +72,7 @@ export function BatchClothListItem(props: Props) {
   );
 }
 
-const Mark = ({ text, color }: { text: string; color: string }) => (
-  <View style={[styles.mark, { backgroundColor: color }]}>
-    <Text style={styles.markText}>{text}</Text>
-  </View>
-);
-
 const styles = StyleSheet.create({
   order: { maxWidth: '100%', fontSize: 11, color: '#4A9BFF' },
   line: { maxWidth: '100%', fontSize: 11, color: '#8A8E96' },
-  mark: {
-    position: 'absolute',
-    top: -4,
-    right: -3,
-    width: 15,
-    height: 15,
-    borderRadius: 8,
-    alignItems: 'center',
-    justifyContent: 'center',
-    pointerEvents: 'none',
-  },
-  markText: { fontSize: 10, lineHeight: 14, color: 'white' },
 });

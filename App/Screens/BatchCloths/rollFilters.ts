@@ -23,7 +23,7 @@ import { fetchAllFinishedProductVariantWithoutWarehouse } from '@/Screens/Produc
 import { defectTypes } from './listQueries';
 import { fetchBatchClothLevel } from './queries';
 
-const typed = <const Name extends string>(
+export const typed = <const Name extends string>(
   dropDownTitle: string,
   filterValue: Name,
   keyboardType?: 'numeric',
@@ -55,7 +55,7 @@ const variantFilter = (variants: Variants): FilterEntry<'productVariantId'> => (
   ),
 });
 
-const levelFilter = queriedFilter(
+export const levelFilter = queriedFilter(
   [{ ...fetchBatchClothLevel, options: { ...fetchBatchClothLevel.options, start: 'onDemand' } }],
   ({ qcLevels }): FilterEntry<'qcLevelId'> => ({
     dropDownTitle: '布匹等级',

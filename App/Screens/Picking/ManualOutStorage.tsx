@@ -6,7 +6,6 @@ import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
 import type { QuantityUnit } from '@/Data/generated/graphql';
-import { tellFailure } from '@/Data/refusals';
 import { untilAnswered } from '@/Data/untilAnswered';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -114,8 +113,7 @@ export const ManualOutStorage = withData(
         defaultFilterValue: { ...filter, shipmentItemId: null },
         noWarehouse: true,
         mode: 'outOfStock',
-        onItemPress: ({ code }: { code: string }) =>
-          picking.pickAloud({ code, lineId: product.id }).catch(tellFailure),
+        onItemPress: ({ code }: { code: string }) => picking.pickAloud({ code, lineId: product.id }),
         shipmentRefetch: () => picking.removed(product.id, 0),
       });
     }
@@ -136,14 +134,14 @@ export const ManualOutStorage = withData(
           const input = { shipmentItemId: product.id, divide: quantity, ids, sample: isSample, quantityUnit };
           try {
             await data.batchDivideAndPickingBatchCloth({ variables: { input } });
-            void picking.addedSome();
-            Toast.success('出仓成功');
-            navigation.goBack();
           } catch (error) {
             // Without an answer it may have been done.
             void picking.refresh();
-            tellFailure(error);
+            throw error;
           }
+          void picking.addedSome();
+          Toast.success('出仓成功');
+          navigation.goBack();
         },
       });
     }

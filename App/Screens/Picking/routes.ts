@@ -5,4 +5,16 @@ export default defineRoutes({
   BatchPickingStorageForShipment: page(
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForShipment,
   ),
+  ShipmentPackagePicking: page(() => require('./Choose/ShipmentPackagePicking').ShipmentPackagePicking),
+  PickedBatchClothDetail: page(() => require('./Choose/PickedBatchClothDetail').PickedBatchClothDetail),
+  PickedBatchClothDetailForPackage: page(
+    () => require('./Choose/PickedBatchClothDetailForPackage').PickedBatchClothDetailForPackage,
+  ),
+  PickedBatchClothDetailForShipmentItem: page(
+    () => require('./Choose/PickedBatchClothDetailForShipmentItem').PickedBatchClothDetailForShipmentItem,
+  ),
+  SelectedBatchCloths: page(() => require('./Choose/SelectedBatchCloths').SelectedBatchCloths),
+  DivideAndPickingBatchCloth: page(
+    () => require('./Choose/DivideAndPickingBatchCloth').DivideAndPickingBatchCloth,
+  ),
 });

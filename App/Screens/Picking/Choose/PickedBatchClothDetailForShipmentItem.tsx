@@ -1,0 +1,172 @@
+import { type ReactNode, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { FilterHeader } from '@/Components/Filters/FilterHeader';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { useNewest } from '@/Components/useNewest';
+import { props, withData } from '@/Data/withData';
+import { useFilters } from '@/Forms/listFilters';
+import { useSubmit } from '@/Forms/useSubmit';
+import { leave, navigate } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { events } from '@/Utilities/events';
+import { getBatchClothOutOfStock } from '../../BatchCloths/changeQueries';
+import { fetchBatchCloths } from '../../BatchCloths/listQueries';
+import {
+  fetchBatchClothMetaForPickedBatchClothDetail,
+  fetchPackages,
+} from '../../BatchCloths/pickingQueries';
+import { pickPackage } from '../queries';
+import { type PackingType, PackingTypeTabBar, packingTypes } from './PackingTypeTabBar';
+import type { StockRoll } from './PickableClothTile';
+import { type PickablePackage, PickablePackageTile } from './PickablePackageTile';
+import { ChosenLine, StockRolls } from './StockRolls';
+import { lineStockFilters, packageFilters, packageVariables } from './stockFilters';
+import { useChosen } from './useChosen';
+import { totalsText, useTotals } from './useTotals';
+
+/** Fills a line of a shipment with what lies in its warehouse: single rolls, or whole packages. */
+export const PickedBatchClothDetailForShipmentItem = withData(
+  [fetchBatchClothMetaForPickedBatchClothDetail, getBatchClothOutOfStock, pickPackage],
+  function PickedBatchClothDetailForShipmentItem({ batchClothsMeta, route, ...change }) {
+    const { shipmentItemId, shipmentRefetch, defaultFilterValue = {} } = route.params ?? {};
+    const { shipmentId = '' }: { shipmentId?: string } = defaultFilterValue;
+    const [selectStatus, setSelectStatus] = useState<PackingType>('batchCloth');
+    const isOfPackages = selectStatus === 'package';
+    const cloths = useChosen<StockRoll>();
+    const packages = useChosen<PickablePackage>();
+    const isEmpty = !cloths.chosen.length && !packages.chosen.length;
+
+    const choice = useMemo(() => {
+      if (cloths.chosen.length) return { ids: cloths.chosen.map(({ id }) => id) };
+      if (packages.chosen.length) return { packageIds: packages.chosen.map(({ id }) => id), packed: true };
+    }, [cloths.chosen, packages.chosen]);
+    const totals = useTotals(batchClothsMeta.ask, choice);
+    const counts = packages.chosen.reduce((sum, pack) => sum + (pack.batchCount ?? 0), cloths.chosen.length);
+
+    const tip = `${isOfPackages ? `${packages.chosen.length} 包，` : ''}${totalsText(totals ?? { counts })}`;
+    const getTipTitle = useNewest(() => tip);
+    // The review of the choice is drawn from here.
+    useEffect(() => events.emit('tipChanged'), [choice, tip]);
+
+    const changeTab = async (next: PackingType) => {
+      const question = {
+        title: '提示',
+        message: '切换打包类型将重置已选布匹，请确认切换？',
+        confirm: '确认切换',
+      };
+      if (!isEmpty && !(await dialog.confirm(question))) return;
+      cloths.set([]);
+      packages.set([]);
+      setSelectStatus(next);
+    };
+
+    const { submit, submitting } = useSubmit<void, unknown>({
+      check: () => !isEmpty,
+      send: () => {
+        if (isOfPackages) {
+          const packageIds = packages.current().map(({ id }) => id);
+          return change.pickPackage({ variables: { input: { shipmentId, packageIds } } });
+        }
+        const shipmentItems = cloths.current().map(({ code }) => ({
+          batchClothCode: code,
+          shipmentItemId,
+          shipmentItemType: 'ShipmentItem' as const,
+        }));
+        return change.getBatchClothOutOfStock({ variables: { input: { shipmentItems } } });
+      },
+      success: '出仓成功',
+      refetch: shipmentRefetch && (() => shipmentRefetch()),
+      leave: route.key,
+    });
+
+    const review = () =>
+      navigate('SelectedBatchCloths', {
+        selectStatus,
+        selectBatch: () => ({ cloths: cloths.current(), packages: packages.current() }),
+        changeStatusBar: (pack?: PickablePackage, cloth?: StockRoll) => {
+          if (cloth) cloths.toggle(cloth);
+          if (pack) packages.toggle(pack);
+        },
+        getTipTitle,
+        submit,
+      });
+
+    const line = <ChosenLine>{tip}</ChosenLine>;
+    return (
+      <View style={styles.page}>
+        <NavBar title="选择布匹" leftClick={() => leave(route.key)} />
+        <PackingTypeTabBar
+          buttons={packingTypes}
+          selectStatus={selectStatus}
+          onChange={(id) => void changeTab(id)}
+        />
+        {isOfPackages ? (
+          <Packages chosen={packages}>{line}</Packages>
+        ) : (
+          <Cloths chosen={cloths}>{line}</Cloths>
+        )}
+        <ScreenFooter>
+          <Button title="查看已选" look="ghost" disabled={isEmpty || submitting} onPress={review} />
+          <Button title="确定配货" disabled={isEmpty} busy={submitting} onPress={() => submit()} />
+        </ScreenFooter>
+      </View>
+    );
+  },
+);
+
+type Choosing<Row extends { id: string }> = {
+  chosen: ReturnType<typeof useChosen<Row>>;
+  children: ReactNode;
+};
+
+const Cloths = withData(
+  [fetchBatchCloths, props<Choosing<StockRoll>>()],
+  function Cloths({ batchCloths, chosen, children, route }) {
+    return (
+      <StockRolls
+        rolls={batchCloths}
+        filters={lineStockFilters}
+        sort={route.params?.batchClothsOrderBy}
+        leavesOrder
+        chosen={chosen}
+        onPress={chosen.toggle}
+      >
+        {children}
+      </StockRolls>
+    );
+  },
+);
+
+const Packages = withData(
+  [fetchPackages, props<Choosing<PickablePackage>>()],
+  function Packages({ packages, chosen, children }) {
+    const list = useNarrowedList(packages, 'packages', {}, ({ filters }) => packageVariables(filters));
+    const entries = useFilters(packageFilters);
+    return (
+      <View style={styles.area}>
+        <View style={styles.filters}>
+          <FilterHeader {...list.header} filterHeaderConfig={entries} headerHeight={80} />
+        </View>
+        {children}
+        <PaginatedList
+          {...list.rows}
+          itemKey="id"
+          renderItem={(pack) => (
+            <PickablePackageTile item={pack} selected={chosen.has(pack)} clickBatchCloth={chosen.toggle} />
+          )}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  area: { flex: 1 },
+  filters: { paddingVertical: 10, backgroundColor: Colors.snow },
+});

@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { BatchBar } from '@/Components/Lists/BatchBar';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { pagedRows } from '@/Components/Lists/pagedRows';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { NavBar } from '@/Components/NavBar';
+import { PickedBatchClothTile } from '@/Components/Rolls/PickedBatchClothTile';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { useNewest } from '@/Components/useNewest';
+import { withData } from '@/Data/withData';
+import { BatchPrintBatchClothModal } from '@/Scanning/Printing/BatchPrintBatchClothModal';
+import { leave, navigate } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import { fetchBatchCloths } from '../../BatchCloths/listQueries';
+import type { StockRoll } from './PickableClothTile';
+
+/** The rolls that were picked for a line. Several can be handed to the screen below, which knows what to do to them. */
+export const PickedOfLine = withData([fetchBatchCloths], function PickedOfLine({ batchCloths, route }) {
+  const { shipmentRefetch, onItemPress, multiMode = false, onSubmitMultiMode } = route.params ?? {};
+  const rolls = batchCloths.batchCloths?.nodes;
+  const batch = useBatch(rolls);
+  const [printing, setPrinting] = useState(false);
+
+  const refetch = () => {
+    shipmentRefetch?.();
+    return batchCloths.refetch();
+  };
+  const open = useNewest((roll: StockRoll) =>
+    onItemPress ? onItemPress(roll) : navigate('BatchClothDetail', { code: roll.code, refetch }),
+  );
+  const submit = () => {
+    // What the screen below asks now, it asks where it can be seen.
+    leave(route.key);
+    onSubmitMultiMode?.(batch.checkedValues);
+  };
+
+  return (
+    <View style={styles.page}>
+      <NavBar
+        title="已配布匹"
+        leftClick={() => leave(route.key)}
+        rightElement={<PopoverMenu data={[{ label: '打印本页布匹', onPress: () => setPrinting(true) }]} />}
+      />
+      <PaginatedList
+        {...pagedRows(batchCloths, 'batchCloths')}
+        itemKey="id"
+        numColumns={5}
+        listStyle={styles.list}
+        renderItem={(roll, index) => (
+          <PickedBatchClothTile
+            data={roll}
+            index={index + 1}
+            showSecondary
+            multiMode={batch.batchOperate}
+            checkedValues={batch.checkedValues}
+            changeSelectedItem={batch.onChangeChecked}
+            clickBatchCloth={open}
+          />
+        )}
+      />
+      {batch.batchOperate ? (
+        <BatchBar
+          title="提交"
+          count={batch.checkedValues.length}
+          busy={false}
+          onSubmit={submit}
+          onClose={batch.endBatch}
+        />
+      ) : (
+        multiMode &&
+        !!rolls?.length && (
+          <ScreenFooter>
+            <Button title="选择布匹" onPress={batch.startBatch} />
+          </ScreenFooter>
+        )
+      )}
+      <BatchPrintBatchClothModal
+        batchCloths={rolls ?? []}
+        visible={printing}
+        onSubmit={() => setPrinting(false)}
+        onClose={() => setPrinting(false)}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  list: { paddingHorizontal: 5 },
+});

@@ -1,0 +1,79 @@
+import { useEffect, useReducer, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { useNewest } from '@/Components/useNewest';
+import { BatchPrintBatchClothModal } from '@/Scanning/Printing/BatchPrintBatchClothModal';
+import type { Screen } from '@/Store/nav';
+import { leave } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import { events } from '@/Utilities/events';
+import { PickableClothTile, type StockRoll } from './PickableClothTile';
+import { type PickablePackage, PickablePackageTile } from './PickablePackageTile';
+import { ChosenLine } from './StockRolls';
+
+/** What is chosen in the picker below, which owns it: a touch takes a roll or a package out again. */
+export function SelectedBatchCloths({ route }: Screen) {
+  const { selectStatus, selectBatch, changeStatusBar, getTipTitle, submit } = route.params ?? {};
+  const [, redraw] = useReducer((times: number) => times + 1, 0);
+  useEffect(() => events.on('tipChanged', redraw), []);
+  const [printing, setPrinting] = useState(false);
+  const {
+    cloths = [],
+    packages = [],
+  }: { cloths?: readonly StockRoll[]; packages?: readonly PickablePackage[] } = selectBatch?.() ?? {};
+  const takeOut = useNewest((roll: StockRoll) => changeStatusBar?.(undefined, roll));
+  const takePackageOut = useNewest((pack: PickablePackage) => changeStatusBar?.(pack, undefined));
+
+  return (
+    <View style={styles.page}>
+      <NavBar
+        title="已选布匹"
+        leftClick={() => leave(route.key)}
+        rightElement={<PopoverMenu data={[{ label: '打印本页布匹', onPress: () => setPrinting(true) }]} />}
+      />
+      <ChosenLine>{getTipTitle?.()}</ChosenLine>
+      {selectStatus === 'batchCloth' ? (
+        <PaginatedList
+          data={cloths}
+          itemKey="id"
+          numColumns={4}
+          noRefresh
+          listStyle={styles.grid}
+          renderItem={(roll) => <PickableClothTile item={roll} selected clickBatchCloth={takeOut} />}
+        />
+      ) : (
+        <PaginatedList
+          data={packages}
+          itemKey="id"
+          noRefresh
+          renderItem={(pack) => <PickablePackageTile item={pack} selected clickBatchCloth={takePackageOut} />}
+        />
+      )}
+      <ScreenFooter>
+        <Button
+          title="确定配货"
+          onPress={() => {
+            // The picker reports over its own screen, and closes it.
+            leave(route.key);
+            void submit?.();
+          }}
+        />
+      </ScreenFooter>
+      <BatchPrintBatchClothModal
+        batchCloths={cloths}
+        visible={printing}
+        onSubmit={() => setPrinting(false)}
+        onClose={() => setPrinting(false)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  grid: { paddingHorizontal: 5 },
+});

@@ -1,0 +1,51 @@
+import { graphql } from '@/Data/graphql';
+import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
+
+graphql(`
+  fragment recommendedCloth on BatchCloth {
+    id code sample stockFullName dividedToCount
+    unifieldLabelValue unifieldLabelUnitLabel { ...label }
+    productVariant { id name variantCode variantTypeLabel { ...label } }
+    defects { id name }
+  }
+`);
+
+/** Unpacked rolls from which a length could be cut. */
+export const fetchRecommendedCloths = query({
+  property: 'batchCloths',
+  document: graphql(`
+    query recommendedCloths(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID, $warehouseId: ID, $sample: Boolean,
+      $allocating: Boolean, $holding: Boolean, $stockStatus: BatchClothStockStatus, $inStore: Boolean, $packed: Boolean
+    ) {
+      batchCloths(
+        page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId,
+        warehouseId: $warehouseId, sample: $sample, allocating: $allocating, holding: $holding,
+        stockStatus: $stockStatus, inStore: $inStore, packed: $packed
+      ) {
+        nodes { ...recommendedCloth }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 30,
+    orderBy: newestFirst,
+    inStore: true,
+    ...route.params?.defaultFilterValue,
+    packed: false,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'batchCloths',
+});
+
+export const findRecommendedCloth = query({
+  property: 'foundCloth',
+  document: graphql(
+    `query findRecommendedCloth($code: ID!) { batchCloth(code: $code) { ...recommendedCloth } }`,
+  ),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
