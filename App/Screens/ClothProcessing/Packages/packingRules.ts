@@ -1,5 +1,5 @@
 import type { ScannedClothQuery } from '@/Data/generated/graphql';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { quantityIn } from '@/Utilities/rollQuantities';
 
 type Scanned = NonNullable<ScannedClothQuery['batchCloth']>;
 
@@ -66,16 +66,10 @@ export function fittingOf(chosen: Rolls, listed: Rolls) {
 const unitTexts = { meter: '米', yard: '码', kg: '公斤', piece: '件' };
 
 /** "120.5 米, 30 公斤, ": how much the rolls hold, in both units of those that have two. */
-export function quantitiesOf(rolls: Rolls) {
-  const figures = rolls.flatMap((roll) => [
-    { unit: roll.unifieldLabelUnitLabel.name, value: roll.unifieldLabelValue },
-    { unit: roll.secondaryLabelUnitLabel?.name, value: roll.secondaryLabelValue ?? 0 },
-  ]);
-  return Object.entries(unitTexts)
-    .map(([name, text]) => {
-      const own = figures.filter(({ unit }) => unit === name);
-      const total = floatNumberToFixed(own.reduce((sum, { value }) => sum + value, 0));
+export const quantitiesOf = (rolls: Rolls) =>
+  Object.entries(unitTexts)
+    .map(([unit, text]) => {
+      const total = quantityIn(unit, rolls);
       return total ? `${total} ${text}, ` : '';
     })
     .join('');
-}

@@ -115,6 +115,11 @@ export function ShipmentMenu(open: OpenShipment) {
 
   const entries: [label: string, shown: unknown, onPress: () => unknown][] = [
     ['添加产品', isOpen, addProducts],
+    [
+      '自动配货',
+      status === 'picking',
+      () => navigate('ShipmentPackagePicking', { data: { shipmentId: id }, refetch: refresh }),
+    ],
     ['编辑出仓单', status !== 'rejected', edit],
     ['直接发货', can('ship') && status !== 'ready_to_ship', () => openShipping(open)],
     ['一键发货', can('ship'), ship],

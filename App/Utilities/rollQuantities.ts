@@ -1,0 +1,18 @@
+import type { Label } from './labels';
+import { floatNumberToFixed, type Numeric } from './numbers';
+
+type Roll = {
+  unifieldLabelValue?: Numeric;
+  unifieldLabelUnitLabel?: Label | null;
+  secondaryLabelValue?: Numeric;
+  secondaryLabelUnitLabel?: Label | null;
+};
+
+/** How much the rolls hold in one unit; `both` counts the second quantity of those that have two. */
+export function quantityIn(unit: string, rolls: readonly Roll[], both = true) {
+  const quantities = rolls.flatMap((roll) => [
+    roll.unifieldLabelUnitLabel?.name === unit ? Number(roll.unifieldLabelValue ?? 0) : 0,
+    both && roll.secondaryLabelUnitLabel?.name === unit ? Number(roll.secondaryLabelValue ?? 0) : 0,
+  ]);
+  return floatNumberToFixed(quantities.reduce((sum, value) => sum + value, 0));
+}
