@@ -10,7 +10,7 @@ type Row = { id: string };
  */
 export function useChosen<R extends Row>() {
   const newest = useRef<readonly R[]>([]);
-  const [chosen, setChosen] = useState(newest.current);
+  const [chosen, setChosen] = useState<readonly R[]>([]);
   const ids = useMemo(() => new Set(chosen.map(({ id }) => id)), [chosen]);
 
   const set = useNewest((rows: readonly R[]) => {
