@@ -1,9 +1,8 @@
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { label, rollFigures } from './batchCloths.ts';
+import { rollFigures } from './batchCloths.ts';
 import { asLine, inUnit, priceUnit, rounded, sum } from './quantities.ts';
-import { picturesOrNull } from './shared.ts';
 
 const picked = (line: Row, company: Company): Row[] => [
   ...company
@@ -24,14 +23,8 @@ const over = (figure: (line: Row, company: Company) => number) => (shipment: Row
       .map((line) => ({ value: figure(line, company), unit: inUnit(line).unit })),
   );
 
-const onTransfer = ({ id }: Row, company: Company) =>
-  company.records.leadingTo('BatchCloth', 'transferShipmentItemId', id);
-const transferred = (line: Row, company: Company) =>
-  rollFigures(inUnit(line).unit, onTransfer(line, company));
-
 export const spotOrders: Rules = {
   'parts SpotOrderShipment': ['items'],
-  'parts TransferShipment': ['items'],
 
   /** A shipment whose sending is refused is called off. */
   'decided SpotOrderShipment': ({ id }, { status }, company) => {
@@ -60,15 +53,4 @@ export const spotOrders: Rules = {
     sum(company.list(shipment, 'items.expectedBatchCount')),
   'SpotOrderShipment.allocatedBatchCount': (shipment, company) =>
     sum(company.list(shipment, 'items.batchCount')),
-
-  'TransferShipmentItem.batchCount': (line, company) => transferred(line, company).count,
-  'TransferShipmentItem.batchQuantity': (line, company) => transferred(line, company).balance,
-  'TransferShipmentItem.labelValue': (line, company) => transferred(line, company).label,
-  'TransferShipmentItem.deductValue': (line, company) => transferred(line, company).deducted,
-  'TransferShipmentItem.totalLabelQuantitiesWithUnit': (line, company) =>
-    asLine(onTransfer(line, company).map(label)) ?? '',
-  'TransferShipmentItem.images': picturesOrNull,
-  'TransferShipment.shippedCount': (shipment, company) => sum(company.list(shipment, 'items.batchCount')),
-  'TransferShipment.totalLabelQuantitiesWithUnit': (shipment, company) =>
-    asLine(company.list(shipment, 'items').flatMap((line) => onTransfer(line, company).map(label))) ?? '',
 };

@@ -5,10 +5,27 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { change, follow } from './batchClothChanges.ts';
+import { isStored, label, rollFigures } from './batchCloths.ts';
 import { isGranted } from './permits.ts';
+import { asLine, inUnit, sum } from './quantities.ts';
+import { picturesOrNull } from './shared.ts';
 
 const rollsOn = ({ id }: Row, company: Company) =>
   company.records.leadingTo('BatchCloth', 'transferShipmentItemId', id);
+const figures = (line: Row, company: Company) => rollFigures(inUnit(line).unit, rollsOn(line, company));
+
+/** What lies free in the warehouse that a line is taken from, oldest first. */
+const suited = (line: Row, company: Company) =>
+  company.records
+    .leadingTo('BatchCloth', 'productVariantId', line.productVariantId)
+    .filter(
+      (roll) =>
+        isStored(roll) &&
+        roll.allocStatus === 'pickable' &&
+        company.read(roll, 'stockPosition.warehouse.id') === company.read(line, 'shipment.fromWarehouseId'),
+    )
+    .sort((one, other) => (one.createdAt < other.createdAt ? -1 : 1))
+    .slice(0, Math.max(line.expectedBatchCount ?? 0, 5));
 
 const mayDo = (step: TransferStep, company: Company) =>
   isGranted(company, 'Shipment', transferSteps[step].permit!);
@@ -47,24 +64,66 @@ function move(company: Company, id: string, step: TransferStep) {
   return { success: true };
 }
 
+function addLines(company: Company, shipmentId: string, items: readonly Record<string, any>[]) {
+  for (const item of items) {
+    const { quantityUnit } = company.need('ProductVariant', item.productVariantId);
+    company.create('TransferShipmentItem', {
+      quantityUnit,
+      ...item,
+      quantity: item.quantity ?? 0,
+      shipmentId,
+    });
+  }
+}
+
 export const transfers: Rules = {
+  'parts TransferShipment': ['items'],
+  'TransferShipment?createdAtGt': ({ createdAt }, day: string) => createdAt.slice(0, 10) >= day.slice(0, 10),
+  'TransferShipment?createdAtLt': ({ createdAt }, day: string) => createdAt.slice(0, 10) <= day.slice(0, 10),
+  'Query.transferShipmentsMeta': (args, company) => {
+    const found = company.search('TransferShipment', 'transferShipmentsMeta', args);
+    const having = (status: string) => found.filter((transfer) => transfer.status === status).length;
+    return {
+      totalCount: found.length,
+      pickingCount: having('picking'),
+      shippedCount: having('shipped'),
+      deliveredCount: having('delivered'),
+    };
+  },
+
+  'TransferShipmentItem.batchCount': (line, company) => figures(line, company).count,
+  'TransferShipmentItem.batchQuantity': (line, company) => figures(line, company).balance,
+  'TransferShipmentItem.labelValue': (line, company) => figures(line, company).label,
+  'TransferShipmentItem.deductValue': (line, company) => figures(line, company).deducted,
+  'TransferShipmentItem.totalLabelQuantitiesWithUnit': (line, company) =>
+    asLine(rollsOn(line, company).map(label)) ?? '',
+  'TransferShipmentItem.images': picturesOrNull,
+  'TransferShipmentItem.recommendBatchCloths': suited,
+  'TransferShipment.shippedCount': (transfer, company) => sum(company.list(transfer, 'items.batchCount')),
+  'TransferShipment.totalLabelQuantitiesWithUnit': (transfer, company) =>
+    asLine(company.list(transfer, 'items').flatMap((line) => rollsOn(line, company).map(label))) ?? '',
+
   'may updateTransferShipmentStatus': ({ action }, company) => mayDo(action as TransferStep, company),
   'may shipTransferShipment': (_, company) => mayDo('ship', company),
   'Mutation.updateTransferShipmentStatus': ({ id, action }, company) => move(company, id, action),
   'Mutation.shipTransferShipment': ({ id }, company) => move(company, id, 'ship'),
 
+  'Mutation.createTransferShipment': ({ items, noticeIds = [], ...input }, company) => {
+    if (!items.length) throw new Refusal('请至少添加一款产品');
+    const transfer = company.create('TransferShipment', {
+      ...input,
+      number: company.nextNumber('TransferShipment', 'number', 'DC'),
+      status: 'pending',
+      noticerIds: noticeIds,
+    });
+    addLines(company, transfer.id, items);
+    tell(company, noticeIds, transfer, 'transferShipment.create', `调仓单 ${transfer.number} 已创建`);
+    return { transferShipment: transfer, error: null };
+  },
   'Mutation.batchCreateTransferShipmentItem': ({ id, items }, company) => {
     const { status } = company.need('TransferShipment', id);
     if (status !== 'pending' && status !== 'picking') throw new Refusal('该调仓单已发货，不能添加产品');
-    for (const item of items) {
-      const { quantityUnit } = company.need('ProductVariant', item.productVariantId);
-      company.create('TransferShipmentItem', {
-        quantityUnit,
-        ...item,
-        quantity: item.quantity ?? 0,
-        shipmentId: id,
-      });
-    }
+    addLines(company, id, items);
     return { success: true };
   },
   /** What was picked for a voided line lies free again. */

@@ -23,6 +23,7 @@ import { seedShipments } from './shipments.ts';
 import { seedSpotOrders } from './spotOrders.ts';
 import { seedStaff } from './staff.ts';
 import { seedTodos } from './todos.ts';
+import { seedTransfers } from './transfers.ts';
 import { seedStock, seedWarehouse } from './warehouse.ts';
 
 /**
@@ -60,6 +61,7 @@ export function seed(company: Company, orders = 500) {
   seedOffers(company);
   seedPreorders(company);
   seedSpotOrders(company);
+  seedTransfers(company);
   seedCuts(company);
   seedPackages(company);
   seedParentRolls(company);

@@ -1,10 +1,9 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
-import { query, type Source } from '@/Data/query';
+import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
 
 // Goods on their way from one warehouse to another.
-
-const ofRoute = ({ route }: Source) => ({ id: route.params?.data?.id as string | undefined });
 
 export const transferShipmentItemFragment = graphql(`
   fragment transferShipmentItem on TransferShipmentItem {
@@ -15,6 +14,51 @@ export const transferShipmentItemFragment = graphql(`
     productVariant { ...productVariant }
   }
 `);
+
+export const transferShipmentCardFragment = graphql(`
+  fragment transferShipmentCard on TransferShipment {
+    id number createdAt
+    statusLabel { ...label }
+    creator { id name }
+    images { ...attachmentSimple }
+    fromWarehouse { id name }
+    toWarehouse { id name }
+    items {
+      id quantity balanceQuantity
+      quantityUnitLabel { ...label }
+      productVariant { id name title variantCode }
+    }
+  }
+`);
+
+export const fetchTransferShipments = query({
+  property: 'transferShipments',
+  document: graphql(`
+    query transferShipments(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: ShipmentStatus, $numberCont: String, $creatorId: ID,
+      $productNameCont: String, $colorCodeCont: String, $patternColorCodeCont: String, $fromWarehouseId: ID,
+      $toWarehouseId: ID, $createdAtGt: Date, $createdAtLt: Date
+    ) {
+      transferShipments(
+        page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, numberCont: $numberCont,
+        creatorId: $creatorId, productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
+        patternColorCodeCont: $patternColorCodeCont, fromWarehouseId: $fromWarehouseId, toWarehouseId: $toWarehouseId,
+        createdAtGt: $createdAtGt, createdAtLt: $createdAtLt
+      ) {
+        nodes { ...transferShipmentCard }
+        pageInfo { ...pageInfo }
+      }
+      transferShipmentsMeta(
+        numberCont: $numberCont, creatorId: $creatorId, productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
+        patternColorCodeCont: $patternColorCodeCont, fromWarehouseId: $fromWarehouseId, toWarehouseId: $toWarehouseId,
+        createdAtGt: $createdAtGt, createdAtLt: $createdAtLt
+      ) { totalCount pickingCount shippedCount deliveredCount }
+    }
+  `),
+  variables: () => ({ orderBy: newestFirst }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'transferShipments',
+});
 
 export const fetchTransferShipment = query({
   property: 'transferShipment',
@@ -39,48 +83,17 @@ export const fetchTransferShipment = query({
       }
     }
   `),
-  variables: ofRoute,
+  variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
   fetchPolicy: 'cache-and-network',
 });
 
-export const fetchTransferShipmentItem = query({
-  property: 'transferShipmentItem',
+export const createTransferShipment = mutation({
+  property: 'createTransferShipment',
   document: graphql(`
-    query transferShipmentItem($id: ID!) {
-      transferShipmentItem(id: $id) {
-        ...transferShipmentItem
-        shipment { id fromWarehouse { id defaultPosition { id } firstPosition { id } } }
-      }
+    mutation createTransferShipment($input: CreateTransferShipmentInput!) {
+      createTransferShipment(input: $input) { transferShipment { id } error { ...error } }
     }
   `),
-  variables: ({ route }) => ({ id: route.params?.product?.id as string | undefined }),
-  fetchPolicy: 'network-only',
-});
-
-export const fetchTransferShipmentForBatchPicking = query({
-  property: 'transferShipmentForBatchPicking',
-  document: graphql(`
-    query transferShipmentForBatchPicking($id: ID!) {
-      transferShipment(id: $id) { id totalLabelQuantitiesWithUnit shippedCount }
-    }
-  `),
-  variables: ofRoute,
-  fetchPolicy: 'network-only',
-});
-
-/** The line whose tab is open. */
-export const fetchTransferShipmentItemForBatchPicking = query({
-  property: 'transferShipmentItemForBatchPicking',
-  document: graphql(`
-    query transferShipmentItemForBatchPicking($id: ID!) {
-      transferShipmentItem(id: $id) { id batchCount totalLabelQuantitiesWithUnit productVariant { id } }
-    }
-  `),
-  variables: ({ route: { params = {} } }) => {
-    const index: number = params.selectIndex ?? 0;
-    return { id: (params.tabs?.[index]?.id ?? params.items?.[index]?.id) as string | undefined };
-  },
-  fetchPolicy: 'network-only',
 });
 
 export const updateTransferShipment = mutation({
