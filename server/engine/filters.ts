@@ -18,7 +18,7 @@ type Args = Record<string, any>;
 type Filter = (value: any, company: Company, args: Args) => (row: Row) => unknown;
 type Test = (found: any[]) => boolean;
 
-const paging = new Set(['page', 'perPage', 'orderBy']);
+const paging = new Set(['page', 'perPage', 'orderBy', 'secondOrderBy']);
 
 /** Narrows and sorts rows of a type as the arguments of a field ask. */
 export function selector(shape: Shape, type: string, args: readonly Argument[]) {
@@ -48,7 +48,8 @@ export function selector(shape: Shape, type: string, args: readonly Argument[]) 
         const value = given[argument.name];
         if (isSet(value)) left = left.filter(filterOf(argument)(value, company, given));
       }
-      return given.orderBy ? sorted(shape, type, left, given.orderBy, company) : left;
+      const order = [given.orderBy, given.secondOrderBy].flat().filter(Boolean);
+      return order.length ? sorted(shape, type, left, order, company) : left;
     },
   };
 }
@@ -194,10 +195,10 @@ function sorted(
   shape: Shape,
   type: string,
   rows: readonly Row[],
-  order: OrderBy | OrderBy[],
+  order: readonly OrderBy[],
   company: Company,
 ) {
-  return [order].flat().reduceRight((sorting, { field, direction }) => {
+  return order.reduceRight((sorting, { field, direction }) => {
     const key = sortKey(shape, type, field);
     const keyed = sorting.map((row) => ({ row, key: key(row, company) }));
     keyed.sort((a, b) =>

@@ -40,6 +40,13 @@ export const permits: Record<string, Record<string, string>> = {
     update_quantity_unit: '修改单位',
     skip_update_audit: '修改免审核',
   },
+  SpotOrderShipment: {
+    sales_functions: '销售功能',
+    allocate_functions: '配货功能',
+    pass_ship: '确认发货',
+    view_bill_document: '查看对账单',
+    view_price: '查看价格',
+  },
   RawClothsShipment: { view_price: '查看价格' },
   FactoryPattern: { view_price: '查看价格', update: '编辑花色' },
   Payable: { view_amounts: '查看金额' },
@@ -58,6 +65,13 @@ export function grants(company: Company, role: Row | undefined, resource: string
 /** Whether the signed-in staff member has it. */
 export const isGranted = (company: Company, resource: string, permit: string) =>
   grants(company, company.viewer && company.read(company.viewer, 'role'), resource, permit);
+
+/** Those who have it, such as to decide on what others ask for. */
+export const staffGranted = (company: Company, resource: string, permit: string) =>
+  company
+    .all('Employee')
+    .filter((employee) => isGranted(company.as({ viewer: employee }), resource, permit))
+    .map(({ id }): string => id);
 
 /** For a change or a field that takes a permit: `'may passShipment': permitted('Shipment', 'pass_ship')`. */
 export const permitted = (resource: string, permit: string) => (_: unknown, company: Company) =>

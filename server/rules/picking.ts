@@ -12,9 +12,9 @@ const lines = (shipment: Row, company: Company): Row[] => company.list(shipment,
 const missing = (line: Row, company: Company) => inUnit(line).value - company.read(line, 'allocatedQuantity');
 
 /** Of several lines that a roll suits, the first that still lacks cloth. */
-function lineFor(shipment: Row, roll: Row, company: Company) {
+export function lineFor(shipment: Row, roll: Row, company: Company, lacking = missing) {
   const suited = lines(shipment, company).filter((line) => line.productVariantId === roll.productVariantId);
-  const line = suited.find((each) => missing(each, company) > 0) ?? suited[0];
+  const line = suited.find((each) => lacking(each, company) > 0) ?? suited[0];
   if (!line) throw new Refusal(`布匹 ${roll.code} 的规格不在此出仓单`);
   return line;
 }

@@ -6,7 +6,7 @@ import type { Rules } from '../engine/rules.ts';
 import { openApproval, tell } from './approvals.ts';
 import { change, follow } from './batchClothChanges.ts';
 import { finishLine } from './factoryShipments.ts';
-import { isGranted } from './permits.ts';
+import { isGranted, staffGranted } from './permits.ts';
 import { inUnit } from './quantities.ts';
 import { rollsOn } from './shipments.ts';
 import { draw, giveBack } from './warehouseStocks.ts';
@@ -154,16 +154,8 @@ function askForPrice(company: Company, item: Price) {
   const editChanges = changesOf(company, item);
   if (!editChanges.length) return false;
   const line = company.need('ShipmentItem', item.id);
-  const approvers = company
-    .all('Employee')
-    .filter((employee) => isGranted(company.as({ viewer: employee }), 'Shipment', 'approve'));
   const shipment = company.need('Shipment', line.shipmentId);
-  const approval = openApproval(
-    company,
-    shipment,
-    approvers.map(({ id }) => id),
-    item.reason,
-  );
+  const approval = openApproval(company, shipment, staffGranted(company, 'Shipment', 'approve'), item.reason);
   company.records.put({
     ...approval,
     editChanges,

@@ -1,7 +1,13 @@
+import { type SpotOrderStep, spotOrderSteps } from '../../App/Utilities/shipmentFlow.ts';
 import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { rollFigures } from './batchCloths.ts';
+import { openApproval, tell } from './approvals.ts';
+import { change, follow, free, withCode } from './batchClothChanges.ts';
+import { isShipped, isStored, rollFigures } from './batchCloths.ts';
+import { isGranted, permitted, staffGranted } from './permits.ts';
+import { lineFor } from './picking.ts';
 import { asLine, inUnit, priceUnit, rounded, sum } from './quantities.ts';
 
 const picked = (line: Row, company: Company): Row[] => [
@@ -15,6 +21,109 @@ const pickedQuantity = (line: Row, company: Company) =>
 const pending = (line: Row, company: Company) =>
   Math.max(0, rounded(inUnit(line).value - pickedQuantity(line, company)));
 
+/** Enough is picked once the rest lies within what may be delivered less. */
+const isEnough = (line: Row, company: Company) =>
+  picked(line, company).length > 0 &&
+  pending(line, company) <= (inUnit(line).value * (line.moreOrLess ?? 0)) / 100;
+
+const isHeldOn = (line: Row, { id }: Row) => !!line.holdBatchClothsFromDemandOrderIds?.includes(id);
+
+/** The line that holds a roll, or for which it is picked. */
+const lineOf = ({ id }: Row, company: Company) =>
+  ['holdBatchClothsFromDemandOrderIds', 'allocatedWithoutDemandIds']
+    .flatMap((key) => company.records.leadingTo('SpotOrderShipmentItem', key, id))
+    .at(0);
+
+const without = (ids: readonly string[] | undefined, gone: string) => ids?.filter((id) => id !== gone) ?? [];
+
+function pick(company: Company, shipment: Row, roll: Row) {
+  if (shipment.status !== 'picking') throw new Refusal('该出仓单不在配货中，请刷新后重试');
+  const holder = lineOf(roll, company);
+  const isOurs = holder?.spotOrderShipmentId === shipment.id && roll.allocStatus === 'holding';
+  if (!isOurs) free(roll);
+  if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
+  if (!isOurs) {
+    const line = lineFor(shipment, roll, company, pending);
+    const allocatedWithoutDemandIds = [...(line.allocatedWithoutDemandIds ?? []), roll.id];
+    company.records.put({ ...line, allocatedWithoutDemandIds });
+  }
+  const values = { stockStatus: 'allocate_finished', allocStatus: 'picked', allocatedAt: company.now() };
+  return change(company, roll, values, '配货', shipment);
+}
+
+/** A roll that was held before is held again. */
+function putBack(company: Company, roll: Row) {
+  const line = lineOf(roll, company);
+  if (!line || roll.allocStatus !== 'picked') throw new Refusal(`布匹 ${roll.code} 没有配货`);
+  if (isShipped(roll)) throw new Refusal('该布匹已出仓，不能取消配货');
+  const isHeld = isHeldOn(line, roll);
+  if (!isHeld) {
+    const allocatedWithoutDemandIds = without(line.allocatedWithoutDemandIds, roll.id);
+    company.records.put({ ...line, allocatedWithoutDemandIds });
+  }
+  const allocStatus = isHeld ? 'holding' : 'pickable';
+  const values = { stockStatus: 'in_stock', allocStatus, allocatedAt: null };
+  change(company, roll, values, '取消配货', company.read(line, 'spotOrderShipment'));
+}
+
+/** What was picked or held for it lies free again. */
+function callOff(company: Company, shipment: Row, discardByReject = false) {
+  const values = {
+    stockStatus: 'in_stock',
+    allocStatus: 'pickable',
+    allocatedAt: null,
+    hold: null,
+  };
+  for (const line of company.list(shipment, 'items')) {
+    const rolls = ['holdBatchClothsFromDemandOrder', 'allocatedWithoutDemand'];
+    for (const roll of rolls.flatMap((name) => company.list(line, name))) {
+      change(company, roll, values, '取消配货', shipment);
+    }
+    company.records.put({
+      ...line,
+      holdBatchClothsFromDemandOrderIds: [],
+      allocatedWithoutDemandIds: [],
+    });
+  }
+  company.update('SpotOrderShipment', shipment.id, { status: 'discard', discardByReject });
+}
+
+function move(company: Company, id: string, step: SpotOrderStep) {
+  const shipment = company.need('SpotOrderShipment', id);
+  const { from, to } = spotOrderSteps[step];
+  if (!(from as readonly string[]).includes(shipment.status)) {
+    const status = company.shape.textOf('SpotOrderShipmentStatus', shipment.status);
+    throw new Refusal(`出仓单 ${shipment.number} 目前为“${status}”，不能进行此操作，请刷新后重试`);
+  }
+  const lines: Row[] = company.list(shipment, 'items');
+  if (step === 'cancel') callOff(company, shipment);
+  else if (step === 'confirmed' && !lines.every((line) => isEnough(line, company))) {
+    const approvers = staffGranted(company, 'Shipment', 'approve');
+    const { id: shipAuditingId } = openApproval(company, shipment, approvers, '实际配货与需求不一致');
+    company.records.put({ ...shipment, status: 'audit_pending', shipAuditingId });
+  } else {
+    const leaves = step === 'ship';
+    if (leaves) {
+      const rolls = lines.flatMap((line) => picked(line, company));
+      follow(company, rolls, 'shipped', shipment);
+    }
+    company.update('SpotOrderShipment', id, { status: to, ...(leaves && { shippedAt: company.now() }) });
+  }
+  tell(company, [], shipment, `spotOrderShipment.${step}`, texts[step]);
+  return { success: true };
+}
+
+const texts: Record<SpotOrderStep, string> = {
+  alloc_completed: '完成了配货',
+  back_to_alloc: '取消了配货',
+  confirmed: '同意发货',
+  ship: '确认发货',
+  cancel: '作废了出仓单',
+};
+
+const mayPick = permitted('SpotOrderShipment', 'allocate_functions');
+const seesPrice = permitted('SpotOrderShipment', 'view_price');
+
 /** A figure of all lines of a shipment as a text with its units. */
 const over = (figure: (line: Row, company: Company) => number) => (shipment: Row, company: Company) =>
   asLine(
@@ -27,21 +136,37 @@ export const spotOrders: Rules = {
   'parts SpotOrderShipment': ['items'],
 
   /** A shipment whose sending is refused is called off. */
-  'decided SpotOrderShipment': ({ id }, { status }, company) => {
-    const isOff = status === 'refused';
-    company.update('SpotOrderShipment', id, {
-      status: isOff ? 'discard' : 'ready_to_ship',
-      discardByReject: isOff,
-    });
+  'decided SpotOrderShipment': (shipment, { status }, company) => {
+    if (status === 'refused') callOff(company, shipment, true);
+    else company.update('SpotOrderShipment', shipment.id, { status: 'ready_to_ship' });
   },
+
+  'may actionSpotOrderShipment': ({ action }, company) =>
+    isGranted(company, 'SpotOrderShipment', spotOrderSteps[action as SpotOrderStep].permit),
+  'may batchClothsAllocateShipmentFromCustomerDemandOrder': mayPick,
+  'may cancelAllocShipmentFromCustomerDemandOrder': mayPick,
+  'Mutation.actionSpotOrderShipment': ({ shipmentId, action }, company) => move(company, shipmentId, action),
+  'Mutation.batchClothsAllocateShipmentFromCustomerDemandOrder': ({ shipmentItems }, company) => ({
+    batchCloths: shipmentItems.map(({ batchClothCode, shipmentId }: Record<string, string>) =>
+      pick(company, company.need('SpotOrderShipment', shipmentId), withCode(company, batchClothCode!)),
+    ),
+  }),
+  'Mutation.cancelAllocShipmentFromCustomerDemandOrder': ({ batchClothCodes }, company) => {
+    for (const code of batchClothCodes) putBack(company, withCode(company, code));
+    return { success: true };
+  },
+
+  /** All that are sold from the yard are of one kind. */
+  'SpotOrderShipment?categories': (_, wanted: string[]) => wanted.includes('special_demand_order'),
+  'SpotOrderShipment?withDeleted': (shipment, wanted) => wanted || shipment.status !== 'discard',
+  'shows SpotOrderShipmentItem.price': seesPrice,
+  'shows SpotOrderShipmentItem.demandPrice': seesPrice,
+  'shows SpotOrderShipmentItem.shippedPrice': seesPrice,
 
   'SpotOrderShipmentItem.shippedQuantity': pickedQuantity,
   'SpotOrderShipmentItem.pendingQuantityForDemandOrder': pending,
   'SpotOrderShipmentItem.batchCount': (line, company) => picked(line, company).length,
-  /** Enough is picked once the rest lies within what may be delivered less. */
-  'SpotOrderShipmentItem.allocateFinishedSuggestion': (line, company) =>
-    picked(line, company).length > 0 &&
-    pending(line, company) <= (inUnit(line).value * (line.moreOrLess ?? 0)) / 100,
+  'SpotOrderShipmentItem.allocateFinishedSuggestion': isEnough,
   'SpotOrderShipmentItem.priceUnit': priceUnit,
   'SpotOrderShipmentItem.demandPrice': (line) => rounded((line.price ?? 0) * inUnit(line).value),
   'SpotOrderShipmentItem.shippedPrice': (line, company) =>

@@ -1,4 +1,6 @@
 import type { Company } from '../engine/company.ts';
+import { openApproval } from '../rules/approvals.ts';
+import { staffGranted } from '../rules/permits.ts';
 import { freeRolls } from './batchCloths.ts';
 import { add, day, dice, numbers } from './dice.ts';
 import { warehouseNamed } from './warehouse.ts';
@@ -13,29 +15,53 @@ export function seedSpotOrders(company: Company) {
       ({ productId, sample, variantCategory }) => productId && !sample && variantCategory === 'finished',
     );
   const spot = numbers('XH');
-  const states = ['picking', 'confirming', 'audit_pending', 'ready_to_ship', 'shipped'];
+  const states = ['picking', 'confirming', 'audit_pending', 'ready_to_ship', 'shipped', 'discard'];
+  const approvers = staffGranted(company, 'Shipment', 'approve');
+  // Something must be left to pick.
+  const lying = variants.filter(({ id }) => freeRolls(company, id).length > 3);
 
   for (let index = 0; index < 30; index++) {
     const customer = chance.one(customers);
     const [contact] = company.records.leadingTo('Contact', 'contactableId', customer.id);
     const [address] = company.records.leadingTo('Address', 'addressableId', customer.id);
-    const status = states[Math.min(4, index >> 2)];
+    const status = states[Math.min(5, index >> 2)];
+    const shippedAt = status === 'shipped' ? day(1 - index, '16:30:00') : null;
     const shipment = add(company, 'SpotOrderShipment', {
       number: spot(-index),
       status,
+      discardByReject: status === 'discard' && index % 2 === 0,
       dueAt: day(3 - index),
-      shippedAt: status === 'shipped' ? day(1 - index, '16:30:00') : null,
+      shippedAt,
       sellerIds: customer.connectorIds,
       customerId: customer.id,
       contactId: contact.id,
       addressId: address.id,
       warehouseId: warehouseNamed(company, '成品仓').id,
+      note: index % 3 === 0 ? '客户自提，请提前备好' : null,
       createdAt: day(-index, '09:05:00'),
     });
-    for (const variant of chance.some(variants, chance.between(1, 3))) {
-      const count = chance.between(1, 3);
-      const rolls = status === 'picking' ? [] : freeRolls(company, variant.id).slice(0, count);
-      add(company, 'SpotOrderShipmentItem', {
+    const about = { trackableId: shipment.id, trackableType: 'SpotOrderShipment' };
+    add(company, 'Activity', {
+      key: 'spotOrderShipment.create',
+      text: '创建了出仓单',
+      ownerId: customer.connectorIds[0],
+      ...about,
+      routableId: shipment.id,
+      routableType: 'SpotOrderShipment',
+      createdAt: shipment.createdAt,
+    });
+    if (status === 'audit_pending') {
+      const { id: shipAuditingId } = openApproval(company, shipment, approvers, '实际配货与需求不一致');
+      company.records.put({ ...shipment, shipAuditingId });
+    }
+
+    for (const [at, variant] of chance.some(lying, chance.between(1, 3)).entries()) {
+      const count = chance.between(2, 5);
+      const rolls = status === 'discard' ? [] : freeRolls(company, variant.id).slice(0, count);
+      // What is still being picked was partly held before, and partly lies there yet.
+      const held = at === 0 ? rolls.slice(0, 2) : [];
+      const isPicked = (place: number) => status !== 'picking' || place % 2 === 1;
+      const line = add(company, 'SpotOrderShipmentItem', {
         spotOrderShipmentId: shipment.id,
         productVariantId: variant.id,
         quantity: count * (variant.quantityUnit === 'kg' ? 22 : 64),
@@ -45,15 +71,18 @@ export function seedSpotOrders(company: Company) {
         moreOrLessMark: 'all',
         price: Math.round((variant.skuCost / 0.65) * 10) / 10,
         currencyUnit: 'rmb',
-        allocatedWithoutDemandIds: rolls.map(({ id }) => id),
+        holdBatchClothsFromDemandOrderIds: held.map(({ id }) => id),
+        allocatedWithoutDemandIds: rolls
+          .filter((roll, place) => !held.includes(roll) && isPicked(place))
+          .map(({ id }) => id),
       });
-      const stockStatus = status === 'shipped' ? 'shipped' : 'allocate_finished';
-      for (const roll of rolls) {
-        company.records.put({
-          ...roll,
-          stockStatus,
-          ...(status === 'shipped' && { shippedAt: shipment.shippedAt }),
-        });
+      for (const [place, roll] of rolls.entries()) {
+        const hold = held.includes(roll) ? { holdType: line.__typename, holdId: line.id } : null;
+        if (isPicked(place)) {
+          const stockStatus = shippedAt ? 'shipped' : 'allocate_finished';
+          const allocatedAt = day(-index, `10:${10 + place}:00`);
+          company.records.put({ ...roll, hold, allocStatus: 'picked', stockStatus, allocatedAt, shippedAt });
+        } else if (hold) company.records.put({ ...roll, hold, allocStatus: 'holding' });
       }
     }
   }

@@ -19,16 +19,33 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
       OrderItem: ['view_price', 'view_cost', 'update_price'],
       Shipment: ['view_bill_document', 'approve'],
       ShipmentItem: ['update_price', 'update_quantity_unit'],
+      SpotOrderShipment: ['sales_functions', 'view_bill_document', 'view_price'],
     },
   ],
   [
     'seller',
     [order, sample, customer, mine],
-    { Product: ['view_price'], Order: ['view_price'], OrderItem: ['view_price', 'update_price'] },
+    {
+      Product: ['view_price'],
+      Order: ['view_price'],
+      OrderItem: ['view_price', 'update_price'],
+      SpotOrderShipment: ['sales_functions', 'view_price'],
+    },
   ],
   ['merchandiser', [order, produce, sample, purchase, mine], { RawCloth: ['create'], Order: ['view_price'] }],
-  ['warehouse_manager', [storage, purchase, mine], { Shipment: ['approve', 'pass_ship', 'pass_receive'] }],
-  ['warehouse_keeper', [storage, mine], { Shipment: ['pass_ship', 'pass_receive'] }],
+  [
+    'warehouse_manager',
+    [storage, purchase, mine],
+    {
+      Shipment: ['approve', 'pass_ship', 'pass_receive'],
+      SpotOrderShipment: ['allocate_functions', 'pass_ship'],
+    },
+  ],
+  [
+    'warehouse_keeper',
+    [storage, mine],
+    { Shipment: ['pass_ship', 'pass_receive'], SpotOrderShipment: ['allocate_functions', 'pass_ship'] },
+  ],
   ['inspector', [storage, produce, mine], {}],
   [
     'financial_officer',
