@@ -258,6 +258,26 @@ test('what is proposed for a shipment fills it, the oldest rolls first', async (
   expect(await proposed()).toEqual([['one'], []]);
 });
 
+test('what leaves a position while it is counted is no loss there', async () => {
+  const { ask, send } = opened();
+  const figures = async () => {
+    const { data } = await ask(
+      '{ stockCheck(id: "check") { inStoreCount uncheckedBatchClothsCount uncheckedBatchCloths { nodes { id } } } }',
+    );
+    const { inStoreCount, uncheckedBatchClothsCount, uncheckedBatchCloths } = data.stockCheck;
+    return [inStoreCount, uncheckedBatchClothsCount, uncheckedBatchCloths.nodes.length];
+  };
+  expect(await figures()).toEqual([4, 4, 4]);
+  await send('transferBatchCloth', { id: 'one', toStockPositionId: 'A2' });
+  expect(await figures()).toEqual([3, 3, 3]);
+  // Found there all the same, it is counted as one that is booked elsewhere.
+  await send('checkBatchCloth', { id: 'one', stockCheckId: 'check' });
+  expect(await figures()).toEqual([3, 3, 3]);
+  await send('completeStockCheck', { id: 'check' });
+  await send('transferBatchCloth', { id: 'three', toStockPositionId: 'A2' });
+  expect(await figures()).toEqual([3, 3, 3]);
+});
+
 test('a stock check counts each roll once, wherever the books place it', async () => {
   const { ask, company, send } = opened();
   const figures = () => {

@@ -42,9 +42,26 @@ export function transfer(company: Company, roll: Row, code: string) {
   return change(company, roll, values, `调仓至 ${stockFullName}`);
 }
 
+/** The check as it stands: what was picked up, moved or voided since it began isn't missing there. */
+function underWay(check: Row, company: Company): Row {
+  if (check.completedAt) return check;
+  const listed: string[] = check.uncheckedBatchClothIds ?? [];
+  const missing = listed.filter((id) => {
+    const roll = company.find('BatchCloth', id);
+    return roll && isStored(roll) && roll.stockPositionId === check.stockPositionId;
+  });
+  const inStoreCount = check.inStoreCount - (listed.length - missing.length);
+  return { ...check, inStoreCount, uncheckedBatchClothIds: missing };
+}
+
+const missingIn = (check: Row, company: Company): Row[] =>
+  underWay(check, company).uncheckedBatchClothIds.flatMap(
+    (id: string) => company.find('BatchCloth', id) ?? [],
+  );
+
 /** A roll counts once, however often it is scanned. */
 function count(company: Company, stockCheckId: string, id: string) {
-  const check = company.need('StockCheck', stockCheckId);
+  const check = underWay(company.need('StockCheck', stockCheckId), company);
   const { stockPositionId, completedAt, creationAuditingId } = check;
   const { checkedBatchClothIds: counted = [], overcheckedBatchClothIds: over = [] } = check;
   let roll = company.need('BatchCloth', id);
@@ -113,7 +130,7 @@ export const warehouse: Rules = {
   },
   /** Those who manage the warehouse decide on what was counted. */
   'Mutation.completeStockCheck': ({ id }, company) => {
-    const check = company.need('StockCheck', id);
+    const check = underWay(company.need('StockCheck', id), company);
     if (check.completedAt) throw new Refusal('该盘点单已完成');
     const managers = company.list(check, 'stockPosition.warehouse.managers').map((each) => each.id);
     const { id: creationAuditingId } = openApproval(company, check, managers, '仓位盘点');
@@ -136,8 +153,9 @@ export const warehouse: Rules = {
   'WarehouseStock.rawNum': ({ vatNum, rawNum }) => rawNum ?? vatNum ?? null,
   'StockCheck.overcheckedBatchClothsCount': (check, company) =>
     company.list(check, 'overcheckedBatchCloths').length,
-  'StockCheck.uncheckedBatchClothsCount': (check, company) =>
-    company.list(check, 'uncheckedBatchCloths').length,
+  'StockCheck.inStoreCount': (check, company) => underWay(check, company).inStoreCount,
+  'StockCheck.uncheckedBatchCloths': (check, company, args) => page(missingIn(check, company), args),
+  'StockCheck.uncheckedBatchClothsCount': (check, company) => missingIn(check, company).length,
   'StockCheckPage.incompletedCount': (_, company) =>
     company.all('StockCheck').filter(({ completedAt }) => !completedAt).length,
   'StockCheckPage.completedCount': (_, company) =>

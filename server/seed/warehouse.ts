@@ -1,4 +1,5 @@
 import type { Company } from '../engine/company.ts';
+import { isStored } from '../rules/batchCloths.ts';
 import { add, date, day, dice } from './dice.ts';
 
 const warehouses: [name: string, zones: string[]][] = [
@@ -70,16 +71,18 @@ export function seedStock(company: Company) {
     });
   }
 
+  const stored = company.all('BatchCloth').filter(isStored);
   for (const [index, stockPositionId] of positionsIn(company, '成品仓').slice(0, 26).entries()) {
     const lying = company.records
       .leadingTo('BatchCloth', 'stockPositionId', stockPositionId)
+      .filter(isStored)
       .map(({ id }) => id);
     // The first four are still being counted, the others lie back from the oldest on.
     const isOpen = index < 4;
     const offset = isOpen ? -index : (index - 27) * 3;
     const strange = index % 3 < 2 ? 1 : 0;
     const missing = isOpen ? Math.ceil(lying.length / 2) : strange;
-    const elsewhere = company.all('BatchCloth')[index * 9].id;
+    const elsewhere = stored.slice(index * 9).find((roll) => roll.stockPositionId !== stockPositionId)!.id;
     add(company, 'StockCheck', {
       number: `PD${date(offset).replaceAll('-', '').slice(2)}01`,
       stockPositionId,

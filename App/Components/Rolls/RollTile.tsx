@@ -25,8 +25,12 @@ type Props = {
   onPress?: () => void;
   /** Hears that the roll is to be taken off the list, once the user has confirmed it. */
   onDelete?: () => void;
-  /** What the user is asked before that. */
-  question?: string;
+  /** What the user is asked before that; false where the screen asks. */
+  question?: string | false;
+  /** What it does to the roll, where that isn't to take it off the list. */
+  deletes?: string;
+  /** Of the card. Its texts then all have the `color`. */
+  backgroundColor?: string;
   /** Over the tile, such as marks in its corner. */
   corner?: ReactNode;
   /** Under the quantity. */
@@ -37,7 +41,8 @@ type Props = {
 
 /** A roll among many: where it stands, and how much it holds. The tiles of all screens are made of this one. */
 export function RollTile(props: Props) {
-  const { roll, maxWidth = 70, height = 70, fontSize = 14, color, onPress, onDelete } = props;
+  const { roll, maxWidth = 70, height = 70, fontSize = 14, color, backgroundColor } = props;
+  const { onPress, onDelete, question, deletes } = props;
   const { quantity = floatNumberToFixed(roll.unifieldLabelValue) } = props;
   return (
     <View style={styles.place}>
@@ -46,34 +51,45 @@ export function RollTile(props: Props) {
           accessibilityRole={onPress && 'button'}
           disabled={!onPress}
           onPress={onPress}
-          style={[styles.card, { minHeight: height }]}
+          style={[styles.card, { minHeight: height }, !!backgroundColor && { backgroundColor }]}
         >
           <Tag text={props.status} backgroundColor={props.statusBackgroundColor} textStyle={styles.status} />
           <Text numberOfLines={1} style={[styles.quantity, { fontSize }, !!color && { color }]}>
             {quantity}
-            <Text style={styles.unit}> {typeToLabel(roll.unifieldLabelUnitLabel)} </Text>
+            <Text style={[styles.unit, !!backgroundColor && { color }]}>
+              {' '}
+              {typeToLabel(roll.unifieldLabelUnitLabel)}{' '}
+            </Text>
           </Text>
           {props.children}
         </Pressable>
         {/* Beside the card, not in it: a browser would give each touch to both. */}
         {props.foot}
         {props.corner}
-        {onDelete && <RemoveButton onDelete={onDelete} question={props.question} />}
+        {onDelete && (
+          <RemoveButton
+            onDelete={onDelete}
+            question={question}
+            deletes={deletes}
+            color={backgroundColor && Colors.content}
+          />
+        )}
       </View>
     </View>
   );
 }
 
-type Removal = Required<Pick<Props, 'onDelete'>> & Pick<Props, 'question'>;
+type Removal = Required<Pick<Props, 'onDelete'>> & Pick<Props, 'question' | 'deletes' | 'color'>;
 
-function RemoveButton({ onDelete, question = '确认从列表中移除该布匹吗？' }: Removal) {
+function RemoveButton({ onDelete, question = '确认从列表中移除该布匹吗？', ...look }: Removal) {
   const remove = async () => {
+    if (question === false) return onDelete();
     const sure = await dialog.confirm({ title: '提醒', message: question });
     if (sure) onDelete();
   };
   return (
-    <Touchable label="移除" hitSlop={10} onPress={remove} style={styles.remove}>
-      <Icon name="ios-close" size={22} color={Colors.steel} />
+    <Touchable label={look.deletes ?? '移除'} hitSlop={10} onPress={remove} style={styles.remove}>
+      <Icon name="ios-close" size={22} color={look.color || Colors.steel} />
     </Touchable>
   );
 }

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
+import { Colors } from '@/Theme/Themes';
 import type { Label } from '@/Utilities/labels';
 import type { Numeric } from '@/Utilities/numbers';
 import { CheckMark } from '../CheckMark';
@@ -67,4 +68,6 @@ export const RollCheck = ({ roll, checked, onPress }: Check) => (
   </Touchable>
 );
 
-const styles = StyleSheet.create({ check: { position: 'absolute', top: 2, right: 1 } });
+const styles = StyleSheet.create({
+  check: { position: 'absolute', top: 2, right: 1, borderRadius: 9, backgroundColor: Colors.snow },
+});

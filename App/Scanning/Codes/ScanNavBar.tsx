@@ -12,17 +12,23 @@ type Props = {
   detail?: string;
   onDetail?: () => void;
   /** A word to touch at the end. */
-  link?: { title: string; onPress: () => unknown };
+  link?: Link | false;
+  /** A word in the place of the back arrow, while something is to be ended first. */
+  end?: Link | false;
 };
 
+type Link = { title: string; onPress: () => unknown };
+
 /** The header of a screen that scans: it turns red while the code gun is heard. */
-export function ScanNavBar({ codes: { active }, title, detail, onDetail, link }: Props) {
+export function ScanNavBar({ codes: { active }, title, detail, onDetail, link, end }: Props) {
+  const color = active ? Colors.snow : undefined;
   return (
     <NavBar
       title={detail ? `${active ? '码枪监听中' : title} - ${detail}` : active ? '码枪监听中...' : title}
       titleClick={onDetail}
+      leftElement={end ? <TextButton {...end} color={color} /> : undefined}
       leftClick={goBack}
-      rightElement={link && <TextButton {...link} color={active ? Colors.snow : undefined} />}
+      rightElement={link && <TextButton {...link} color={color} />}
       {...(active && {
         headerStyle: { backgroundColor: Colors.fire },
         titleStyle: { color: Colors.snow },

@@ -12,6 +12,13 @@ type Options = {
 /** Whether the gun of this phone ends its codes with the enter key, once it has shown that. */
 export const habits: { enter?: boolean } = {};
 
+const listening = new Set<() => void>();
+
+/** Reads at once what a gun has pressed, for who can't wait whether more follows. */
+export function endAllKeys() {
+  for (const end of listening) end();
+}
+
 /** No code has fewer letters. */
 const shortest = 10;
 /** So many letters without enter and without a pause are several codes. */
@@ -81,6 +88,7 @@ export function joinKeys({ ended, isWhole: isCode, shared = () => false }: Optio
 
   function endInSilence() {
     clearTimeout(timer);
+    listening.delete(endInSilence);
     if (!heard) return;
     if (heard.length >= gun.letters) habits.enter = false;
     for (const text of codesIn(heard) ?? partsOf(heard)) read(text);
@@ -122,6 +130,7 @@ export function joinKeys({ ended, isWhole: isCode, shared = () => false }: Optio
       if (heard && pause > patience()) endInSilence();
       else if (heard && pause > gun.pause) pauses.push(heard.length);
       heard += keys;
+      listening.add(endInSilence);
       lastKey = time;
       readOn();
       wait();
@@ -136,6 +145,7 @@ export function joinKeys({ ended, isWhole: isCode, shared = () => false }: Optio
       const isFromGun = isLate || text.length >= gun.letters;
       if (isFromGun) habits.enter = true;
       if (text) read(text);
+      listening.delete(endInSilence);
       return isFromGun || (!!text && !shared());
     },
 

@@ -7,6 +7,7 @@ import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { CodeQueue } from './CodeQueue';
 import { type CodeKind, codeKinds } from './codeKinds';
+import { endAllKeys } from './joinKeys';
 import { scanSound } from './scanSound';
 
 /** `mode` is the one in which the code was read. */
@@ -161,7 +162,10 @@ export function useCodes<
     /** Whether a typed text needs no further letter. */
     isWhole: (text: string) => !!kindOf(text) && kindOf(text) !== 'any',
     /** Await it before sending what the codes have gathered. */
-    settled: () => queue.settled(),
+    settled: () => {
+      endAllKeys();
+      return queue.settled();
+    },
     /** Whether the code gun is heard: the header of the screen says so. */
     active: listening,
     setListening,

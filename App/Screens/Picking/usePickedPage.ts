@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { untilAnswered } from '@/Data/untilAnswered';
-import { noop } from '@/Utilities/noop';
+import { useTrailing } from '@/Data/useTrailing';
 import type { Picked } from './pickingKinds';
 
 const perPage = 30;
@@ -35,55 +34,24 @@ export function usePickedPage<Line extends { id: string }>(
     setPlace(wanted.current);
   };
 
-  const isDue = useRef(false);
-  const running = useRef<Promise<void>>(undefined);
-  const left = useRef(false);
-
-  async function read() {
+  const refresh = useTrailing(async (again) => {
     const [asked, moved] = [wanted.current, moves.current];
     const page = asked.page === Infinity ? lastPage(countOf(asked.lineId)) : asked.page;
     const orderBy = { field: 'AllocedAt', direction: asked.direction };
-    const { pageInfo } = (
-      await untilAnswered(
-        () => picked.refetch({ id: asked.lineId, page, orderBy }),
-        () => !left.current,
-      )
-    ).batchCloths;
+    const { pageInfo } = (await picked.refetch({ id: asked.lineId, page, orderBy })).batchCloths;
     if (moves.current === moved) counts.current.set(asked.lineId, pageInfo.totalCount);
     if (wanted.current !== asked) return;
     const there = Math.min(asked.page, Math.max(1, pageInfo.totalPages));
     if (there !== asked.page) goTo({ page: there });
-    if (there !== page) isDue.current = true;
-  }
-
-  async function readAll() {
-    // What has failed for good, the list shows.
-    while (isDue.current && !left.current) {
-      isDue.current = false;
-      await read().catch(noop);
-    }
-    running.current = undefined;
-  }
-
-  /** However many changes come while one reading is under way, one more follows it. */
-  const refresh = (): Promise<void> => {
-    isDue.current = true;
-    running.current ??= Promise.resolve().then(readAll);
-    return running.current;
-  };
+    if (there !== page) again();
+  });
 
   const turnTo = (change: Partial<Place>) => {
     goTo(change);
     return refresh();
   };
 
-  useEffect(() => {
-    left.current = false;
-    void refresh();
-    return () => {
-      left.current = true;
-    };
-  }, []);
+  useEffect(() => void refresh(), []);
 
   const { line, batchCloths, error } = picked;
   const shown = useMemo(

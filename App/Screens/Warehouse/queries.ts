@@ -268,43 +268,21 @@ export const fetchStockCheckAuditings = query({
   pages: 'auditings',
 });
 
-/** The place of the check that a screen was opened with. */
+/** The check that a screen was opened with. */
 export const fetchStockCheckSimple = query({
   property: 'stockCheckSimple',
-  document: graphql(`
-    query stockCheckSimple($id: ID!) { stockCheck(id: $id) { id inStoreCount stockPosition { id name } } }
-  `),
+  document: graphql(`query stockCheckSimple($id: ID!) { stockCheck(id: $id) { ...stockCheckInList } }`),
   variables: ({ route }) => ({ id: route.params?.stockCheckId }),
   fetchPolicy: 'network-only',
 });
 
-/** What is still to be counted. */
-export const fetchStockCheckForIncoming = query({
-  property: 'stockCheckForIncoming',
-  document: graphql(`
-    query stockCheckForIncoming($id: ID!, $page: Int, $perPage: Int) {
-      stockCheck(id: $id) {
-        id checkedCount inStoreCount
-        uncheckedBatchCloths(page: $page, perPage: $perPage) {
-          nodes { ...stockCheckBatchCloth }
-          pageInfo { ...pageInfo }
-        }
-      }
-    }
-  `),
-  variables: ({ route }) => ({ id: route.params?.stockCheckId, page: 1, perPage: 20 }),
-  fetchPolicy: 'network-only',
-  pages: 'stockCheck.uncheckedBatchCloths',
-});
-
-/** 盘亏: what the books place there, but nobody found. */
+/** What is still to be counted; in the end that is 盘亏: what the books place there, but nobody found. */
 export const fetchStockCheckUncheck = query({
   property: 'stockCheckUncheck',
   document: graphql(`
     query stockCheckUncheck($id: ID!, $page: Int, $perPage: Int) {
       stockCheck(id: $id) {
-        id checkedCount inStoreCount uncheckedBatchClothsCount
-        stockPosition { id }
+        ...stockCheckInList
         creationAuditing { id status canApprove }
         uncheckedBatchCloths(page: $page, perPage: $perPage) {
           nodes { ...stockCheckBatchCloth }
@@ -324,8 +302,7 @@ export const fetchStockCheckOver = query({
   document: graphql(`
     query stockCheckOver($id: ID!, $page: Int, $perPage: Int) {
       stockCheck(id: $id) {
-        id checkedCount inStoreCount overcheckedBatchClothsCount
-        stockPosition { id }
+        ...stockCheckInList
         creationAuditing { id status canApprove }
         overcheckedBatchCloths(page: $page, perPage: $perPage) {
           nodes { ...stockCheckBatchCloth }
@@ -337,6 +314,16 @@ export const fetchStockCheckOver = query({
   variables: ({ route }) => ({ id: route.params?.stockCheckId, page: 1, perPage: 20 }),
   fetchPolicy: 'network-only',
   pages: 'stockCheck.overcheckedBatchCloths',
+});
+
+/** The roll of a code, and where the books place it: `ask` for it. */
+export const findClothToCount = query({
+  property: 'findCloth',
+  document: graphql(`
+    query clothToCount($code: ID!) { batchCloth(code: $code) { id code stockPosition { id } } }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
 });
 
 export const createStockCheck = mutation({

@@ -12,5 +12,13 @@ export default defineRoutes({
     () => require('./PutOrderBatchClothsIntoStock').PutOrderBatchClothsIntoStock,
   ),
   WarehouseStockReport: page(() => require('./Reports/WarehouseStockReport').WarehouseStockReport),
+  StockCheck: page(() => require('./StockCheck/StockCheckList').StockCheckList),
+  CreateStockCheck: {
+    steps: {
+      index: page(() => require('./StockCheck/StockCheckPositionStep').StockCheckPositionStep),
+      incoming: page(() => require('./StockCheck/StockCheckScanStep').StockCheckScanStep),
+    },
+  },
+  StockCheckDetail: page(() => require('./StockCheck/StockCheckDetail').StockCheckDetail),
   CategoryStockReport: page(() => require('./Reports/CategoryStockReport').CategoryStockReport),
 });

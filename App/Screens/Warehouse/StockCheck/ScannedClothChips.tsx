@@ -1,0 +1,51 @@
+import { StyleSheet, Text } from 'react-native';
+import { RollTile } from '@/Components/Rolls/RollTile';
+import { RollCheck } from '@/Components/Rolls/SelectableBatchClothTile';
+import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
+import { Colors } from '@/Theme/Themes';
+
+type Props<Roll extends StockCheckBatchClothFragment> = {
+  data: Roll;
+  status: string;
+  /** Of the card, and of its texts. */
+  backgroundColor?: string;
+  color?: string;
+  /** The screen asks before it does anything. */
+  onDelete?: (roll: Roll) => void;
+  /** What that does, for a screen reader. */
+  deletes?: string;
+  /** Rolls are being selected: a touch anywhere on the tile selects this one, or takes it out. */
+  multiMode?: boolean;
+  checkedValues?: readonly { id: string }[];
+  changeSelectedItem?: (roll: Roll) => void;
+};
+
+/** A roll of a stock check. */
+export function ScannedClothChips<Roll extends StockCheckBatchClothFragment>(props: Props<Roll>) {
+  const { data, status, backgroundColor, color, onDelete, deletes, multiMode, checkedValues = [] } = props;
+  const select = () => props.changeSelectedItem?.(data);
+  const checked = checkedValues.some(({ id }) => id === data.id);
+  return (
+    <RollTile
+      roll={data}
+      status={status}
+      backgroundColor={backgroundColor}
+      color={color}
+      maxWidth={80}
+      height={80}
+      onPress={multiMode ? select : undefined}
+      onDelete={onDelete && !multiMode ? () => onDelete(data) : undefined}
+      deletes={deletes && `${deletes} ${data.code}`}
+      question={false}
+      corner={onDelete && multiMode && <RollCheck roll={data} checked={checked} onPress={select} />}
+    >
+      <Text numberOfLines={1} style={[styles.code, !!color && { color }]}>
+        ID: {data.code || data.id}
+      </Text>
+    </RollTile>
+  );
+}
+
+const styles = StyleSheet.create({
+  code: { maxWidth: '100%', fontSize: 10, color: Colors.label },
+});

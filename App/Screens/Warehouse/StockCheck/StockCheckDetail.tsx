@@ -1,0 +1,119 @@
+import { useCallback, useMemo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { SummaryBar } from '@/Components/Display/SummaryBar';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { pagedRows } from '@/Components/Lists/pagedRows';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { useNewest } from '@/Components/useNewest';
+import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
+import { useTrailing } from '@/Data/useTrailing';
+import { withData } from '@/Data/withData';
+import { ApprovalBar } from '@/Forms/ApprovalBar';
+import { ScanInput } from '@/Scanning/Codes/ScanInput';
+import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { fetchStockCheckOver, fetchStockCheckUncheck } from '../queries';
+import { CountProgress } from './CountProgress';
+import { ScannedClothChips } from './ScannedClothChips';
+import { type StrayRoll, useSettling } from './useSettling';
+import { useStockCount } from './useStockCount';
+
+const looks = {
+  surplus: { backgroundColor: '#B8E986', color: Colors.content },
+  loss: { backgroundColor: '#E84B5E', color: Colors.snow },
+};
+
+const mark = (rolls: readonly StockCheckBatchClothFragment[] | undefined, overchecked: boolean) =>
+  rolls?.map((roll): StrayRoll => ({ ...roll, overchecked }));
+
+/** Surplus and loss of a check that was counted, and what becomes of them. */
+export const StockCheckDetail = withData(
+  [fetchStockCheckOver, fetchStockCheckUncheck],
+  function StockCheckDetail({ stockCheckOver, stockCheckUncheck, route }) {
+    const { stockCheckId } = route.params!;
+    const check = stockCheckOver.stockCheck ?? stockCheckUncheck.stockCheck;
+    const approvals = [stockCheckOver, stockCheckUncheck].map((query) => query.stockCheck?.creationAuditing);
+    const isPending = approvals.some((approval) => approval?.status === 'pending');
+
+    const refresh = useTrailing(() => Promise.all([stockCheckOver.refetch(), stockCheckUncheck.refetch()]));
+    const { codes, count } = useStockCount({ stockCheckId, positionId: check?.stockPosition?.id, refresh });
+
+    const surplusRows = pagedRows(stockCheckOver, 'stockCheck.overcheckedBatchCloths');
+    const lossRows = pagedRows(stockCheckUncheck, 'stockCheck.uncheckedBatchCloths');
+    const surplus = useMemo(() => mark(surplusRows.data, true), [surplusRows.data]);
+    const losses = useMemo(() => mark(lossRows.data, false), [lossRows.data]);
+    const shown = useMemo(() => [...(surplus ?? []), ...(losses ?? [])], [surplus, losses]);
+    const { batchOperate, checkedValues, onChangeChecked, startBatch, endBatch } = useBatch(shown);
+
+    /** Before the decision a surplus was counted by mistake and a loss overlooked; after it, both are true. */
+    const isVoided = useNewest((roll: StrayRoll) => roll.overchecked === isPending);
+    const settling = useSettling({ stockCheckId, isVoided, count, refresh, onSettled: endBatch });
+
+    const drawRoll = useCallback(
+      (roll: StrayRoll) => (
+        <ScannedClothChips
+          data={roll}
+          status={typeToLabel(roll.stockStatusLabel)}
+          {...looks[roll.overchecked ? 'surplus' : 'loss']}
+          deletes={roll.overchecked === isPending ? '作废' : '盘仓'}
+          onDelete={settling.settle}
+          multiMode={batchOperate}
+          checkedValues={checkedValues}
+          changeSelectedItem={onChangeChecked}
+        />
+      ),
+      [isPending, batchOperate, checkedValues],
+    );
+
+    if (stockCheckOver.stockCheck === null) {
+      return (
+        <View style={styles.page}>
+          <ScanNavBar codes={{ active: false }} title="仓位盘点" />
+          <MissingRecord query={stockCheckOver} />
+        </View>
+      );
+    }
+    return (
+      <View style={styles.page}>
+        <ScanNavBar
+          codes={codes}
+          title="仓位盘点"
+          end={batchOperate && { title: '取消', onPress: endBatch }}
+          link={
+            batchOperate
+              ? { title: '提交', onPress: () => settling.settleAll(checkedValues) }
+              : !!losses?.length && { title: '批量操作', onPress: startBatch }
+          }
+        />
+        {isPending && <ScanInput codes={codes} placeholder="手动输入布匹码" />}
+        <CountProgress check={check}>
+          <View style={styles.halves}>
+            <Text style={styles.half}>
+              盘盈匹数: {stockCheckOver.stockCheck?.overcheckedBatchClothsCount ?? 0}
+            </Text>
+            <Text style={styles.half}>
+              盘亏匹数: {stockCheckUncheck.stockCheck?.uncheckedBatchClothsCount ?? 0}
+            </Text>
+          </View>
+        </CountProgress>
+        <SummaryBar content="绿色代表盘盈，红色代表盘亏" />
+        <View style={styles.lists}>
+          <PaginatedList {...surplusRows} data={surplus} itemKey="id" numColumns={2} renderItem={drawRoll} />
+          <View style={styles.between} />
+          <PaginatedList {...lossRows} data={losses} itemKey="id" numColumns={2} renderItem={drawRoll} />
+        </View>
+        {!batchOperate && <ApprovalBar approval={check?.creationAuditing} route={route} />}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  halves: { flexDirection: 'row' },
+  half: { flex: 1, textAlign: 'center', fontSize: Fonts.size.small, color: Colors.content },
+  lists: { flex: 1, flexDirection: 'row', paddingHorizontal: 4 },
+  between: { width: 1, marginHorizontal: 3, backgroundColor: Colors.border },
+});

@@ -1,0 +1,210 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import { Card } from '@/Components/Display/Card';
+import { LabelledRow } from '@/Components/Display/RecordCard';
+import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { TextButton } from '@/Components/TextButton';
+import { useNewest } from '@/Components/useNewest';
+import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
+import { useData, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormProgressBar } from '@/Forms/FormProgressBar';
+import { namedOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { codeKinds } from '@/Scanning/Codes/codeKinds';
+import { ScanInput } from '@/Scanning/Codes/ScanInput';
+import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
+import { useCodes } from '@/Scanning/Codes/useCodes';
+import type { Screen } from '@/Store/nav';
+import { currentRoute, navigate } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import {
+  createStockCheck,
+  deleteStockCheck,
+  fetchStockCheckSimple,
+  fetchStockChecks,
+  fetchStockPositionWithBatchCloths,
+} from '../queries';
+
+/** Where something is to be counted. A check that was begun is taken up again, or discarded. */
+export const StockCheckPositionStep = ({ route }: Screen) =>
+  route.params?.stockCheckId ? <BegunStockCheck /> : <NewStockCheck />;
+
+type Place = { id: string; name: string; count: number };
+
+const PositionCard = ({ place: { id, name, count } }: { place: Place }) => (
+  <Card style={styles.card}>
+    <LabelledRow label="仓位名称：">{name}</LabelledRow>
+    <LabelledRow label="仓位编号：">{id}</LabelledRow>
+    <LabelledRow label="仓位布匹数：">{count}</LabelledRow>
+  </Card>
+);
+
+/** `下一步` at the foot of the screen. */
+function Next(props: { disabled?: boolean; busy?: boolean; onPress: () => unknown }) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
+      <Button title="下一步" foot {...props} />
+    </View>
+  );
+}
+
+const BegunStockCheck = withData(
+  [fetchStockCheckSimple, deleteStockCheck],
+  function BegunStockCheck({ stockCheckSimple: query, deleteStockCheck, route }) {
+    const { stockCheckId, stockPositionId, refetch } = route.params!;
+    const { submit: discard } = useSubmit({
+      send: () =>
+        deleteStockCheck({
+          variables: { input: { id: stockCheckId } },
+          find: async () =>
+            (await query.ask()).stockCheck ? undefined : { deleteStockCheck: { success: true } },
+        }),
+      success: '重置成功',
+      busy: '正在重置...',
+      refetch,
+      leave: route.key,
+    });
+    const { stockCheck } = query;
+    const { id = stockPositionId, name = '' } = stockCheck?.stockPosition ?? {};
+    return (
+      <View style={styles.page}>
+        <ScanNavBar codes={{ active: false }} title="选择仓位" link={{ title: '重置', onPress: discard }} />
+        <View style={styles.body}>
+          <FormProgressBar total={2} current={1} />
+          {stockCheck ? (
+            <PositionCard place={{ id, name, count: stockCheck.inStoreCount }} />
+          ) : (
+            <MissingRecord query={query} />
+          )}
+        </View>
+        <Next
+          disabled={stockCheck === null}
+          onPress={() => navigate('incoming', { uuid: id, stockCheckId, refetch })}
+        />
+      </View>
+    );
+  },
+);
+
+type Values = { checkerIds?: Choice[]; checkAt: Date };
+
+const stockCheckFormDefinition = defineForm<Values>()({
+  fields: [
+    { name: 'checkerIds', label: '盘仓人', type: 'people' },
+    { name: 'checkAt', label: '盘点时间', type: 'date' },
+  ],
+});
+
+/** The position whose code was read last, or nothing when there is none. */
+function usePosition() {
+  const { stockPosition } = useData([fetchStockPositionWithBatchCloths], {});
+  const [place, setPlace] = useState<Place>();
+  const codes = useCodes({
+    position: {
+      find: async (id) => ({ found: (await stockPosition.ask({ id })).stockPosition }),
+      take({ found }) {
+        setPlace(found ? { ...found, count: found.batchCloths.pageInfo.totalCount } : undefined);
+        codes.openCamera(false);
+        if (!found) throw new Error(codeKinds.position.missing);
+      },
+    },
+  });
+  return { codes, place };
+}
+
+const NewStockCheck = withData(
+  [createStockCheck, fetchStockChecks, fetchCurrentStaffSimple],
+  function NewStockCheck({ createStockCheck, stockChecks, currentStaffSimple, route }) {
+    const refetch = route.params?.refetch;
+    const { codes, place } = usePosition();
+    const form = useForm<Values>({ checkAt: new Date() });
+    const { viewer } = currentStaffSimple;
+    useEffect(() => {
+      if (viewer && !form.getFieldValue('checkerIds'))
+        form.setFieldsValue({ checkerIds: [namedOption(viewer)] });
+    }, [viewer]);
+
+    /** Who comes back from counting goes on with the same check. */
+    const begun = useRef<{ placeId: string; id: string }>(undefined);
+    const placeNow = useNewest(() => place);
+
+    const { submit, submitting } = useSubmit({
+      form,
+      check: async () => {
+        await codes.settled();
+        return !!placeNow();
+      },
+      send: async ({ checkerIds = [], checkAt }) => {
+        const placeId = placeNow()!.id;
+        if (begun.current?.placeId === placeId) return begun.current;
+        const input = {
+          stockPositionId: placeId,
+          checkAt: checkAt.toISOString(),
+          checkerIds: checkerIds.map(({ value }) => value),
+        };
+        const answer = await createStockCheck({ variables: { input }, find: () => justBegun(placeId) });
+        const id = answer.createStockCheck.stockCheck?.id;
+        if (!id) throw new Error('服务器没有返回盘点单，请先到盘点列表确认，再重新提交');
+        begun.current = { placeId, id };
+        return begun.current;
+      },
+      refetch,
+      leave({ placeId, id }) {
+        // The answer may come when the user has gone elsewhere; the list has the check.
+        if (currentRoute()?.key === route.key) {
+          navigate('incoming', { uuid: placeId, stockCheckId: id, refetch });
+        }
+      },
+    });
+
+    /** The check whose answer was lost: the newest one there, if nothing is counted yet. */
+    const justBegun = async (stockPositionId: string) => {
+      const answer = await stockChecks.ask({ stockPositionId, completed: false });
+      const newest = answer.stockChecks.nodes[0];
+      return newest && !newest.checkedCount
+        ? { createStockCheck: { stockCheck: { id: newest.id }, error: null } }
+        : undefined;
+    };
+
+    const Fields = createFormElement(form, stockCheckFormDefinition);
+    return (
+      <View style={styles.page}>
+        <ScanNavBar codes={codes} title="选择仓位" />
+        <KeyboardScrollView contentContainerStyle={styles.body}>
+          <FormProgressBar total={2} current={1} />
+          <ScanInput codes={codes} placeholder="使用码枪或手动输入仓库码">
+            {!codes.cameraOpen && (
+              <TextButton
+                title="选择仓位"
+                onPress={() =>
+                  navigate('SelectStockPosition', {
+                    selectPosition: (chosen: { stock_position: string }) => codes.read(chosen.stock_position),
+                  })
+                }
+              />
+            )}
+          </ScanInput>
+          {place && <PositionCard place={place} />}
+          <View style={styles.fields}>
+            <Fields />
+          </View>
+        </KeyboardScrollView>
+        <Next disabled={!place} busy={submitting} onPress={submit} />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  body: { flexGrow: 1, paddingVertical: 10 },
+  card: { marginTop: 10, marginHorizontal: 10, paddingTop: 7 },
+  fields: { marginTop: 10 },
+});

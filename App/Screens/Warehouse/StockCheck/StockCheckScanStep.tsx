@@ -1,0 +1,99 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { pagedRows } from '@/Components/Lists/pagedRows';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { useNewest } from '@/Components/useNewest';
+import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
+import { surely } from '@/Data/surely';
+import { useTrailing } from '@/Data/useTrailing';
+import { withData } from '@/Data/withData';
+import { FormProgressBar } from '@/Forms/FormProgressBar';
+import { useSubmit } from '@/Forms/useSubmit';
+import { ScanInput } from '@/Scanning/Codes/ScanInput';
+import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
+import stockCheckDraft from '@/Store/stockCheck';
+import store, { useAppDispatch } from '@/Store/store';
+import { Colors } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { getParentRouteKey } from '@/Utilities/routes';
+import { completeStockCheck, fetchStockCheckUncheck } from '../queries';
+import { CountProgress } from './CountProgress';
+import { ScannedClothChips } from './ScannedClothChips';
+import { useStockCount } from './useStockCount';
+
+/** Counts what lies in a position, and shows what is still to be found there. */
+export const StockCheckScanStep = withData(
+  [fetchStockCheckUncheck, completeStockCheck],
+  function StockCheckScanStep({ stockCheckUncheck: query, completeStockCheck, route }) {
+    const { uuid, stockCheckId, refetch } = route.params!;
+    const { bottom } = useSafeAreaInsets();
+    const dispatch = useAppDispatch();
+    const [flow] = useState(() => getParentRouteKey(store.getState().nav));
+    const refresh = useTrailing(() => query.refetch());
+    const { codes } = useStockCount({ stockCheckId, positionId: uuid, refresh });
+
+    const failures = useNewest(() => codes.failures);
+    const { submit, submitting } = useSubmit({
+      // A roll that isn't counted would be missing for good: the user must have seen which have failed.
+      check: async () => {
+        const seen = failures();
+        await codes.settled();
+        return failures().every((failed) => seen.includes(failed));
+      },
+      send: () =>
+        surely(completeStockCheck, { input: { id: stockCheckId } }, async () =>
+          (await query.ask()).stockCheck?.completedAt ? { completeStockCheck: { success: true } } : undefined,
+        ),
+      success: '提交成功',
+      refetch,
+      callback: () => dispatch(stockCheckDraft.stockCheckClearDraft()),
+      leave: flow,
+    });
+
+    const drawRoll = useCallback(
+      (roll: StockCheckBatchClothFragment) => (
+        <ScannedClothChips
+          data={roll}
+          status={`${typeToLabel(roll.stockStatusLabel)} - ${typeToLabel(roll.qcStatusLabel)}`}
+        />
+      ),
+      [],
+    );
+
+    return (
+      <View style={styles.page}>
+        <ScanNavBar codes={codes} title="仓位盘点" />
+        <View style={styles.top}>
+          <FormProgressBar total={2} current={2} />
+        </View>
+        <ScanInput codes={codes} placeholder="手动输入布匹码" />
+        <CountProgress check={query.stockCheck} />
+        <View style={styles.list}>
+          {query.stockCheck === null ? (
+            <MissingRecord query={query} />
+          ) : (
+            <PaginatedList
+              {...pagedRows(query, 'stockCheck.uncheckedBatchCloths')}
+              itemKey="id"
+              numColumns={4}
+              renderItem={drawRoll}
+            />
+          )}
+        </View>
+        <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
+          <Button title="提交" busyTitle="提交中..." busy={submitting} onPress={submit} foot />
+        </View>
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  // The progress bar makes up for the space of a form.
+  top: { marginTop: 10, marginBottom: -10 },
+  list: { flex: 1, paddingHorizontal: 7 },
+});

@@ -1,0 +1,208 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, secondThought, shoot, tap } from '@/Shell/testing';
+import { goBack } from '@/Store/navigation';
+
+const [here, elsewhere] = ['8000000001', '8000000002'];
+
+const code = (number: number) => String(2_609_000_000 + number);
+const codes = (count: number, from = 1) => Array.from({ length: count }, (_, at) => code(from + at));
+
+function rolls(count: number, from = 1, stockPositionId: string | null = here) {
+  const { id: productVariantId } = company.create('ProductVariant', { name: '府绸', quantityUnit: 'meter' });
+  return codes(count, from).map((code) =>
+    company.create('BatchCloth', {
+      code,
+      productVariantId,
+      stockStatus: 'in_stock',
+      stockPositionId,
+      unifieldLabelValue: 50,
+      unifieldLabelUnit: 'meter',
+    }),
+  );
+}
+
+const boss = () => company.all('Employee').find(({ name }) => name === '周雅琴')!.id;
+
+beforeEach(() => {
+  const { id: warehouseId } = company.create('Warehouse', { name: '成品仓', managerIds: [boss()] });
+  for (const id of [here, elsewhere])
+    company.create('StockPosition', { id, name: `A-${id.at(-1)}`, warehouseId });
+});
+
+const checks = () => company.all('StockCheck');
+const begun = () => company.create('StockCheck', { stockPositionId: here, checkerIds: [boss()] });
+
+/** `12 / 10 +2 -0`: counted, in store, surplus and losses. */
+function figures() {
+  const [check] = checks();
+  const read = (field: string) => company.read(check!, field);
+  const found = `+${read('overcheckedBatchClothsCount')} -${read('uncheckedBatchClothsCount')}`;
+  return `${read('checkedCount')} / ${read('inStoreCount')} ${found}`;
+}
+const become = (expected: string) => waitFor(() => expect(figures()).toBe(expected), { timeout: 60_000 });
+
+const resume = async () => {
+  const refetch = jest.fn();
+  await openScreen('CreateStockCheck', {
+    refetch,
+    stockCheckId: begun().id,
+    stockPositionId: here,
+  });
+  await tap('下一步');
+  await screen.findByText('盘点匹数 / 在库匹数');
+  return refetch;
+};
+
+test('counts a position at the speed of the gun, and submits what it has read', async () => {
+  rolls(40);
+  const [stray] = rolls(1, 41, elsewhere);
+  await openScreen('StockCheck');
+  await tap('创建');
+  await screen.findByLabelText('使用码枪或手动输入仓库码');
+  await shoot('8000000009');
+  await waitFor(() => expect(reports).toEqual(['error 您输入的仓位码无法找到对应仓位，请检查后重试']));
+  await shoot(here);
+  await screen.findByText('A-1');
+  await tap('下一步');
+  await screen.findByText('盘点匹数 / 在库匹数');
+
+  // Who looks at the position once more goes on with the same check.
+  await act(async () => goBack());
+  await secondThought();
+  await tap('下一步');
+  await screen.findByText('盘点匹数 / 在库匹数');
+  expect(checks()).toMatchObject([{ stockPositionId: here, checkerIds: [boss()] }]);
+
+  await shoot(...codes(20), code(20), code(41), ...codes(19, 21));
+  await tap('提交');
+  await screen.findByText(`该布匹账目中不在本仓，请确认是否调至本仓？\n编号：${code(41)}`);
+  await tap('确认');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 提交成功'), { timeout: 60_000 });
+  expect(figures()).toBe('40 / 41 +0 -1');
+  expect(company.need('BatchCloth', stray!.id).stockPositionId).toBe(here);
+  expect(checks()[0]!.completedAt).toBeTruthy();
+  await screen.findByText('待审核 ( 1 )');
+  await screen.findByText('盘点中 ( 0 )');
+});
+
+test('a roll that stays booked elsewhere is a surplus', async () => {
+  rolls(2);
+  rolls(1, 3, null);
+  await resume();
+  await shoot(code(3));
+  await tap('取消');
+  await become('1 / 2 +1 -2');
+  expect(reports).toEqual(['success 盘仓成功']);
+});
+
+test('counts everything once while answers get lost and the connection comes and goes', async () => {
+  rolls(12);
+  await resume();
+  hooks.forgetful = true;
+  hooks.next({ lost: true, times: 2 }, 'checkBatchCloth');
+  await shoot(...codes(6));
+  hooks.down = true;
+  await shoot(...codes(6, 7));
+  await tap('提交');
+  await new Promise((passed) => setTimeout(passed, 1500));
+  hooks.next({ lost: true }, 'completeStockCheck');
+  hooks.down = false;
+  await waitFor(() => expect(reports.at(-1)).toBe('success 提交成功'), { timeout: 60_000 });
+  expect(figures()).toBe('12 / 12 +0 -0');
+});
+
+test('submits nothing over a roll that has failed meanwhile, until the user has seen it', async () => {
+  rolls(2);
+  const refetch = await resume();
+  hooks.next({ delay: 200, message: '该布匹正在配货' }, 'checkBatchCloth');
+  await shoot(code(1));
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['error 该布匹正在配货']));
+  await secondThought();
+  expect(checks()[0]!.completedAt).toBeFalsy();
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 提交成功'));
+  expect(refetch).toHaveBeenCalled();
+});
+
+test('a check that was begun can be discarded', async () => {
+  begun();
+  await openScreen('StockCheck');
+  await tap('仓位：');
+  hooks.next({ lost: true }, 'deleteStockCheck');
+  await tap('重置');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 重置成功'));
+  await screen.findByText('盘点中 ( 0 )');
+  expect(checks()).toEqual([]);
+});
+
+describe('what a check has found', () => {
+  /** Rolls 1 and 2 are missing, 3 and 4 were found though they lie elsewhere. */
+  async function counted(status: 'pending' | 'approved') {
+    rolls(2);
+    const surplus = rolls(2, 3, elsewhere).map(({ id }) => id);
+    const approval = company.create('Auditing', { status, approverIds: [boss()] });
+    const check = company.records.put({
+      ...begun(),
+      checkedCount: 2,
+      checkedBatchClothIds: surplus,
+      overcheckedBatchClothIds: surplus,
+      completedAt: company.now(),
+      creationAuditingId: approval.id,
+    });
+    company.records.put({ ...approval, auditableId: check.id, auditableType: 'StockCheck' });
+    await openScreen('StockCheck');
+    await tap('已审核 ( 1 )');
+    await tap('仓位：');
+    await screen.findByText(`ID: ${code(4)}`);
+  }
+  const left = () => company.all('BatchCloth').map((roll) => Number(roll.code) - 2_609_000_000);
+
+  test.each([
+    // Until it is decided, a surplus was a mistake of the count, and a loss was overlooked.
+    { status: 'pending', voided: 3, counted: 1, one: '3 / 2 +1 -1', all: '4 / 2 +0 -0', stay: [1, 2] },
+    // Then the losses are gone, and the surplus belongs here.
+    { status: 'approved', voided: 1, counted: 3, one: '2 / 3 +1 -1', all: '2 / 4 +0 -0', stay: [3, 4] },
+  ] as const)('is settled one by one and all at once: $status', async (row) => {
+    await counted(row.status);
+    await tap(`盘仓 ${code(row.counted)}`);
+    await screen.findByText('是否盘仓该布匹？');
+    await tap('确认');
+    await waitFor(() => expect(reports).toEqual(['success 盘仓成功']));
+    await tap(`作废 ${code(row.voided)}`);
+    await screen.findByText('是否删除该布匹？');
+    await tap('确认');
+    await waitFor(() => expect(reports.at(-1)).toBe('success 删除布匹成功'));
+    expect(figures()).toBe(row.one);
+    await waitFor(() => expect(screen.queryByText(`ID: ${code(row.voided)}`)).toBeNull());
+
+    await tap('批量操作');
+    await tap('提交');
+    expect(screen.queryByText('确定提交批量操作吗？')).toBeNull();
+    for (const tile of [2, 4]) await tap(`ID: ${code(tile)}`);
+    // The voided ones leave the selection, although the others couldn't be counted.
+    hooks.next({ message: '操作失败' }, 'batchCheckBatchCloths');
+    await tap('提交');
+    await tap('确定');
+    await waitFor(() => expect(reports.at(-1)).toBe('error 操作失败'));
+    await secondThought();
+    await tap('提交');
+    await tap('确定');
+    await waitFor(() => expect(reports.at(-1)).toBe('success 批量操作成功'));
+    expect(figures()).toBe(row.all);
+    expect(left()).toEqual(row.stay);
+  });
+
+  test('is approved, which takes it off the list of those that wait', async () => {
+    await counted('pending');
+    await act(async () => goBack());
+    await tap('待审核 ( 1 )');
+    await tap('仓位：');
+    await tap('审批通过');
+    await tap('提交');
+    await waitFor(() => expect(reports.at(-1)).toBe('success 审核通过'));
+    await waitFor(() => expect(screen.queryByText('待审核 ( 1 )')).toBeNull());
+    await screen.findByText('盘点中 ( 0 )');
+    expect(screen.queryByText('绿色代表盘盈，红色代表盘亏')).toBeNull();
+  });
+});

@@ -1,0 +1,88 @@
+import { useCallback } from 'react';
+import { useNewest } from '@/Components/useNewest';
+import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
+import { surely } from '@/Data/surely';
+import { untilAnswered } from '@/Data/untilAnswered';
+import { useData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { useVoid } from '@/Forms/useVoid';
+import { batchDeleteBatchCloth2, deleteBatchCloth } from '@/Screens/BatchCloths/changeQueries';
+import { fetchRollsLeft } from '@/Screens/BatchCloths/queries';
+import { dialog } from '@/Utilities/dialog';
+import { batchCheckBatchCloths } from '../queries';
+
+/** A roll that isn't where the books place it: found here though booked elsewhere, or not found. */
+export type StrayRoll = StockCheckBatchClothFragment & { overchecked: boolean };
+
+type Options = {
+  stockCheckId: string;
+  /** Whether this roll is voided, or else counted. */
+  isVoided: (roll: StrayRoll) => boolean;
+  count: (id: string) => Promise<unknown>;
+  /** Loads both lists anew, also after what was done in part. */
+  refresh: () => unknown;
+  /** Several were settled at once. */
+  onSettled: () => void;
+};
+
+/** Settles what a stock check has found: each roll is counted after all, or voided. */
+export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled }: Options) {
+  const change = useData(
+    [deleteBatchCloth, batchDeleteBatchCloth2, batchCheckBatchCloths, fetchRollsLeft],
+    {},
+  );
+
+  const { destroy } = useVoid({
+    question: { title: '请确认', message: '是否删除该布匹？' },
+    send: (id) => change.deleteBatchCloth({ variables: { input: { id } } }),
+    success: '删除布匹成功',
+    refetch: refresh,
+    blocked: { destroyingType: 'BatchCloth', onRefetch: refresh },
+  });
+
+  const { submit: countOne } = useSubmit({
+    check: () => dialog.confirm({ title: '请确认', message: '是否盘仓该布匹？' }),
+    send: count,
+    success: '盘仓成功',
+    refetch: refresh,
+    doubt: false,
+  });
+
+  const voidAll = async (rolls: readonly StrayRoll[]) => {
+    const ids = rolls.map(({ id }) => id);
+    const input = { batchCloths: [{ batchClothCodes: rolls.map(({ code }) => code) }] };
+    await surely(change.batchDeleteBatchCloth2, { input }, async () => {
+      const left = ids.length ? (await change.rollsLeft.ask({ ids })).batchClothsMeta.ids : [];
+      return left.length ? undefined : { batchDeleteBatchCloth2: { success: true } };
+    });
+  };
+
+  const { submit } = useSubmit({
+    check: () => dialog.confirm({ title: '请确认', message: '确定提交批量操作吗？', confirm: '确定' }),
+    async send(rolls: readonly StrayRoll[]) {
+      await voidAll(rolls.filter(isVoided));
+      const ids = rolls.filter((roll) => !isVoided(roll)).map(({ id }) => id);
+      // A roll counts once, however often it is sent.
+      await untilAnswered(() =>
+        change.batchCheckBatchCloths({
+          variables: { input: { ids, stockCheckId } },
+          find: async () => undefined,
+        }),
+      );
+    },
+    success: '批量操作成功',
+    busy: '提交中...',
+    refetch: refresh,
+    callback: onSettled,
+    doubt: false,
+  });
+
+  const settle = useNewest((roll: StrayRoll) => void (isVoided(roll) ? destroy(roll.id) : countOne(roll.id)));
+  return {
+    settle,
+    settleAll: useCallback(
+      (rolls: readonly StrayRoll[]) => (rolls.length ? submit(rolls) : undefined),
+      [submit],
+    ),
+  };
+}
