@@ -308,8 +308,10 @@ export const batchClothChanges: Rules = {
   },
 
   'Mutation.putBatchClothIntoStock': ({ stocks, setInStock }, company) => ({
-    batchCloths: stocks.map(({ batchClothId, stockPositionCode }: Record<string, string>) => {
-      const roll = company.need('BatchCloth', batchClothId);
+    batchCloths: stocks.map(({ batchClothId, batchClothCode, stockPositionCode }: Row) => {
+      const roll = batchClothCode
+        ? withCode(company, batchClothCode)
+        : company.need('BatchCloth', batchClothId);
       const { id: stockPositionId, stockFullName } = position(company, stockPositionCode);
       const arrives = setInStock || roll.stockStatus === 'pending';
       const values = { stockPositionId, ...(arrives && { stockStatus: 'in_stock' }) };

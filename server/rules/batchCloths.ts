@@ -133,7 +133,8 @@ export const batchCloths: Rules = {
     const isPack = !!roll && company.list(roll, 'children').length > 0;
     return roll && (typeof pack !== 'boolean' || pack === isPack) ? roll : null;
   },
-  'BatchCloth?inStore': (roll, wanted) => isStored(roll) === wanted,
+  /** `false` asks for no less than all rolls. */
+  'BatchCloth?inStore': (roll, wanted) => !wanted || isStored(roll),
   'BatchCloth?pack': (roll, wanted, company) => company.list(roll, 'children').length > 0 === wanted,
   'BatchCloth?excludeParent': (roll, wanted, company) => !wanted || !company.list(roll, 'children').length,
   'BatchCloth?packed': (roll, wanted) => !!roll.packageId === wanted,

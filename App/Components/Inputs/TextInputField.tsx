@@ -23,6 +23,8 @@ export type TextInputFieldProps = FieldLabelProps & {
   /** Drawn right of the label, such as a small button that fills in all that is left. */
   rightButton?: ReactNode;
   placeholder?: string;
+  /** What screen readers call a field that shows no label. */
+  spoken?: string;
   value?: Entry;
   initialValue?: Entry;
   /** A text that the screen puts in the place of what was typed, each time this changes. */
@@ -93,13 +95,15 @@ export function TextInputField(props: TextInputFieldProps) {
         onPress={() => input.current?.focus()}
         style={[FieldStyles.field, styles.row, rightSpace, stacked && styles.stacked]}
       >
-        <View style={styles.label}>
-          <FieldLabel {...props} label={stacked && unit ? `${label} (${unit})` : label} />
-          {props.rightButton}
-        </View>
+        {(!!label || props.required || !!props.rightButton) && (
+          <View style={styles.label}>
+            <FieldLabel {...props} label={stacked && unit ? `${label} (${unit})` : label} />
+            {props.rightButton}
+          </View>
+        )}
         <TextInput
           ref={input}
-          aria-label={label || props.placeholder}
+          aria-label={props.spoken ?? (label || props.placeholder)}
           value={text}
           onChangeText={type}
           placeholder={props.placeholder}
@@ -112,7 +116,12 @@ export function TextInputField(props: TextInputFieldProps) {
           onFocus={props.onFocus}
           onBlur={props.onBlur}
           underlineColorAndroid="transparent"
-          style={[styles.input, stacked ? styles.under : styles.beside, multiline && styles.lines]}
+          style={[
+            styles.input,
+            stacked || !label ? styles.under : styles.beside,
+            !stacked && styles.inRow,
+            multiline && styles.lines,
+          ]}
         />
         {!stacked && !!unit && <Text style={styles.unit}>{unit}</Text>}
       </Pressable>
@@ -126,7 +135,8 @@ const styles = StyleSheet.create({
   stacked: { flexDirection: 'column', alignItems: 'stretch', gap: 4 },
   label: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   input: { padding: 0, minHeight: 32, fontSize: Fonts.size.regular, color: Colors.charcoal },
-  beside: { flex: 1, minWidth: 130, textAlign: 'right' },
+  inRow: { flex: 1, minWidth: 130 },
+  beside: { textAlign: 'right' },
   under: { textAlign: 'left' },
   // Grows with its text; browsers have a rule of their own for that.
   lines: { maxHeight: 130, textAlignVertical: 'top', ...({ fieldSizing: 'content' } as ViewStyle) },

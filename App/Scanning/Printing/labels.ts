@@ -53,8 +53,13 @@ function drawable(styles: string[]) {
 const labelsIn = (styles: string[], kind: Labelled, ...ids: string[]) =>
   ids.flatMap((id) => styles.map((styleId) => ({ kind, id, styleId, copies: copies() })));
 
-async function sendClothCommand(device: string, batchClothId: string, labelTypes: string[]) {
-  const input = { id: device, labelTypes, batchClothId, printNumber: copies() };
+async function sendClothCommand(
+  device: string,
+  batchClothId: string,
+  labelTypes: string[],
+  printNumber = copies(),
+) {
+  const input = { id: device, labelTypes, batchClothId, printNumber };
   return (await change(printBatchCloth.document, { input }, {})).printBatchCloth.command;
 }
 
@@ -82,14 +87,14 @@ export const clothLabels = (cloth: {
   nearby: async () => labelsIn(drawable(needed(sizes())), 'batch_cloths', cloth.id),
 });
 
-/** A device prints the first label of a roll also where no sizes are ticked. */
-export const newClothLabels = (cloth: { id: string }): Labels => ({
+/** A device prints the first label of a roll also where no sizes are ticked, and as many as `printNumber` says. */
+export const newClothLabels = (cloth: { id: string }, printNumber = copies()): Labels => ({
   async onLinkedDevice() {
     if (!settings().printSize?.value) throw new Error(noSize);
     const labelTypes = sizes().length > 0 ? sizes() : ['8x5r'];
     return {
-      command: (device) => sendClothCommand(device, cloth.id, labelTypes),
-      bodies: () => [clothBody(cloth.id, labelTypes)],
+      command: (device) => sendClothCommand(device, cloth.id, labelTypes, printNumber),
+      bodies: () => [clothBody(cloth.id, labelTypes, { need_copies: printNumber === 2 })],
     };
   },
   nearby: clothLabels(cloth).nearby,

@@ -107,6 +107,7 @@ function arePrintedInTurn(commands: readonly Command[]) {
  * Prints the label of a roll that was just made, and tells the user of both: "创建成功", or why there is no label. Call
  * it right after the answer and don't wait for it: labels queue up, in the order of the calls, while the next roll is
  * typed, and go on when the screen is left. Resolves with whether the label was printed.
+ * `copies` takes the place of the number that is set on this phone.
  *
  *   const { batchCloth } = (await createBatchCloth({ variables })).createBatchCloth;
  *   setCurrentCloths((cloths) => [...cloths, batchCloth]);
@@ -116,8 +117,9 @@ export async function printNewCloth(
   cloth: { id: string; code: string },
   on: 'nearby' | 'linkedDevice',
   missing = `${cloth.code} 已创建，不干胶未打印`,
+  copies?: number,
 ) {
-  const labels = newClothLabels(cloth);
+  const labels = newClothLabels(cloth, copies);
   try {
     if (on === 'nearby') {
       const own = await labels.nearby();

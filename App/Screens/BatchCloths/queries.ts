@@ -165,13 +165,16 @@ export const batchClothQuantityCheck = query({
   start: 'onDemand',
 });
 
-/** The newest rolls of a variant that were typed in by hand: one may be there though its making had no answer. */
+/** The newest rolls of a variant that were typed in: one may be there though its making had no answer. */
 export const fetchHandmadeRolls = query({
   property: 'handmadeRolls',
   document: graphql(`
-    query handmadeRolls($productVariantId: ID!, $orderBy: OrderBy) {
+    query handmadeRolls($productVariantId: ID!, $orderBy: OrderBy, $manual: Boolean, $receptionItemId: ID) {
       viewer { id }
-      batchCloths(page: 1, perPage: 50, orderBy: $orderBy, productVariantId: $productVariantId, manual: true) {
+      batchCloths(
+        page: 1, perPage: 50, orderBy: $orderBy, productVariantId: $productVariantId, manual: $manual,
+        receptionItemId: $receptionItemId
+      ) {
         nodes {
           id code unifieldLabelValue unifieldActualValue
           unifieldLabelUnitLabel { ...label }

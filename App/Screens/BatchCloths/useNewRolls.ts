@@ -1,25 +1,34 @@
 import { useRef } from 'react';
-import type { CreateBatchClothInput } from '@/Data/generated/graphql';
+import type { CreateBatchClothInput, HandmadeRollsQuery } from '@/Data/generated/graphql';
 import { isOwn } from '@/Data/permits';
 import { NoAnswer } from '@/Data/RequestError';
 import { untilAnswered } from '@/Data/untilAnswered';
 import { newestFirst } from '@/Data/variables';
 import { useData } from '@/Data/withData';
+import { dialog } from '@/Utilities/dialog';
+import { getErrorMessage } from '@/Utilities/errors';
 import { createBatchCloth } from './changeQueries';
-import { fetchHandmadeRolls } from './queries';
+import { batchClothQuantityCheck, fetchHandmadeRolls } from './queries';
+
+type Made = HandmadeRollsQuery['batchCloths']['nodes'][number];
+
+/** `find` gives the roll that was made though the answer got lost. */
+type Send = (
+  find?: () => Promise<Made | undefined>,
+) => Promise<Pick<Made, 'id' | 'code' | 'unifieldLabelValue'> | null | undefined>;
 
 /**
  * Makes rolls, each once, though answers get lost and one roll is often like the next. Before a roll is sent, those like
- * it are looked up: one more of them afterwards is the new one.
+ * it are looked up: one more of them afterwards is the new one. `among` tells which rolls a new one is found among.
  */
-export function useNewRolls() {
-  const data = useData([createBatchCloth, fetchHandmadeRolls], {});
+export function useNewRolls(among: { manual: true } | { receptionItemId: string } = { manual: true }) {
+  const data = useData([createBatchCloth, batchClothQuantityCheck, fetchHandmadeRolls], {});
 
   /** What this user made of the same cloth, in the same vat and of the same length. */
   async function alike(input: CreateBatchClothInput) {
     const { productVariantId, actualValue, actualUnit, dyeVat } = input;
     const { viewer, batchCloths } = await untilAnswered(() =>
-      data.handmadeRolls.ask({ productVariantId, orderBy: newestFirst }),
+      data.handmadeRolls.ask({ productVariantId, orderBy: newestFirst, ...among }),
     );
     return batchCloths.nodes.filter((roll) => {
       const { unifieldLabelValue, unifieldActualValue, unifieldLabelUnitLabel } = roll;
@@ -34,24 +43,53 @@ export function useNewRolls() {
     });
   }
 
-  type Roll = Awaited<ReturnType<typeof alike>>[number];
-  const before = useRef<Promise<readonly Roll[] | undefined>>(undefined);
+  const before = useRef<Promise<readonly Made[] | undefined>>(undefined);
   /** The last roll that was sent without success. */
   const failed = useRef<{ content: string; known: ReadonlySet<string> }>(undefined);
 
+  async function create(input: CreateBatchClothInput, find: Parameters<Send>[0]) {
+    const answer = await data.createBatchCloth({
+      variables: { input },
+      ...(find && {
+        async find() {
+          const batchCloth = await find();
+          return batchCloth && { createBatchCloth: { batchCloth } };
+        },
+      }),
+    });
+    return answer.createBatchCloth.batchCloth;
+  }
+
   return {
+    /** A mistyped figure is noticed before it is in the books and on a label. */
+    async isMeant(productVariantId: string, quantity: number) {
+      try {
+        await untilAnswered(() => data.batchClothQuantityCheck.ask({ productVariantId, quantity }));
+        return true;
+      } catch (error) {
+        return dialog.confirm({ title: '提示', message: getErrorMessage(error), confirm: '继续创建' });
+      }
+    },
+
     /** Call it as soon as the roll is known, to save the user the time. */
     prepare(input: CreateBatchClothInput) {
       before.current = alike(input).catch(() => undefined);
     },
 
-    /** `onUnsure` hears that there was no answer, and no connection yet to find out what has become of the roll. */
-    async make(input: CreateBatchClothInput, onUnsure: () => void) {
+    /**
+     * `onUnsure` hears that there was no answer, and no connection yet to find out what has become of the roll. `send` is
+     * for rolls that aren't made by themselves, such as those of a reception.
+     */
+    async make(
+      input: CreateBatchClothInput,
+      onUnsure: () => void,
+      send: Send = (find) => create(input, find),
+    ) {
       const now = await before.current;
       const content = JSON.stringify(input);
       const known =
         failed.current?.content === content ? failed.current.known : new Set(now?.map(({ id }) => id));
-      const isNew = ({ id }: Roll) => !known.has(id);
+      const isNew = ({ id }: Made) => !known.has(id);
       // Sent before, it may have reached the server after all, only later than anybody waited for it.
       const late = now?.find(isNew);
       failed.current = now && !late ? { content, known } : undefined;
@@ -63,14 +101,9 @@ export function useNewRolls() {
         const rolls = await alike(input).finally(() => clearTimeout(unsure));
         return rolls.find(isNew);
       };
-      const find = async () => {
-        const batchCloth = await look();
-        return batchCloth && { createBatchCloth: { batchCloth } };
-      };
-      let made: { id: string; code: string; unifieldLabelValue: number } | null | undefined;
+      let made: Awaited<ReturnType<Send>>;
       try {
-        const answer = await data.createBatchCloth({ variables: { input }, ...(now && { find }) });
-        made = answer.createBatchCloth.batchCloth;
+        made = await send(now && look);
       } catch (error) {
         // Networks send a request again by themselves: the second is refused, since the first has taken the number.
         made = now && !(error instanceof NoAnswer) ? await look() : undefined;

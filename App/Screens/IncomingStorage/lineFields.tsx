@@ -109,19 +109,20 @@ export function lineValues(line: Line): LineValues {
   };
 }
 
-/** The same as a request carries it. What the form didn't show is left out: the line keeps it. */
+const kilograms = (typed: string | undefined) => (typed === undefined ? typed : floatNumberToFixed(typed));
+
+/** The same as a request carries it. What the form doesn't show is left out: the line keeps it. */
 export function lineInput(values: LineValues) {
-  const { labelStyleIds, grossWeightIncrement, netWeightDecrement, convertCoefficient } = values;
+  const { dyeVatNumber, labelStyleIds, grossWeightIncrement, netWeightDecrement, convertCoefficient } =
+    values;
   return {
-    ...('dyeVatNumber' in values && { dyeVatNumber: values.dyeVatNumber }),
-    ...('labelStyleIds' in values && { labelStyleIds: (labelStyleIds ?? []).map(({ value }) => value) }),
-    ...('grossWeightIncrement' in values && {
-      grossWeightIncrement: floatNumberToFixed(grossWeightIncrement),
-    }),
-    ...('netWeightDecrement' in values && { netWeightDecrement: floatNumberToFixed(netWeightDecrement) }),
+    dyeVatNumber,
+    labelStyleIds: labelStyleIds?.map(({ value }) => value),
+    grossWeightIncrement: kilograms(grossWeightIncrement),
+    netWeightDecrement: kilograms(netWeightDecrement),
     ...(convertCoefficient && {
-      conversionSourceUnit: convertCoefficient.conversionSourceUnit as ConvertUnit | undefined,
-      conversionTargetUnit: convertCoefficient.conversionTargetUnit as ConvertUnit | undefined,
+      conversionSourceUnit: convertCoefficient.conversionSourceUnit as ConvertUnit | null | undefined,
+      conversionTargetUnit: convertCoefficient.conversionTargetUnit as ConvertUnit | null | undefined,
       conversionCoefficient: Number(convertCoefficient.conversionCoefficient) || null,
     }),
   };

@@ -7,5 +7,16 @@ export default defineRoutes({
   IncomingStorageDetail: page(() => require('./Detail/ReceptionDetail').ReceptionDetail),
   /** While the goods are on their way. */
   IncomingStorageShippedDetail: page(() => require('./Detail/DeliveryDetail').DeliveryDetail),
+  CreateIncomingOrderShippedProductEdit: page(() => require('./Signing/SignForDelivery').SignForDelivery),
+  CreateIncomingOrderProductEdit: page(() => require('./Signing/IncomingOrderLine').IncomingOrderLine),
+  ManualReception: page(() => require('./Rolls/ManualReception').ManualReception),
+  ReceptionItemDetail: page(() => require('./Rolls/ReceptionItemDetail').ReceptionItemDetail),
+  WarehouseStockHistories: page(() => require('./Rolls/WarehouseStockHistories').WarehouseStockHistories),
+  IncomingStorageByPosition: {
+    steps: {
+      index: page(() => require('./Rolls/PositionScanStep').PositionScanStep),
+      incoming: page(() => require('./Rolls/PositionClothScanStep').PositionClothScanStep),
+    },
+  },
   ReceptionItemInfoEdit: page(() => require('./Rolls/ReceptionItemInfoEdit').ReceptionItemInfoEdit),
 });

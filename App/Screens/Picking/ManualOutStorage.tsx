@@ -6,16 +6,13 @@ import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
 import type { QuantityUnit } from '@/Data/generated/graphql';
-import { untilAnswered } from '@/Data/untilAnswered';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/pickingQueries';
-import { batchClothQuantityCheck } from '@/Screens/BatchCloths/queries';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
@@ -42,12 +39,7 @@ const isLength = (unit?: string | null) => unit === 'meter' || unit === 'yard';
 
 /** Picks by a typed length: a roll without a label, one of just that length, or a piece of a longer one. */
 export const ManualOutStorage = withData(
-  [
-    fetchRecommandedShipmentItemBatchCloths,
-    batchClothQuantityCheck,
-    batchDivideAndPickingBatchCloth,
-    props<Props>(),
-  ],
+  [fetchRecommandedShipmentItemBatchCloths, batchDivideAndPickingBatchCloth, props<Props>()],
   function ManualOutStorage({ open, onClose, product, line, firstRoll, picking, ...data }) {
     const newRolls = useNewRolls();
     const [length, setLength] = useState('');
@@ -65,16 +57,6 @@ export const ManualOutStorage = withData(
     const { warehouse, batchCategory } = line?.shipment ?? {};
     const isSample = batchCategory === 'samples';
     const quantity = floatNumberToFixed(length);
-
-    /** A mistyped figure is noticed before it is in the books. */
-    async function isMeant() {
-      try {
-        await untilAnswered(() => data.batchClothQuantityCheck.ask({ productVariantId, quantity }));
-        return true;
-      } catch (error) {
-        return dialog.confirm({ title: '提示', message: getErrorMessage(error), confirm: '继续创建' });
-      }
-    }
 
     async function create() {
       const input = {
@@ -151,7 +133,7 @@ export const ManualOutStorage = withData(
         if (!(quantity > 0)) return '请输入长度';
         if (way === 'cut') return true;
         if (!warehouse) return '请选择出仓单仓库后再手动出仓';
-        return prefersStock || isMeant();
+        return prefersStock || newRolls.isMeant(productVariantId, quantity);
       },
       send: (way) => (way === 'cut' ? cut() : prefersStock ? choose() : create()),
     });

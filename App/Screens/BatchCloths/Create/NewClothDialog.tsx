@@ -10,7 +10,6 @@ import {
 } from '@/Data/enumQueries';
 import type { GramWeightUnit, QuantityUnit, WidthUnit } from '@/Data/generated/graphql';
 import { NoAnswer } from '@/Data/RequestError';
-import { untilAnswered } from '@/Data/untilAnswered';
 import { props, withData } from '@/Data/withData';
 import type { Form } from '@/Forms/form';
 import { enumOptions } from '@/Forms/recordOptions';
@@ -19,12 +18,9 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { PrintChoices } from '@/Scanning/Printing/PrintChoices';
 import { printNewCloth } from '@/Scanning/Printing/print';
 import { Colors, Metrics } from '@/Theme/Themes';
-import { dialog } from '@/Utilities/dialog';
-import { getErrorMessage } from '@/Utilities/errors';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
-import { batchClothQuantityCheck } from '../queries';
 import { useNewRolls } from '../useNewRolls';
 import { CreateBatchClothStyles as styles } from './CreateBatchClothStyles';
 import { type CreatedCloth, labelTexts, totalOf } from './CreatedClothPanel';
@@ -97,13 +93,7 @@ function inputOf({ values, length, unit, secondaryLength, secondaryUnit, note, i
 
 /** "开始创建", and the dialog in which a roll takes one number and one press. */
 export const NewClothDialog = withData(
-  [
-    batchClothQuantityCheck,
-    fetchQuantityUnitTypes,
-    fetchQuantityLengthUnitTypes,
-    fetchQuantityWeightUnitTypes,
-    props<Props>(),
-  ],
+  [fetchQuantityUnitTypes, fetchQuantityLengthUnitTypes, fetchQuantityWeightUnitTypes, props<Props>()],
   function NewClothDialog(given) {
     const { form, vat, currentCloths, unit, onUnit } = given;
     const newRolls = useNewRolls();
@@ -145,19 +135,10 @@ export const NewClothDialog = withData(
       return true;
     };
 
-    /** A mistyped figure is noticed before it is in the books and on a label. */
-    const isMeant = async (roll: Roll) => {
+    const isMeant = (roll: Roll) => {
       const input = inputOf(roll);
-      const { productVariantId, actualValue } = input;
       newRolls.prepare(input);
-      try {
-        await untilAnswered(() =>
-          given.batchClothQuantityCheck.ask({ productVariantId, quantity: actualValue }),
-        );
-        return true;
-      } catch (error) {
-        return dialog.confirm({ title: '提示', message: getErrorMessage(error), confirm: '继续创建' });
-      }
+      return newRolls.isMeant(input.productVariantId, input.actualValue);
     };
 
     const make = async (roll: Roll): ReturnType<typeof newRolls.make> => {

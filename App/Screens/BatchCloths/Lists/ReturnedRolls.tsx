@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
@@ -16,8 +15,8 @@ import { Colors, Fonts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { getPercentage } from '@/Utilities/numbers';
-import { putBatchClothIntoStock } from '../changeQueries';
 import { batchPrintBatchCloth } from '../queries';
+import { usePutAway } from '../usePutAway';
 
 type Roll = {
   id: string;
@@ -41,23 +40,12 @@ const noSize = '请至个人设置页面选择打印尺寸';
 
 /** The rolls that came back with a line of a refund: their labels are printed, and they are put into positions. */
 export const ReturnedRolls = withData(
-  [batchPrintBatchCloth, putBatchClothIntoStock],
-  function ReturnedRolls({ batchPrintBatchCloth, putBatchClothIntoStock, navigation, route }) {
+  [batchPrintBatchCloth],
+  function ReturnedRolls({ batchPrintBatchCloth, navigation, route }) {
     const line: RefundLine = route.params?.product ?? {};
     const { productVariant: variant, batchCloths: rolls = [], cachedBatchQuantity, quantity } = line;
     const refetch: () => unknown = () => route.params?.refetch?.();
-    const [multiMode, setMultiMode] = useState(false);
-    const [checkedValues, setCheckedValues] = useState<readonly Roll[]>([]);
-
-    const endSelection = () => {
-      setCheckedValues([]);
-      setMultiMode(false);
-    };
-    const toggle = (roll: Roll) =>
-      setCheckedValues((checked) => {
-        const others = checked.filter(({ id }) => id !== roll.id);
-        return others.length < checked.length ? others : [...checked, roll];
-      });
+    const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls, refetch });
 
     const { printSize, printSizes } = useAppSelector((state) => state.printSetting.payload);
     const { submit: print } = useSubmit({
@@ -89,32 +77,13 @@ export const ReturnedRolls = withData(
         ],
       });
 
-    const { submit: putIntoStock, submitting } = useSubmit({
-      send: (stockPositionCode: string) => {
-        const stocks = checkedValues.map(({ id }) => ({ batchClothId: id, stockPositionCode }));
-        return putBatchClothIntoStock({ variables: { input: { setInStock: true, stocks } } });
-      },
-      success: '入仓成功！',
-      refetch,
-      callback: endSelection,
-      // Twice in the same place is once.
-      doubt: false,
-    });
-    const choosePosition = () =>
-      navigation.navigate('SelectStockPosition', {
-        selectPosition: ({ stock_position }: { stock_position: string }) => putIntoStock(stock_position),
-      });
-
     const drawRoll = (roll: Roll) => (
       <SelectableBatchClothTile
         data={{ ...roll, status: typeToLabel(roll.qcStatusLabel) }}
-        multiMode={multiMode}
-        checkedValues={checkedValues}
-        changeSelectedItem={toggle}
+        {...tile}
         clickBatchCloth={
-          multiMode
-            ? toggle
-            : () => navigation.navigate('BatchClothDetail', { code: roll.code, refetch: () => refetch() })
+          toggle ??
+          (() => navigation.navigate('BatchClothDetail', { code: roll.code, refetch: () => refetch() }))
         }
       />
     );
@@ -124,7 +93,7 @@ export const ReturnedRolls = withData(
       <View style={orderListStyles.container}>
         <NavBar
           title="布匹列表"
-          leftElement={multiMode ? <TextButton title="取消" onPress={endSelection} /> : undefined}
+          leftElement={cancel && <TextButton title="取消" onPress={cancel} />}
           leftClick={navigation.goBack}
           rightElement={rolls.length > 0 && <TextButton title="打印本页布匹" onPress={askForCopies} />}
         />
@@ -149,22 +118,7 @@ export const ReturnedRolls = withData(
           </View>
         </View>
         <PaginatedList data={rolls} itemKey="id" numColumns={5} noRefresh renderItem={drawRoll} />
-        {rolls.length > 0 && hasScreen('SelectStockPosition') && (
-          <SegmentedHeaderButtons
-            buttons={
-              multiMode
-                ? [
-                    { title: '全选', onPress: () => setCheckedValues(rolls) },
-                    {
-                      title: submitting ? '提交中...' : '提交',
-                      onPress: choosePosition,
-                      disabled: submitting || checkedValues.length === 0,
-                    },
-                  ]
-                : [{ title: '批量入仓', onPress: () => setMultiMode(true) }]
-            }
-          />
-        )}
+        {rolls.length > 0 && hasScreen('SelectStockPosition') && <SegmentedHeaderButtons buttons={buttons} />}
       </View>
     );
   },

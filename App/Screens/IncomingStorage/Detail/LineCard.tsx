@@ -9,7 +9,7 @@ import { hasScreen, navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { unitValueToLabel } from '@/Utilities/labels';
 import { Facts } from './Facts';
-import { goodsOf } from './goodsOf';
+import { goodsOf, picturesOf } from './goodsOf';
 
 type Props = {
   data: ReceptionItemFragment;
@@ -35,11 +35,10 @@ export const conversionText = (line: ReceptionItemFragment) => {
 export function LineCard({ data, refetch, picture, menu, children }: Props) {
   const variant = data.productVariant;
   const goods = goodsOf(variant);
-  const images = (data.images.length ? data.images : variant.availableImages).map(({ url }) => url);
   return (
     <Card style={styles.card}>
       <View style={styles.top}>
-        <ImageGallery images={picture ? [picture] : images} photoWidth={50} photoHeight={50} />
+        <ImageGallery images={picture ? [picture] : picturesOf(data)} photoWidth={50} photoHeight={50} />
         <View style={styles.texts}>
           <View style={styles.title}>
             <ColorDot color={data.colorTag} />

@@ -13,3 +13,10 @@ export function goodsOf(variant: ReceptionItemFragment['productVariant']) {
     color: variant.variantCode,
   };
 }
+
+/** Addresses of the pictures that were taken of a line, else of those of its goods. */
+export const picturesOf = ({
+  images,
+  productVariant,
+}: Pick<ReceptionItemFragment, 'images' | 'productVariant'>) =>
+  (images.length ? images : productVariant.availableImages).map(({ url }) => url);

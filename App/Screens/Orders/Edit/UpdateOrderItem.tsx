@@ -1,4 +1,3 @@
-import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import type { QuantityUnit } from '@/Data/generated/graphql';
 import { isOn, isPermitted } from '@/Data/permits';
@@ -10,6 +9,7 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { LabelStylesField } from '@/Forms/LabelStylesField';
 import { enumOptions } from '@/Forms/recordOptions';
+import { UnitButtons } from '@/Forms/UnitButtons';
 import { useForm } from '@/Forms/useForm';
 import { navigate } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -69,16 +69,9 @@ const orderItemEditFormDefinition = defineForm<Values>()({
       name: 'quantityUnit',
       label: '单位',
       required: '请选择单位',
-      render: ({ input, getProps }) => {
-        const units = enumOptions(getProps('quantityUnitTypes')) ?? (input.value && [input.value]);
-        return (
-          <OptionButtonsField
-            {...input}
-            data={units}
-            value={units?.find(({ value }) => value === input.value?.value)}
-          />
-        );
-      },
+      render: ({ input, getProps }) => (
+        <UnitButtons {...input} units={enumOptions(getProps('quantityUnitTypes'))} />
+      ),
     },
     {
       name: 'labelStyleIds',

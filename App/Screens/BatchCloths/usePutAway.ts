@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { useData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { navigate } from '@/Store/navigation';
+import { putBatchClothIntoStock } from './changeQueries';
+
+type Options<Roll> = {
+  /** What "全选" ticks: the page that the user sees. */
+  shown: readonly Roll[];
+  refetch: () => unknown;
+};
+
+/**
+ * Rolls of a list that are ticked and put into one position together.
+ *
+ *   const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls, refetch });
+ *   <NavBar leftElement={cancel && <TextButton title="取消" onPress={cancel} />} … />
+ *   <SelectableBatchClothTile data={roll} {...tile} clickBatchCloth={toggle ?? open} />
+ *   <SegmentedHeaderButtons buttons={buttons} />
+ */
+export function usePutAway<Roll extends { id: string }>({ shown, refetch }: Options<Roll>) {
+  const { putBatchClothIntoStock: put } = useData([putBatchClothIntoStock], {});
+  const [multiMode, setMultiMode] = useState(false);
+  const [checkedValues, setCheckedValues] = useState<readonly Roll[]>([]);
+
+  const end = () => {
+    setCheckedValues([]);
+    setMultiMode(false);
+  };
+  const toggle = (roll: Roll) =>
+    setCheckedValues((checked) => {
+      const others = checked.filter(({ id }) => id !== roll.id);
+      return others.length < checked.length ? others : [...checked, roll];
+    });
+
+  const { submit, submitting } = useSubmit({
+    send: (stockPositionCode: string) => {
+      const stocks = checkedValues.map(({ id }) => ({ batchClothId: id, stockPositionCode }));
+      return put({ variables: { input: { setInStock: true, stocks } } });
+    },
+    success: '入仓成功！',
+    refetch,
+    callback: end,
+    // Twice in the same place is once.
+    doubt: false,
+  });
+  const choosePosition = () =>
+    navigate('SelectStockPosition', {
+      selectPosition: ({ stock_position }: { stock_position: string }) => submit(stock_position),
+    });
+
+  return {
+    tile: { multiMode, checkedValues, changeSelectedItem: toggle },
+    /** Both only while rolls are being ticked. */
+    toggle: multiMode ? toggle : undefined,
+    cancel: multiMode ? end : undefined,
+    buttons: multiMode
+      ? [
+          { title: '全选', onPress: () => setCheckedValues(shown) },
+          {
+            title: submitting ? '提交中...' : '提交',
+            onPress: choosePosition,
+            disabled: submitting || checkedValues.length === 0,
+          },
+        ]
+      : [{ title: '批量入仓', onPress: () => setMultiMode(true) }],
+  };
+}

@@ -1,0 +1,128 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { SummaryBar } from '@/Components/Display/SummaryBar';
+import { TileGrid } from '@/Components/Rolls/RollTile';
+import { ScannedClothRow } from '@/Components/Rolls/ScannedClothRow';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { useNewest } from '@/Components/useNewest';
+import type { BatchClothsMetaByCodeQuery, ScannedClothQuery } from '@/Data/generated/graphql';
+import { useData, withData } from '@/Data/withData';
+import { FormProgressBar } from '@/Forms/FormProgressBar';
+import { useSubmit } from '@/Forms/useSubmit';
+import { ScanInput } from '@/Scanning/Codes/ScanInput';
+import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
+import { useCollected } from '@/Scanning/Codes/useCollected';
+import { putBatchClothIntoStock } from '@/Screens/BatchCloths/changeQueries';
+import { fetchBatchClothsMetaByCode, findPickingCloth } from '@/Screens/BatchCloths/queries';
+import { leave } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { noop } from '@/Utilities/noop';
+import { Toast } from '@/Utilities/Toast';
+import { getQuantitySummary, getTextWithPrefix } from '@/Utilities/texts';
+
+type Roll = NonNullable<ScannedClothQuery['batchCloth']>;
+
+/** How much the rolls hold together. Who scans fast is told once he pauses. */
+function Totals({ rolls }: { rolls: readonly Roll[] }) {
+  const { batchClothsMeta: query } = useData([fetchBatchClothsMetaByCode], {});
+  const [totals, setTotals] = useState<BatchClothsMetaByCodeQuery>();
+  useEffect(() => {
+    let isNewest = true;
+    const asking = setTimeout(() => {
+      const codes = rolls.map(({ code }) => code);
+      query.ask({ codes }).then((answer) => isNewest && setTotals(answer), noop);
+    }, 300);
+    return () => {
+      isNewest = false;
+      clearTimeout(asking);
+    };
+  }, [rolls]);
+
+  const { length, weight, piece } = totals?.batchCloths.totalBalanceQuantitySummary ?? {};
+  const quantities = [length, weight, piece].map(getQuantitySummary).join('，');
+  return (
+    <SummaryBar content={`当前扫码布匹共计 ${totals?.batchClothsMeta.counts ?? 0} 匹，${quantities}。`} />
+  );
+}
+
+/** Scans the rolls that lie in the position, and puts them there together. */
+export const PositionClothScanStep = withData(
+  [findPickingCloth, putBatchClothIntoStock],
+  function PositionClothScanStep({ findCloth, putBatchClothIntoStock, route }) {
+    const stockPositionCode: string = route.params!.uuid;
+    const { codes, rolls, remove } = useCollected<Roll>({
+      find: async (code) => (await findCloth.ask({ code })).batchCloth,
+      refuse: ({ stockStatus }) =>
+        (stockStatus === 'shipped' || stockStatus === 'delivered') &&
+        '布匹状态为已出仓或已确认收货，无法进行该操作',
+    });
+    const rollsNow = useNewest(() => rolls);
+
+    const { submit, submitting } = useSubmit({
+      check: async () => {
+        codes.openCamera(false);
+        // The last ones may still be looked up when the button is pressed.
+        await codes.settled();
+      },
+      async send() {
+        const sent = rollsNow();
+        const stocks = sent.map(({ code }) => ({ batchClothCode: code, stockPositionCode }));
+        const answer = await putBatchClothIntoStock({ variables: { input: { stocks } } });
+        const stored = answer.putBatchClothIntoStock.batchCloths;
+        if (!stored?.length) throw new Error('入仓失败');
+        for (const { code } of stored) remove(code);
+        return sent.length - stored.length;
+      },
+      success: (missing) => (missing ? '' : '入仓成功'),
+      // Twice in the same place is once.
+      doubt: false,
+      leave(missing) {
+        if (missing) Toast.warn(`还有 ${missing} 匹布没有入仓，请重试`);
+        else if (!codes.waiting) leave(route.key);
+      },
+    });
+
+    const products = [...Map.groupBy(rolls, ({ productVariant }) => productVariant.product?.id ?? '')];
+    return (
+      <View style={styles.screen}>
+        <ScanNavBar codes={codes} title="选择入仓布匹" />
+        <FormProgressBar alone total={2} current={2} />
+        <ScanInput codes={codes} placeholder="手动输入布匹码" />
+        <Totals rolls={rolls} />
+        <ScrollView contentContainerStyle={styles.list}>
+          {rolls.length === 0 && <Text style={styles.hint}>请扫描要放入该仓位的布匹</Text>}
+          {products.map(([productId, group]) => {
+            const { name, title } = group[0]!.productVariant;
+            return (
+              <View key={productId}>
+                <Text style={styles.title}>{`货号: ${name} ${getTextWithPrefix(title, '- ')}`}</Text>
+                <TileGrid perRow={4}>
+                  {group.map((roll) => (
+                    <ScannedClothRow key={roll.id} data={roll} onDelete={() => remove(roll.code)} />
+                  ))}
+                </TileGrid>
+              </View>
+            );
+          })}
+        </ScrollView>
+        <ScreenFooter>
+          <Button
+            title="确认入仓"
+            busyTitle="入仓中..."
+            busy={submitting}
+            disabled={rolls.length === 0}
+            onPress={submit}
+          />
+        </ScreenFooter>
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.background },
+  list: { padding: 8 },
+  title: { marginTop: 10, marginLeft: 4, fontSize: Fonts.size.small, color: Colors.description },
+  hint: { marginTop: 72, textAlign: 'center', fontSize: Fonts.size.regular, color: Colors.label },
+});

@@ -1,0 +1,176 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { Card } from '@/Components/Display/Card';
+import { PercentageBar } from '@/Components/Display/PercentageBar';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { SelectableBatchClothTile } from '@/Components/Rolls/SelectableBatchClothTile';
+import { SegmentedHeaderButtons } from '@/Components/Tabs/SegmentedHeaderButtons';
+import { TextButton } from '@/Components/TextButton';
+import type { BatchClothsQuery, ReceptionItemFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { BatchPrintBatchClothModal } from '@/Scanning/Printing/BatchPrintBatchClothModal';
+import { deleteBatchCloth } from '@/Screens/BatchCloths/changeQueries';
+import { fetchBatchCloths } from '@/Screens/BatchCloths/listQueries';
+import { usePutAway } from '@/Screens/BatchCloths/usePutAway';
+import { goBack, navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { Facts } from '../Detail/Facts';
+import { picturesOf } from '../Detail/goodsOf';
+import { fetchReceptionItem } from '../queries';
+
+type Roll = BatchClothsQuery['batchCloths']['nodes'][number] & { status: string };
+
+type Bar = { title: string; text: string; percentage: number };
+
+const Progress = ({ title, text, percentage }: Bar) => (
+  <View style={styles.progress}>
+    <Text style={styles.label}>
+      {title}
+      {'  '}
+      <Text style={styles.value}>{text}</Text>
+    </Text>
+    <PercentageBar percentage={percentage} />
+  </View>
+);
+
+/** The goods of the line, and how much of them has become rolls. */
+function LineProgress({ item }: { item: ReceptionItemFragment }) {
+  const { productVariant: variant, receivedBatchCount, receivedQuantity } = item;
+  const quantity = floatNumberToFixed(item.totalBatchClothsQuantity?.value);
+  return (
+    <Card style={styles.card}>
+      <View style={styles.goods}>
+        <ImageGallery images={picturesOf(item)} photoWidth={76} photoHeight={76} />
+        <View style={styles.texts}>
+          <Facts
+            facts={[
+              ['货号：', variant.name],
+              [`${typeToLabel(variant.variantTypeLabel)}：`, variant.variantCode],
+              ['销售：', item.sellers.map(({ name }) => name).join(', ')],
+            ]}
+          />
+        </View>
+      </View>
+      <Progress
+        title="当前 / 总匹数"
+        text={`${floatNumberToFixed(item.totalBatchCount)} / ${receivedBatchCount ?? 0} 匹`}
+        percentage={floatNumberToFixed(item.batchCountProgress, 1)}
+      />
+      <Progress
+        title="当前 / 总数量"
+        text={`${quantity} / ${receivedQuantity ?? 0} ${typeToLabel(item.quantityUnitLabel)}`}
+        percentage={getPercentage(quantity, receivedQuantity)}
+      />
+    </Card>
+  );
+}
+
+/** The rolls that a line of a reception has become: they are labelled again, put away or taken off. */
+export const ReceptionItemDetail = withData(
+  [fetchReceptionItem, fetchBatchCloths, deleteBatchCloth],
+  function ReceptionItemDetail({ receptionItem: line, batchCloths: list, deleteBatchCloth, route }) {
+    const rolls = list.batchCloths?.nodes.map((roll) => ({
+      ...roll,
+      status: typeToLabel(roll.qcStatusLabel),
+    }));
+    const { currentPage = 1, totalPages = 1 } = list.batchCloths?.pageInfo ?? {};
+    const [printing, setPrinting] = useState(false);
+
+    const refetch = () => Promise.all([line.refetch(), route.params?.refetch?.(), list.refetch()]);
+    const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls ?? [], refetch });
+    const { submit: remove } = useSubmit({
+      send: (id: string) => deleteBatchCloth({ variables: { input: { id } } }),
+      doubt: false,
+      busy: '作废中...',
+      success: '取消配货成功',
+      refetch,
+    });
+
+    const open = ({ code }: Roll) => navigate('BatchClothDetail', { code, refetch });
+    const drawRoll = (roll: Roll) => (
+      <SelectableBatchClothTile
+        data={roll}
+        statusBackgroundColor={roll.qcStatus === 'normal' ? '#7EC2F3' : '#F5675C'}
+        {...tile}
+        clickBatchCloth={toggle ?? open}
+        deletable={!toggle}
+        onDelete={() => void remove(roll.id)}
+      />
+    );
+
+    const turnTo = (page: number) => void list.refetch({ page });
+    return (
+      <View style={styles.screen}>
+        <NavBar
+          title="布匹列表"
+          leftElement={cancel && <TextButton title="取消" onPress={cancel} />}
+          leftClick={goBack}
+          rightElement={
+            !!rolls?.length && <TextButton title="打印本页布匹" onPress={() => setPrinting(true)} />
+          }
+        />
+        {line.receptionItem ? (
+          <PaginatedList
+            data={rolls}
+            itemKey="id"
+            numColumns={5}
+            noRefresh
+            error={list.error}
+            onFetch={() => list.refetch()}
+            renderItem={drawRoll}
+            ListHeaderComponent={<LineProgress item={line.receptionItem} />}
+          />
+        ) : (
+          <MissingRecord query={line} />
+        )}
+        {totalPages > 1 && (
+          <View style={styles.pages}>
+            <Button
+              title="查看上一页"
+              look="ghost"
+              disabled={currentPage <= 1}
+              onPress={() => turnTo(currentPage - 1)}
+              style={styles.page}
+            />
+            <Text style={styles.value}>
+              {currentPage} / {totalPages}
+            </Text>
+            <Button
+              title="查看下一页"
+              look="ghost"
+              disabled={currentPage >= totalPages}
+              onPress={() => turnTo(currentPage + 1)}
+              style={styles.page}
+            />
+          </View>
+        )}
+        {!!rolls?.length && <SegmentedHeaderButtons buttons={buttons} />}
+        <BatchPrintBatchClothModal
+          batchCloths={rolls ?? []}
+          visible={printing}
+          onSubmit={() => setPrinting(false)}
+          onClose={() => setPrinting(false)}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.background },
+  card: { margin: 10, paddingHorizontal: 15 },
+  goods: { flexDirection: 'row', gap: 12 },
+  texts: { flex: 1 },
+  progress: { marginTop: 12, gap: 4 },
+  label: { fontSize: Fonts.size.small, color: Colors.description },
+  value: { fontSize: Fonts.size.small, color: Colors.content },
+  pages: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 10, paddingTop: 10 },
+  page: { flex: 1, minHeight: 40 },
+});

@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Card } from '@/Components/Display/Card';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { NavBar } from '@/Components/NavBar';
+import type { ReceptionItemFragment } from '@/Data/generated/graphql';
+import type { Screen } from '@/Store/nav';
+import { goBack } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { Facts } from '../Detail/Facts';
+
+type Entry = ReceptionItemFragment['warehouseStockHistories'][number];
+
+const perPage = 10;
+
+const drawEntry = ({ quantity, batchCount, warehouseStock }: Entry) => (
+  <Card style={styles.card}>
+    <Facts
+      facts={[
+        ['数量：', floatNumberToFixed(quantity)],
+        ['匹数：', floatNumberToFixed(batchCount)],
+        ['缸号：', warehouseStock?.vatNum],
+      ]}
+    />
+  </Card>
+);
+
+/** What came into stock, or left it, without a record of each roll. */
+export function WarehouseStockHistories({ route }: Screen) {
+  const entries: readonly Entry[] = route.params?.data ?? [];
+  const [currentPage, setCurrentPage] = useState(1);
+  return (
+    <View style={styles.screen}>
+      <NavBar title="粗码库存" leftClick={goBack} />
+      <PaginatedList
+        data={entries.slice(0, currentPage * perPage)}
+        itemKey="id"
+        renderItem={drawEntry}
+        currentPage={currentPage}
+        totalPage={Math.ceil(entries.length / perPage)}
+        onFetch={setCurrentPage}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.background },
+  card: { marginTop: 10, marginBottom: 0, marginHorizontal: 10, paddingHorizontal: 15 },
+});

@@ -1,0 +1,100 @@
+import { useEffect } from 'react';
+import { NoticeBar } from '@/Components/Display/NoticeBar';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import type { Choice } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useForm } from '@/Forms/useForm';
+import { findFactoryPatternColor } from '@/Screens/Products/colorQueries';
+import incomingOrderDraft from '@/Store/Drafts/incomingOrderDraft';
+import { leave } from '@/Store/navigation';
+import { useAppDispatch, useAppSelector } from '@/Store/store';
+import { noop } from '@/Utilities/noop';
+import { Toast } from '@/Utilities/Toast';
+import { lineValues } from '../lineFields';
+import { type IncomingLine, incomingProductLineFormDefinition, type Origin } from './incomingLineFields';
+
+type Amount = number | string | null;
+
+type Params = {
+  id: string;
+  orderItemId?: string;
+  originProduct: Origin;
+  factoryId?: Choice | null;
+  defaultUnit?: Choice | null;
+  fromProduction?: boolean;
+  mode?: string;
+  completedProcedureItem?: { inputQuantity?: Amount; inputBatchCount?: Amount } | null;
+};
+
+const text = (amount: Amount | undefined) => (amount == null ? undefined : String(amount));
+
+/** Whether another factory was chosen than the one that the line names. */
+const isElsewhere = ({ factoryId, originProduct }: Params) =>
+  !!factoryId && factoryId.value !== originProduct.factory?.id;
+
+/** What was made of a line and hasn't come yet, until somebody says otherwise. */
+function startOf(params: Params, saved: Partial<IncomingLine> | undefined) {
+  const origin = params.originProduct;
+  const { productVariant, orderItem, sn, factoryPatternColor } = origin;
+  return {
+    ...lineValues({ ...origin, dyeVatNumber: sn }),
+    code: productVariant.color?.code,
+    color: productVariant.factoryPattern?.color,
+    factoryPatternCode: isElsewhere(params) ? undefined : factoryPatternColor?.code,
+    unit: params.defaultUnit,
+    qty: text(params.completedProcedureItem?.inputQuantity),
+    batchCount: text(params.completedProcedureItem?.inputBatchCount),
+    dyeVatCount: text(origin.dyeVatCount),
+    aliasName: orderItem?.aliasName,
+    ...saved,
+  };
+}
+
+/** Completes a line of goods that a factory has made, before a reception is made of it. */
+export const IncomingOrderLine = withData(
+  [findFactoryPatternColor],
+  function IncomingOrderLine({ factoryPatternColor, route }) {
+    const params = route.params as Params;
+    const { id, orderItemId, originProduct, factoryId, fromProduction, mode } = params;
+    const dispatch = useAppDispatch();
+    const saved = useAppSelector((state) => state.incomingOrderDraft.product[id] as IncomingLine | undefined);
+    const form = useForm<IncomingLine>(startOf(params, saved));
+
+    const patternId = originProduct.productVariant.factoryPattern?.id;
+    /** Every factory has a code of its own for a pattern. */
+    const lookUpCode = async () => {
+      const before = form.getFieldValue('factoryPatternCode');
+      const answer = await factoryPatternColor.ask({
+        factoryPatternId: patternId,
+        factoryId: factoryId?.value,
+      });
+      const code = answer.factoryPatternColor?.code;
+      const isTyped = form.getFieldValue('factoryPatternCode') !== before;
+      if (code && !isTyped) form.setFieldsValue({ factoryPatternCode: code });
+    };
+    useEffect(() => {
+      if (patternId && isElsewhere(params)) lookUpCode().catch(noop);
+    }, []);
+
+    const save = () => {
+      const { message, values } = form.validateFields();
+      if (message) return Toast.fail(message);
+      dispatch(incomingOrderDraft.incomingEditProduct({ ...values, id, orderItemId, originProduct }));
+      leave(route.key);
+    };
+
+    const isParted = !!mode || !!fromProduction;
+    const Fields = createFormElement(form, incomingProductLineFormDefinition[isParted ? 'parted' : 'whole']);
+    return (
+      <FormScreen
+        title={mode === 'createFactoryStock' ? '入厂库存-产品详情' : '工厂出厂-产品详情'}
+        action="提交产品信息"
+        onAction={save}
+      >
+        <NoticeBar content="更新颜色后系统将永久更新相关信息，请注意操作规范。" />
+        <Fields line={originProduct} isShipped={!!mode} />
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { NoticeBar } from '@/Components/Display/NoticeBar';
+import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { FormScreen } from '@/Forms/FormScreen';
+import { Form } from '@/Forms/form';
+import { useSubmit } from '@/Forms/useSubmit';
+import { replace } from '@/Store/navigation';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { markReceptionAsArrived } from '../changeQueries';
+import { lineInput, lineValues, numberText } from '../lineFields';
+import { SignedLine, type SignedValues } from './SignedLine';
+
+/** Until somebody has counted, what was sent has come. */
+const valuesOf = (item: ReceptionItemFragment): Partial<SignedValues> => ({
+  ...lineValues({
+    ...item,
+    labelStyles: item.labelStyles.length ? item.labelStyles : item.orderItem?.labelStyles,
+  }),
+  receivedQuantity: numberText(item.expectedQuantity),
+  receivedBatchCount: numberText(item.expectedBatchCount),
+  aliasName: item.aliasName ?? undefined,
+  receivedDefectiveQuantity: numberText(item.expectedDefectiveQuantity),
+  receivedDefectiveBatchCount: numberText(item.expectedDefectiveBatchCount),
+});
+
+const wholeNumber = (typed: string | undefined) => (typed ? Math.trunc(Number(typed)) : null);
+
+function inputOf(id: string, values: Partial<SignedValues>) {
+  return {
+    id,
+    ...lineInput(values),
+    receivedQuantity: floatNumberToFixed(values.receivedQuantity),
+    receivedBatchCount: wholeNumber(values.receivedBatchCount),
+    receivedDefectiveQuantity: floatNumberToFixed(values.receivedDefectiveQuantity),
+    receivedDefectiveBatchCount: wholeNumber(values.receivedDefectiveBatchCount),
+    aliasName: values.aliasName,
+  };
+}
+
+/** Signs for a delivery with what really came of each of its lines. */
+export const SignForDelivery = withData(
+  [markReceptionAsArrived],
+  function SignForDelivery({ markReceptionAsArrived, route }) {
+    const reception: ReceptionFragment = route.params!.reception;
+    const [lines] = useState(() =>
+      reception.items.map((item) => ({ item, form: new Form<SignedValues>(valuesOf(item)) })),
+    );
+    const { submit, submitting } = useSubmit({
+      check() {
+        if (!lines.length) return '请填写正品数量和匹数';
+        return lines.map(({ form }) => form.validateFields().message).find(Boolean);
+      },
+      send: () => {
+        // Also what has been folded away again.
+        const items = lines.map(({ item, form }) => inputOf(item.id, form.getFieldsValue()));
+        return markReceptionAsArrived({ variables: { input: { id: reception.id, items } } });
+      },
+      success: '更新成功',
+      refetch: route.params!.update,
+      leave: () => replace(route.key, 'IncomingStorageDetail', { data: { id: reception.id } }),
+    });
+    return (
+      <FormScreen title="工厂出厂-产品详情" action="提交产品信息" onAction={submit} busy={submitting}>
+        <View style={{ marginTop: -10, marginBottom: 10 }}>
+          <NoticeBar content="您可点击「展开更多」填写并确认全部信息" />
+        </View>
+        {lines.map(({ item, form }) => (
+          <SignedLine key={item.id} item={item} form={form} />
+        ))}
+      </FormScreen>
+    );
+  },
+);

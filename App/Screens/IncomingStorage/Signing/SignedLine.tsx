@@ -1,0 +1,133 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Card } from '@/Components/Display/Card';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { TextButton } from '@/Components/TextButton';
+import type { ReceptionItemFragment } from '@/Data/generated/graphql';
+import { props } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import type { Form } from '@/Forms/form';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { Toast } from '@/Utilities/Toast';
+import { picturesOf } from '../Detail/goodsOf';
+import { type LineValues, lineFields, lineSettings } from '../lineFields';
+
+export type SignedValues = LineValues & {
+  receivedQuantity: string;
+  receivedBatchCount: string;
+  aliasName?: string;
+  receivedDefectiveQuantity?: string;
+  receivedDefectiveBatchCount?: string;
+};
+
+const needed = '请填写正品数量和匹数';
+const notNegative = { check: (typed: string) => !(Number(typed) < 0), message: '数量和匹数不能为负数' };
+
+/** Keeps what was there before where somebody types what is no count. */
+const counted =
+  (message: string) =>
+  (typed: string | undefined, before: string | undefined): string => {
+    if (!typed || /^([-+])?\d+(\.\d*)?$/.test(typed)) return typed ?? '';
+    Toast.fail(message);
+    return before ?? '';
+  };
+
+const unitOf = ({ getProps }: { getProps: (name: 'item') => ReceptionItemFragment }) =>
+  typeToLabel(getProps('item').quantityUnitLabel);
+
+const fields = defineForm<SignedValues>()({
+  composeGpl: [...lineSettings, props<{ item: ReceptionItemFragment }>()],
+  fields: [
+    {
+      name: 'receivedQuantity',
+      label: '实际收货正品数量',
+      placeholder: '请输入数量',
+      type: 'number',
+      unit: unitOf,
+      required: needed,
+      rules: [notNegative],
+    },
+    {
+      name: 'receivedBatchCount',
+      label: '实际收货正品匹数',
+      placeholder: '请输入匹数',
+      type: 'number',
+      normalize: counted('请填写正确的正品匹数'),
+      required: needed,
+      rules: [notNegative],
+    },
+    { name: 'aliasName', label: '款号' },
+    lineFields.dyeVatNumber,
+    lineFields.labelStyleIds,
+    {
+      name: 'receivedDefectiveQuantity',
+      label: '实际收货次品数量',
+      placeholder: '请输入数量',
+      type: 'number',
+      unit: unitOf,
+      rules: [notNegative],
+    },
+    {
+      name: 'receivedDefectiveBatchCount',
+      label: '实际收货次品匹数',
+      placeholder: '请输入匹数',
+      type: 'number',
+      normalize: counted('请填写正确的次品匹数'),
+      rules: [notNegative],
+    },
+    lineFields.grossWeightIncrement,
+    lineFields.netWeightDecrement,
+    lineFields.convertCoefficient,
+  ],
+});
+
+/** Most lines come without flaws, and keep their weights. */
+const further: readonly (keyof SignedValues)[] = [
+  'receivedDefectiveQuantity',
+  'receivedDefectiveBatchCount',
+  'grossWeightIncrement',
+  'netWeightDecrement',
+  'convertCoefficient',
+];
+
+type Props = { item: ReceptionItemFragment; form: Form<SignedValues> };
+
+/** What really came of a line. */
+export function SignedLine({ item, form }: Props) {
+  const [expanded, setExpanded] = useState(false);
+  const { name, variantCode } = item.productVariant;
+  const Fields = createFormElement(form, fields);
+  /** Out of sight, a mistake would be sent. */
+  const fold = () => {
+    const { errors } = form.validateFields();
+    const mistake = further.flatMap((name) => errors?.[name] ?? [])[0];
+    if (mistake) Toast.fail(mistake);
+    else setExpanded(false);
+  };
+  return (
+    <Card style={styles.card}>
+      <View style={styles.goods}>
+        <ImageGallery images={picturesOf(item)} photoWidth={52} photoHeight={52} />
+        <View style={styles.texts}>
+          <Text style={styles.name}>{name}</Text>
+          <Text style={styles.code}>{variantCode}</Text>
+        </View>
+      </View>
+      <Fields item={item} hidden={expanded ? [] : further} />
+      <TextButton
+        title={expanded ? '收起' : '展开更多'}
+        onPress={expanded ? fold : () => setExpanded(true)}
+      />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginHorizontal: 10, paddingHorizontal: 0 },
+  goods: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20, paddingBottom: 10 },
+  texts: { flex: 1, gap: 4 },
+  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  code: { fontSize: Fonts.size.small, color: Colors.description },
+});

@@ -1,0 +1,118 @@
+import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
+import { props } from '@/Data/withData';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { enumOptions } from '@/Forms/recordOptions';
+import { UnitButtons } from '@/Forms/UnitButtons';
+import printSetting from '@/Store/printSetting';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { type LineValues, lineFields, lineSettings, type lineValues } from '../lineFields';
+
+/** A production plan or a line of an order, as the opener shows it. */
+export type Origin = Omit<Parameters<typeof lineValues>[0], 'dyeVatNumber'> & {
+  sn?: string | null;
+  flowType?: string | null;
+  factory?: { id: string } | null;
+  factoryPatternColor?: { code?: string | null } | null;
+  quantityUnitLabel?: Label | null;
+  dyeVatCount?: number | string | null;
+  orderItem?: { aliasName?: string | null } | null;
+  productVariant: {
+    factoryPattern?: { id: string; color?: string | null } | null;
+    color?: { code?: string | null } | null;
+  };
+};
+
+export type IncomingLine = LineValues & {
+  code?: string;
+  color?: string;
+  factoryPatternCode?: string;
+  qty?: string;
+  unit: Choice;
+  batchCount?: string;
+  expectedDefectiveQuantity?: string;
+  expectedDefectiveBatchCount?: string;
+  dyeVatCount?: string;
+  aliasName?: string;
+};
+
+type Host = {
+  line: Origin;
+  /** The goods leave as soon as the lines are complete. */
+  isShipped: boolean;
+};
+
+type Drawing = {
+  form: { getFieldValue: (name: 'unit') => Choice | undefined };
+  getProps: (name: 'line') => Origin;
+};
+
+const unitText = ({ form, getProps }: Drawing) =>
+  form.getFieldValue('unit')?.label ?? typeToLabel(getProps('line').quantityUnitLabel);
+
+/** What a plan has made, or what is shipped, is parted into good and flawed goods. */
+const define = (isParted: boolean) => {
+  const good = isParted ? '正品' : '出厂';
+  return defineForm<IncomingLine>()({
+    composeGpl: [...lineSettings, fetchQuantityUnitTypes, props<Host>()],
+    fields: [
+      {
+        name: 'code',
+        label: '色号',
+        required: true,
+        showIf({ getProps }) {
+          const { factoryPattern, color } = getProps('line').productVariant;
+          return !factoryPattern && color?.code;
+        },
+      },
+      {
+        name: 'color',
+        label: '颜色',
+        showIf: ({ getProps }) => getProps('line').productVariant.factoryPattern,
+      },
+      {
+        name: 'factoryPatternCode',
+        label: '工厂花号',
+        placeholder: '请完善工厂花号',
+        required: '请填写工厂花号',
+        showIf({ getProps }) {
+          const { flowType, productVariant } = getProps('line');
+          return productVariant.factoryPattern && flowType !== 'self';
+        },
+      },
+      { name: 'qty', label: `${good}数量`, type: 'number', unit: unitText },
+      {
+        name: 'unit',
+        label: '单位',
+        required: '请选择单位',
+        render: ({ input, getProps }) => (
+          <UnitButtons {...input} units={enumOptions(getProps('quantityUnitTypes'))} />
+        ),
+      },
+      { name: 'batchCount', label: `${good}匹数`, type: 'number' },
+      {
+        name: 'expectedDefectiveQuantity',
+        label: '次品数量',
+        type: 'number',
+        unit: unitText,
+        showIf: () => isParted,
+      },
+      { name: 'expectedDefectiveBatchCount', label: '次品匹数', type: 'number', showIf: () => isParted },
+      { name: 'dyeVatCount', label: '分缸数', type: 'number' },
+      { ...lineFields.dyeVatNumber, showIf: ({ getProps }) => getProps('isShipped') },
+      { name: 'aliasName', label: '款号' },
+      {
+        ...lineFields.labelStyleIds,
+        name: 'labelStyleIds',
+        showIf: () => !isParted,
+        // The next line is mostly labelled in the same way.
+        onChange: ({ dispatch, value }) =>
+          dispatch(printSetting.printSettingSuccess({ labelStyleIds: [...(value ?? [])] })),
+      },
+      lineFields.grossWeightIncrement,
+      lineFields.netWeightDecrement,
+      lineFields.convertCoefficient,
+    ],
+  });
+};
+
+export const incomingProductLineFormDefinition = { parted: define(true), whole: define(false) };
