@@ -1,0 +1,138 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { linkDevice, unlinkDevice } from '@/Scanning/Devices/linkedDevice';
+import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+
+type Values = Record<string, unknown>;
+
+/** The entry of rolls for a line that came, as its card opens it. */
+async function enter(line: Values = {}) {
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'kg' });
+  const reception = company.create('Reception', { status: 'arrived', arrivedAt: company.now() });
+  const item = company.create('ReceptionItem', {
+    receptionId: reception.id,
+    productVariantId: variant.id,
+    quantityUnit: 'kg',
+    receivedQuantity: 100,
+    grossWeightIncrement: 0.8,
+    netWeightDecrement: 0.3,
+    ...line,
+  });
+  await openScreen('IncomingStorageDetail', { data: { id: reception.id } });
+  await tap('录入布匹');
+  await screen.findByLabelText('主单位数量');
+  return { variant, item };
+}
+
+const rolls = () => company.all('BatchCloth');
+const sent = () =>
+  hooks.log
+    .filter(({ operation }) => operation === 'allocBatchClothToReception')
+    .map(({ variables }) => variables.input.batchClothsInfo[0]);
+const told = (...texts: string[]) => waitFor(() => expect(reports).toEqual(texts));
+const today = () => company.today().replaceAll('-', '');
+
+beforeEach(unlinkDevice);
+
+test('rolls of a vat follow one another, each made once, numbered, weighed and labelled as was chosen', async () => {
+  await linkDevice(company.create('Device', { name: '打印机', status: 'online' }) as never);
+  const { item } = await enter();
+  await type('缸号', '12');
+  await screen.findByDisplayValue('1');
+  await type('主单位数量', '20.5');
+  await screen.findByText('净重20.2公斤, 毛重21.3公斤');
+  await tap('双');
+  hooks.next({ lost: true }, 'allocBatchClothToReception');
+  const save = screen.getByText('保存');
+  await fireEvent.press(save);
+  await fireEvent.press(save);
+  // The vat stays, and the next roll has the next number.
+  await screen.findByDisplayValue('2');
+  await waitFor(() => expect(screen.getByLabelText('主单位数量')).toHaveDisplayValue(''));
+  expect(sent()).toMatchObject([
+    {
+      quantity: 20.5,
+      quantityUnit: 'kg',
+      grossWeight: 21.3,
+      netWeight: 20.2,
+      dyeVat: { strict: true, value: `${today()}-12-1` },
+    },
+  ]);
+  await waitFor(() => expect(hooks.count('printBatchCloth')).toBe(1));
+  expect(hooks.log.find(({ operation }) => operation === 'printBatchCloth')!.variables.input).toMatchObject({
+    batchClothId: rolls()[0]!.id,
+    printNumber: 2,
+  });
+
+  await secondThought();
+  await tap('否');
+  await type('主单位数量', '20.5');
+  await tap('保存');
+  await screen.findByDisplayValue('3');
+  expect(rolls()).toMatchObject([{ receptionItemId: item.id }, { receptionItemId: item.id }]);
+  expect(hooks.count('printBatchCloth')).toBe(1);
+});
+
+test('a roll without a label stays made, and the next one can be entered', async () => {
+  await enter();
+  await type('主单位数量', '20');
+  await tap('单');
+  await tap('保存');
+  await told('success 手动入仓成功', 'error 打印失败，请先到设置页面连接打印设备');
+  expect(rolls()).toHaveLength(1);
+  expect(screen.getByLabelText('主单位数量')).toHaveDisplayValue('');
+});
+
+test.each<[string, object, string]>([
+  ['a number that is taken', { message: '卷号已存在' }, 'error 卷号不能重复'],
+  ['a check without an answer', { lost: true }, 'error 与服务器断开连接，请检查您的网络状态'],
+])('%s makes no roll', async (_, answer, message) => {
+  await enter();
+  await type('缸号', '12');
+  await screen.findByDisplayValue('1');
+  await type('主单位数量', '20');
+  hooks.next(answer, 'batchClothDyeVatCheck');
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe(message));
+  expect(rolls()).toHaveLength(0);
+  expect(screen.getByDisplayValue('20')).toBeOnTheScreen();
+});
+
+test('a doubtful quantity is made only when it is meant; nothing is sent that is none', async () => {
+  const { variant } = await enter();
+  company.create('BatchCloth', { productVariantId: variant.id, unifieldLabelValue: 20 });
+  for (const typed of ['', '0', 'x']) {
+    await type('主单位数量', typed);
+    await tap('保存');
+  }
+  expect(reports).toEqual(['error 请输入主单位数量', 'error 请输入数量', 'error 请输入数量']);
+  await type('主单位数量', '200');
+  await tap('保存');
+  await screen.findByText(/超过该规格以往布匹的两倍/);
+  await tap('取消');
+  expect(rolls()).toHaveLength(1);
+  await tap('保存');
+  await tap('继续创建');
+  await waitFor(() => expect(rolls()).toHaveLength(2));
+});
+
+test('what is measured besides follows the main unit, and goes along only with its unit', async () => {
+  await enter({ quantityUnit: 'meter' });
+  await type('主单位数量', '50');
+  await type('副单位数量', '12');
+  await screen.findByText('净重11.7公斤, 毛重12.8公斤');
+  await fireEvent.press(screen.getAllByText('公斤').at(-1)!);
+  await tap('保存');
+  await waitFor(() => expect(rolls()).toHaveLength(1));
+  const weight = { secondaryQuantity: 12, secondaryQuantityUnit: 'kg', grossWeight: 12.8, netWeight: 11.7 };
+  expect(sent()[0]).toMatchObject({ quantity: 50, quantityUnit: 'meter', ...weight });
+
+  await secondThought();
+  await type('主单位数量', '20');
+  await type('副单位数量', '9');
+  await fireEvent.press(screen.getAllByText('公斤')[0]!);
+  expect(screen.getByLabelText('副单位数量')).toHaveDisplayValue('');
+  await tap('保存');
+  await waitFor(() => expect(rolls()).toHaveLength(2));
+  expect(sent()[1]).toMatchObject({ quantity: 20, quantityUnit: 'kg', grossWeight: 20.8 });
+  expect(sent()[1].secondaryQuantity).toBeUndefined();
+});

@@ -1,0 +1,156 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+import store from '@/Store/store';
+
+type Values = Record<string, unknown>;
+
+const settle = (code: string, values: Values) => {
+  const known = company.all('Setting').find((setting) => setting.code === code);
+  if (known) company.update('Setting', known.id, values);
+  else company.create('Setting', { code, ...values });
+};
+
+async function openDelivery(line: Values = {}) {
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+  const style = company.create('LabelStyle', { name: '标准', attachedModel: 'BatchCloth' });
+  const reception = company.create('Reception', { status: 'delivering' });
+  const item = company.create('ReceptionItem', {
+    receptionId: reception.id,
+    productVariantId: variant.id,
+    quantityUnit: 'meter',
+    expectedQuantity: 100,
+    expectedBatchCount: 3,
+    expectedDefectiveQuantity: 5,
+    expectedDefectiveBatchCount: 1,
+    labelStyleIds: [style.id],
+    ...line,
+  });
+  const refetch = jest.fn();
+  await openScreen('IncomingStorageShippedDetail', { data: { id: reception.id }, refetch });
+  await tap('签收');
+  await screen.findByText('展开更多');
+  return { reception, item, style, refetch };
+}
+
+const sent = () =>
+  hooks.log.find(({ operation }) => operation === 'markReceptionAsArrived')?.variables.input.items[0];
+
+test('a delivery is signed for with what really came, once, and then shows as arrived', async () => {
+  const { reception, item, style, refetch } = await openDelivery();
+  await type('实际收货正品数量', '98.5');
+  await type('实际收货正品匹数', '2.9');
+  await type('实际收货正品匹数', '两匹');
+  expect(reports).toEqual(['error 请填写正确的正品匹数']);
+  await tap('提交产品信息');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
+  expect(sent()).toMatchObject({
+    id: item.id,
+    receivedQuantity: 98.5,
+    receivedBatchCount: 2,
+    receivedDefectiveQuantity: 5,
+    receivedDefectiveBatchCount: 1,
+    labelStyleIds: [style.id],
+  });
+  await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageDetail'));
+  expect(company.need('Reception', reception.id).status).toBe('arrived');
+  expect(refetch).toHaveBeenCalled();
+});
+
+test('what is no quantity, and two units of a kind, are not sent, also folded away', async () => {
+  settle('reception_length_weight_coefficient_convert', { flag: true });
+  await openDelivery({
+    conversionSourceUnit: 'meter',
+    conversionTargetUnit: 'yard',
+    conversionCoefficient: 0.9,
+  });
+  await type('实际收货正品数量', '');
+  await tap('提交产品信息');
+  await type('实际收货正品数量', '-1');
+  await tap('提交产品信息');
+  await type('实际收货正品数量', '90');
+  await tap('展开更多');
+  await screen.findByText('请选择不同类型的单位');
+  await tap('收起');
+  await tap('提交产品信息');
+  expect(reports).toEqual([
+    'error 请填写正品数量和匹数',
+    'error 数量和匹数不能为负数',
+    'error 请选择不同类型的单位',
+    'error 请选择不同类型的单位',
+  ]);
+  await tap('目标单位 码');
+  await tap('公斤 (净重)');
+  await tap('收起');
+  await tap('提交产品信息');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
+  expect(sent()).toMatchObject({
+    conversionSourceUnit: 'meter',
+    conversionTargetUnit: 'kg_net_weight',
+    conversionCoefficient: 0.9,
+  });
+});
+
+describe('a line of an incoming order', () => {
+  const origin = (values: Values = {}) => ({
+    id: '1',
+    sn: 'SC-9',
+    factory: { id: '3' },
+    factoryPatternColor: { code: 'F-1' },
+    quantityUnitLabel: { name: 'meter', zh_CN: '米' },
+    orderItem: { aliasName: '春款' },
+    productVariant: { name: 'JC01', color: { code: 'C01' } },
+    ...values,
+  });
+  const open = (params: Values) =>
+    openScreen('CreateIncomingOrderProductEdit', {
+      id: '1',
+      orderItemId: '2',
+      originProduct: origin(),
+      ...params,
+    });
+  const saved = () => store.getState().incomingOrderDraft.product['1'];
+
+  test('starts with what was made, and is kept whole', async () => {
+    await open({
+      fromProduction: true,
+      mode: 'createReception',
+      defaultUnit: { value: 'meter', label: '米' },
+      completedProcedureItem: { inputQuantity: 80, inputBatchCount: 2 },
+    });
+    await screen.findByDisplayValue('SC-9');
+    await type('正品数量', '79');
+    await type('色号', '');
+    await tap('提交产品信息');
+    expect(reports).toEqual(['error 请填写色号']);
+    await type('色号', 'C02');
+    await tap('提交产品信息');
+    await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+    expect(saved()).toMatchObject({
+      id: '1',
+      orderItemId: '2',
+      code: 'C02',
+      qty: '79',
+      batchCount: '2',
+      unit: { value: 'meter' },
+      aliasName: '春款',
+      dyeVatNumber: 'SC-9',
+    });
+    expect(saved()).not.toHaveProperty('labelStyleIds');
+  });
+
+  test.each([
+    ['its own factory', '3', 'F-1'],
+    ['another factory, which calls the pattern otherwise', '4', 'G-4'],
+    ['another factory that has no code for it', '5', ''],
+  ])('names the pattern as %s does', async (_, value, code) => {
+    const pattern = company.create('FactoryPattern', { variantCode: 'P7' });
+    company.create('FactoryPatternColor', { factoryPatternId: pattern.id, factoryId: '4', code: 'G-4' });
+    const productVariant = { name: 'JC01', factoryPattern: { id: pattern.id, color: '湖蓝' } };
+    await open({ originProduct: origin({ productVariant }), factoryId: { value, label: '工厂' } });
+    await screen.findByDisplayValue('湖蓝');
+    await waitFor(() => expect(screen.getByLabelText('工厂花号')).toHaveDisplayValue(code));
+    expect(screen.queryByLabelText('缸号')).toBeNull();
+    expect(screen.getByText('不干胶样式')).toBeOnTheScreen();
+  });
+});
