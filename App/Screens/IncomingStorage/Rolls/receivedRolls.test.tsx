@@ -193,7 +193,7 @@ describe('what came of a line is corrected', () => {
   });
 });
 
-test('stock without rolls is listed to its last entry', async () => {
+test('stock without rolls is listed, ten entries more at the end of each page', async () => {
   const data = Array.from({ length: 25 }, (_, at) => ({
     id: String(at),
     quantity: at + 100.126,
@@ -202,5 +202,5 @@ test('stock without rolls is listed to its last entry', async () => {
   }));
   await openScreen('WarehouseStockHistories', { data });
   await screen.findByText('100.13');
-  await screen.findByText('缸24');
+  await screen.findByText('缸12');
 });

@@ -34,7 +34,7 @@ const isElsewhere = ({ factoryId, originProduct }: Params) =>
   !!factoryId && factoryId.value !== originProduct.factory?.id;
 
 /** What was made of a line and hasn't come yet, until somebody says otherwise. */
-function startOf(params: Params, saved: Partial<IncomingLine> | undefined) {
+function startOf(params: Params, saved: Partial<IncomingLine>) {
   const origin = params.originProduct;
   const { productVariant, orderItem, sn, factoryPatternColor } = origin;
   return {
@@ -58,7 +58,7 @@ export const IncomingOrderLine = withData(
     const params = route.params as Params;
     const { id, orderItemId, originProduct, factoryId, fromProduction, mode } = params;
     const dispatch = useAppDispatch();
-    const saved = useAppSelector((state) => state.incomingOrderDraft.product[id] as IncomingLine | undefined);
+    const saved = useAppSelector((state) => state.incomingOrderDraft.product[id] as Partial<IncomingLine>);
     const form = useForm<IncomingLine>(startOf(params, saved));
 
     const patternId = originProduct.productVariant.factoryPattern?.id;

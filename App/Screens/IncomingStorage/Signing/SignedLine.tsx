@@ -4,7 +4,7 @@ import { Card } from '@/Components/Display/Card';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
-import { props } from '@/Data/withData';
+import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
@@ -95,7 +95,7 @@ const further: readonly (keyof SignedValues)[] = [
 type Props = { item: ReceptionItemFragment; form: Form<SignedValues> };
 
 /** What really came of a line. */
-export function SignedLine({ item, form }: Props) {
+export const SignedLine = withData([props<Props>()], function SignedLine({ item, form }) {
   const [expanded, setExpanded] = useState(false);
   const { name, variantCode } = item.productVariant;
   const Fields = createFormElement(form, fields);
@@ -122,7 +122,7 @@ export function SignedLine({ item, form }: Props) {
       />
     </Card>
   );
-}
+});
 
 const styles = StyleSheet.create({
   card: { marginHorizontal: 10, paddingHorizontal: 0 },
