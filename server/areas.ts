@@ -13,6 +13,7 @@ import { factoryShipments } from './rules/factoryShipments.ts';
 import { incomingStorage } from './rules/incomingStorage.ts';
 import { newShipments } from './rules/newShipments.ts';
 import { offers } from './rules/offers.ts';
+import { openingStock } from './rules/openingStock.ts';
 import { orders } from './rules/orders.ts';
 import { payables } from './rules/payables.ts';
 import { rights } from './rules/permits.ts';
@@ -56,6 +57,7 @@ export const rules: Rules = {
   ...clothProcessing,
   ...incomingStorage,
   ...receptionChanges,
+  ...openingStock,
   ...warehouse,
   ...picking,
   ...shipments,

@@ -53,7 +53,7 @@ function useRates() {
     const answer = await data.latestExchangeRate.ask(currencies).catch(() => undefined);
     if (answer && choice === choices.current) take(String(answer.latestExchangeRate?.exchangeRate ?? 0));
   };
-  return { currencies: enumOptions(data.currencyUnits), askRate, forget };
+  return { currencies: enumOptions(data.currencyUnits), main, askRate, forget };
 }
 
 type Held = { value: string; label: string } | null | undefined;
@@ -63,16 +63,28 @@ type RateForm = {
 };
 
 function CurrencyUnitField({ form, input }: { form: RateForm; input: Input<Held> }) {
-  const { currencies, askRate } = useRates();
-  const choose = (currency: NonNullable<Held>) => {
-    input.onChange(currency);
-    form.setFieldsValue({ exchangeRate: undefined });
+  const { currencies, main, askRate } = useRates();
+  const asked = useRef<string>(null);
+  const fillRate = (currency: string) => {
+    asked.current = currency;
     // What is typed meanwhile stays.
     void askRate(
-      currency.value,
+      currency,
       (rate) => form.getFieldValue('exchangeRate') || form.setFieldsValue({ exchangeRate: rate }),
     );
   };
+  const choose = (currency: NonNullable<Held>) => {
+    input.onChange(currency);
+    form.setFieldsValue({ exchangeRate: undefined });
+    fillRate(currency.value);
+  };
+  // An order or a caller that sets another currency leaves its rate empty.
+  const currency = input.value?.value;
+  useEffect(() => {
+    if (!currency || currency === asked.current || !main) return;
+    if (currency !== main && !form.getFieldValue('exchangeRate')) fillRate(currency);
+    else asked.current = currency;
+  }, [currency, main]);
   return <OptionButtonsField {...input} data={currencies} onChange={choose} />;
 }
 

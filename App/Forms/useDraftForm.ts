@@ -36,6 +36,7 @@ const toKeep = (values: object) =>
 function keptForm<V extends object>(store: Store<RootState>, { read, save }: Draft<V>, values?: Partial<V>) {
   const form = new Form<V>(values);
   let held: Partial<V> | null | undefined;
+  let isFollowing = false;
 
   /** Takes over what others have changed: a step that was opened a second time, or who emptied the draft. */
   function follow() {
@@ -48,13 +49,17 @@ function keptForm<V extends object>(store: Store<RootState>, { read, save }: Dra
     const changed = Object.entries(held ?? {}).filter(
       ([name, value]) => !sameValue(value, before?.[name as keyof V]),
     );
+    isFollowing = true;
     form.setFieldsValue(Object.fromEntries(changed.map(([name, value]) => [name, value ?? undefined])) as {});
+    isFollowing = false;
   }
   follow();
 
   form.onFieldsChange = (_, typed) => {
     // A late answer that fills a field doesn't start a draft, either.
     if (!save || (!typed && !read(store.getState()))) return;
+    // A step that has saved what it showed mustn't get the hidden fields back.
+    if (isFollowing) return;
     held = toKeep(form.getFieldsValue()) as Partial<V>;
     store.dispatch(save(held));
   };

@@ -13,30 +13,33 @@ type Goods = {
   vatNum?: string | null;
 };
 
-/** What a reception's line brought comes into stock; the line remembers where. */
-export function store(company: Company, line: Row, warehouseId: string, goods: Goods) {
-  const { productVariantId, quantityUnit, dyeVatNumber } = line;
-  const { quantity, batchCount, factoryNumber, vatNum } = goods;
-  const rawNum = vatNum || dyeVatNumber || null;
+type Kept = { warehouseId: string; productVariantId: string; quantityUnit: string; rawNum?: string | null };
+
+/** Adds goods to what the warehouse keeps of the same kind. Gives the note of it. */
+export function add(company: Company, { rawNum = null, ...kept }: Kept, goods: Goods): Row {
+  const { quantity, batchCount, factoryNumber } = goods;
   const stock =
     company.records
-      .leadingTo('WarehouseStock', 'productVariantId', productVariantId)
+      .leadingTo('WarehouseStock', 'productVariantId', kept.productVariantId)
       .find(
         (held) =>
-          held.warehouseId === warehouseId &&
-          held.quantityUnit === quantityUnit &&
+          held.warehouseId === kept.warehouseId &&
+          held.quantityUnit === kept.quantityUnit &&
           (company.read(held, 'rawNum') || null) === rawNum,
-      ) ?? company.create('WarehouseStock', { warehouseId, productVariantId, rawNum, quantityUnit });
+      ) ?? company.create('WarehouseStock', { ...kept, rawNum });
   company.update('WarehouseStock', stock.id, {
     quantity: rounded((stock.quantity ?? 0) + quantity),
     batchCount: (stock.batchCount ?? 0) + batchCount,
     factoryNumbers: [...new Set([...(stock.factoryNumbers ?? []), factoryNumber])].filter(Boolean),
   });
-  const { id } = company.create('WarehouseStockHistory', {
-    warehouseStockId: stock.id,
-    quantity,
-    batchCount,
-  });
+  return company.create('WarehouseStockHistory', { warehouseStockId: stock.id, quantity, batchCount });
+}
+
+/** What a reception's line brought comes into stock; the line remembers where. */
+export function store(company: Company, line: Row, warehouseId: string, goods: Goods) {
+  const { productVariantId, quantityUnit, dyeVatNumber } = line;
+  const rawNum = goods.vatNum || dyeVatNumber || null;
+  const { id } = add(company, { warehouseId, productVariantId, quantityUnit, rawNum }, goods);
   company.records.put({ ...line, warehouseStockHistoryIds: [...(line.warehouseStockHistoryIds ?? []), id] });
 }
 

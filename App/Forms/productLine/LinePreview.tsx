@@ -12,7 +12,8 @@ import type { ProductLine } from './ProductLine';
 type Props = {
   line: ProductLine;
   index: number;
-  currencyUnit: string;
+  /** Left out where nothing is sold: then there are no terms, either. */
+  currencyUnit?: string;
   /** What is told of the goods; what has no value is left out. */
   details: readonly (readonly [label: string, value?: string | false | null])[];
   /** Short texts that stand side by side. */
@@ -30,13 +31,18 @@ export function LinePreview(props: Props) {
   const variant = variantOf(line)?.data;
   const kind = typeToLabel(variant?.variantTypeLabel);
   const { value: allowance, mark } = line.moreOrLessWithMark ?? {};
-  const name = line.product?.label || line.productVariant?.label || '暂无品名货号';
+  const name =
+    line.product?.label || line.productVariant?.label || line.specification?.data.name || '暂无品名货号';
 
   const details = [[kind && `${kind}：`, variant?.variantCode] as const, ...props.details];
   const figures = [
     ...props.figures,
-    `税点：${taxRateOf(line)} %`,
-    `溢短装：${getTextWithMark(floatNumberToFixed(allowance), mark?.value, '%')}`,
+    ...(currencyUnit === undefined
+      ? []
+      : [
+          `税点：${taxRateOf(line)} %`,
+          `溢短装：${getTextWithMark(floatNumberToFixed(allowance), mark?.value, '%')}`,
+        ]),
   ];
   return (
     // Screen readers open the line by its name: the rest of the card holds buttons of its own.

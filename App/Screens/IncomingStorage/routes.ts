@@ -1,6 +1,13 @@
 import { defineRoutes, page } from '@/Store/routes';
 
 export default defineRoutes({
+  CreateIncomingStorage: {
+    steps: {
+      index: page(() => require('./Create/CreateReceptionBaseForm').CreateReceptionBaseForm),
+      product: page(() => require('./Create/ReceptionLineStep').ReceptionLineStep),
+      result: page(() => require('./Create/CreateReceptionPreview').CreateReceptionPreview),
+    },
+  },
   IncomingStorageList: page(() => require('./Lists/ReceptionList').ReceptionList),
   ReceptionDyeVats: page(() => require('./Lists/ReceptionDyeVats').ReceptionDyeVats),
   UpdateReception: page(() => require('./Detail/UpdateReception').UpdateReception),

@@ -47,7 +47,7 @@ export const orderItemFragment = graphql(`
       ...productVariant
       draft
       rawCloth { lossRate rawProductVariant { ...productVariant } }
-      factoryPattern { id variantCode }
+      factoryPattern { id variantCode color }
       color { id code }
       productionPresets { id productionType { id name } factory { id name } }
     }

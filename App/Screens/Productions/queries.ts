@@ -34,9 +34,11 @@ export const fetchHeaderData = query({
 export const fetchProductionSn = query({
   property: 'productionSn',
   document: graphql(`
-    query productionSn($page: Int, $perPage: Int, $snCont: String, $orderBy: OrderBy) {
-      productions(page: $page, perPage: $perPage, snCont: $snCont, orderBy: $orderBy) {
-        nodes { id sn }
+    query productionSn($page: Int, $perPage: Int, $snCont: String, $orderNumber: String, $orderBy: OrderBy) {
+      productions(
+        page: $page, perPage: $perPage, snCont: $snCont, orderNumber: $orderNumber, orderBy: $orderBy
+      ) {
+        nodes { id sn colorTagLabel { ...label } }
         pageInfo { ...pageInfo }
       }
     }

@@ -1,0 +1,20 @@
+import { useState } from 'react';
+import type { Form } from '../form';
+import type { LineValues } from './ProductLine';
+
+/** The goods among which a line chooses: patterns of the chosen product, and what was created for it meanwhile. */
+export function useLineGoods(form: Form<any>) {
+  const [selectedProduct, selectProduct] = useState<string>();
+  const [created, setCreated] = useState(0);
+
+  /** Called by the screen that has created a record for this line. */
+  const createNewProduct = ({ product, ...values }: Partial<LineValues>) => {
+    form.setFieldsValue(values);
+    if (product) {
+      form.setFieldsValue({ product: { ...product, type: 'selectProduct' } });
+      selectProduct(product.value);
+    }
+    setCreated(created + 1);
+  };
+  return { selectedProduct, selectProduct, created, createNewProduct };
+}

@@ -1,0 +1,97 @@
+import { useEffect, useRef, useState } from 'react';
+import type { Line } from '@/Store/Drafts/draftRules';
+import type { Screen } from '@/Store/nav';
+import { leave } from '@/Store/navigation';
+import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
+import { dialog } from '@/Utilities/dialog';
+import { Form } from '../form';
+import { useSubmit } from '../useSubmit';
+import { isUntouched } from './lines';
+import type { LineValues } from './ProductLine';
+
+type Step<V extends LineValues, L extends Line> = {
+  screen: Pick<Screen, 'navigation' | 'route'>;
+  draft: {
+    read: (state: RootState) => { products: Readonly<Record<string, Line>> };
+    save: (line: Line) => { type: string };
+    remove: (id: string) => { type: string };
+  };
+  /** What the form makes of its values; `before` are the lines that it stood for until now. */
+  linesOf: (values: V, before: readonly L[]) => L[];
+  /** What the form starts from when a line is edited. */
+  valuesOf: (line: L) => Partial<V>;
+  /** Why the flow doesn't take a line. */
+  refusalOf?: (line: L) => string | undefined;
+  /** A line in a few words. */
+  textOf: (line: L) => string;
+  /** Takes the values in place of the draft, and leads on. */
+  onSubmit?: (values: V, navigation: Screen['navigation']) => unknown;
+};
+
+/**
+ * The step of a create flow that adds lines to its draft, or changes the one that the route brings as `data`. The form
+ * is a new one for each line.
+ */
+export function useLineStep<V extends LineValues, L extends Line>(step: Step<V, L>) {
+  const { draft, linesOf, valuesOf, refusalOf, textOf, onSubmit } = step;
+  const { navigation, route } = step.screen;
+  const { goBackAfterSubmit, data } = route.params ?? {};
+  const dispatch = useAppDispatch();
+  const products = useAppSelector((state) => draft.read(state).products) as Readonly<Record<string, L>>;
+  const count = Object.keys(products).length;
+
+  // A fresh line gets a fresh form, so that nothing of the last one can show in it.
+  const [form, setForm] = useState(() => new Form<V>(data && valuesOf(data)));
+  /** The lines that this form stands for. Whoever comes back from the next step changes them, and adds none. */
+  const written = useRef<readonly L[]>(data ? [data] : []);
+
+  useEffect(() => {
+    if (data || written.current.every((line) => products[line.id] === line)) return;
+    // The preview lies above this screen, and has changed or removed them.
+    const left = written.current.flatMap(({ id }) => products[id] ?? []);
+    written.current = left.length === 1 ? left : [];
+    setForm(new Form<V>(written.current[0] && valuesOf(written.current[0])));
+  }, [products]);
+
+  const write = (values: V) => {
+    const before = written.current;
+    written.current = linesOf(values, before);
+    const ids = written.current.map(({ id }) => id);
+    for (const { id } of before) if (!ids.includes(id)) dispatch(draft.remove(id));
+    for (const line of written.current) dispatch(draft.save(line));
+  };
+
+  const check = (values: V) => {
+    const lines = linesOf(values, written.current);
+    const refusal = lines.map((line) => refusalOf?.(line)).find(Boolean);
+    if (refusal || onSubmit) return refusal;
+    const own = written.current.map(({ id }) => id);
+    const replaced = lines.flatMap(({ id }) => (own.includes(id) ? [] : (products[id] ?? [])));
+    if (!replaced.length) return undefined;
+    return dialog.confirm({
+      title: '产品已添加过',
+      message: `继续将替换原来的：\n${replaced.map(textOf).join('\n')}`,
+      confirm: '替换',
+    });
+  };
+
+  const submission = {
+    form,
+    check,
+    send: (values: V) => (onSubmit ? onSubmit(values, navigation) : write(values)),
+  };
+  const goOn = () => (goBackAfterSubmit ? leave(route.key) : navigation.navigate('result', route.params));
+  const { submit } = useSubmit({ ...submission, leave: onSubmit ? undefined : goOn });
+  const { submit: submitAndContinue } = useSubmit({
+    ...submission,
+    leave: () => {
+      written.current = [];
+      setForm(new Form<V>());
+    },
+  });
+  /** Who has added all lines, and then finds a fresh form, is done. */
+  const submitOrGoOn = () =>
+    !onSubmit && count > 0 && isUntouched(form.getFieldsValue()) ? goOn() : submit();
+
+  return { form, count, submit: submitOrGoOn, submitAndContinue };
+}

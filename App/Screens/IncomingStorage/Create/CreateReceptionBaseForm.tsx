@@ -1,0 +1,85 @@
+import { useEffect, useState } from 'react';
+import { fetchCurrencySetting } from '@/Data/settingQueries';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useDraftForm } from '@/Forms/useDraftForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
+import { openNextStep } from '@/Forms/wizard/openNextStep';
+import receptionFormDraft from '@/Store/Drafts/receptionFormDraft';
+import store, { type RootState, useAppDispatch } from '@/Store/store';
+import { receptionBaseFormDefinition } from './receptionBaseForm';
+import type { ReceptionValue } from './receptionValue';
+import { type Brought, linesBrought, valuesBrought } from './startReception';
+
+const read = (state: RootState) => state.receptionFormDraft.receptionValue as ReceptionValue | null;
+
+/** The first step of a new reception. The preview opens it once more to edit: then the draft keeps only what is saved. */
+const BaseForm = withData(
+  [fetchCurrencySetting, props<{ brought: Brought; isEdit: boolean; clear: () => void }>()],
+  function BaseForm({ currencySetting, brought, isEdit, clear }) {
+    const dispatch = useAppDispatch();
+    const form = useDraftForm<ReceptionValue>({
+      read,
+      save: isEdit ? undefined : receptionFormDraft.receptionFormValuesDraft,
+    });
+    useEffect(() => {
+      if (isEdit) return;
+      // A purchase has a reception of its own, without the lines of one that was left unfinished.
+      if (brought.purchaseId) dispatch(receptionFormDraft.receptionFormClearDraft());
+      const lines = linesBrought(brought);
+      if (lines) dispatch(receptionFormDraft.receptionFormSaveProducts(lines));
+      // What an unfinished one was to bring back is named anew, and it comes in today.
+      const afresh = { refund_id: undefined, purchase_refund_id: undefined, arrivedAt: new Date() };
+      form.setFieldsValue({ ...afresh, ...valuesBrought(brought) });
+    }, []);
+
+    const { submit } = useSubmit<ReceptionValue, void>({
+      form,
+      send: (reception) => {
+        dispatch(receptionFormDraft.receptionFormValuesDraft(reception));
+      },
+      leave: () => {
+        const { data: _, ...params } = brought;
+        const hasLines = Object.keys(store.getState().receptionFormDraft.products).length > 0;
+        openNextStep({ ...params, goBackAfterSubmit: isEdit, skipAddProduct: hasLines });
+      },
+    });
+
+    const Fields = createFormElement(form, receptionBaseFormDefinition);
+    return (
+      <FormScreen
+        inHeader
+        title="创建入仓单"
+        action={isEdit ? '保存' : '下一步'}
+        onAction={submit}
+        below={<ClearDraftButton record="入仓单" onClear={clear} />}
+      >
+        <Fields
+          multiCurrency={!!currencySetting.multiCurrency?.flag}
+          mainCurrency={currencySetting.mainCurrencyUnit?.val}
+        />
+      </FormScreen>
+    );
+  },
+);
+
+export const CreateReceptionBaseForm = withData([], function CreateReceptionBaseForm({ route }) {
+  const dispatch = useAppDispatch();
+  const [cleared, setCleared] = useState(0);
+  const { goBackAfterSubmit, ...brought }: Brought = route.params ?? {};
+  // What was brought along has been cleared, too.
+  const { data: _, skipAddProduct: __, purchaseId: ___, ...rest } = brought;
+  return (
+    <BaseForm
+      key={cleared}
+      brought={cleared ? rest : brought}
+      isEdit={!!goBackAfterSubmit}
+      clear={() => {
+        dispatch(receptionFormDraft.receptionFormClearDraft());
+        setCleared(cleared + 1);
+      }}
+    />
+  );
+});

@@ -1,0 +1,71 @@
+import { useMemo } from 'react';
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
+import { createFormElement } from '@/Forms/createFormElement';
+import { LineFields } from '@/Forms/productLine/LineFields';
+import { LineStep } from '@/Forms/productLine/LineStep';
+import { linesOf, lineText, valuesOf } from '@/Forms/productLine/lines';
+import type { LineValues, ProductLine } from '@/Forms/productLine/ProductLine';
+import { useLineGoods } from '@/Forms/productLine/useLineGoods';
+import { useLineStep } from '@/Forms/productLine/useLineStep';
+import receptionFormDraft from '@/Store/Drafts/receptionFormDraft';
+import type { Screen } from '@/Store/nav';
+import store, { type RootState, useAppSelector } from '@/Store/store';
+import { getTextWithPrefix } from '@/Utilities/texts';
+import { dyedLineForm, otherLineForm } from './receptionLineForm';
+import {
+  isDyed,
+  isNumbered,
+  type ReceptionDraft,
+  type ReceptionLine,
+  type ReceptionLineValues,
+} from './receptionValue';
+
+const read = ({ receptionFormDraft }: RootState) => receptionFormDraft as unknown as ReceptionDraft;
+
+const draft = {
+  read,
+  save: receptionFormDraft.receptionFormSaveProduct,
+  remove: receptionFormDraft.receptionFormRemoveProductItem,
+};
+
+/** The same goods of another vat are a line of their own. Whatever takes a line's place stands where it stood. */
+function receptionLines(values: ReceptionLineValues, before: readonly ReceptionLine[]): ReceptionLine[] {
+  const { products } = read(store.getState());
+  return linesOf(values as LineValues).map((line, index) => {
+    const id = line.id + getTextWithPrefix(values.dyeVatNumber);
+    const addedAt = products[id]?.addedAt ?? before[index]?.addedAt ?? Date.now() + index;
+    return { ...(line as ReceptionLine), id, addedAt };
+  });
+}
+
+/** The step of a new reception that adds lines of goods to it, or changes one. */
+export function ReceptionLineStep(screen: Screen) {
+  const reception = useAppSelector((state) => read(state).receptionValue ?? {});
+  const { form, count, submit, submitAndContinue } = useLineStep<ReceptionLineValues, ReceptionLine>({
+    screen,
+    draft,
+    linesOf: receptionLines,
+    valuesOf: (line) => valuesOf(line as ProductLine) as Partial<ReceptionLineValues>,
+    textOf: (line) => lineText(line as ProductLine),
+  });
+  const { selectedProduct, selectProduct, created, createNewProduct } = useLineGoods(form);
+  const category = reception.variantCategory?.value as ProductVariantCategory;
+  const initialData = useMemo(
+    () => ({ variantCategories: [category], selectedProduct, selectProduct, created }),
+    [category, selectedProduct, created],
+  );
+
+  const Fields = createFormElement(form, isDyed(reception) ? dyedLineForm : otherLineForm);
+  return (
+    <LineStep screen={screen} count={count} onSubmit={submit}>
+      <LineFields
+        form={form}
+        onNext={submitAndContinue}
+        creator="CreateNewProduct"
+        onCreate={() => screen.navigation.navigate('CreateNewProduct', { createNewProduct })}
+      >
+        <Fields initialData={initialData} isNumbered={isNumbered(reception)} />
+      </LineFields>
+    </LineStep>
+  );
+}

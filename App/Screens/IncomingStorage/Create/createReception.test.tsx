@@ -1,0 +1,206 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import receptionFormDraft from '@/Store/Drafts/receptionFormDraft';
+import { currentRoute, goBack } from '@/Store/navigation';
+import printSetting from '@/Store/printSetting';
+import store from '@/Store/store';
+import { linesInOrder, type ReceptionDraft } from './receptionValue';
+
+const draft = () => store.getState().receptionFormDraft as unknown as ReceptionDraft;
+const inputs = () =>
+  hooks.log
+    .filter(({ operation }) => operation === 'createReception')
+    .map(({ variables }) => variables.input);
+
+/** A warehouse, and two colours of a cloth as whoever opens the wizard hands them in. */
+function setup(variantCategory = 'finished') {
+  const warehouse = company.create('Warehouse', { name: '成品仓' });
+  const product = company.create('Product', { name: 'JC0001', variantCategory });
+  const variants = ['C1', 'C2'].map((name) =>
+    company.create('ProductVariant', {
+      name,
+      variantCode: name,
+      variantCategory,
+      productId: product.id,
+      quantityUnit: 'meter',
+    }),
+  );
+  const data = Object.fromEntries(
+    variants.map(({ id, variantCode }) => [
+      id,
+      {
+        id,
+        variantCode,
+        name: variantCode,
+        product,
+        quantity: 10,
+        quantityUnitLabel: { name: 'meter', zh_CN: '米' },
+      },
+    ]),
+  );
+  return { warehouse, product, variants, brought: { skipAddProduct: true, data } };
+}
+
+const open = async (params?: object) => {
+  await openScreen('CreateIncomingStorage', params);
+  await screen.findByText('成品仓');
+};
+
+beforeEach(() => {
+  store.dispatch(receptionFormDraft.receptionFormClearDraft());
+  store.dispatch(printSetting.printSettingSuccess({ receptionShipperType: null, labelStyleIds: null }));
+});
+
+test('goods that are handed in become one reception, however often it is sent', async () => {
+  const { warehouse, variants, brought } = setup();
+  const refetch = jest.fn();
+  await open({ ...brought, refetch });
+  await tap('下一步');
+  expect(reports).toEqual(['error 请选择产品类别']);
+  await tap('成品');
+  await tap('下一步');
+  await screen.findByText('数量总计：10 米, 10 米');
+  const finish = screen.getByText('完成');
+  await fireEvent.press(finish);
+  await fireEvent.press(finish);
+  await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageDetail'));
+
+  const [reception, ...others] = company.all('Reception');
+  expect(others).toEqual([]);
+  expect(reception).toMatchObject({ warehouseId: warehouse.id, status: 'arrived', qc: true });
+  expect(inputs()).toMatchObject([
+    {
+      variantCategory: 'finished',
+      currencyUnit: 'rmb',
+      exchangeRate: 1,
+      items: variants.map(({ id }) => ({
+        productVariantId: id,
+        quantity: 10,
+        quantityUnit: 'meter',
+        batchCount: null,
+        conversionCoefficient: null,
+      })),
+    },
+  ]);
+  expect(inputs()[0].items[0]).not.toHaveProperty('dyeVatNumber');
+  expect([draft().products, draft().receptionValue, refetch.mock.calls.length]).toEqual([{}, null, 1]);
+  expect(reports.at(-1)).toBe('success 创建入仓单成功');
+  await goBack();
+  expect(currentRoute()?.name).toBe('Root');
+});
+
+test('a line that is changed to another vat takes its own place, and the category of the moment is sent', async () => {
+  const { variants, brought } = setup();
+  await open(brought);
+  await tap('成品');
+  await tap('缸号模式');
+  await tap('下一步');
+  await tap('编辑JC0001');
+  await type('缸号', 'G77');
+  await type('匹数', '3');
+  await tap('保存');
+  await screen.findByText('入仓单预览');
+  const [first, second] = variants.map(({ id }) => id);
+  // `tap` takes the last of two equal names.
+  expect(linesInOrder(draft()).map(({ id }) => id)).toEqual([first, `${second} - G77`]);
+
+  await secondThought();
+  await tap('修改基础信息');
+  await tap('坯布');
+  await tap('保存');
+  await screen.findByText('坯号：G77');
+  expect(linesInOrder(draft()).map(({ id }) => id)).toEqual([first, `${second} - G77`]);
+  await tap('完成');
+  await waitFor(() => expect(inputs()).toHaveLength(1));
+  // The number of a raw cloth is sent, too.
+  expect(inputs()[0]).toMatchObject({
+    variantCategory: 'raw',
+    items: [{}, { dyeVatNumber: 'G77', batchCount: 3 }],
+  });
+});
+
+test('what was left comes back, but what it was to bring back is named anew', async () => {
+  setup();
+  const refund = company.create('Refund', { number: 'TH001' });
+  await open();
+  await tap('成品');
+  await type('备注', '放三楼');
+  await tap('入仓单类别');
+  await tap('返修入仓');
+  await tap('完成');
+  await tap('关联退货记录');
+  await tap(refund.number);
+  await tap('完成');
+  expect(screen.queryByText('入仓时间')).toBeNull();
+  goBack();
+  await open();
+  expect(screen.getByDisplayValue('放三楼')).toBeOnTheScreen();
+  expect(screen.getByText('返修入仓')).toBeOnTheScreen();
+  expect(screen.queryByText(refund.number)).toBeNull();
+  expect(screen.getByText('入仓时间')).toBeOnTheScreen();
+});
+
+test('fields that no longer show are not sent, and an order brings its currency and notes', async () => {
+  const { brought } = setup();
+  const attention = company.create('Tag', { name: '轻放', tagType: 'warehouse_attention' });
+  company.create('Order', {
+    orderNumber: 'DD001',
+    orderTypeId: company.create('OrderType', { name: '大货' }).id,
+    currencyUnit: 'usd',
+    colorTag: 'red',
+    warehouseAttentionIds: [attention.id],
+  });
+  const refund = company.create('Refund', { number: 'TH001' });
+  await open(brought);
+  await tap('成品');
+  await tap('入仓单类别');
+  await tap('返修入仓');
+  await tap('完成');
+  await tap('关联退货记录');
+  await tap(refund.number);
+  await tap('完成');
+  await tap('入仓单类别');
+  await tap('采购入仓');
+  await tap('完成');
+  await tap('关联订单号');
+  await tap('DD001');
+  await tap('完成');
+  await screen.findByDisplayValue('轻放');
+  // Nobody knows the rate of the order's currency.
+  await waitFor(() => expect(draft().receptionValue?.exchangeRate).toBe('0'));
+  await tap('下一步');
+  expect(reports).toEqual(['error 汇率不允许为 0 或为负数']);
+  await type('对主货币汇率', '7.1');
+  await tap('下一步');
+  await screen.findByText('入仓单预览');
+  await tap('完成');
+  await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageShippedDetail'));
+  expect(inputs()[0]).toMatchObject({
+    notes: '轻放',
+    colorTag: 'red',
+    currencyUnit: 'usd',
+    exchangeRate: 7.1,
+  });
+  expect(inputs()[0]).not.toHaveProperty('refundId');
+  expect(inputs()[0]).not.toHaveProperty('arrivedAt');
+});
+
+test('nothing is sent without goods, and a refusal keeps everything', async () => {
+  const { variants, brought } = setup();
+  await open(brought);
+  await tap('成品');
+  await tap('下一步');
+  await screen.findByText('入仓单预览');
+  hooks.next({ message: '仓库正在盘点' }, 'createReception');
+  await tap('完成');
+  await waitFor(() => expect(reports).toEqual(['error 仓库正在盘点']));
+  expect(linesInOrder(draft())).toHaveLength(variants.length);
+  for (const _ of variants) {
+    await tap('删除JC0001');
+    await tap('确认');
+  }
+  await secondThought();
+  await tap('完成');
+  expect(reports.at(-1)).toBe('error 请至少添加一款产品');
+  expect(company.all('Reception')).toEqual([]);
+});

@@ -1,0 +1,221 @@
+import { fetchProductVariantCategory, fetchShipperType } from '@/Data/enumQueries';
+import { type Data, props } from '@/Data/withData';
+import { currencyFields } from '@/Forms/CurrencyField';
+import { colorTagField } from '@/Forms/colorTagField';
+import { defineForm } from '@/Forms/defineForm';
+import type { Form } from '@/Forms/form';
+import { pagedOptions } from '@/Forms/queryOptions';
+import { enumOptions, unitOption } from '@/Forms/recordOptions';
+import { warehouseOption, warehouseOptions } from '@/Forms/warehouseOptions';
+import { factoriesGrouped, suppliersGrouped } from '@/Screens/Factories/queries';
+import { fetchOrdersIndexForCreateReception } from '@/Screens/Orders/queries';
+import { fetchProductionSn } from '@/Screens/Productions/queries';
+import { fetchPurchaseRefundsSimple, fetchRefundsIndex } from '@/Screens/Refunds/queries';
+import { fetchWarehouses } from '@/Screens/Warehouse/queries';
+import printSetting from '@/Store/printSetting';
+import type { RootState } from '@/Store/store';
+import { receptionType } from '../queries';
+import { isDyed, type ReceptionValue } from './receptionValue';
+
+type Held = { form: { getFieldValue: <K extends keyof ReceptionValue>(name: K) => ReceptionValue[K] } };
+
+const typeIs = (type: string) => (body: Held) => body.form.getFieldValue('reception_type')?.value === type;
+const comesFrom = (type: string) => (body: Held) => body.form.getFieldValue('shipperType')?.value === type;
+
+const startGpl = [fetchWarehouses, receptionType] as const;
+
+/** What a reception starts with as soon as it is known. */
+function fillStart(form: Form<ReceptionValue>, { warehouses, receptionType }: Data<typeof startGpl>) {
+  const warehouse = warehouses.warehouses?.[0];
+  const type = enumOptions(receptionType)?.[0];
+  if (warehouse && !form.getFieldValue('warehouse_id'))
+    form.setFieldsValue({ warehouse_id: warehouseOption(warehouse) });
+  if (type && !form.getFieldValue('reception_type')) form.setFieldsValue({ reception_type: type });
+}
+
+const yes = { label: '是', value: true };
+const no = { label: '否', value: false };
+
+/** The base information of a reception: what comes, from where, and who has to do with it. */
+export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
+  composeGpl: [
+    ...startGpl,
+    fetchProductVariantCategory,
+    fetchShipperType,
+    fetchRefundsIndex,
+    fetchPurchaseRefundsSimple,
+    fetchOrdersIndexForCreateReception,
+    fetchProductionSn,
+    props<{ multiCurrency: boolean; mainCurrency?: string | null }>(),
+  ],
+  mapToProps: ({ printSetting }: RootState) => ({
+    lastShipperType: printSetting.payload.receptionShipperType,
+  }),
+
+  init: ({ form, getProps }) => {
+    fillStart(form, { warehouses: getProps('warehouses'), receptionType: getProps('receptionType') });
+    const shipperType = getProps('lastShipperType');
+    if (shipperType && !form.getFieldValue('shipperType')) form.setFieldsValue({ shipperType });
+  },
+  onPropsChange: ({ form, nextProps }) => fillStart(form, nextProps),
+
+  layout: [
+    ['variantCategory', 'split'],
+    ['shipperType', 'factory_id', 'supplierId', 'reception_type', 'refund_id', 'purchase_refund_id'],
+    ['warehouse_id', 'qc', 'order_index', 'production_sn'],
+    ['tracker_id', 'noticerIds', 'colorTag', 'notes'],
+    ['currencyUnit', 'exchangeRate', 'arrivedAt'],
+  ],
+
+  fields: [
+    {
+      name: 'variantCategory',
+      label: '产品类别',
+      required: true,
+      type: 'buttons',
+      options: ({ getProps }) => enumOptions(getProps('productVariantCategory')),
+    },
+    {
+      name: 'split',
+      label: '缸号模式',
+      initialValue: false,
+      type: 'tick',
+      showIf: ({ form }) => isDyed({ variantCategory: form.getFieldValue('variantCategory') }),
+    },
+    {
+      name: 'shipperType',
+      label: '来源单位',
+      required: true,
+      type: 'buttons',
+      options: ({ getProps }) => enumOptions(getProps('shipperType')),
+      showIf: (body) => !typeIs('created_by_purchase')(body),
+      onChange: ({ dispatch, value }) =>
+        dispatch(printSetting.printSettingSuccess({ receptionShipperType: value })),
+    },
+    {
+      name: 'factory_id',
+      label: '来源工厂',
+      required: true,
+      type: 'person',
+      of: factoriesGrouped,
+      showIf: comesFrom('Factory'),
+    },
+    {
+      name: 'supplierId',
+      label: '供应商',
+      required: true,
+      type: 'person',
+      of: suppliersGrouped,
+      showIf: comesFrom('Supplier'),
+    },
+    {
+      name: 'reception_type',
+      label: '入仓单类别',
+      required: true,
+      type: 'choice',
+      options: ({ getProps }) => enumOptions(getProps('receptionType')),
+    },
+    {
+      name: 'refund_id',
+      label: '关联退货记录',
+      placeholder: '请选择退货记录',
+      type: 'choice',
+      showIf: typeIs('created_by_repair'),
+      options: ({ getProps }) =>
+        pagedOptions(getProps('refundsIndex'), 'refunds', numberOption, 'numberCont'),
+    },
+    {
+      name: 'purchase_refund_id',
+      label: '关联采购退货记录',
+      required: true,
+      type: 'choice',
+      showIf: typeIs('created_by_exchange'),
+      options: ({ getProps }) =>
+        pagedOptions(getProps('purchaseRefunds'), 'purchaseRefunds', numberOption, 'numberCont'),
+    },
+    {
+      name: 'warehouse_id',
+      label: '仓库',
+      required: true,
+      type: 'choice',
+      options: ({ getProps }) => warehouseOptions(getProps('warehouses')),
+    },
+    {
+      name: 'qc',
+      label: '是否生成验布任务',
+      initialValue: yes,
+      rules: [{ required: true, message: '请选择是否生成验布任务' }],
+      type: 'buttons',
+      options: [yes, no],
+    },
+    {
+      name: 'order_index',
+      label: '关联订单号',
+      placeholder: '请选择关联订单',
+      type: 'choice',
+      options: ({ getProps }) =>
+        pagedOptions(
+          getProps('ordersIndexForCreateReception'),
+          'orders',
+          ({ id, orderNumber }) => ({ value: id, label: orderNumber }),
+          'orderNumberCont',
+        ),
+      onChange: ({ form, value }) => {
+        if (!value?.data) return;
+        const { currencyUnitLabel, colorTagLabel, warehouseAttentions } = value.data;
+        form.setFieldsValue({
+          currencyUnit: unitOption(currencyUnitLabel),
+          exchangeRate: undefined,
+          notes: warehouseAttentions.map(({ name }: { name: string }) => name).join('；'),
+          ...(colorTagLabel && { colorTag: unitOption(colorTagLabel) }),
+        });
+      },
+    },
+    {
+      name: 'production_sn',
+      label: '关联生产计划',
+      placeholder: '关联生产计划',
+      type: 'choice',
+      options: ({ form, getProps }) => {
+        const plans = getProps('productionSn');
+        // Those of the chosen order.
+        const orderNumber = form.getFieldValue('order_index')?.label ?? null;
+        const isOther = !plans.productions || (plans.variables.orderNumber ?? null) !== orderNumber;
+        return {
+          ...pagedOptions(plans, 'productions', ({ id, sn }) => ({ value: id, label: sn }), 'snCont'),
+          onOpen: () => void (isOther && plans.refetch({ orderNumber })),
+        };
+      },
+      onChange: ({ form, value }) => {
+        const colorTag = value?.data?.colorTagLabel;
+        if (colorTag) form.setFieldsValue({ colorTag: unitOption(colorTag) });
+      },
+    },
+    { name: 'tracker_id', label: '跟单员', type: 'person' },
+    { name: 'noticerIds', label: '通知人', type: 'people' },
+    colorTagField,
+    { name: 'notes', label: '备注', type: 'note' },
+    {
+      ...currencyFields.currencyUnit,
+      initialValue: { label: '元', value: 'rmb' },
+      showIf: ({ getProps }) => getProps('multiCurrency'),
+    },
+    {
+      ...currencyFields.exchangeRate,
+      showIf: ({ form, getProps }) =>
+        getProps('multiCurrency') && form.getFieldValue('currencyUnit')?.value !== getProps('mainCurrency'),
+    },
+    {
+      name: 'arrivedAt',
+      label: '入仓时间',
+      type: 'date',
+      // What belongs to one of these comes in when its delivery is signed for.
+      showIf: ({ form }) =>
+        !(['refund_id', 'order_index', 'production_sn'] as const).some((name) => form.getFieldValue(name)),
+    },
+  ],
+});
+
+function numberOption({ id, number }: { id: string; number: string }) {
+  return { value: id, label: number };
+}

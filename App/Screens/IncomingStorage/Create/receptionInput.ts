@@ -1,0 +1,54 @@
+import type { CreateReceptionInput } from '@/Data/generated/graphql';
+import { currencyToSend } from '@/Data/permits';
+import { quantityOf, variantOf } from '@/Forms/productLine/lineTotals';
+import type { ProductLine } from '@/Forms/productLine/ProductLine';
+import { rollsOf, valuesIn } from '@/Forms/wizard/flowDraft';
+import { formatTime } from '@/Utilities/dates';
+import { getExchangeRate } from '@/Utilities/numbers';
+import { lineInput } from '../lineFields';
+import { isNumbered, linesInOrder, type ReceptionDraft } from './receptionValue';
+
+type Input = CreateReceptionInput;
+
+/** What is sent to make the reception of a draft. */
+export function receptionInput(
+  draft: ReceptionDraft,
+  currencies: Parameters<typeof currencyToSend>[0],
+): Input {
+  const reception = draft.receptionValue ?? {};
+  return {
+    currencyUnit: currencyToSend(currencies, reception.currencyUnit?.value) as Input['currencyUnit'],
+    exchangeRate: getExchangeRate(reception.exchangeRate) ?? 1,
+    factoryId: reception.factory_id?.value,
+    supplierId: reception.supplierId?.value,
+    receptionType: reception.reception_type?.value as Input['receptionType'],
+    qc: reception.qc?.value,
+    orderId: reception.order_index?.value,
+    warehouseId: reception.warehouse_id!.value,
+    trackerId: reception.tracker_id?.value,
+    noticerIds: valuesIn(reception.noticerIds),
+    split: reception.split ?? undefined,
+    refundId: reception.refund_id?.value,
+    purchaseRefundId: reception.purchase_refund_id?.value,
+    colorTag: reception.colorTag?.value as Input['colorTag'],
+    notes: reception.notes,
+    arrivedAt: formatTime(reception.arrivedAt) || undefined,
+    variantCategory: reception.variantCategory?.value as Input['variantCategory'],
+    items: linesInOrder(draft).map((line) => {
+      const { dyeVatNumber, ...rolls } = line;
+      return {
+        conversionCoefficient: null,
+        ...lineInput(rolls),
+        ...(isNumbered(reception) && { dyeVatNumber }),
+        productionId: reception.production_sn?.value,
+        productVariantId: variantOf(line as ProductLine)!.value,
+        quantity: quantityOf(line as ProductLine),
+        quantityUnit: line.unit?.value as Input['items'][number]['quantityUnit'],
+        batchCount: rollsOf(line as ProductLine),
+        dyeVatCount: line.vat_count ? Math.trunc(Number(line.vat_count)) : null,
+        aliasName: line.aliasName,
+        sellerIds: valuesIn(line.seller),
+      };
+    }),
+  };
+}

@@ -1,0 +1,45 @@
+import type { Choice } from '@/Forms/defineForm';
+import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
+import { variantOf } from '@/Forms/productLine/lineTotals';
+import type { WizardParams } from '@/Forms/wizard/openNextStep';
+import type { ReceptionLine, ReceptionValue } from './receptionValue';
+
+/** What the wizard can be opened with: variants that come in, or the purchase that they belong to. */
+export type Brought = WizardParams & {
+  data?: Readonly<Record<string, GivenLine>>;
+  purchaseId?: string;
+  reception_type?: Choice;
+  shipperType?: Choice;
+  shipperId?: string;
+  shipperName?: string;
+};
+
+/** They take the place of those in the draft. */
+export function linesBrought({
+  skipAddProduct,
+  data = {},
+}: Brought): Record<string, ReceptionLine> | undefined {
+  if (!skipAddProduct) return undefined;
+  const lines = Object.values(linesFromRecords(data)).map((line, addedAt): ReceptionLine => {
+    const { labelStyleIds, productVariant: _, ...given } = line;
+    return {
+      ...given,
+      labelStyleIds: labelStyleIds as ReceptionLine['labelStyleIds'],
+      specification: variantOf(line),
+      addedAt,
+    };
+  });
+  return Object.fromEntries(lines.map((line) => [line.id, line]));
+}
+
+/** What a purchase tells of the goods that it brings. */
+export function valuesBrought(brought: Brought): ReceptionValue {
+  const { purchaseId, reception_type, shipperType, shipperId, shipperName = '' } = brought;
+  if (!purchaseId) return {};
+  const shipper = shipperId ? { value: shipperId, label: shipperName } : undefined;
+  return {
+    reception_type,
+    shipperType,
+    [shipperType?.value === 'Supplier' ? 'supplierId' : 'factory_id']: shipper,
+  };
+}
