@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { LineFields } from '@/Forms/productLine/LineFields';
 import { LineStep } from '@/Forms/productLine/LineStep';
@@ -8,7 +9,6 @@ import type { LineValues, ProductLine } from '@/Forms/productLine/ProductLine';
 import { useLineGoods } from '@/Forms/productLine/useLineGoods';
 import { useLineStep } from '@/Forms/productLine/useLineStep';
 import receptionFormDraft from '@/Store/Drafts/receptionFormDraft';
-import type { Screen } from '@/Store/nav';
 import store, { type RootState, useAppSelector } from '@/Store/store';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { dyedLineForm, otherLineForm } from './receptionLineForm';
@@ -39,7 +39,7 @@ function receptionLines(values: ReceptionLineValues, before: readonly ReceptionL
 }
 
 /** The step of a new reception that adds lines of goods to it, or changes one. */
-export function ReceptionLineStep(screen: Screen) {
+export const ReceptionLineStep = withData([], function ReceptionLineStep(screen) {
   const reception = useAppSelector((state) => read(state).receptionValue ?? {});
   const { form, count, submit, submitAndContinue } = useLineStep<ReceptionLineValues, ReceptionLine>({
     screen,
@@ -68,4 +68,4 @@ export function ReceptionLineStep(screen: Screen) {
       </LineFields>
     </LineStep>
   );
-}
+});

@@ -85,8 +85,8 @@ test('goods that are handed in become one reception, however often it is sent', 
   expect(inputs()[0].items[0]).not.toHaveProperty('dyeVatNumber');
   expect([draft().products, draft().receptionValue, refetch.mock.calls.length]).toEqual([{}, null, 1]);
   expect(reports.at(-1)).toBe('success 创建入仓单成功');
-  await goBack();
-  expect(currentRoute()?.name).toBe('Root');
+  goBack();
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 });
 
 test('a line that is changed to another vat takes its own place, and the category of the moment is sent', async () => {
