@@ -14,6 +14,7 @@ import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
+import { isOpen } from '@/Store/navigation';
 import stockCheckDraft from '@/Store/stockCheck';
 import store, { useAppDispatch } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
@@ -41,7 +42,8 @@ export const StockCheckScanStep = withData(
       check: async () => {
         const seen = failures();
         await codes.settled();
-        return failures().every((failed) => seen.includes(failed));
+        // Who has left meanwhile is told how many codes were dropped.
+        return isOpen(route.key) && failures().every((failed) => seen.includes(failed));
       },
       send: () =>
         surely(completeStockCheck, { input: { id: stockCheckId } }, async () =>

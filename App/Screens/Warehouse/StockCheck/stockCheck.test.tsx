@@ -125,6 +125,23 @@ test('submits nothing over a roll that has failed meanwhile, until the user has 
   expect(refetch).toHaveBeenCalled();
 });
 
+test('who leaves before all is counted submits nothing, and goes on with the rest later', async () => {
+  rolls(8);
+  await resume();
+  await shoot(code(1));
+  await become('1 / 8 +0 -7');
+  hooks.next({ delay: 500, times: 7 }, 'clothToCount');
+  await shoot(...codes(7, 2));
+  await tap('提交');
+  await act(async () => goBack());
+  await waitFor(() => expect(reports.at(-1)).toBe('warn 您已离开，还有 7 个编号未处理'));
+  await tap('下一步');
+  await screen.findByLabelText('手动输入布匹码');
+  await shoot(...codes(7, 2));
+  await become('8 / 8 +0 -0');
+  expect(checks()[0]!.completedAt).toBeFalsy();
+});
+
 test('a check that was begun can be discarded', async () => {
   begun();
   await openScreen('StockCheck');
