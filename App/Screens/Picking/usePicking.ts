@@ -1,8 +1,8 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { useNewest } from '@/Components/useNewest';
-import { afterSuccess } from '@/Data/mutation';
 import { tellFailure } from '@/Data/refusals';
 import { useData } from '@/Data/withData';
+import { useOpener } from '@/Forms/useOpener';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { dialog } from '@/Utilities/dialog';
@@ -37,30 +37,6 @@ type Options = {
   /** Loads anew what the screen below shows: for scans once this one is left, for what is rarer at once. */
   refetch?: () => unknown;
 };
-
-/** What the screen below shows is out of date after a change. */
-function useOpener(refetch?: () => unknown) {
-  const state = useRef({ changed: false, left: false });
-  const tell = useNewest(() => {
-    state.current.changed = false;
-    void afterSuccess(refetch && (() => refetch()), undefined);
-  });
-  useEffect(() => {
-    state.current.left = false;
-    return () => {
-      state.current.left = true;
-      if (state.current.changed) tell();
-    };
-  }, []);
-  return {
-    tell,
-    /** Tells when the screen is left; at once after an answer that comes later than that. */
-    tellLater() {
-      if (state.current.left) tell();
-      else state.current.changed = true;
-    },
-  };
-}
 
 /** A code that keeps failing would hide everything else. */
 function useShortReports() {

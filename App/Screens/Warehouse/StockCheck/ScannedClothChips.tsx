@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { RollTile } from '@/Components/Rolls/RollTile';
 import { RollCheck } from '@/Components/Rolls/SelectableBatchClothTile';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Fonts } from '@/Theme/Themes';
 
 type Props<Roll extends StockCheckBatchClothFragment> = {
   data: Roll;
@@ -46,6 +46,10 @@ export function ScannedClothChips<Roll extends StockCheckBatchClothFragment>(pro
   );
 }
 
+/** In the place of tiles that there are none of. */
+export const NoChips = ({ children }: { children: string }) => <Text style={styles.none}>{children}</Text>;
+
 const styles = StyleSheet.create({
+  none: { marginTop: 40, textAlign: 'center', fontSize: Fonts.size.small, color: Colors.label },
   code: { maxWidth: '100%', fontSize: 10, color: Colors.label },
 });

@@ -16,7 +16,7 @@ import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { fetchStockCheckOver, fetchStockCheckUncheck } from '../queries';
 import { CountProgress } from './CountProgress';
-import { ScannedClothChips } from './ScannedClothChips';
+import { NoChips, ScannedClothChips } from './ScannedClothChips';
 import { type StrayRoll, useSettling } from './useSettling';
 import { useStockCount } from './useStockCount';
 
@@ -32,13 +32,18 @@ const mark = (rolls: readonly StockCheckBatchClothFragment[] | undefined, overch
 export const StockCheckDetail = withData(
   [fetchStockCheckOver, fetchStockCheckUncheck],
   function StockCheckDetail({ stockCheckOver, stockCheckUncheck, route }) {
-    const { stockCheckId } = route.params!;
+    const { stockCheckId, auditingRefetch } = route.params!;
     const check = stockCheckOver.stockCheck ?? stockCheckUncheck.stockCheck;
     const approvals = [stockCheckOver, stockCheckUncheck].map((query) => query.stockCheck?.creationAuditing);
     const isPending = approvals.some((approval) => approval?.status === 'pending');
 
     const refresh = useTrailing(() => Promise.all([stockCheckOver.refetch(), stockCheckUncheck.refetch()]));
-    const { codes, count } = useStockCount({ stockCheckId, positionId: check?.stockPosition?.id, refresh });
+    const { codes, count, opener } = useStockCount({
+      stockCheckId,
+      positionId: check?.stockPosition?.id,
+      refresh,
+      refetch: auditingRefetch,
+    });
 
     const surplusRows = pagedRows(stockCheckOver, 'stockCheck.overcheckedBatchCloths');
     const lossRows = pagedRows(stockCheckUncheck, 'stockCheck.uncheckedBatchCloths');
@@ -49,7 +54,11 @@ export const StockCheckDetail = withData(
 
     /** Before the decision a surplus was counted by mistake and a loss overlooked; after it, both are true. */
     const isVoided = useNewest((roll: StrayRoll) => roll.overchecked === isPending);
-    const settling = useSettling({ stockCheckId, isVoided, count, refresh, onSettled: endBatch });
+    const changed = () => {
+      opener.tellLater();
+      return refresh();
+    };
+    const settling = useSettling({ stockCheckId, isVoided, count, refresh: changed, onSettled: endBatch });
 
     const drawRoll = useCallback(
       (roll: StrayRoll) => (
@@ -100,9 +109,23 @@ export const StockCheckDetail = withData(
         </CountProgress>
         <SummaryBar content="绿色代表盘盈，红色代表盘亏" />
         <View style={styles.lists}>
-          <PaginatedList {...surplusRows} data={surplus} itemKey="id" numColumns={2} renderItem={drawRoll} />
+          <PaginatedList
+            {...surplusRows}
+            data={surplus}
+            itemKey="id"
+            numColumns={2}
+            renderItem={drawRoll}
+            ListEmptyComponent={<NoChips>没有盘盈</NoChips>}
+          />
           <View style={styles.between} />
-          <PaginatedList {...lossRows} data={losses} itemKey="id" numColumns={2} renderItem={drawRoll} />
+          <PaginatedList
+            {...lossRows}
+            data={losses}
+            itemKey="id"
+            numColumns={2}
+            renderItem={drawRoll}
+            ListEmptyComponent={<NoChips>没有盘亏</NoChips>}
+          />
         </View>
         {!batchOperate && <ApprovalBar approval={check?.creationAuditing} route={route} />}
       </View>

@@ -22,7 +22,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { getParentRouteKey } from '@/Utilities/routes';
 import { completeStockCheck, fetchStockCheckUncheck } from '../queries';
 import { CountProgress } from './CountProgress';
-import { ScannedClothChips } from './ScannedClothChips';
+import { NoChips, ScannedClothChips } from './ScannedClothChips';
 import { useStockCount } from './useStockCount';
 
 /** Counts what lies in a position, and shows what is still to be found there. */
@@ -34,7 +34,7 @@ export const StockCheckScanStep = withData(
     const dispatch = useAppDispatch();
     const [flow] = useState(() => getParentRouteKey(store.getState().nav));
     const refresh = useTrailing(() => query.refetch());
-    const { codes } = useStockCount({ stockCheckId, positionId: uuid, refresh });
+    const { codes, opener } = useStockCount({ stockCheckId, positionId: uuid, refresh, refetch });
 
     const failures = useNewest(() => codes.failures);
     const { submit, submitting } = useSubmit({
@@ -50,7 +50,7 @@ export const StockCheckScanStep = withData(
           (await query.ask()).stockCheck?.completedAt ? { completeStockCheck: { success: true } } : undefined,
         ),
       success: '提交成功',
-      refetch,
+      refetch: opener.tell,
       callback: () => dispatch(stockCheckDraft.stockCheckClearDraft()),
       leave: flow,
     });
@@ -81,6 +81,7 @@ export const StockCheckScanStep = withData(
               {...pagedRows(query, 'stockCheck.uncheckedBatchCloths')}
               itemKey="id"
               numColumns={4}
+              ListEmptyComponent={<NoChips>在库布匹已全部盘点</NoChips>}
               renderItem={drawRoll}
             />
           )}

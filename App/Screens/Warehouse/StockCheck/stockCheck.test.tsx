@@ -127,7 +127,7 @@ test('submits nothing over a roll that has failed meanwhile, until the user has 
 
 test('who leaves before all is counted submits nothing, and goes on with the rest later', async () => {
   rolls(8);
-  await resume();
+  const refetch = await resume();
   await shoot(code(1));
   await become('1 / 8 +0 -7');
   hooks.next({ delay: 500, times: 7 }, 'clothToCount');
@@ -140,6 +140,9 @@ test('who leaves before all is counted submits nothing, and goes on with the res
   await shoot(...codes(7, 2));
   await become('8 / 8 +0 -0');
   expect(checks()[0]!.completedAt).toBeFalsy();
+  refetch.mockClear();
+  await act(async () => goBack());
+  expect(refetch).toHaveBeenCalled();
 });
 
 test('a check that was begun can be discarded', async () => {

@@ -1,5 +1,6 @@
 import { untilAnswered } from '@/Data/untilAnswered';
 import { useData } from '@/Data/withData';
+import { useOpener } from '@/Forms/useOpener';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
@@ -11,6 +12,8 @@ type Options = {
   positionId: string | undefined;
   /** Reads the check anew; not waited for. */
   refresh: () => unknown;
+  /** Loads anew what the screen below shows, once this one is left. */
+  refetch?: () => unknown;
 };
 
 /** Nobody looks what has become of a change whose answer was lost: it does no harm when it is made twice. */
@@ -20,11 +23,14 @@ const find = async () => undefined;
  * Counts the rolls of a position as their codes are read. A roll counts once, however often it is sent, so it is sent
  * until the server answers, and before the rolls that were read earlier have had theirs.
  */
-export function useStockCount({ stockCheckId, positionId, refresh }: Options) {
+export function useStockCount({ stockCheckId, positionId, refresh, refetch }: Options) {
   const change = useData([checkBatchCloth, transferBatchCloth, findClothToCount], {});
+
+  const opener = useOpener(refetch);
 
   const count = async (id: string) => {
     await untilAnswered(() => change.checkBatchCloth({ variables: { input: { id, stockCheckId } }, find }));
+    opener.tellLater();
     void refresh();
   };
 
@@ -60,5 +66,5 @@ export function useStockCount({ stockCheckId, positionId, refresh }: Options) {
     { ahead: 4 },
   );
 
-  return { codes, count };
+  return { codes, count, opener };
 }
