@@ -2,6 +2,7 @@ import { type PropsWithChildren, type ReactNode, useSyncExternalStore } from 're
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
+import { NoticeBar } from '@/Components/Display/NoticeBar';
 import type { Side } from '@/Components/HeaderSide';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { MissingRecord } from '@/Components/MissingRecord';
@@ -67,6 +68,8 @@ type Props = PropsWithChildren<{
   /** The form that waits for the record it edits, and the query that brings it. */
   form?: Form<any>;
   query?: Parameters<typeof MissingRecord>[0]['query'];
+  /** What to mind here, right under the header. */
+  notice?: string;
   /** Stays in sight below the form, as a `ClearDraftButton` does. */
   below?: ReactNode;
 }>;
@@ -94,6 +97,7 @@ export function FormScreen(props: Props) {
           )
         }
       />
+      {!!props.notice && <NoticeBar content={props.notice} />}
       {isFilled ? (
         <KeyboardScrollView contentContainerStyle={styles.form}>{props.children}</KeyboardScrollView>
       ) : (

@@ -1,11 +1,11 @@
 import { memo, type ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Button } from '@/Components/Button';
+import { PageButtons } from '@/Components/Lists/PageButtons';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PickedBatchClothTile } from '@/Components/Rolls/PickedBatchClothTile';
 import { Touchable } from '@/Components/Touchable';
 import { useNewest } from '@/Components/useNewest';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors } from '@/Theme/Themes';
 import { sameValue } from '@/Utilities/sameValue';
 import { Toast } from '@/Utilities/Toast';
 import type { usePickedPage } from './usePickedPage';
@@ -90,27 +90,7 @@ export function PickedRolls({ picking, numberOf = String, header, ...on }: Props
           />
         )}
       />
-      {pages > 1 && (
-        <View style={styles.pages}>
-          <Button
-            look="ghost"
-            title="查看上一页"
-            disabled={page <= 1}
-            onPress={() => void turnToPage(page - 1)}
-            style={styles.turn}
-          />
-          <Text style={styles.page}>
-            {page} / {pages}
-          </Text>
-          <Button
-            look="ghost"
-            title="查看下一页"
-            disabled={page >= pages}
-            onPress={() => void turnToPage(page + 1)}
-            style={styles.turn}
-          />
-        </View>
-      )}
+      <PageButtons page={page} pages={pages} onTurn={turnToPage} />
     </View>
   );
 }
@@ -128,14 +108,4 @@ const styles = StyleSheet.create({
   },
   operateText: { fontSize: 13, color: Colors.primary },
   off: { opacity: 0.4 },
-  pages: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    paddingHorizontal: Metrics.marginHorizontal,
-    paddingVertical: 6,
-    backgroundColor: Colors.snow,
-  },
-  turn: { flex: 1 },
-  page: { minWidth: 44, textAlign: 'center', color: Colors.description },
 });

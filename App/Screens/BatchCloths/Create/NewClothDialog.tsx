@@ -1,8 +1,7 @@
-import { type ComponentRef, useEffect, useRef, useState } from 'react';
+import { type ComponentRef, useRef, useState } from 'react';
 import { ScrollView, Text, TextInput, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { FieldLabel } from '@/Components/FieldLabel';
-import { useNewest } from '@/Components/useNewest';
 import {
   fetchQuantityLengthUnitTypes,
   fetchQuantityUnitTypes,
@@ -22,6 +21,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { useNewRolls } from '../useNewRolls';
+import { useUnfinishedRoll } from '../useUnfinishedRoll';
 import { CreateBatchClothStyles as styles } from './CreateBatchClothStyles';
 import { type CreatedCloth, labelTexts, totalOf } from './CreatedClothPanel';
 import { type BatchClothValues, variantOf } from './createBatchClothFields';
@@ -175,13 +175,7 @@ export const NewClothDialog = withData(
       send: create,
       refetch: given.refetch,
     });
-    const isRunning = useNewest(() => submitting);
-    useEffect(
-      () => () => {
-        if (isRunning()) Toast.warn('最后一匹布匹还在创建，请勿重复创建');
-      },
-      [],
-    );
+    useUnfinishedRoll(submitting);
 
     const press = async (printer: Roll['printer']) => {
       // The roll before may have been made quicker than this one got its number.

@@ -1,6 +1,6 @@
 import { type ReactElement, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button } from '@/Components/Button';
+import { PageButtons } from '@/Components/Lists/PageButtons';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 
 type Props<Item> = {
@@ -37,28 +37,11 @@ export function PagedClothGrid<Item extends { id: string }>(props: Props<Item>) 
         endSpace={8}
         renderItem={(item, index) => renderItem(item, start + index)}
       />
-      {totalPage > 1 && (
-        <View style={styles.buttons}>
-          <Button
-            title="查看上一页"
-            disabled={currentPage === 1}
-            onPress={() => turnTo(currentPage - 1)}
-            style={styles.button}
-          />
-          <Button
-            title="查看下一页"
-            disabled={currentPage === totalPage}
-            onPress={() => turnTo(currentPage + 1)}
-            style={styles.button}
-          />
-        </View>
-      )}
+      <PageButtons page={currentPage} pages={totalPage} onTurn={turnTo} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  buttons: { flexDirection: 'row', gap: 10, paddingHorizontal: 10, paddingBottom: 8 },
-  button: { flex: 1 },
 });

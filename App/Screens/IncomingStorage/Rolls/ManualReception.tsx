@@ -13,6 +13,7 @@ import { readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
 import { printNewCloth } from '@/Scanning/Printing/print';
 import { batchClothDyeVatCheck, fetchNextVatCount } from '@/Screens/BatchCloths/queries';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
+import { useUnfinishedRoll } from '@/Screens/BatchCloths/useUnfinishedRoll';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
@@ -153,6 +154,7 @@ export const ManualReception = withData(
         vat.propose();
       },
     });
+    useUnfinishedRoll(submitting);
     const save = async () => {
       await vat.settled();
       await submit();

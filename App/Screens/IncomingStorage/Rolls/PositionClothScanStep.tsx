@@ -72,14 +72,15 @@ export const PositionClothScanStep = withData(
         const stored = answer.putBatchClothIntoStock.batchCloths;
         if (!stored?.length) throw new Error('入仓失败');
         for (const { code } of stored) remove(code);
-        return sent.length - stored.length;
+        // Others may have been scanned meanwhile.
+        return { missing: sent.length - stored.length, isEmpty: rollsNow().length === stored.length };
       },
-      success: (missing) => (missing ? '' : '入仓成功'),
       // Twice in the same place is once.
       doubt: false,
-      leave(missing) {
-        if (missing) Toast.warn(`还有 ${missing} 匹布没有入仓，请重试`);
-        else if (!codes.waiting) leave(route.key);
+      leave({ missing, isEmpty }) {
+        if (missing) return Toast.warn(`还有 ${missing} 匹布没有入仓，请重试`);
+        Toast.success('入仓成功');
+        if (isEmpty && !codes.waiting) leave(route.key);
       },
     });
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
+import { PageButtons } from '@/Components/Lists/PageButtons';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
@@ -105,7 +105,6 @@ export const ReceptionItemDetail = withData(
       />
     );
 
-    const turnTo = (page: number) => void list.refetch({ page });
     return (
       <View style={styles.screen}>
         <NavBar
@@ -130,27 +129,7 @@ export const ReceptionItemDetail = withData(
         ) : (
           <MissingRecord query={line} />
         )}
-        {totalPages > 1 && (
-          <View style={styles.pages}>
-            <Button
-              title="查看上一页"
-              look="ghost"
-              disabled={currentPage <= 1}
-              onPress={() => turnTo(currentPage - 1)}
-              style={styles.page}
-            />
-            <Text style={styles.value}>
-              {currentPage} / {totalPages}
-            </Text>
-            <Button
-              title="查看下一页"
-              look="ghost"
-              disabled={currentPage >= totalPages}
-              onPress={() => turnTo(currentPage + 1)}
-              style={styles.page}
-            />
-          </View>
-        )}
+        <PageButtons page={currentPage} pages={totalPages} onTurn={(page) => list.refetch({ page })} />
         {!!rolls?.length && <SegmentedHeaderButtons buttons={buttons} />}
         <BatchPrintBatchClothModal
           batchCloths={rolls ?? []}
@@ -171,6 +150,4 @@ const styles = StyleSheet.create({
   progress: { marginTop: 12, gap: 4 },
   label: { fontSize: Fonts.size.small, color: Colors.description },
   value: { fontSize: Fonts.size.small, color: Colors.content },
-  pages: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 10, paddingTop: 10 },
-  page: { flex: 1, minHeight: 40 },
 });

@@ -97,7 +97,7 @@ describe('by position', () => {
     );
     await tap('确认入仓');
     await waitFor(() => expect(reports.at(-1)).toBe('warn 还有 1 匹布没有入仓，请重试'));
-    expect(reports).not.toContain('success 入仓成功');
+    expect(reports.filter((report) => report.startsWith('success'))).toHaveLength(2);
     await screen.findByText(/共计 1 匹，41 米/);
   });
 });

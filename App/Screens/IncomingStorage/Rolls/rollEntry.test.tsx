@@ -82,6 +82,21 @@ test('a roll without a label stays made, and the next one can be entered', async
   expect(screen.getByLabelText('主单位数量')).toHaveDisplayValue('');
 });
 
+test('nothing is made while the printer that is to label it is off', async () => {
+  const printer = company.create('Device', { name: '打印机', privateIp: '192.168.8.21', status: 'offline' });
+  await linkDevice(printer as never);
+  await enter();
+  await type('主单位数量', '20');
+  await tap('单');
+  await tap('内');
+  await tap('保存');
+  await told('error 设备目前不在线');
+  expect(rolls()).toHaveLength(0);
+  await tap('否');
+  await tap('保存');
+  await told('error 设备目前不在线', 'success 手动入仓成功');
+});
+
 test.each<[string, object, string]>([
   ['a number that is taken', { message: '卷号已存在' }, 'error 卷号不能重复'],
   ['a check without an answer', { lost: true }, 'error 与服务器断开连接，请检查您的网络状态'],

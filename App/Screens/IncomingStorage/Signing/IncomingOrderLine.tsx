@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import type { Choice } from '@/Forms/defineForm';
@@ -89,10 +88,10 @@ export const IncomingOrderLine = withData(
     return (
       <FormScreen
         title={mode === 'createFactoryStock' ? '入厂库存-产品详情' : '工厂出厂-产品详情'}
+        notice="更新颜色后系统将永久更新相关信息，请注意操作规范。"
         action="提交产品信息"
         onAction={save}
       >
-        <NoticeBar content="更新颜色后系统将永久更新相关信息，请注意操作规范。" />
         <Fields line={originProduct} isShipped={!!mode} />
       </FormScreen>
     );

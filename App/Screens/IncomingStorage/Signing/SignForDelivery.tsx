@@ -1,6 +1,4 @@
 import { useState } from 'react';
-import { View } from 'react-native';
-import { NoticeBar } from '@/Components/Display/NoticeBar';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -18,8 +16,9 @@ const valuesOf = (item: ReceptionItemFragment): Partial<SignedValues> => ({
     ...item,
     labelStyles: item.labelStyles.length ? item.labelStyles : item.orderItem?.labelStyles,
   }),
-  receivedQuantity: numberText(item.expectedQuantity),
-  receivedBatchCount: numberText(item.expectedBatchCount),
+  // What the factory hasn't told must be counted.
+  receivedQuantity: numberText(item.expectedQuantity || null),
+  receivedBatchCount: numberText(item.expectedBatchCount || null),
   aliasName: item.aliasName ?? undefined,
   receivedDefectiveQuantity: numberText(item.expectedDefectiveQuantity),
   receivedDefectiveBatchCount: numberText(item.expectedDefectiveBatchCount),
@@ -62,10 +61,13 @@ export const SignForDelivery = withData(
       leave: () => replace(route.key, 'IncomingStorageDetail', { data: { id: reception.id } }),
     });
     return (
-      <FormScreen title="工厂出厂-产品详情" action="提交产品信息" onAction={submit} busy={submitting}>
-        <View style={{ marginTop: -10, marginBottom: 10 }}>
-          <NoticeBar content="您可点击「展开更多」填写并确认全部信息" />
-        </View>
+      <FormScreen
+        title="工厂出厂-产品详情"
+        notice="您可点击「展开更多」填写并确认全部信息"
+        action="提交产品信息"
+        onAction={submit}
+        busy={submitting}
+      >
         {lines.map(({ item, form }) => (
           <SignedLine key={item.id} item={item} form={form} />
         ))}
