@@ -27,6 +27,7 @@ export type FilterHeaderRef = {
     secondFilter?: Preset;
     filterMenuValue?: FilterVariables;
     productId?: string | null;
+    sort?: Sort;
   }) => void;
   /** Lifts every filter and the sort, but not what is ticked in the menu. Nothing is fetched. */
   clearFilterState: () => void;
@@ -235,14 +236,14 @@ export function useHeldFilters(props: HeldFiltersProps) {
   // A screen may call several of these at once: each goes on from what the one before has set.
   useImperativeHandle(props.ref, () => ({
     productId: held.productId,
-    setFilterValues({ firstFilter, secondFilter, filterMenuValue, productId = null }) {
+    setFilterValues({ firstFilter, secondFilter, filterMenuValue, productId = null, sort: given }) {
       const presets = [firstFilter && preset(0, firstFilter), secondFilter && preset(1, secondFilter)];
       setHeld(({ variables, titles, menu, sort }) => ({
         variables: [presets[0]?.variables ?? variables[0], presets[1]?.variables ?? variables[1]],
         titles: [presets[0]?.title ?? titles[0], presets[1]?.title ?? titles[1]],
         menu: filterMenuValue ?? menu,
         productId,
-        sort,
+        sort: given ?? sort,
       }));
     },
     clearFilterState() {

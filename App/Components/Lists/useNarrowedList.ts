@@ -1,4 +1,4 @@
-import { type Ref, useRef, useState } from 'react';
+import { type Ref, type RefObject, useRef, useState } from 'react';
 import type { FilterVariables } from '../Filters/filterEntries';
 import type { FilterBarRef } from '../Filters/useFilterBar';
 import type { FilterHeaderRef } from '../Filters/useHeldFilters';
@@ -56,12 +56,12 @@ export function useNarrowedList<
     });
   });
 
-  /** Lifts all filters and the sort, and narrows to what is given. */
-  const clear = useNewest((changes?: Partial<State>) => {
+  /** Lifts all filters and the sort, and narrows to what is given, which may be other filters. */
+  const clear = useNewest((changes?: Partial<State & Filtered>) => {
     const shown = filter.current;
     shown?.clearFilterState();
     if (shown && 'clearFilterMenu' in shown) shown.clearFilterMenu();
-    narrow({ ...changes, filters: {} } as Partial<State & Filtered>);
+    narrow({ filters: {}, ...changes } as Partial<State & Filtered>);
   });
 
   return {
@@ -71,7 +71,7 @@ export function useNarrowedList<
     rows: { ref: list, ...pagedRows(query, place) },
     /** For a `FilterHeader`. */
     header: {
-      ref: filter as Ref<FilterHeaderRef>,
+      ref: filter as RefObject<FilterHeaderRef | null>,
       scope: query.scope as FilterVariables,
       fetchFilterStorage: (filters: FilterVariables) => narrow({ filters } as Partial<State & Filtered>),
     },

@@ -12,7 +12,8 @@ type Props = {
   connectors?: readonly { id: string }[] | null;
   /** In an approval, where everything is only read. */
   isAuditing?: boolean;
-  children: ReactElement;
+  /** A function learns whether there is a customer to be opened. */
+  children: ReactElement | ((leads: boolean) => ReactElement);
 };
 
 /** Leads from a customer's name, wherever it stands, to the customer; for others it is a mere name. */
@@ -25,13 +26,15 @@ export const CustomerLink = withData(
       !!viewer &&
       seesCustomers(viewer) &&
       (hasRole(viewer, 'root') || !!connectors?.some((seller) => isOwn(viewer, seller)));
-    if (!id || !isOpen) return children;
+    const leads = !!id && isOpen;
+    const shown = typeof children === 'function' ? children(leads) : children;
+    if (!leads) return shown;
     return (
       <Touchable
         hitSlop={8}
         onPress={() => navigate('CustomerDetail', { name, id, defaultFilterValue: { customerId: id } })}
       >
-        {children}
+        {shown}
       </Touchable>
     );
   },

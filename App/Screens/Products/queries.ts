@@ -23,11 +23,11 @@ export const fetchSimpleProductsPagination = query({
   document: graphql(`
     query simpleProducts(
       $page: Int, $perPage: Int, $pyNameCont: String, $variantCategory: ProductVariantCategory,
-      $orderBy: ProductOrder, $nameOrTitleCont: String
+      $variantCategories: [ProductVariantCategory!], $orderBy: ProductOrder, $nameOrTitleCont: String
     ) {
       products(
         page: $page, perPage: $perPage, pyNameCont: $pyNameCont, variantCategory: $variantCategory,
-        orderBy: $orderBy, nameOrTitleCont: $nameOrTitleCont
+        variantCategories: $variantCategories, orderBy: $orderBy, nameOrTitleCont: $nameOrTitleCont
       ) {
         nodes { id name title }
         pageInfo { ...pageInfo }
@@ -36,11 +36,16 @@ export const fetchSimpleProductsPagination = query({
   `),
   variables: ({ route }) => {
     const filter: { [name: string]: any } = route.params?.defaultFilterValue ?? {};
+    /** The opener of a list may offer those of several categories. */
+    const variantCategories: ProductVariantCategory[] | undefined = route.params?.variantCategories;
     return {
       page: 1,
       perPage: 20,
       orderBy: newestFirst,
-      variantCategory: filter.variantCategories?.[0] ?? filter.variantCategory ?? 'finished',
+      variantCategories,
+      variantCategory: variantCategories
+        ? null
+        : (filter.variantCategories?.[0] ?? filter.variantCategory ?? 'finished'),
     };
   },
   pages: 'products',

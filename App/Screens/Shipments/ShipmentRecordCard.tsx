@@ -1,3 +1,4 @@
+import type { ToneBadges } from '@/Components/Display/Badges';
 import { ColouredTitle } from '@/Components/Display/ColouredTitle';
 import { QualityReportButton } from '@/Components/Display/QualityReportButton';
 import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
@@ -20,6 +21,14 @@ type Props = Selection<Shipment> & {
 
 const rolls = (count?: number | null) => (count ? ` / ${count}匹` : '');
 
+export const shipmentBadges = (shipment: ShipmentCardFragment): ToneBadges => [
+  [typeToLabel(shipment.statusLabel), 'blue'],
+  [typeToLabel(shipment.batchCategoryLabel), 'blue'],
+  shipment.refunds.length > 0 && ['有退货', 'orange'],
+  shipment.mergedAt && ['合并', 'orange'],
+  shipment.free && ['免费', 'orange'],
+];
+
 /** A shipment among others, with what it brings. */
 export function ShipmentRecordCard(props: Props) {
   const { data: shipment, route = 'OutStorageDetail', shipmentVariable, ...selection } = props;
@@ -29,13 +38,7 @@ export function ShipmentRecordCard(props: Props) {
       {...selection}
       record={shipment}
       title={<ColouredTitle color={shipment.colorTag}>{shipment.customerName}</ColouredTitle>}
-      badges={[
-        [typeToLabel(shipment.statusLabel), 'blue'],
-        [typeToLabel(shipment.batchCategoryLabel), 'blue'],
-        shipment.refunds.length > 0 && ['有退货', 'orange'],
-        shipment.mergedAt && ['合并', 'orange'],
-        shipment.free && ['免费', 'orange'],
-      ]}
+      badges={shipmentBadges(shipment)}
       rows={[
         ['出仓单号', shipment.number],
         ['合计', shipment.totalMergedQuantities.join(', ') + rolls(shipment.expectedBatchCount)],

@@ -1,6 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
 import { newestFirst, orderIdOf } from '@/Data/variables';
+import { openingTab } from './shipmentTabs';
 
 export const fetchAllLogisticsCompanies = query({
   property: 'logisticsCompanies',
@@ -22,12 +23,19 @@ const shipmentsDocument = graphql(`
   query shipments(
     $page: Int, $perPage: Int, $orderBy: OrderBy, $status: ShipmentStatus, $statuses: [ShipmentStatus!],
     $numberCont: String, $customerId: ID, $orderId: ID, $warehouseId: ID, $productVariantId: ID,
-    $shippedStartDate: Date, $shippedEndDate: Date
+    $shippedStartDate: Date, $shippedEndDate: Date, $startDate: Date, $endDate: Date,
+    $batchCategory: ShipmentBatchCategory, $variantCategory: ProductVariantCategory, $free: Boolean,
+    $colorTag: ColorTag, $productNameCont: String, $colorCodeCont: String, $factoryPatternCodeCont: String,
+    $rawClothNameCont: String, $aliasNameCont: String, $customerAliasNameCont: String
   ) {
     shipments(
       page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, statuses: $statuses, numberCont: $numberCont,
       customerId: $customerId, orderId: $orderId, warehouseId: $warehouseId, productVariantId: $productVariantId,
-      shippedStartDate: $shippedStartDate, shippedEndDate: $shippedEndDate
+      shippedStartDate: $shippedStartDate, shippedEndDate: $shippedEndDate, startDate: $startDate, endDate: $endDate,
+      batchCategory: $batchCategory, variantCategory: $variantCategory, free: $free, colorTag: $colorTag,
+      productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
+      factoryPatternCodeCont: $factoryPatternCodeCont, rawClothNameCont: $rawClothNameCont,
+      aliasNameCont: $aliasNameCont, customerAliasNameCont: $customerAliasNameCont
     ) {
       nodes { ...shipmentCard }
       pageInfo { ...pageInfo }
@@ -121,7 +129,7 @@ export const fetchShipmentsWithDetailedInfo = query({
   property: 'shipments',
   document: graphql(`
     query shipmentsWithDetailedInfo(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: ShipmentStatus, $customerId: ID
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: ShipmentStatus, $customerId: ID!
     ) {
       shipments(page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, customerId: $customerId) {
         nodes { ...shipment items { ...shipmentItem shipment { id number } } }
@@ -133,6 +141,7 @@ export const fetchShipmentsWithDetailedInfo = query({
     page: 1,
     perPage: 100,
     orderBy: newestFirst,
+    customerId: undefined as string | undefined,
     ...route.params?.defaultFilterValue,
   }),
   fetchPolicy: 'cache-and-network',
@@ -194,7 +203,7 @@ export const fetchCustomerShipments = query({
       }
     }
   `),
-  variables: () => ({ page: 1, perPage: 10, status: 'pending' as const }),
+  variables: ({ route }) => ({ page: 1, perPage: 10, status: openingTab(route.params) }),
   fetchPolicy: 'cache-and-network',
   pages: 'customerShipments',
 });

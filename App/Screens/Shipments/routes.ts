@@ -12,6 +12,11 @@ const newShipment = {
 };
 
 export default defineRoutes({
+  OutStorages: page(() => require('./Lists/ShipmentList').ShipmentList),
+  ShipmentDyeVats: page(() => require('./Lists/ShipmentDyeVats').ShipmentDyeVats),
+  ShipmentCustomers: page(() => require('./Lists/ShipmentCustomers').ShipmentCustomers),
+  CustomerShipmentDetail: page(() => require('./Lists/CustomerShipmentDetail').CustomerShipmentDetail),
+
   OutStorageDetail: shipmentDetail,
   AuditingShipmentDetail: page(() => require('./Detail/AuditingShipmentDetail').AuditingShipmentDetail),
   /** Older notifications name it so. */

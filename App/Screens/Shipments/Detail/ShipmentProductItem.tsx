@@ -45,6 +45,7 @@ export function ShipmentProductItem(props: Props) {
   const images = item.images?.length ? item.images : variant.availableImages;
 
   const values = {
+    出仓单号: item.shipment?.number,
     数量: `${floatNumberToFixed(quantity)} ${unit}${rolls(item.expectedBatchCount)}`,
     已配: `${floatNumberToFixed(allocatedQuantity)} ${unit}${rolls(item.batchCount)}`,
     ...(sight?.pricePermission && {

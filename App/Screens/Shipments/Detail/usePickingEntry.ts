@@ -7,6 +7,16 @@ import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/picki
 import { fetchFreeRollsOfOrder, fetchLineForPicking, fetchPackagesForLine } from '../pickingEntryQueries';
 import type { ShipmentLine } from './useShipmentLines';
 
+/** What may be picked for a line. For samples any roll will do. */
+export const freeRolls = (line: ShipmentLine, isSample: boolean) =>
+  ({
+    productVariantId: line.productVariant.id,
+    allocating: false,
+    holding: false,
+    stockStatus: 'in_stock',
+    sample: isSample ? null : false,
+  }) as const;
+
 /** Offers what lies in the shipment's warehouse for a line: rolls and packages, those of its order first. */
 export function usePickingEntry(shipment: ShipmentFragment | undefined | null, refresh: () => unknown) {
   const look = useData(
@@ -24,15 +34,7 @@ export function usePickingEntry(shipment: ShipmentFragment | undefined | null, r
     const { warehouse, possibleOrders } = shipment;
     const productVariantId = line.productVariant.id;
     const isSample = shipment.batchCategory === 'samples';
-    const free = {
-      warehouseId: warehouse?.id,
-      productVariantId,
-      allocating: false,
-      holding: false,
-      stockStatus: 'in_stock',
-      // For samples any roll will do.
-      sample: isSample ? null : false,
-    } as const;
+    const free = { warehouseId: warehouse?.id, ...freeRolls(line, isSample) };
     const inWarehouse = { warehouseId: warehouse?.id, shipmentId: shipment.id };
     try {
       const { batchCloths } = await look.recommandedBatchCloths.ask(free);

@@ -15,7 +15,7 @@ import { finishLineQuestion } from '../lineWarnings';
 import { StockDialog } from './StockDialog';
 
 /** A line; where several shipments are shown together, with the one that it belongs to. */
-export type ShipmentLine = ShipmentItemFragment & { shipment?: { id: string } };
+export type ShipmentLine = ShipmentItemFragment & { shipment?: { id: string; number: string } };
 
 type Options = {
   routeKey: string;

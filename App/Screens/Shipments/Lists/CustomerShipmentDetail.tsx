@@ -1,0 +1,201 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { Card } from '@/Components/Display/Card';
+import { FieldItem } from '@/Components/Display/FieldItem';
+import { Icon } from '@/Components/Icon';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import type { ShipmentAction, ShipmentFragment, ShipmentStatus } from '@/Data/generated/graphql';
+import { isOn } from '@/Data/permits';
+import { batchClothWarehouseStockMode } from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { hasScreen, navigate } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { getErrorMessage } from '@/Utilities/errors';
+import { typeToLabel } from '@/Utilities/labels';
+import { shipmentSteps } from '@/Utilities/shipmentFlow';
+import { Toast } from '@/Utilities/Toast';
+import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';
+import { CustomerLink } from '../../Customers/CustomerLink';
+import { batchUpdateShipmentsStatus } from '../changeQueries';
+import { ShipmentProductItem } from '../Detail/ShipmentProductItem';
+import { freeRolls } from '../Detail/usePickingEntry';
+import { type ShipmentLine, useShipmentLines } from '../Detail/useShipmentLines';
+import { fetchShipmentsWithDetailedInfo } from '../queries';
+import { shipmentSight, shipmentSightQueries } from '../shipmentSight';
+import { StepBar, useStepButtons } from '../useStepButtons';
+import { YardDocuments } from '../YardDocuments';
+
+const stepsFrom: Record<ShipmentStatus, readonly ShipmentAction[]> = {
+  pending: ['refuse', 'approve'],
+  picking: ['allocate_finish'],
+  allocate_finished: ['approve_ship'],
+  ready_to_ship: ['ship'],
+  shipped: ['receive'],
+  delivered: [],
+  rejected: [],
+};
+const printed: readonly ShipmentStatus[] = ['allocate_finished', 'ready_to_ship', 'shipped', 'delivered'];
+
+/** All shipments of a customer that stand in one status, which go on together. */
+export const CustomerShipmentDetail = withData(
+  [
+    fetchShipmentsWithDetailedInfo,
+    fetchRecommandedShipmentItemBatchCloths,
+    batchUpdateShipmentsStatus,
+    batchClothWarehouseStockMode,
+    ...shipmentSightQueries,
+  ],
+  function CustomerShipmentDetail({ shipments, navigation, route, ...data }) {
+    const refetchCaller: (() => unknown) | undefined = route.params?.data?.refetch;
+    const group = shipments.shipments?.nodes ?? [];
+    const lead = group[0];
+    const lines = group.flatMap(({ items }) => items);
+    const [printing, setPrinting] = useState(false);
+
+    /** Where the group has been led: from then on it is looked for there. */
+    const place = useRef<{ status?: ShipmentStatus }>({});
+    const around = { routeKey: route.key, refresh: () => shipments.refetch(place.current), refetchCaller };
+    const { refresh } = around;
+    const button = useStepButtons({
+      ...around,
+      items: lines,
+      sight: shipmentSight(data, lead),
+      async send(action) {
+        const input = { customerId: lead?.customer?.id, status: lead?.status, action };
+        await data.batchUpdateShipmentsStatus({ variables: { input } });
+        place.current = { status: shipmentSteps[action].to };
+      },
+    });
+    const { actions, dialogs } = useShipmentLines({ ...around, stockTitle: '手动粗码入仓' });
+
+    const chooseRolls = async (line: ShipmentLine) => {
+      const free = freeRolls(line, lead?.batchCategory === 'samples');
+      try {
+        const { batchCloths } = await data.recommandedBatchCloths.ask(free);
+        if (!batchCloths.nodes.length) return;
+        navigate('PickedBatchClothDetail', {
+          defaultFilterValue: { ...free, shipmentItemId: null },
+          mode: 'outOfStock',
+          parentType: 'ProductItem',
+          shipmentItemId: line.id,
+          shipmentRefetch: refresh,
+        });
+      } catch (error) {
+        Toast.fail(getErrorMessage(error));
+      }
+    };
+
+    const bar = <NavBar title="出仓单详情" leftClick={navigation.goBack} />;
+    if (!lead) {
+      return (
+        <View style={TabbedDetailStyles.container}>
+          {bar}
+          <MissingRecord query={shipments} />
+        </View>
+      );
+    }
+    const hasDocuments = printed.includes(lead.status) && hasScreen('DefaultYardDocument');
+    const buttons = stepsFrom[lead.status].map(button);
+    return (
+      <View style={TabbedDetailStyles.container}>
+        {bar}
+        <PaginatedList
+          noRefresh
+          data={lines}
+          itemKey="id"
+          renderItem={(line) => {
+            const shipment = group.find(({ id }) => id === line.shipment.id);
+            return (
+              <ShipmentProductItem
+                item={line}
+                status={lead.status}
+                sight={shipmentSight(data, shipment)}
+                actions={actions}
+                onChoose={chooseRolls}
+                batchClothWarehouseStockMode={isOn(data.batchClothWarehouseStockMode)}
+                receivable={shipment?.receivable}
+                onRefetch={refresh}
+              />
+            );
+          }}
+          ListHeaderComponent={<Receiver shipment={lead} lineCount={lines.length} />}
+          ListEmptyComponent={null}
+        />
+        {(hasDocuments || buttons.length > 0) && (
+          <StepBar>
+            {hasDocuments && (
+              <Button title="单据" look="ghost" onPress={() => setPrinting(true)} style={styles.button} />
+            )}
+            {buttons}
+          </StepBar>
+        )}
+        {hasDocuments && (
+          <YardDocuments
+            shipments={group}
+            seesBill={shipmentSight(data, lead).seesBill}
+            visible={printing}
+            onClose={() => setPrinting(false)}
+          />
+        )}
+        {dialogs}
+      </View>
+    );
+  },
+);
+
+/** To whom the group goes, as its first shipment says. */
+function Receiver({ shipment, lineCount }: { shipment: ShipmentFragment; lineCount: number }) {
+  const { customer, customerName } = shipment;
+  const values = {
+    状态: typeToLabel(shipment.statusLabel),
+    收货人: shipment.receiverName,
+    收货电话: shipment.receiverMobile,
+    收货地址: shipment.addressText,
+    发货仓库: shipment.warehouse?.name,
+    物流公司: shipment.logisticsCompany?.name,
+    物流单号: shipment.logisticsNumber,
+  };
+  const filled = Object.entries(values).filter(([, value]) => value);
+  return (
+    <>
+      <Card style={styles.card}>
+        <CustomerLink id={customer?.id} name={customerName} connectors={customer?.connectors}>
+          {(leads) => (
+            <View style={styles.customer}>
+              <Icon name="user" size={22} color={Colors.primary} />
+              <Text numberOfLines={1} style={styles.name}>
+                客户 {customerName}
+              </Text>
+              {leads && <Icon name="ios-arrow-forward" size={18} color={Colors.label} />}
+            </View>
+          )}
+        </CustomerLink>
+        {filled.map(([name, value], index) => (
+          <FieldItem key={name} extra={value} isLast={index === filled.length - 1}>
+            {name}
+          </FieldItem>
+        ))}
+      </Card>
+      <Text accessibilityRole="header" style={styles.heading}>{`产品信息 ( ${lineCount} )`}</Text>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { margin: 10, paddingTop: 0, paddingBottom: 5, paddingHorizontal: 15 },
+  customer: { height: 55, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  name: { flex: 1, fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  heading: {
+    marginHorizontal: 15,
+    marginTop: 5,
+    marginBottom: 10,
+    fontSize: Fonts.size.regular,
+    fontWeight: 'bold',
+    color: Colors.content,
+  },
+  button: { flex: 1 },
+});

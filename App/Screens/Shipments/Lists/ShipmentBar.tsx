@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import type { useBatch } from '@/Components/Lists/useBatch';
+import { FootBar, type FootButton } from '@/Components/Tabs/FootBar';
+import type { ShipmentCardFragment } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { shipmentPermission } from '@/Data/settingQueries';
+import { props, withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { hasScreen } from '@/Store/navigation';
+import { dialog } from '@/Utilities/dialog';
+import { getErrorMessage } from '@/Utilities/errors';
+import { Toast } from '@/Utilities/Toast';
+import { batchUpdateShipmentsStatus, mergeShipment } from '../changeQueries';
+import { shipmentMergeCheck } from '../queries';
+import { YardDocuments } from '../YardDocuments';
+import { shipmentViews } from './shipmentViews';
+
+type Props = {
+  batch: Omit<ReturnType<typeof useBatch<ShipmentCardFragment>>, 'checkAll' | 'onChangeChecked'>;
+  refetch: () => unknown;
+  /** Those that are listed may not have left yet. */
+  merges?: boolean;
+};
+
+const asked = { title: '请确认', confirm: '确定' };
+
+/**
+ * Below a list of shipments: what is done to several of them, and the other views. The first touch of an action begins
+ * the selection, the next one acts on it.
+ */
+export const ShipmentBar = withData(
+  [shipmentPermission, shipmentMergeCheck, mergeShipment, batchUpdateShipmentsStatus, props<Props>()],
+  function ShipmentBar({ batch, refetch, merges = false, route, ...data }) {
+    const { batchOperate, checkedValues: chosen, startBatch, endBatch } = batch;
+    const [printing, setPrinting] = useState(false);
+    const ids = chosen.map(({ id }) => id);
+    const nothing = !chosen.length && '请选择至少一个出仓单';
+    const done = { refetch, leave: endBatch, doubt: false } as const;
+
+    async function mayMerge() {
+      if (!(await dialog.confirm({ ...asked, message: '确定将这些出仓单合并吗？' }))) return false;
+      try {
+        await data.shipmentMergeCheck.ask({ shipmentIds: ids });
+        return true;
+      } catch (error) {
+        return dialog.confirm({ title: '提示', message: getErrorMessage(error), confirm: '继续合并' });
+      }
+    }
+    const { submit: merge } = useSubmit({
+      ...done,
+      check: () => nothing || mayMerge(),
+      send: () => data.mergeShipment({ variables: { input: { shipmentIds: ids } } }),
+      busy: '合并中...',
+      success: '合并出仓单成功',
+    });
+    const { submit: receive } = useSubmit({
+      ...done,
+      check: () =>
+        nothing || dialog.confirm({ ...asked, message: '确定将这些出仓单的状态切换至确认收货吗？' }),
+      send: () => data.batchUpdateShipmentsStatus({ variables: { input: { ids, action: 'receive' } } }),
+      busy: '提交中...',
+      success: '批量确认收货成功',
+    });
+    function print() {
+      const customers = new Set(chosen.map(({ customer }) => customer?.id));
+      if (chosen.length < 2) Toast.fail('请选择至少两个出仓单');
+      else if (customers.size > 1) Toast.fail('请选择同一个客户');
+      else setPrinting(true);
+    }
+
+    const action = (button: Pick<FootButton, 'title' | 'icon' | 'disabled'>, act: () => unknown) => ({
+      ...button,
+      active: batchOperate,
+      onPress: batchOperate ? act : startBatch,
+    });
+    const mayReceive = isPermitted(data.shipmentPermission, 'pass_receive');
+    const hasDocuments = hasScreen('DefaultYardDocument');
+    const others = batchOperate
+      ? [{ title: '取消', icon: 'ios-close', onPress: endBatch } as const]
+      : shipmentViews(route).filter(({ active }) => !active);
+    return (
+      <>
+        <FootBar
+          buttons={[
+            ...(merges ? [action({ title: '合并', icon: 'merge' }, () => merge())] : []),
+            action({ title: '批量收货', icon: 'tickCircle', disabled: !mayReceive }, () => receive()),
+            ...(hasDocuments ? [action({ title: '合并单据', icon: 'document' }, print)] : []),
+            ...others.map((button, index) => ({ ...button, apart: !index })),
+          ]}
+        />
+        {batchOperate && hasDocuments && (
+          <YardDocuments
+            shipments={chosen}
+            seesBill={isPermitted(data.shipmentPermission, 'view_bill_document')}
+            visible={printing}
+            onClose={() => setPrinting(false)}
+          />
+        )}
+      </>
+    );
+  },
+);

@@ -1,0 +1,54 @@
+import { useCallback, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FilterHeader } from '@/Components/Filters/FilterHeader';
+import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { NavBar } from '@/Components/NavBar';
+import { useNewest } from '@/Components/useNewest';
+import type { ShipmentCardFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { useFilters } from '@/Forms/listFilters';
+import orderListStyles from '@/Theme/orderListStyles';
+import { Colors } from '@/Theme/Themes';
+import { fetchShipmentDyeVats } from '../queries';
+import { ShipmentBar } from './ShipmentBar';
+import { type ShipmentDyeVat, ShipmentDyeVatCard } from './ShipmentDyeVatCard';
+import { dyeVatFilters } from './shipmentFilters';
+
+/** What has left the warehouses, one dye vat at a time. */
+export const ShipmentDyeVats = withData(
+  [fetchShipmentDyeVats],
+  function ShipmentDyeVats({ shipmentDyeVats, navigation }) {
+    const list = useNarrowedList(shipmentDyeVats, 'shipmentDyeVats', {});
+    const rows = list.rows.data as readonly ShipmentDyeVat[] | undefined;
+    const { header: shrinking, onScroll } = useShrinkingHeader(90);
+    const filters = useFilters(dyeVatFilters);
+    const refetch = useNewest(() => shipmentDyeVats.refetch());
+    const shipments = useMemo(
+      () => rows?.flatMap(({ shipmentItem }) => shipmentItem?.shipment ?? []),
+      [rows],
+    );
+    const { startBatch, endBatch, ...batch } = useBatch<ShipmentCardFragment>(shipments, true);
+    const drawVat = useCallback(
+      (vat: ShipmentDyeVat) => <ShipmentDyeVatCard data={vat} refetch={refetch} {...batch} />,
+      [batch.batchOperate, batch.checkedValues],
+    );
+    return (
+      <View style={orderListStyles.container}>
+        <NavBar
+          title={batch.batchOperate ? `已选 ${batch.checkedValues.length} 个出仓单` : '出仓单缸号视图'}
+          leftClick={navigation.goBack}
+        />
+        <View style={styles.filters}>
+          <FilterHeader {...list.header} {...shrinking} filterHeaderConfig={filters} />
+        </View>
+        <PaginatedList {...list.rows} data={rows} itemKey="id" renderItem={drawVat} onScroll={onScroll} />
+        <ShipmentBar batch={{ ...batch, startBatch, endBatch }} refetch={refetch} />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ filters: { paddingTop: 8, backgroundColor: Colors.snow } });

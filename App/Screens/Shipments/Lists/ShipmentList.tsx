@@ -1,0 +1,159 @@
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FilterHeader } from '@/Components/Filters/FilterHeader';
+import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
+import { HeaderSide } from '@/Components/HeaderSide';
+import { IconButton } from '@/Components/IconButton';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { TabButtons } from '@/Components/Tabs/TabButtons';
+import { useNewest } from '@/Components/useNewest';
+import type { ShipmentCardFragment, ShipmentStatus } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { useFilters } from '@/Forms/listFilters';
+import { useSubmit } from '@/Forms/useSubmit';
+import { codeKinds } from '@/Scanning/Codes/codeKinds';
+import { navigate } from '@/Store/navigation';
+import orderListStyles from '@/Theme/orderListStyles';
+import { Fonts } from '@/Theme/Themes';
+import { noop } from '@/Utilities/noop';
+import { findCloth } from '../../BatchCloths/queries';
+import { fetchWarehouses } from '../../Warehouse/queries';
+import { fetchShipments } from '../queries';
+import { ShipmentRecordCard } from '../ShipmentRecordCard';
+import { shipmentTabs } from '../shipmentTabs';
+import { ShipmentBar } from './ShipmentBar';
+import { openingFilters, shipmentFilterMenu, shipmentFilters } from './shipmentFilters';
+
+const sorts = [
+  { key: 'CreatedAt', title: '创建时间' },
+  { key: 'ShippedAt', title: '发货日期' },
+];
+
+/** Of the variables in force, those that aren't filters. */
+const always = ['page', 'perPage', 'orderBy', 'status', 'batchCategory'];
+
+/** Shipments by where they stand. */
+export const ShipmentList = withData(
+  [fetchShipments, fetchWarehouses, findCloth],
+  function ShipmentList({ shipments, warehouses, findCloth, route, navigation }) {
+    const { variables, scope, loading } = shipments;
+    const { batchCategory } = scope;
+    const start: { status: ShipmentStatus | null } = { status: scope.status ?? null };
+    const list = useNarrowedList(shipments, 'shipments', start, ({ status }) => ({ status }));
+    const filters = useFilters(shipmentFilters);
+    const { header: shrinking, onScroll } = useShrinkingHeader(130);
+    const refetch = useNewest(() => shipments.refetch());
+    const { startBatch, endBatch, ...batch } = useBatch(list.rows.data, true);
+
+    const { shown, lifted } = openingFilters(route.params);
+    useEffect(() => list.header.ref.current?.setFilterValues(shown), []);
+
+    // Companies that approve nothing have no use for the first tab.
+    const [hasPending, setHasPending] = useState(true);
+    const [isSure, setSure] = useState(false);
+    const isFiltered = Object.entries(variables).some(
+      ([name, value]) => !always.includes(name) && (value ?? '') !== '',
+    );
+    const nonePending =
+      hasPending &&
+      variables.status === 'pending' &&
+      !isFiltered &&
+      !loading &&
+      shipments.shipments?.pageInfo.totalCount === 0;
+    useEffect(() => {
+      if (!nonePending) return setSure(false);
+      // The answer may be a remembered one, from before the newest shipment.
+      if (!isSure) return void refetch().then(() => setSure(true), noop);
+      setHasPending(false);
+      list.narrow({ status: 'picking' });
+    }, [nonePending, isSure]);
+
+    const { submit: findForCloth } = useSubmit({
+      send: async (text: string) => {
+        const code = codeKinds.cloth.idIn(text);
+        const { batchCloth = null } = code ? await findCloth.ask({ code }) : {};
+        if (!batchCloth) throw new Error(codeKinds.cloth.missing);
+        return batchCloth.productVariant;
+      },
+      doubt: false,
+      busy: '查询中...',
+      callback({ id, name, variantCode }) {
+        const { warehouseId = scope.warehouseId, orderBy } = list.state.filters ?? {};
+        const productVariantId = {
+          filterValue: 'productVariantId',
+          value: id,
+          label: `${name} - ${variantCode}`,
+        };
+        endBatch();
+        list.clear({
+          status: 'picking',
+          filters: { ...lifted, warehouseId, orderBy, productVariantId: id },
+        });
+        list.header.ref.current?.setFilterValues({
+          firstFilter: productVariantId,
+          filterMenuValue: { warehouseId },
+          sort: orderBy,
+        });
+      },
+    });
+
+    const drawShipment = useCallback(
+      (shipment: ShipmentCardFragment) => (
+        <ShipmentRecordCard data={{ ...shipment, refetch }} shipmentVariable={variables} {...batch} />
+      ),
+      [variables, batch.batchOperate, batch.checkedValues],
+    );
+    const title = batchCategory === 'samples' ? '样品出仓单' : '出仓单';
+    return (
+      <View style={orderListStyles.container}>
+        <View style={orderListStyles.header}>
+          <HeaderSide left element="back" onPress={navigation.goBack} />
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+            {batch.batchOperate ? `已选 ${batch.checkedValues.length} 个` : title}
+          </Text>
+          <IconButton
+            name="scan"
+            label="扫码查找待配货出仓单"
+            onPress={() => navigate('QrCodeScanWithCallback', { callback: findForCloth })}
+            style={styles.action}
+          />
+          <IconButton
+            name="plus"
+            label="创建出仓单"
+            onPress={() =>
+              navigate('ShipmentTypeChooser', { ...(batchCategory && { batchCategory }), refetch })
+            }
+            style={styles.action}
+          />
+        </View>
+        <FilterHeader
+          {...list.header}
+          {...shrinking}
+          filterHeaderConfig={filters}
+          filterMenuItems={shipmentFilterMenu(warehouses.warehouses)}
+          sortFilters={sorts}
+          fetchFilterStorage={(chosen) => list.narrow({ filters: { ...lifted, ...chosen } })}
+        />
+        <TabButtons
+          buttons={shipmentTabs.slice(hasPending ? 0 : 1).map((tab) => ({
+            ...tab,
+            isSelected: tab.id === list.state.status,
+            onClick: () => {
+              endBatch();
+              list.narrow({ status: tab.id });
+            },
+          }))}
+        />
+        <PaginatedList {...list.rows} itemKey="id" renderItem={drawShipment} onScroll={onScroll} />
+        <ShipmentBar merges batch={{ ...batch, startBatch, endBatch }} refetch={refetch} />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  title: { flex: 1, fontSize: Fonts.size.h6, fontWeight: 'bold', color: '#12161F' },
+  action: { width: 44, height: 44 },
+});

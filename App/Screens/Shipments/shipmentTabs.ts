@@ -1,0 +1,19 @@
+import type { Params } from '@/Store/navigation';
+import type { ShipmentStatus } from '@/Utilities/shipmentFlow';
+
+/** In the order in which a shipment goes through them. */
+export const shipmentTabs: readonly { id: ShipmentStatus; title: string }[] = [
+  { id: 'pending', title: '待审核' },
+  { id: 'picking', title: '待配货' },
+  { id: 'allocate_finished', title: '已配货完成' },
+  { id: 'ready_to_ship', title: '待发货' },
+  { id: 'shipped', title: '已出仓' },
+  { id: 'delivered', title: '确认收货' },
+  { id: 'rejected', title: '已拒绝' },
+];
+
+/** The status on which the view by customer opens; null shows all, with no tab selected. */
+export function openingTab({ defaultActiveIndex, defaultTabActiveIndex }: Params = {}) {
+  if (defaultTabActiveIndex) return shipmentTabs[defaultTabActiveIndex]?.id ?? null;
+  return defaultActiveIndex ? null : 'pending';
+}

@@ -1,0 +1,90 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import type { ShipmentAction, ShipmentItemFragment } from '@/Data/generated/graphql';
+import { useData } from '@/Data/withData';
+import { type Action, useActions } from '@/Forms/useActions';
+import { Colors, Metrics } from '@/Theme/Themes';
+import { fetchProductVariantStock } from '../Products/variantQueries';
+import { shortfallWarning, zeroPriceWarning } from './lineWarnings';
+import type { ShipmentSight } from './shipmentSight';
+
+type Step = { title: string; question: Action['question']; success: string; ghost?: boolean };
+
+type Options = Parameters<typeof useActions>[0] & {
+  items: readonly ShipmentItemFragment[];
+  sight: Pick<ShipmentSight, 'may'>;
+  /** Takes the shipment, or all that are shown, a step on. */
+  send: (action: ShipmentAction) => Promise<unknown>;
+};
+
+/** The buttons that lead shipments on, each with what it asks before. */
+export function useStepButtons({ items, sight, send, ...around }: Options) {
+  const { productVariant } = useData([fetchProductVariantStock], {});
+  const { act, acting } = useActions(around);
+
+  const asked = { title: '请确认', confirm: '确定' };
+  const steps: Record<ShipmentAction, Step> = {
+    refuse: {
+      title: '拒绝审核',
+      question: { ...asked, message: '确定拒绝审核吗？' },
+      success: '拒绝审核成功',
+      ghost: true,
+    },
+    approve: { title: '通过审核', question: { ...asked, message: '确定通过审核吗？' }, success: '审核通过' },
+    allocate_finish: {
+      title: '完成配货',
+      question: async () => ({
+        title: '确认操作',
+        confirm: '确定',
+        message: `${await shortfallWarning(items, productVariant.ask)}确认继续完成配货吗？`,
+      }),
+      success: '配货完成',
+    },
+    approve_ship: {
+      title: '同意发货',
+      question: { ...asked, message: `${zeroPriceWarning(items)}确定同意发货吗？` },
+      success: '同意发货成功',
+    },
+    ship: {
+      title: '确认发货',
+      question: { title: '已完成配货', message: '您确定要发货吗？', confirm: '确认发货' },
+      success: '确认发货成功',
+    },
+    receive: { title: '确认收货', question: { ...asked, message: '确认收货吗？' }, success: '确认收货成功' },
+  };
+
+  return (action: ShipmentAction) => {
+    const { title, ghost, ...step } = steps[action];
+    return (
+      <Button
+        key={action}
+        title={title}
+        look={ghost ? 'ghost' : 'primary'}
+        disabled={!sight.may(action)}
+        busy={acting && !ghost}
+        onPress={() => act({ ...step, send: () => send(action) })}
+        style={styles.button}
+      />
+    );
+  };
+}
+
+/** The foot of a screen, where these buttons stand. */
+export function StepBar({ children }: PropsWithChildren) {
+  const { bottom } = useSafeAreaInsets();
+  return <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>{children}</View>;
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    gap: 10,
+    padding: 10,
+    backgroundColor: Colors.snow,
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.darkBorder,
+  },
+  button: { flex: 1 },
+});
