@@ -335,6 +335,21 @@ export const createStockCheck = mutation({
   `),
 });
 
+/** The newest check that is being counted in a position: `ask` for it. */
+export const fetchBegunStockCheck = query({
+  property: 'begunStockCheck',
+  document: graphql(`
+    query begunStockCheck($stockPositionId: ID!, $orderBy: OrderBy) {
+      stockChecks(page: 1, perPage: 1, orderBy: $orderBy, completed: false, stockPositionId: $stockPositionId) {
+        nodes { id checkedCount }
+      }
+    }
+  `),
+  variables: () => ({ orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 /** Discards one that is still being counted. */
 export const deleteStockCheck = mutation({
   property: 'deleteStockCheck',

@@ -26,8 +26,8 @@ import { Colors } from '@/Theme/Themes';
 import {
   createStockCheck,
   deleteStockCheck,
+  fetchBegunStockCheck,
   fetchStockCheckSimple,
-  fetchStockChecks,
   fetchStockPositionWithBatchCloths,
 } from '../queries';
 
@@ -120,8 +120,8 @@ function usePosition() {
 }
 
 const NewStockCheck = withData(
-  [createStockCheck, fetchStockChecks, fetchCurrentStaffSimple],
-  function NewStockCheck({ createStockCheck, stockChecks, currentStaffSimple, route }) {
+  [createStockCheck, fetchBegunStockCheck, fetchCurrentStaffSimple],
+  function NewStockCheck({ createStockCheck, begunStockCheck, currentStaffSimple, route }) {
     const refetch = route.params?.refetch;
     const { codes, place } = usePosition();
     const form = useForm<Values>({ checkAt: new Date() });
@@ -166,8 +166,7 @@ const NewStockCheck = withData(
 
     /** The check whose answer was lost: the newest one there, if nothing is counted yet. */
     const justBegun = async (stockPositionId: string) => {
-      const answer = await stockChecks.ask({ stockPositionId, completed: false });
-      const newest = answer.stockChecks.nodes[0];
+      const [newest] = (await begunStockCheck.ask({ stockPositionId })).stockChecks.nodes;
       return newest && !newest.checkedCount
         ? { createStockCheck: { stockCheck: { id: newest.id }, error: null } }
         : undefined;

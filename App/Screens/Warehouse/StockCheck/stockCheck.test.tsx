@@ -63,6 +63,7 @@ test('counts a position at the speed of the gun, and submits what it has read', 
   await waitFor(() => expect(reports).toEqual(['error 您输入的仓位码无法找到对应仓位，请检查后重试']));
   await shoot(here);
   await screen.findByText('A-1');
+  hooks.next({ lost: true }, 'createStockCheck');
   await tap('下一步');
   await screen.findByText('盘点匹数 / 在库匹数');
 

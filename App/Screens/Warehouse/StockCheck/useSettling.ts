@@ -60,8 +60,10 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled 
   const { submit } = useSubmit({
     check: () => dialog.confirm({ title: '请确认', message: '确定提交批量操作吗？', confirm: '确定' }),
     async send(rolls: readonly StrayRoll[]) {
-      await voidAll(rolls.filter(isVoided));
-      const ids = rolls.filter((roll) => !isVoided(roll)).map(({ id }) => id);
+      // The check may be decided meanwhile, which would turn them round.
+      const voided = rolls.filter(isVoided);
+      const ids = rolls.filter((roll) => !voided.includes(roll)).map(({ id }) => id);
+      await voidAll(voided);
       // A roll counts once, however often it is sent.
       await untilAnswered(() =>
         change.batchCheckBatchCloths({
