@@ -6,6 +6,7 @@ import { TextDialog } from '@/Components/Inputs/TextDialog';
 import { ListEmptyView } from '@/Components/Lists/ListEmptyView';
 import { createComment } from '@/Data/recordQueries';
 import { props, withData } from '@/Data/withData';
+import { navigate } from '@/Store/navigation';
 import { traceOfHere } from './traceOfHere';
 import { useSubmit } from './useSubmit';
 
@@ -16,17 +17,22 @@ type Props = Pick<ComponentProps<typeof CommentTimeline>, 'timeline'> & {
   /** Loads the activities anew once there is a comment more. */
   onRefetch?: () => unknown;
   hideAddComment?: boolean;
+  /** A comment may have photos and name people to tell of it, on a screen of its own. */
+  withPictures?: boolean;
 };
 
 /** What has happened to a record and what was said about it, with a way to say more. Fills its page. */
 export const ActivityTimelineWithComment = withData(
   [createComment, props<Props>()],
   function ActivityTimelineWithComment(record) {
-    const { timeline, id, commentableType, onRefetch, hideAddComment } = record;
+    const { timeline, id, commentableType, onRefetch, hideAddComment, withPictures } = record;
     const [writing, setWriting] = useState(false);
+    /** Who closes the window before a failure is told finds his text there again. */
+    const [unsent, setUnsent] = useState('');
     const { submit } = useSubmit({
       check: (comment: string) => (comment.trim() ? undefined : '请输入评论'),
       send: async (comment) => {
+        setUnsent(comment);
         const input = {
           commentableType,
           commentableId: id,
@@ -39,7 +45,10 @@ export const ActivityTimelineWithComment = withData(
       success: '评论成功',
       busy: '提交中...',
       refetch: onRefetch,
-      leave: () => setWriting(false),
+      leave: () => {
+        setUnsent('');
+        setWriting(false);
+      },
     });
     return (
       <View style={styles.page}>
@@ -57,7 +66,11 @@ export const ActivityTimelineWithComment = withData(
             title="添加评论"
             look="ghost"
             icon="edit"
-            onPress={() => setWriting(true)}
+            onPress={() =>
+              withPictures
+                ? navigate('CreateComment', { commentableId: id, commentableType, refetch: onRefetch })
+                : setWriting(true)
+            }
             style={styles.button}
           />
         )}
@@ -65,6 +78,7 @@ export const ActivityTimelineWithComment = withData(
           <TextDialog
             title="添加评论"
             placeholder="请输入评论内容"
+            initialText={unsent}
             onSave={submit}
             onClose={() => setWriting(false)}
           />

@@ -4,7 +4,6 @@ import type { Screen } from '@/Store/nav';
 
 const topics: Record<string, string> = {
   DashboardTab: '销售、库存和财务大盘',
-  TodoList: '待办事项',
 };
 
 /** Stands in for a main tab until its screen is there. */

@@ -15,7 +15,7 @@ const tabs: Record<TabPictureName, Tab> = {
   DashboardTab: { title: '大盘', getComponent: coming },
   Customer: { title: '通讯', getComponent: () => require('@/Screens/Customers/ContactsTab').ContactsTab },
   Work: { title: '工作', getComponent: () => require('./Work/Work').Work },
-  TodoList: { title: '待办', getComponent: coming },
+  TodoList: { title: '待办', getComponent: () => require('@/Screens/Todos/List/TodoList').TodoList },
   Setting: { title: '我的', getComponent: () => require('./Setting/Setting').Setting },
 };
 

@@ -23,12 +23,21 @@ function recordOf(company: Company, type: string | undefined, id: string | undef
 }
 
 const daysLate = (company: Company, { dueAt, completedAt }: { dueAt?: string; completedAt?: string }) => {
-  const late = dueAt ? Date.parse(company.today()) - Date.parse(dueAt.slice(0, 10)) : 0;
+  // Phones send the time of another zone.
+  const dueOn = dueAt && company.timeOf(Date.parse(dueAt)).slice(0, 10);
+  const late = dueOn ? Date.parse(company.today()) - Date.parse(dueOn) : 0;
   return completedAt ? 0 : Math.max(0, Math.round(late / 86_400_000));
 };
 
 const decides = ({ approverIds }: Row, company: Company) =>
   approverIds?.includes(company.viewer?.id) || company.read(company.viewer!, 'role.name') === 'root';
+
+const isOwn = ({ id }: Record<string, any>, company: Company) =>
+  company.need('Todo', id).creatorId === company.viewer?.id;
+
+const endSharing = (todo: Row, company: Company) => {
+  for (const { id } of company.list(todo, 'assignments')) company.void('TodoAssignment', id);
+};
 
 export const todos: Rules = {
   'sees Todo': (todo, company) =>
@@ -41,6 +50,32 @@ export const todos: Rules = {
     company.all('Todo').filter((todo) => !todo.completedAt && todos['sees Todo'](todo, company)).length,
   'new Todo': () => ({ priority: 'normal' }),
   'parts Todo': ['assignments'],
+  'Todo?sharedByOthers': ({ creatorId }, wanted, { viewer }) => (creatorId !== viewer?.id) === wanted,
+  'Todo?nameOrDescOrAssigneesNameCont': (todo, text, company) => {
+    const wanted = text.trim().toLowerCase();
+    const texts = [todo.name, todo.desc, ...company.list(todo, 'assignments.employee.name')];
+    return texts.some((found) => found?.toLowerCase().includes(wanted));
+  },
+  'may updateTodo': isOwn,
+  'may assignTodo': isOwn,
+  'may deleteTodo': isOwn,
+  'Mutation.updateTodo': ({ id, ...input }, company) => {
+    endSharing(company.update('Todo', id, input), company);
+    return { success: true };
+  },
+  'Mutation.assignTodo': ({ id, employeeIds }, company) => {
+    endSharing(company.need('Todo', id), company);
+    for (const employeeId of new Set(employeeIds)) {
+      company.create('TodoAssignment', { todoId: id, employeeId });
+    }
+    return { success: true };
+  },
+  'Mutation.toggleTodo': ({ id }, company) => {
+    const todo = company.need('Todo', id);
+    if (!company.sees(todo)) throw new Refusal('您无权操作此待办', 40001);
+    company.update('Todo', id, { completedAt: todo.completedAt ? null : company.now() });
+    return { success: true };
+  },
 
   'new Auditing': () => ({ status: 'pending' }),
   /** An approval ends with its record. */
@@ -82,6 +117,11 @@ export const todos: Rules = {
   },
   'Mutation.createComment': ({ commentableType, commentableId, content, notifierIds, images }, company) => {
     const record = company.need(commentableType, commentableId);
+    // Some records list what was said about them apart from what happened.
+    if (company.shape.relation(commentableType, 'comments')) {
+      const { id } = company.create('Comment', { content, images });
+      company.records.put({ ...record, commentIds: [...(record.commentIds ?? []), id] });
+    }
     const activity = tell(
       company,
       notifierIds ?? [],

@@ -29,30 +29,54 @@ const events: [type: string, count: number, text: string][] = [
   ['StrikeOff', 30, '创建了打样单'],
 ];
 
+type Todo = [
+  name: string,
+  /** Places in the staff: the owner, the manager, a seller, then the others. */
+  by: number,
+  shared: number[],
+  dueInDays?: number,
+  more?: { urgent?: true; done?: number },
+];
+
+const todos: Todo[] = [
+  ['和鸿运印染确认大货染色排期', 0, [7], 0, { urgent: true }],
+  ['给云裳寄 3 月新色卡', 2, [0], 2],
+  ['核对 A 区库存差异', 0, [10], -3],
+  ['面料展样布清单', 1, [0, 2], 9],
+  ['催外贸订单船期', 2, [], 1, { urgent: true }],
+  ['华纺坯布涨价 3%，下周一前和采购一起定新的报价', 1, [0], -1, { urgent: true }],
+  ['补贴 B 区 3 号货架的布卷标签', 4, [0, 5]],
+  ['整理上季度退货原因，分客户列出来，周会上讨论怎么减少色差和缸差引起的退货', 0, [1, 2], 5],
+  ['约打印机厂家来换打印头', 0, []],
+  ['更新报价单模板', 0, [], undefined, { done: -2 }],
+  ['给新来的质检员讲一遍评分标准', 1, [0], -6, { done: -6 }],
+  ['检查消防栓和仓库通道', 0, [4], -8, { urgent: true, done: -9 }],
+];
+
 /** What waits for somebody, and what has been going on. */
 export function seedTodos(company: Company) {
   const chance = dice(59);
   const staff = company.all('Employee').filter(({ leftAt }) => !leftAt);
   const [boss, manager, seller, ...others] = staff;
 
-  const todos: [name: string, priority: string, due: number, by: typeof boss, shared: (typeof boss)[]][] = [
-    ['和鸿运印染确认大货染色排期', 'urgent', 0, boss, [others[4]]],
-    ['给云裳寄 3 月新色卡', 'normal', 2, seller, [boss]],
-    ['核对 A 区库存差异', 'normal', -3, boss, [others[7]]],
-    ['面料展样布清单', 'normal', 9, manager, [boss, seller]],
-    ['催外贸订单船期', 'urgent', 1, seller, []],
-  ];
-  for (const [name, priority, due, { id: creatorId }, shared] of todos) {
-    const assignments = shared.map((employee) => ({ employeeId: employee.id }));
-    const more = { creatorId, dueAt: day(due, '18:00:00'), createdAt: day(Math.min(due, 0) - 4) };
-    company.create('Todo', { name, desc: name, priority, ...more, assignments });
+  for (const [name, by, shared, due, more] of todos) {
+    const [{ id: creatorId }, ...assignees] = [by, ...shared].map((place) => staff[place]);
+    const assignments = assignees.map((employee) => ({ employeeId: employee.id }));
+    const dueAt = due === undefined ? undefined : day(due, '18:00:00');
+    const createdAt = day(Math.min(due ?? 0, more?.done ?? 0, 0) - 4);
+    const completedAt = more?.done === undefined ? undefined : day(more.done, '16:20:00');
+    const priority = more?.urgent ? 'urgent' : 'normal';
+    company.create('Todo', {
+      name,
+      desc: name,
+      priority,
+      creatorId,
+      dueAt,
+      createdAt,
+      completedAt,
+      assignments,
+    });
   }
-  company.create('Todo', {
-    name: '更新报价单模板',
-    desc: '更新报价单模板',
-    creatorId: boss.id,
-    completedAt: day(-2),
-  });
 
   const waiting = company
     .all('Order')

@@ -141,6 +141,7 @@ export const ReceptionFrame = withData(
                 <ActivityTimelineWithComment
                   id={id}
                   commentableType="Reception"
+                  withPictures
                   timeline={activities}
                   onRefetch={() => query.refetch()}
                 />

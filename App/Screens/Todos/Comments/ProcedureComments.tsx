@@ -1,0 +1,91 @@
+import { useCallback } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { IconButton } from '@/Components/IconButton';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { NavBar } from '@/Components/NavBar';
+import { Avatar } from '@/Components/Pictures/Avatar';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { TextButton } from '@/Components/TextButton';
+import type { CommentListQuery } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { goBack, navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { formatTime } from '@/Utilities/dates';
+import { dialog } from '@/Utilities/dialog';
+import { deleteComment, fetchCommentList } from './commentQueries';
+
+type Comment = NonNullable<CommentListQuery['production']>['procedures'][number]['comments'][number];
+
+/** What was said about one step of a production plan. */
+export const ProcedureComments = withData(
+  [fetchCommentList, deleteComment],
+  function ProcedureComments({ production: plan, deleteComment, route }) {
+    const { id } = route.params ?? {};
+    const { submit: remove } = useSubmit<string, unknown>({
+      check: () => dialog.confirm({ title: '请确认', message: '确认删除该条评论吗？', confirm: '确定' }),
+      send: (comment) => deleteComment({ variables: { input: { id: comment } } }),
+      success: '删除评论成功',
+      refetch: () => plan.refetch(),
+      busy: '删除中...',
+      doubt: false,
+    });
+    const drawComment = useCallback(
+      (comment: Comment) => <CommentCard comment={comment} onDelete={() => void remove(comment.id)} />,
+      [remove],
+    );
+
+    const procedure = plan.production?.procedures.find((each) => each.id === id);
+    const addComment = () =>
+      navigate('CreateComment', {
+        commentableId: id,
+        commentableType: 'Procedure',
+        refetch: () => plan.refetch(),
+      });
+    return (
+      <View style={styles.page}>
+        <NavBar
+          title="评论详情"
+          leftClick={goBack}
+          rightElement={<TextButton title="添加评论" onPress={addComment} />}
+        />
+        <PaginatedList
+          data={procedure?.comments ?? (plan.loading || plan.error ? undefined : [])}
+          itemKey="id"
+          renderItem={drawComment}
+          isFetching={plan.loading}
+          error={plan.error}
+          onFetch={() => plan.refetch()}
+        />
+      </View>
+    );
+  },
+);
+
+function CommentCard({ comment, onDelete }: { comment: Comment; onDelete: () => void }) {
+  const { content, createdAt, creator, images } = comment;
+  return (
+    <View style={styles.card}>
+      <View style={styles.top}>
+        <Avatar url={creator?.avatar} size={40} />
+        <View style={styles.who}>
+          <Text style={styles.name}>{creator?.name}</Text>
+          <Text style={styles.time}>{formatTime(createdAt)}</Text>
+        </View>
+        <IconButton name="trash" size={20} color={Colors.fire} label="删除评论" onPress={onDelete} />
+      </View>
+      <Text style={styles.content}>{content}</Text>
+      {images.length > 0 && <ImageGallery images={images.map(({ url }) => url)} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  card: { marginTop: 10, padding: 15, gap: 10, backgroundColor: Colors.snow },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  who: { flex: 1, gap: 2 },
+  name: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  time: { fontSize: 12, color: Colors.label },
+  content: { fontSize: Fonts.size.small, lineHeight: 21, color: Colors.content },
+});

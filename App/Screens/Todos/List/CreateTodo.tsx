@@ -1,0 +1,273 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/Components/Button';
+import { DatePicker } from '@/Components/Dates/DatePicker';
+import { Icon } from '@/Components/Icon';
+import { IconButton } from '@/Components/IconButton';
+import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
+import { MemberSelectModal } from '@/Components/Members/MemberSelectModal';
+import { NavBar } from '@/Components/NavBar';
+import { ImageStrip } from '@/Components/Pictures/ImageStrip';
+import { addressOf, type PictureEntry } from '@/Components/Pictures/usePictures';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import type { TodoFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { pictureUploads, storedPictures } from '@/Forms/pictures';
+import { groupedPeople } from '@/Forms/queryOptions';
+import { useSubmit } from '@/Forms/useSubmit';
+import type { IconName } from '@/Images/icons';
+import { employeesGrouped } from '@/Screens/Customers/queries';
+import { goBack } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { formatDate, getDayOfWeek, toDate } from '@/Utilities/dates';
+import { showImagePicker } from '@/Utilities/pictures';
+import { assignTodo, createTodo, updateTodo } from '../todoQueries';
+
+const mostPhotos = 3;
+
+/** Writes a to-do, changes one's own, and shows one of somebody else. */
+export const CreateTodo = withData(
+  [employeesGrouped, createTodo, assignTodo, updateTodo],
+  function CreateTodo({ employeesGrouped: staff, createTodo, assignTodo, updateTodo, route }) {
+    const { bottom } = useSafeAreaInsets();
+    const { data, editable = false, refetch, clickToggle } = route.params ?? {};
+    const [todo] = useState<TodoFragment | undefined>(data);
+    /** Also of one that was made here, but could not be shared: sent again, it is that one. */
+    const [id, setId] = useState(todo?.id);
+    const [text, setText] = useState(todo?.desc ?? '');
+    const [height, setHeight] = useState(100);
+    const [dueAt, setDueAt] = useState(toDate(todo?.dueAt));
+    const [urgent, setUrgent] = useState(todo?.priority === 'urgent');
+    const [photos, setPhotos] = useState<PictureEntry[]>(storedPictures(todo?.images.slice(0, mostPhotos)));
+    const [assignees, setAssignees] = useState(todo?.assignments.map(({ employee }) => employee) ?? []);
+    const [choosing, setChoosing] = useState(false);
+    const people = groupedPeople(staff, 'employeesGrouped', 'pyNameOrDepartmentNameCont');
+
+    const { submit, submitting } = useSubmit({
+      check: () => (text ? true : '待办事项内容不能为空'),
+      send: async () => {
+        const input = {
+          name: text,
+          desc: text,
+          priority: urgent ? ('urgent' as const) : ('normal' as const),
+          dueAt: dueAt?.toISOString() ?? null,
+          images: pictureUploads(photos),
+        };
+        let sharedId = id;
+        if (sharedId) {
+          await updateTodo({ variables: { input: { ...input, id: sharedId } } });
+        } else {
+          const answer = await createTodo({ variables: { input } });
+          sharedId = answer.createTodo?.todo?.id;
+          if (!sharedId) throw new Error('任务没有保存，请重新提交');
+          setId(sharedId);
+        }
+        // They are on the server now, whatever becomes of the rest.
+        setPhotos((now) => now.map((photo) => (photos.includes(photo) ? { id: 'sent', ...photo } : photo)));
+        if (assignees.length) {
+          const employeeIds = assignees.map((employee) => employee.id);
+          await assignTodo({ variables: { input: { id: sharedId, employeeIds } } });
+        }
+      },
+      success: todo ? '更新成功' : '创建成功',
+      refetch,
+      leave: route.key,
+      // Only a new one, or new photos, would be there twice.
+      doubt: id && !pictureUploads(photos).length ? false : undefined,
+    });
+
+    const chooseStaff = () => {
+      Keyboard.dismiss();
+      people.onOpen();
+      setChoosing(true);
+    };
+    const endChoice = () => {
+      setChoosing(false);
+      // Or the next one to open the list would find it narrowed.
+      people.search();
+    };
+
+    const foot = editable ? (
+      <View style={[styles.tools, { paddingBottom: 10 + bottom }]}>
+        <DatePicker title="截止日期" start={dueAt} onOk={setDueAt}>
+          {(open) => <Tool icon="calendar" label="截止日期" on={!!dueAt} onPress={open} />}
+        </DatePicker>
+        <Tool
+          icon="alert"
+          label="紧急"
+          on={urgent}
+          onPress={() => {
+            Keyboard.dismiss();
+            setUrgent(!urgent);
+          }}
+        />
+        <Tool
+          icon="photo"
+          label="添加图片"
+          on={photos.length > 0}
+          disabled={photos.length >= mostPhotos}
+          onPress={() => {
+            Keyboard.dismiss();
+            showImagePicker((photo) => setPhotos((now) => [...now, photo].slice(0, mostPhotos)));
+          }}
+        />
+        <Tool icon="users" label="分享给" on={assignees.length > 0} onPress={chooseStaff} />
+        <Button
+          title={todo ? '更新' : '创建'}
+          busy={submitting}
+          onPress={() => submit()}
+          style={styles.send}
+        />
+      </View>
+    ) : (
+      <ScreenFooter>
+        <Button
+          title={todo?.completedAt ? '取消标记完成' : '标记已完成'}
+          onPress={() => {
+            clickToggle?.(todo);
+            goBack();
+          }}
+          style={!!todo?.completedAt && styles.reopen}
+        />
+      </ScreenFooter>
+    );
+
+    return (
+      <View style={styles.page}>
+        <NavBar title={editable ? '创建任务' : '任务详情'} leftClick={goBack} />
+        <KeyboardScrollView contentContainerStyle={styles.content} foot={foot}>
+          <Text style={styles.today}>{`今天${getDayOfWeek()}，${formatDate(new Date(), 'MM月DD日')}`}</Text>
+          {assignees.length > 0 && (
+            <Text style={styles.people}>{assignees.map(({ name }) => `@${name}`).join('、')}</Text>
+          )}
+          {editable ? (
+            <TextInput
+              autoFocus
+              multiline
+              submitBehavior="blurAndSubmit"
+              returnKeyType="done"
+              aria-label="写下你的任务"
+              placeholder="写下你的任务"
+              placeholderTextColor={Colors.label}
+              underlineColorAndroid="transparent"
+              value={text}
+              onChangeText={setText}
+              onContentSizeChange={({ nativeEvent }) =>
+                setHeight(Math.min(220, Math.max(50, nativeEvent.contentSize.height)))
+              }
+              style={[styles.text, styles.input, { height }]}
+            />
+          ) : (
+            <Text selectable style={styles.text}>
+              {text}
+            </Text>
+          )}
+          {photos.length > 0 && (
+            <ImageStrip
+              images={photos.map(addressOf)}
+              onDelete={
+                editable ? (index) => setPhotos(photos.filter((_, place) => place !== index)) : undefined
+              }
+            />
+          )}
+          {(dueAt || urgent) && (
+            <View style={styles.details}>
+              {dueAt && (
+                <Detail
+                  icon="calendar"
+                  text={`截止日期：${formatDate(dueAt, 'YYYY年MM月DD日')}`}
+                  clearLabel="清除截止日期"
+                  onClear={editable && (() => setDueAt(undefined))}
+                />
+              )}
+              {dueAt && urgent && <View style={styles.line} />}
+              {urgent && (
+                <Detail
+                  icon="alert"
+                  text="紧急"
+                  color="#E44D56"
+                  clearLabel="取消紧急"
+                  onClear={editable && (() => setUrgent(false))}
+                />
+              )}
+            </View>
+          )}
+        </KeyboardScrollView>
+        {choosing && (
+          <MemberSelectModal
+            modalVisible
+            checkMode
+            title="分享给"
+            placeholder="输入名字筛选"
+            {...people}
+            onRetry={people.onOpen}
+            checkedMembers={assignees.map((employee) => employee.id)}
+            checkedMembersName={assignees.map(({ name }) => name)}
+            onChange={(ids, names) =>
+              setAssignees(ids.map((each, at) => ({ id: each, name: names[at] ?? '' })))
+            }
+            onSubmit={endChoice}
+            onCancel={endChoice}
+          />
+        )}
+      </View>
+    );
+  },
+);
+
+type ToolProps = { icon: IconName; label: string; on: boolean; disabled?: boolean; onPress: () => void };
+
+const Tool = ({ icon, label, on, disabled, onPress }: ToolProps) => (
+  <IconButton
+    name={icon}
+    label={label}
+    color={on ? Colors.primary : Colors.charcoal}
+    disabled={disabled}
+    onPress={onPress}
+    style={styles.tool}
+  />
+);
+
+type DetailProps = {
+  icon: IconName;
+  text: string;
+  color?: string;
+  clearLabel: string;
+  onClear: false | (() => void);
+};
+
+const Detail = ({ icon, text, color = Colors.content, clearLabel, onClear }: DetailProps) => (
+  <View style={styles.detail}>
+    <Icon name={icon} size={20} color={color} />
+    <Text style={[styles.detailText, { color }]}>{text}</Text>
+    {onClear && (
+      <IconButton name="closeDisc" size={18} color={Colors.grey} label={clearLabel} onPress={onClear} />
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.snow },
+  content: { flexGrow: 1, padding: 15, gap: 15 },
+  today: { fontSize: Fonts.size.small, color: Colors.label },
+  people: { fontSize: Fonts.size.regular, lineHeight: 22, fontWeight: 'bold', color: Colors.content },
+  text: { fontSize: Fonts.size.medium, lineHeight: 24, color: Colors.content },
+  input: { padding: 0, textAlignVertical: 'top' },
+  details: { borderTopWidth: 1, borderBottomWidth: 1, borderColor: Colors.border },
+  detail: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  detailText: { flex: 1, fontSize: Fonts.size.regular },
+  line: { height: 1, backgroundColor: Colors.border },
+  tools: {
+    padding: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    borderTopWidth: 1,
+    borderTopColor: Colors.border,
+    backgroundColor: Colors.snow,
+  },
+  tool: { width: 48, height: 44 },
+  send: { marginLeft: 10, minWidth: 90 },
+  reopen: { borderColor: '#5A5F69', backgroundColor: '#5A5F69' },
+});

@@ -1,0 +1,119 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { CheckMark } from '@/Components/CheckMark';
+import { AreaTexts, Touchable, TouchableArea } from '@/Components/Touchable';
+import type { TodoFragment } from '@/Data/generated/graphql';
+import type { Data } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { getDueAtDate } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import type { toggleTodo } from '../todoQueries';
+
+type Props = Data<[typeof toggleTodo]> & {
+  item: TodoFragment;
+  /** Ends once all who show to-dos have loaded them anew. */
+  onRefetch: () => Promise<unknown>;
+  /** `clickToggle` does what the check mark does. */
+  goDetail: (todo: TodoFragment, clickToggle: () => unknown) => void;
+};
+
+/** A to-do in the list, to be ticked off there. */
+export function TodoItem({ item, toggleTodo, onRefetch, goDetail }: Props) {
+  const { id, desc, name, creator, dueAt, priority, priorityLabel, overdue, overdueDays } = item;
+  const text = desc || name;
+  const wasCompleted = !!item.completedAt;
+  // Each row sends its own: two that are ticked one after the other both count.
+  const { submit: toggle, submitting } = useSubmit({
+    send: async () => {
+      await toggleTodo({ variables: { input: { id } } });
+      // Until the row has gone over to the other part, a further touch would turn it back.
+      await onRefetch().catch(() => undefined);
+    },
+    success: wasCompleted ? '取消完成任务成功' : '完成任务成功',
+    reload: onRefetch,
+  });
+  const completed = wasCompleted !== submitting;
+
+  return (
+    <TouchableArea onPress={() => goDetail(item, () => toggle())} style={styles.row}>
+      <Touchable
+        role="checkbox"
+        checked={completed}
+        label={`完成：${text}`}
+        onPress={() => toggle()}
+        style={styles.mark}
+      >
+        <CheckMark checked={completed} size={24} />
+      </Touchable>
+      <AreaTexts style={styles.texts}>
+        <View style={styles.top}>
+          <Text numberOfLines={1} style={styles.creator}>
+            {creator.name}
+          </Text>
+          <Text style={styles.due}>{getDueAtDate(dueAt)}</Text>
+        </View>
+        <Text numberOfLines={2} style={[styles.text, completed && styles.struck]}>
+          {text}
+        </Text>
+        {(priority !== 'normal' || overdue) && (
+          <View style={styles.tags}>
+            {priority !== 'normal' && (
+              <Text style={[styles.tag, styles.urgent, completed && styles.past]}>
+                {typeToLabel(priorityLabel)}
+              </Text>
+            )}
+            {overdue && (
+              <View style={styles.overdue}>
+                <Text style={[styles.tag, styles.late, completed && styles.past]}>逾期</Text>
+                <Text style={[styles.days, completed && styles.pastDays]}>{`${overdueDays ?? 0} 天`}</Text>
+              </View>
+            )}
+          </View>
+        )}
+      </AreaTexts>
+    </TouchableArea>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    backgroundColor: Colors.snow,
+    borderBottomWidth: Metrics.hairlineWidth,
+    borderBottomColor: Colors.darkBorder,
+  },
+  mark: { width: 54, paddingTop: 15, paddingBottom: 15, alignItems: 'center' },
+  texts: { flex: 1, paddingVertical: 15, paddingRight: 15, gap: 6 },
+  top: {
+    minHeight: 24,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 10,
+  },
+  creator: { flexShrink: 1, fontSize: Fonts.size.small, color: Colors.label },
+  due: { fontSize: 12, color: Colors.label },
+  text: { fontSize: Fonts.size.regular, lineHeight: 22, color: Colors.content },
+  struck: { color: Colors.label, textDecorationLine: 'line-through' },
+  tags: { flexDirection: 'row', gap: 8 },
+  tag: {
+    paddingHorizontal: 6,
+    borderRadius: 2,
+    overflow: 'hidden',
+    fontSize: 12,
+    lineHeight: 20,
+    color: Colors.snow,
+  },
+  urgent: { backgroundColor: '#E44D56' },
+  late: { backgroundColor: '#FF6C00', borderTopRightRadius: 0, borderBottomRightRadius: 0 },
+  past: { backgroundColor: '#8B969F' },
+  overdue: { flexDirection: 'row', borderRadius: 2, overflow: 'hidden' },
+  days: {
+    paddingHorizontal: 6,
+    fontSize: 12,
+    lineHeight: 20,
+    color: '#F85800',
+    backgroundColor: '#FFF7EB',
+  },
+  pastDays: { color: '#8B969F', backgroundColor: '#EFF1F2' },
+});

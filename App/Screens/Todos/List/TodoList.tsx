@@ -1,0 +1,226 @@
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { ListEmptyView } from '@/Components/Lists/ListEmptyView';
+import { SwipePaginatedList } from '@/Components/Lists/SwipePaginatedList';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { LoadingOverlay } from '@/Components/LoadingOverlay';
+import { NoAccess } from '@/Components/NoAccess';
+import { RoundButton } from '@/Components/RoundButton';
+import { StandIn } from '@/Components/StandIn';
+import { TextButton } from '@/Components/TextButton';
+import { Touchable } from '@/Components/Touchable';
+import { useNewest } from '@/Components/useNewest';
+import { fetchCurrentStaffWithMenu } from '@/Data/currentStaffQueries';
+import type { TodoFragment } from '@/Data/generated/graphql';
+import { isDenied, isOwn } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { TodoPicture } from '@/Images/TodoPicture';
+import { navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { events } from '@/Utilities/events';
+import { deleteTodo, fetchTodoList, toggleTodo } from '../todoQueries';
+import { TodoHeader, type TodoSegment, todoSegments } from './TodoHeader';
+import { TodoItem } from './TodoItem';
+import { TodoSearchModal } from './TodoSearchModal';
+
+const filters = {
+  all: { title: '全部', variables: {} },
+  mine: { title: '我的创建', variables: { sharedByOthers: false } },
+  others: { title: '他人分享', variables: { sharedByOthers: true } },
+  urgent: { title: '紧急', variables: { priority: 'urgent' } },
+} as const;
+
+type Filter = keyof typeof filters;
+
+/** A keyword takes the place of the filter, and the other way round. */
+type State = { segment: TodoSegment; filter?: Filter; keyword: string };
+
+const start: State = { segment: todoSegments[0], filter: 'all', keyword: '' };
+
+/** The tab with what the signed-in staff member has to do: their own to-dos and those that others share with them. */
+export const TodoList = withData(
+  [fetchTodoList, deleteTodo, toggleTodo, fetchCurrentStaffWithMenu],
+  function TodoList({ todos, deleteTodo, toggleTodo, currentStaffWithMenu: { viewer }, navigation }) {
+    const [searching, setSearching] = useState(false);
+    const list = useNarrowedList(todos, 'todos', start, ({ segment, filter, keyword }) => ({
+      completed: segment.completed,
+      orderBy: segment.orderBy,
+      ...(filter && filters[filter].variables),
+      nameOrDescOrAssigneesNameCont: keyword || null,
+    }));
+    const { segment, filter, keyword } = list.state;
+
+    const refresh = useNewest(() => {
+      events.emit('updateTodoBadge');
+      return todos.refetch();
+    });
+    // Others may have shared some since the tab was last open.
+    useEffect(
+      () => navigation.addListener('tabPress' as 'focus', () => void refresh().catch(() => undefined)),
+      [],
+    );
+
+    const { submit: remove } = useSubmit<{ id: string; closeRow?: () => void }, void>({
+      check: () => dialog.confirm({ title: '提醒', message: '确认要删除该件事项吗？' }),
+      send: async ({ id, closeRow }) => {
+        await deleteTodo({ variables: { input: { id } } });
+        closeRow?.();
+      },
+      success: '删除成功',
+      refetch: refresh,
+      busy: '删除中...',
+      doubt: false,
+    });
+
+    const open = useNewest((data: TodoFragment, clickToggle?: () => unknown) =>
+      navigate('CreateTodo', { data, clickToggle, editable: isOwn(viewer, data.creator), refetch: refresh }),
+    );
+    const drawTodo = useCallback(
+      ({ item }: { item: TodoFragment }) => (
+        <TodoItem item={item} toggleTodo={toggleTodo} onRefetch={refresh} goDetail={open} />
+      ),
+      [],
+    );
+
+    return (
+      <View style={styles.page}>
+        <TodoHeader
+          active={segment}
+          onChange={(next) => list.narrow({ segment: next })}
+          searched={!!keyword}
+          onSearchClick={() => setSearching(true)}
+        />
+        <View role="tablist" style={styles.filters}>
+          {Object.entries(filters).map(([value, { title }]) => {
+            const chosen = value === filter;
+            return (
+              <Touchable
+                key={value}
+                role="tab"
+                selected={chosen}
+                onPress={() => list.narrow({ filter: value as Filter, keyword: '' })}
+                style={[styles.filter, chosen && styles.chosen]}
+              >
+                <Text style={[styles.filterText, chosen && styles.chosenText]}>{title}</Text>
+              </Touchable>
+            );
+          })}
+        </View>
+        {isDenied(viewer, 'Todo') ? (
+          <NoAccess />
+        ) : (
+          <View style={styles.list}>
+            <SwipePaginatedList
+              {...list.rows}
+              itemKey="id"
+              renderItem={drawTodo}
+              renderHiddenItem={({ item }, openRows) => {
+                if (!isOwn(viewer, item.creator)) return null;
+                const closeRow = openRows[item.id]?.closeRow;
+                return (
+                  <View style={styles.actions}>
+                    <Touchable
+                      onPress={() => {
+                        closeRow?.();
+                        open(item);
+                      }}
+                      style={[styles.action, styles.edit]}
+                    >
+                      <Text style={styles.actionText}>编辑</Text>
+                    </Touchable>
+                    <Touchable
+                      onPress={() => remove({ id: item.id, closeRow })}
+                      style={[styles.action, styles.delete]}
+                    >
+                      <Text style={styles.actionText}>删除</Text>
+                    </Touchable>
+                  </View>
+                );
+              }}
+              ListEmptyComponent={
+                keyword ? (
+                  <ListEmptyView />
+                ) : segment.completed ? (
+                  <View style={styles.empty}>
+                    <StandIn
+                      picture={<TodoPicture done />}
+                      caption="您还没有完成的任务哦"
+                      text="请到任务清单勾选任务完成"
+                    />
+                    <TextButton title="去勾选" onPress={() => list.narrow({ segment: todoSegments[0] })} />
+                  </View>
+                ) : (
+                  <StandIn
+                    picture={<TodoPicture />}
+                    caption="您还没有创建任务哦"
+                    text="在这里可以把您的工作记下来"
+                    style={styles.empty}
+                  />
+                )
+              }
+              endSpace={90}
+            />
+            <View style={styles.create}>
+              <View style={styles.createButton}>
+                <RoundButton
+                  title="创建任务"
+                  icon="edit"
+                  fontSize={16}
+                  onPress={() => navigate('CreateTodo', { refetch: refresh, editable: true })}
+                />
+              </View>
+            </View>
+          </View>
+        )}
+        <LoadingOverlay loading={todos.loading && !todos.todos} />
+        {searching && (
+          <TodoSearchModal
+            textInputText={keyword}
+            onSearch={(text) => list.narrow({ keyword: text, filter: undefined })}
+            onModalHide={() => setSearching(false)}
+          />
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.snow },
+  filters: { flexDirection: 'row', gap: 10, paddingHorizontal: 15, paddingVertical: 12 },
+  filter: {
+    flex: 1,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: Colors.steel,
+    borderRadius: 17,
+  },
+  chosen: { borderColor: Colors.primary, backgroundColor: Colors.primary },
+  filterText: { fontSize: Fonts.size.small, color: Colors.description },
+  chosenText: { color: Colors.snow },
+  list: { flex: 1 },
+  actions: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end' },
+  action: { width: 75, alignItems: 'center', justifyContent: 'center' },
+  edit: { backgroundColor: '#8B969F' },
+  delete: { backgroundColor: '#E44D56' },
+  actionText: { fontSize: Fonts.size.regular, color: Colors.snow },
+  empty: { paddingTop: 60, gap: 20, alignItems: 'center' },
+  create: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 16,
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
+  createButton: {
+    width: 180,
+    flexDirection: 'row',
+    borderRadius: 22,
+    boxShadow: '0 4px 12px rgba(44, 141, 255, 0.35)',
+  },
+});

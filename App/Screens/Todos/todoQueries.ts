@@ -1,0 +1,67 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
+
+export const todoFragment = graphql(`
+  fragment todo on Todo {
+    id name desc priority dueAt overdue overdueDays completedAt
+    priorityLabel { ...label }
+    creator { id name }
+    images { ...attachmentSimple }
+    assignments { employee { id name } }
+  }
+`);
+
+/** Begins with those that are open. */
+export const fetchTodoList = query({
+  property: 'todos',
+  document: graphql(`
+    query todoList(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $completed: Boolean, $sharedByOthers: Boolean,
+      $priority: TodoPriority, $nameOrDescOrAssigneesNameCont: String
+    ) {
+      todos(
+        page: $page, perPage: $perPage, orderBy: $orderBy, completed: $completed, sharedByOthers: $sharedByOthers,
+        priority: $priority, nameOrDescOrAssigneesNameCont: $nameOrDescOrAssigneesNameCont
+      ) {
+        nodes { ...todo }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20, completed: false, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'todos',
+});
+
+export const createTodo = mutation({
+  property: 'createTodo',
+  document: graphql(
+    `mutation createTodo($input: CreateTodoInput!) { createTodo(input: $input) { todo { id } } }`,
+  ),
+});
+
+export const updateTodo = mutation({
+  property: 'updateTodo',
+  document: graphql(
+    `mutation updateTodo($input: UpdateTodoInput!) { updateTodo(input: $input) { success } }`,
+  ),
+});
+
+export const assignTodo = mutation({
+  property: 'assignTodo',
+  document: graphql(
+    `mutation assignTodo($input: AssignTodoInput!) { assignTodo(input: $input) { success } }`,
+  ),
+});
+
+export const deleteTodo = mutation({
+  property: 'deleteTodo',
+  document: graphql(`mutation deleteTodo($input: IdInput!) { deleteTodo(input: $input) { success } }`),
+});
+
+export const toggleTodo = mutation({
+  property: 'toggleTodo',
+  document: graphql(`mutation toggleTodo($input: IdInput!) { toggleTodo(input: $input) { success } }`),
+});
