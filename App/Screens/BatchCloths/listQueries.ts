@@ -20,7 +20,8 @@ function scopeOf(route: Source['route'], inStore: boolean | null) {
     receptionItemId,
     orderId,
     ...(!orderId && { orderNumber }),
-    ...((orderId || orderNumber) && { variantCategory: 'finished' }),
+    // There the variant of a line says it, and the order may be left behind.
+    ...((orderId || orderNumber) && !ofPicking && { variantCategory: 'finished' }),
     qualityControlTaskId,
     stockPositionId,
     productVariantId,
@@ -77,7 +78,7 @@ export const rolls = graphql(`
       employeeId: $employeeId, startDate: $startDate, endDate: $endDate, startTime: $startTime,
       endTime: $endTime, divided: $divided
     ) {
-      nodes { ...baseBatchCloth packageNumber secondaryLabelValue secondaryLabelUnitLabel { ...label } }
+      nodes { ...baseBatchCloth dyeVat { vatNum } packageNumber secondaryLabelValue secondaryLabelUnitLabel { ...label } }
       pageInfo { ...pageInfo }
       totalUnifieldQuantitySummary @include(if: $withTotals) { ...quantitySummary }
     }

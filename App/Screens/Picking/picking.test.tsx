@@ -4,49 +4,10 @@ import { goBack } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
 import { soundSetting } from '@/Utilities/optionConstants';
+import { code, codes, inOrder, type Line, on, rolls, shipment } from './testing';
 import { pageAfterRemoval } from './usePickedPage';
 
 const { heard }: { heard: string[] } = require('expo-audio');
-
-const code = (number: number) => String(2_609_000_000 + number);
-const codes = (count: number, from = 1) => Array.from({ length: count }, (_, at) => code(from + at));
-
-/** A shipment that waits for two cloths, and rolls of both. */
-function shipment({ batchCategory = 'goods' } = {}) {
-  const { id: warehouseId } = company.create('Warehouse', {
-    name: '成品仓',
-    defaultPositionId: '8000000001',
-  });
-  company.create('StockPosition', { id: '8000000001', name: 'A1', warehouseId });
-  const shipment = company.create('Shipment', {
-    status: 'picking',
-    batchCategory,
-    warehouseId,
-    number: 'CK1',
-  });
-  const lines = ['红', '蓝'].map((name) => {
-    const variant = company.create('ProductVariant', { name, variantCode: name, quantityUnit: 'meter' });
-    const more = { quantity: 500, quantityUnit: 'meter', status: 'picking', expectedBatchCount: 10 };
-    return company.create('ShipmentItem', { shipmentId: shipment.id, productVariantId: variant.id, ...more });
-  });
-  return { shipment, lines };
-}
-
-type Line = ReturnType<typeof shipment>['lines'][number];
-
-function rolls(line: Line, count: number, from = 1, more = {}) {
-  return codes(count, from).map((code) =>
-    company.create('BatchCloth', {
-      code,
-      productVariantId: line.productVariantId,
-      stockStatus: 'in_stock',
-      stockPositionId: '8000000001',
-      unifieldLabelValue: 50,
-      unifieldLabelUnit: 'meter',
-      ...more,
-    }),
-  );
-}
 
 const productOf = (line: Line) => ({
   id: line.id,
@@ -54,13 +15,6 @@ const productOf = (line: Line) => ({
   quantityUnitLabel: { name: 'meter', zh_CN: '米' },
   batchCount: company.read(line, 'batchCount'),
 });
-
-const inOrder = (one: string, other: string) => Number(one) - Number(other);
-const on = (line: Line) =>
-  company.records
-    .leadingTo('BatchCloth', 'shipmentItemId', line.id)
-    .map(({ code }): string => code)
-    .toSorted(inOrder);
 
 const holds = (line: Line, expected: string[]) =>
   waitFor(() => expect(on(line)).toEqual(expected.toSorted(inOrder)), { timeout: 60_000 });

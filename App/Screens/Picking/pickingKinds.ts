@@ -30,7 +30,7 @@ export type Moves = {
   pick: (target: Target) => Promise<{ roll: MovedRoll; count?: number }>;
   putBack: (target: Target) => Promise<unknown>;
   packages?: {
-    pick: (id: string, shipmentId: string) => Promise<unknown>;
+    pick: (ids: string[], shipmentId: string) => Promise<unknown>;
     putBack: (id: string, shipmentId: string) => Promise<unknown>;
   };
 };
@@ -99,18 +99,20 @@ export function useStockMoves(shipmentItemType: keyof typeof fieldOf): Moves {
 function useShipmentMoves(): Moves {
   const moves = useStockMoves('ShipmentItem');
   const data = useData([pickPackage, unpickPackage, fetchPickedPackages], {});
-  const isPicked = async (packageId: string, id: string) =>
-    !!(await data.pickedPackages.ask({ id })).shipment?.packages.some((pack) => pack.id === packageId);
+  const arePicked = async (ids: string[], id: string) => {
+    const { shipment } = await data.pickedPackages.ask({ id });
+    return ids.every((each) => shipment?.packages.some((pack) => pack.id === each));
+  };
   return {
     ...moves,
     packages: {
-      pick: (id, shipmentId) =>
-        surely(data.pickPackage, { input: { shipmentId, packageIds: [id] } }, async () =>
-          (await isPicked(id, shipmentId)) ? { pickPackage: { success: true } } : undefined,
+      pick: (packageIds, shipmentId) =>
+        surely(data.pickPackage, { input: { shipmentId, packageIds } }, async () =>
+          (await arePicked(packageIds, shipmentId)) ? { pickPackage: { success: true } } : undefined,
         ),
       putBack: (id, shipmentId) =>
         surely(data.unpickPackage, { input: { shipmentId, packageId: id } }, async () =>
-          (await isPicked(id, shipmentId)) ? undefined : { unpickPackage: { success: true } },
+          (await arePicked([id], shipmentId)) ? undefined : { unpickPackage: { success: true } },
         ),
     },
   };

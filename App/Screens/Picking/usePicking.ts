@@ -88,7 +88,7 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
   }
 
   async function pickPackage(id: string) {
-    await moves.packages!.pick(id, shipmentId);
+    await moves.packages!.pick([id], shipmentId);
     opener.tell();
     void place.addedSome();
     Toast.success(kind.picked);

@@ -76,6 +76,7 @@ const StockOfPlace = withData([fetchBatchCloths], function StockOfPlace({ batchC
       confirm: '确认切换',
     };
     if (chosen.current().length > 0 && !(await dialog.confirm(question))) return;
+    chosen.set([]);
     setParams({ defaultFilterValue: { ...defaultFilterValue, ...scope }, warehouseName: name }, route.key);
     clearBatchCloth?.();
   }

@@ -14,29 +14,29 @@ import { leave, navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
-import { getBatchClothOutOfStock } from '../../BatchCloths/changeQueries';
 import { fetchBatchCloths } from '../../BatchCloths/listQueries';
 import {
   fetchBatchClothMetaForPickedBatchClothDetail,
   fetchPackages,
 } from '../../BatchCloths/pickingQueries';
-import { pickPackage } from '../queries';
 import { type PackingType, PackingTypeTabBar, packingTypes } from './PackingTypeTabBar';
 import type { StockRoll } from './PickableClothTile';
 import { type PickablePackage, PickablePackageTile } from './PickablePackageTile';
 import { ChosenLine, StockRolls } from './StockRolls';
 import { lineStockFilters, packageFilters, packageVariables } from './stockFilters';
 import { useChosen } from './useChosen';
+import { usePickMany } from './usePickMany';
 import { totalsText, useTotals } from './useTotals';
 
 /** Fills a line of a shipment with what lies in its warehouse: single rolls, or whole packages. */
 export const PickedBatchClothDetailForShipmentItem = withData(
-  [fetchBatchClothMetaForPickedBatchClothDetail, getBatchClothOutOfStock, pickPackage],
-  function PickedBatchClothDetailForShipmentItem({ batchClothsMeta, route, ...change }) {
+  [fetchBatchClothMetaForPickedBatchClothDetail],
+  function PickedBatchClothDetailForShipmentItem({ batchClothsMeta, route }) {
     const { shipmentItemId, shipmentRefetch, defaultFilterValue = {} } = route.params ?? {};
     const { shipmentId = '' }: { shipmentId?: string } = defaultFilterValue;
     const [selectStatus, setSelectStatus] = useState<PackingType>('batchCloth');
     const isOfPackages = selectStatus === 'package';
+    const pick = usePickMany();
     const cloths = useChosen<StockRoll>();
     const packages = useChosen<PickablePackage>();
     const isEmpty = !cloths.chosen.length && !packages.chosen.length;
@@ -67,18 +67,13 @@ export const PickedBatchClothDetailForShipmentItem = withData(
 
     const { submit, submitting } = useSubmit<void, unknown>({
       check: () => !isEmpty,
-      send: () => {
-        if (isOfPackages) {
-          const packageIds = packages.current().map(({ id }) => id);
-          return change.pickPackage({ variables: { input: { shipmentId, packageIds } } });
-        }
-        const shipmentItems = cloths.current().map(({ code }) => ({
-          batchClothCode: code,
-          shipmentItemId,
-          shipmentItemType: 'ShipmentItem' as const,
-        }));
-        return change.getBatchClothOutOfStock({ variables: { input: { shipmentItems } } });
-      },
+      send: () =>
+        isOfPackages
+          ? pick.packages(
+              packages.current().map(({ id }) => id),
+              shipmentId,
+            )
+          : pick.rollsForLine(cloths.current(), shipmentItemId),
       success: '出仓成功',
       refetch: shipmentRefetch && (() => shipmentRefetch()),
       leave: route.key,

@@ -17,11 +17,11 @@ import {
   fetchBatchClothsForShipmentPicking,
   fetchPackagesForShipmentPicking,
 } from '../../BatchCloths/pickingQueries';
-import { batchGetBatchClothOutOfStock, pickPackage } from '../queries';
 import { type PackingType, PackingTypeTabBar, packingTypes } from './PackingTypeTabBar';
 import { PickablePackageTile } from './PickablePackageTile';
 import { PickingBatchClothItem } from './PickingBatchClothItem';
 import { useChosen } from './useChosen';
+import { usePickMany } from './usePickMany';
 import { totalsIn, totalsText, useTotals } from './useTotals';
 
 type Chosen = ReturnType<typeof useChosen<{ id: string }>>;
@@ -43,14 +43,13 @@ export const ShipmentPackagePicking = withData(
     fetchBatchClothsForShipmentPicking,
     fetchBatchClothMetaForShipmentPicking,
     fetchPackagesForShipmentPicking,
-    batchGetBatchClothOutOfStock,
-    pickPackage,
   ],
-  function ShipmentPackagePicking({ batchCloths, batchClothsMeta, packages, route, ...change }) {
+  function ShipmentPackagePicking({ batchCloths, batchClothsMeta, packages, route }) {
     const { data, refetch } = route.params ?? {};
     const shipmentId: string = data?.shipmentId;
     const [selectStatus, setSelectStatus] = useState<PackingType>('batchCloth');
     const isOfPackages = selectStatus === 'package';
+    const pick = usePickMany();
 
     const proposed = batchClothsMeta.batchClothsMeta?.ids;
     const chosenCloths = useChosen();
@@ -84,12 +83,7 @@ export const ShipmentPackagePicking = withData(
         selected.length > 0
           ? dialog.confirm({ title: '请确认', message: '确认配货吗？', confirm: '确定' })
           : '请至少选择一匹布',
-      send: () =>
-        isOfPackages
-          ? change.pickPackage({ variables: { input: { shipmentId, packageIds: selected } } })
-          : change.batchGetBatchClothOutOfStock({
-              variables: { input: { shipmentType: 'Shipment', shipmentId, batchClothIds: selected } },
-            }),
+      send: () => (isOfPackages ? pick.packages : pick.rollsForShipment)(selected, shipmentId),
       success: '配货成功',
       refetch: refetch && (() => refetch()),
       reload: () => Promise.all([batchCloths.refetch(), batchClothsMeta.refetch(), packages.refetch()]),

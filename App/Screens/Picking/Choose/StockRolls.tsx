@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { FilterHeader } from '@/Components/Filters/FilterHeader';
 import type { Sort } from '@/Components/Filters/useHeldFilters';
@@ -33,6 +33,14 @@ export function StockRolls(props: Props) {
     leavesOrder && held ? { orderId: held.orderId ?? null } : {},
   );
   const entries = useFilters(filters);
+
+  const { currentPage = 1, totalPage = 1, onFetch } = list.rows;
+  const data = list.rows.data?.filter(({ id }) => !without.includes(id));
+  const isBlank = data?.length === 0 && currentPage < totalPage;
+  useEffect(() => {
+    if (isBlank) void onFetch(currentPage + 1);
+  }, [isBlank, currentPage]);
+
   return (
     <View style={styles.area}>
       <View style={styles.filters}>
@@ -46,7 +54,7 @@ export function StockRolls(props: Props) {
       {props.children}
       <PaginatedList
         {...list.rows}
-        data={list.rows.data?.filter(({ id }) => !without.includes(id))}
+        data={isBlank ? undefined : data}
         itemKey="id"
         numColumns={4}
         listStyle={styles.grid}

@@ -49,3 +49,15 @@ export const findRecommendedCloth = query({
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });
+
+/** How many of these rolls are on a line, or on any line of a shipment. */
+export const fetchPickedCount = query({
+  property: 'pickedCount',
+  document: graphql(`
+    query pickedCount($ids: [ID!]!, $shipmentId: ID, $shipmentItemId: ID) {
+      batchClothsMeta(ids: $ids, shipmentId: $shipmentId, shipmentItemId: $shipmentItemId) { counts }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
