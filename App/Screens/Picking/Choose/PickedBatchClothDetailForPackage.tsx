@@ -1,14 +1,12 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
-import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { Sheet } from '@/Components/Sheets/BottomSheetModal';
 import { PickerModal } from '@/Components/Sheets/PickerModal';
 import { useNewest } from '@/Components/useNewest';
 import { withData } from '@/Data/withData';
-import { BatchPrintBatchClothModal } from '@/Scanning/Printing/BatchPrintBatchClothModal';
 import type { Screen } from '@/Store/nav';
 import { leave, setParams } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
@@ -16,6 +14,7 @@ import { dialog } from '@/Utilities/dialog';
 import { fetchBatchCloths } from '../../BatchCloths/listQueries';
 import { PackingTypeTabBar } from './PackingTypeTabBar';
 import type { StockRoll } from './PickableClothTile';
+import { PrintPageMenu } from './PrintPageMenu';
 import { ChosenLine, StockRolls } from './StockRolls';
 import { unitTotals } from './unitTotals';
 import { useChosen } from './useChosen';
@@ -47,7 +46,6 @@ const StockOfPlace = withData([fetchBatchCloths], function StockOfPlace({ batchC
   const isFree = !cloths.length;
 
   const chosen = useChosen<StockRoll>();
-  const [printing, setPrinting] = useState(false);
   const wheel = useRef<Pick<Sheet, 'show'>>(null);
 
   const press = useNewest((roll: StockRoll) => {
@@ -92,7 +90,9 @@ const StockOfPlace = withData([fetchBatchCloths], function StockOfPlace({ batchC
         title={warehouseName}
         titleClick={isFree && warehouses.length > 0 ? () => wheel.current?.show() : undefined}
         leftClick={() => leave(route.key)}
-        rightElement={<PopoverMenu data={[{ label: '打印本页布匹', onPress: () => setPrinting(true) }]} />}
+        rightElement={
+          <PrintPageMenu rolls={batchCloths.batchCloths?.nodes.filter(({ id }) => !cloths.includes(id))} />
+        }
       />
       <StockRolls rolls={batchCloths} without={cloths} chosen={chosen} onPress={press}>
         <PackingTypeTabBar
@@ -113,12 +113,6 @@ const StockOfPlace = withData([fetchBatchCloths], function StockOfPlace({ batchC
         data={warehouses.map(({ id, name }) => ({ value: id, label: name }))}
         value={warehouseId}
         onSubmit={turnToWarehouse}
-      />
-      <BatchPrintBatchClothModal
-        batchCloths={batchCloths.batchCloths?.nodes.filter(({ id }) => !cloths.includes(id)) ?? []}
-        visible={printing}
-        onSubmit={() => setPrinting(false)}
-        onClose={() => setPrinting(false)}
       />
     </View>
   );

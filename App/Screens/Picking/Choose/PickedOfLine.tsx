@@ -1,28 +1,25 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { BatchBar } from '@/Components/Lists/BatchBar';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { useBatch } from '@/Components/Lists/useBatch';
-import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { NavBar } from '@/Components/NavBar';
 import { PickedBatchClothTile } from '@/Components/Rolls/PickedBatchClothTile';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { useNewest } from '@/Components/useNewest';
 import { withData } from '@/Data/withData';
-import { BatchPrintBatchClothModal } from '@/Scanning/Printing/BatchPrintBatchClothModal';
 import { leave, navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { fetchBatchCloths } from '../../BatchCloths/listQueries';
 import type { StockRoll } from './PickableClothTile';
+import { PrintPageMenu } from './PrintPageMenu';
 
 /** The rolls that were picked for a line. Several can be handed to the screen below, which knows what to do to them. */
 export const PickedOfLine = withData([fetchBatchCloths], function PickedOfLine({ batchCloths, route }) {
   const { shipmentRefetch, onItemPress, multiMode = false, onSubmitMultiMode } = route.params ?? {};
   const rolls = batchCloths.batchCloths?.nodes;
   const batch = useBatch(rolls);
-  const [printing, setPrinting] = useState(false);
 
   const refetch = () => {
     shipmentRefetch?.();
@@ -42,7 +39,7 @@ export const PickedOfLine = withData([fetchBatchCloths], function PickedOfLine({
       <NavBar
         title="已配布匹"
         leftClick={() => leave(route.key)}
-        rightElement={<PopoverMenu data={[{ label: '打印本页布匹', onPress: () => setPrinting(true) }]} />}
+        rightElement={<PrintPageMenu rolls={rolls} />}
       />
       <PaginatedList
         {...pagedRows(batchCloths, 'batchCloths')}
@@ -77,12 +74,6 @@ export const PickedOfLine = withData([fetchBatchCloths], function PickedOfLine({
           </ScreenFooter>
         )
       )}
-      <BatchPrintBatchClothModal
-        batchCloths={rolls ?? []}
-        visible={printing}
-        onSubmit={() => setPrinting(false)}
-        onClose={() => setPrinting(false)}
-      />
     </View>
   );
 });

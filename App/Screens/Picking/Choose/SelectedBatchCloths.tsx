@@ -1,18 +1,17 @@
-import { useEffect, useReducer, useState } from 'react';
+import { useEffect, useReducer } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
-import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { useNewest } from '@/Components/useNewest';
-import { BatchPrintBatchClothModal } from '@/Scanning/Printing/BatchPrintBatchClothModal';
 import type { Screen } from '@/Store/nav';
 import { leave } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
 import { PickableClothTile, type StockRoll } from './PickableClothTile';
 import { type PickablePackage, PickablePackageTile } from './PickablePackageTile';
+import { PrintPageMenu } from './PrintPageMenu';
 import { ChosenLine } from './StockRolls';
 
 /** What is chosen in the picker below, which owns it: a touch takes a roll or a package out again. */
@@ -20,7 +19,6 @@ export function SelectedBatchCloths({ route }: Screen) {
   const { selectStatus, selectBatch, changeStatusBar, getTipTitle, submit } = route.params ?? {};
   const [, redraw] = useReducer((times: number) => times + 1, 0);
   useEffect(() => events.on('tipChanged', redraw), []);
-  const [printing, setPrinting] = useState(false);
   const {
     cloths = [],
     packages = [],
@@ -33,7 +31,7 @@ export function SelectedBatchCloths({ route }: Screen) {
       <NavBar
         title="已选布匹"
         leftClick={() => leave(route.key)}
-        rightElement={<PopoverMenu data={[{ label: '打印本页布匹', onPress: () => setPrinting(true) }]} />}
+        rightElement={<PrintPageMenu rolls={cloths} />}
       />
       <ChosenLine>{getTipTitle?.()}</ChosenLine>
       {selectStatus === 'batchCloth' ? (
@@ -63,12 +61,6 @@ export function SelectedBatchCloths({ route }: Screen) {
           }}
         />
       </ScreenFooter>
-      <BatchPrintBatchClothModal
-        batchCloths={cloths}
-        visible={printing}
-        onSubmit={() => setPrinting(false)}
-        onClose={() => setPrinting(false)}
-      />
     </View>
   );
 }

@@ -184,7 +184,8 @@ test('a line is filled with rolls or with packages, after a second look at what 
 test('rolls of other orders are offered as soon as the user filters', async () => {
   const { lines } = shipment();
   const [line] = lines as [Line, Line];
-  const order = company.create('Order', { orderNumber: 'DD1' });
+  const { id: orderTypeId } = company.create('OrderType', { name: '大货' });
+  const order = company.create('Order', { orderNumber: 'DD1', orderTypeId });
   rolls(line, 1, 1, { orderId: order.id });
   rolls(line, 1, 2);
   const orderInfo = { orderId: order.id };
@@ -195,7 +196,7 @@ test('rolls of other orders are offered as soon as the user filters', async () =
   });
   await screen.findByText(code(1));
   expect(screen.queryByText(code(2))).toBeNull();
-  await tap('缸号');
+  await fireEvent.press(screen.getAllByText('缸号')[0]!);
   await tap('数量');
   await fireEvent.changeText(await screen.findByPlaceholderText('请输入数量'), '50');
   await screen.findByText(code(2));
