@@ -4,7 +4,7 @@ import { goBack } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
 import { soundSetting } from '@/Utilities/optionConstants';
-import { code, codes, inOrder, type Line, on, rolls, shipment } from './testing';
+import { code, codes, inOrder, type Line, on, rolls, shipment } from './picking.test.records';
 import { pageAfterRemoval } from './usePickedPage';
 
 const { heard }: { heard: string[] } = require('expo-audio');

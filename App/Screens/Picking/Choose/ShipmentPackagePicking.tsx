@@ -83,7 +83,8 @@ export const ShipmentPackagePicking = withData(
         selected.length > 0
           ? dialog.confirm({ title: '请确认', message: '确认配货吗？', confirm: '确定' })
           : '请至少选择一匹布',
-      send: () => (isOfPackages ? pick.packages : pick.rollsForShipment)(selected, shipmentId),
+      send: () =>
+        isOfPackages ? pick.packages(selected, shipmentId) : pick.rollsForShipment(selected, shipmentId),
       success: '配货成功',
       refetch: refetch && (() => refetch()),
       reload: () => Promise.all([batchCloths.refetch(), batchClothsMeta.refetch(), packages.refetch()]),

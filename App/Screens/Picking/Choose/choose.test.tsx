@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, shoot, tap } from '@/Shell/testing';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
-import { code, codes, type Line, on, rolls, shipment } from '../testing';
+import { code, type Line, on, rolls, shipment } from '../picking.test.records';
 import { packageVariables } from './stockFilters';
 
 const free = { allocating: false, holding: false, shipmentItemId: null, stockStatus: 'in_stock' };
@@ -89,7 +89,13 @@ test('what is chosen for a package is withdrawn unless it is submitted', async (
     warehouses,
     deleteType: true,
     cloths: [] as string[],
-    onItemPress: (roll: any, kind = 'add') => told.push(`${kind} ${[roll].flat().map((each) => each.code)}`),
+    onItemPress: (roll: any, kind = 'add') =>
+      told.push(
+        `${kind} ${[roll]
+          .flat()
+          .map((each) => each.code)
+          .join()}`,
+      ),
     selectAddBatchCloth: () => told.push('take'),
     clearBatchCloth: () => told.push('clear'),
   };
