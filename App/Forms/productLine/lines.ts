@@ -22,7 +22,7 @@ export const amountOf = (amount: Amount | undefined, variantId: string) =>
   typeof amount === 'object' ? amount[variantId] : amount;
 
 /** Lines go into a draft, which is written again at each change: whole records would slow that down. */
-function kept({ value, label, images, data }: ChosenVariant): VariantOption {
+export function kept({ value, label, images, data }: ChosenVariant): VariantOption {
   const fields = keptOfVariant.map((field) => [field, data[field]]);
   return { value, label, images, data: { id: data.id, ...Object.fromEntries(fields) } as LineVariant };
 }

@@ -6,10 +6,9 @@ import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import { Form } from '../form';
 import { useSubmit } from '../useSubmit';
-import { isUntouched } from './lines';
-import type { LineValues } from './ProductLine';
+import { isUntouched as isBlank } from './lines';
 
-type Step<V extends LineValues, L extends Line> = {
+type Step<V extends object, L extends Line> = {
   screen: Pick<Screen, 'navigation' | 'route'>;
   draft: {
     read: (state: RootState) => { products: Readonly<Record<string, Line>> };
@@ -24,6 +23,8 @@ type Step<V extends LineValues, L extends Line> = {
   refusalOf?: (line: L) => string | undefined;
   /** A line in a few words. */
   textOf: (line: L) => string;
+  /** Whether nothing of the goods is told yet, where the form has other fields than `LineValues` has. */
+  isUntouched?: (values: Partial<V>) => boolean;
   /** Takes the values in place of the draft, and leads on. */
   onSubmit?: (values: V, navigation: Screen['navigation']) => unknown;
 };
@@ -32,8 +33,9 @@ type Step<V extends LineValues, L extends Line> = {
  * The step of a create flow that adds lines to its draft, or changes the one that the route brings as `data`. The form
  * is a new one for each line.
  */
-export function useLineStep<V extends LineValues, L extends Line>(step: Step<V, L>) {
+export function useLineStep<V extends object, L extends Line>(step: Step<V, L>) {
   const { draft, linesOf, valuesOf, refusalOf, textOf, onSubmit } = step;
+  const isUntouched = step.isUntouched ?? ((values: object) => isBlank(values));
   const { navigation, route } = step.screen;
   const { goBackAfterSubmit, data } = route.params ?? {};
   const dispatch = useAppDispatch();

@@ -13,7 +13,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { PickedPackages } from './PickedPackages';
 import { PickedRolls } from './PickedRolls';
-import { shipmentLines } from './pickingKinds';
+import { shipmentLines, transferLines } from './pickingKinds';
 import { type RollAtWork, RollOperations } from './RollOperations';
 import type { ShipmentLine } from './shipmentLine';
 import { type PickingLine, usePicking } from './usePicking';
@@ -26,7 +26,14 @@ const views = [
 type ViewName = (typeof views)[number]['value'];
 
 /** Picks rolls for all lines of a shipment: each finds its line by itself. */
-export function BatchPickingStorageForShipment({ route }: Screen) {
+export const BatchPickingStorageForShipment = (screen: Screen) => <BatchPicking {...screen} />;
+
+/** The same for a transfer, which has no packages, and whose rolls are only divided. */
+export const BatchPickingStorageForTransferShipment = (screen: Screen) => (
+  <BatchPicking {...screen} isTransfer />
+);
+
+function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boolean }) {
   const { data, items, tabs, isSample = false, parentRefresh } = route.params!;
   const { bottom } = useSafeAreaInsets();
   const [view, setView] = useState<ViewName>('cloth');
@@ -34,7 +41,7 @@ export function BatchPickingStorageForShipment({ route }: Screen) {
   const [atWork, setAtWork] = useState<RollAtWork>();
   const chooser = useRef<Pick<Sheet, 'show'>>(null);
 
-  const picking = usePicking(shipmentLines, {
+  const picking = usePicking(isTransfer ? transferLines : shipmentLines, {
     lines: items as readonly PickingLine[],
     byVariant: true,
     shipmentId: data.id,
@@ -48,8 +55,10 @@ export function BatchPickingStorageForShipment({ route }: Screen) {
       <ScanNavBar
         codes={codes}
         title="配货"
-        detail={views.find(({ value }) => value === view)?.label}
-        onDetail={() => chooser.current?.show()}
+        {...(!isTransfer && {
+          detail: views.find(({ value }) => value === view)?.label,
+          onDetail: () => chooser.current?.show(),
+        })}
         link={{ title: isEntering ? '结束录入' : '录入布匹', onPress: () => setEntering(!isEntering) }}
       />
       <PickerModal ref={chooser} title="视图选择" data={views} value={view} onSubmit={setView} />
@@ -63,7 +72,7 @@ export function BatchPickingStorageForShipment({ route }: Screen) {
               onClick: picking.turnToLine,
             }))}
           />
-          {line && <Progress line={line} />}
+          {line && !isTransfer && <Progress line={line} />}
           <PickedRolls
             picking={picking}
             onOpen={(roll) =>
@@ -73,6 +82,7 @@ export function BatchPickingStorageForShipment({ route }: Screen) {
               })
             }
             onOperate={setAtWork}
+            operation={isTransfer ? '分匹' : undefined}
             onRemove={picking.remove}
           />
         </>
@@ -97,11 +107,12 @@ export function BatchPickingStorageForShipment({ route }: Screen) {
         roll={atWork}
         onClose={() => setAtWork(undefined)}
         isSample={isSample}
+        only={isTransfer ? 'dividing' : undefined}
         changed={(roll) => {
           picking.tellOpener();
           return picking.removed(roll.lineId, 0);
         }}
-        pick={picking.pick}
+        pick={isTransfer ? picking.pickAloud : picking.pick}
       />
     </View>
   );

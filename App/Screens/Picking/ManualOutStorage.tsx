@@ -20,7 +20,7 @@ import { floatNumberToFixed } from '@/Utilities/numbers';
 import { lengthUnit } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
 import { batchDivideAndPickingBatchCloth } from './queries';
-import type { ShipmentLine } from './shipmentLine';
+import { allocatedText, type ShipmentLine } from './shipmentLine';
 import type { Picking } from './usePicking';
 
 type Props = {
@@ -30,6 +30,10 @@ type Props = {
   product: any;
   line: ShipmentLine | undefined;
   firstRoll?: { unifieldLabelUnitLabel?: Label | null };
+  /** Its rolls may come from any warehouse, and none is cut for it. */
+  isTransfer: boolean;
+  /** A roll was made, and isn't on the line. */
+  onRefused: (code: string) => void;
   picking: Pick<Picking, 'pickAloud' | 'addedSome' | 'removed' | 'refresh' | 'tellOpener'>;
 };
 
@@ -40,7 +44,17 @@ const isLength = (unit?: string | null) => unit === 'meter' || unit === 'yard';
 /** Picks by a typed length: a roll without a label, one of just that length, or a piece of a longer one. */
 export const ManualOutStorage = withData(
   [fetchRecommandedShipmentItemBatchCloths, batchDivideAndPickingBatchCloth, props<Props>()],
-  function ManualOutStorage({ open, onClose, product, line, firstRoll, picking, ...data }) {
+  function ManualOutStorage({
+    open,
+    onClose,
+    product,
+    line,
+    firstRoll,
+    isTransfer,
+    onRefused,
+    picking,
+    ...data
+  }) {
     const newRolls = useNewRolls();
     const [length, setLength] = useState('');
     const [prefersStock, setPrefersStock] = useState(false);
@@ -74,6 +88,7 @@ export const ManualOutStorage = withData(
       try {
         await picking.pickAloud({ code: roll.code, lineId: product.id });
       } catch (error) {
+        onRefused(roll.code);
         throw new Error(`布匹 ${roll.code} 已创建，但没有配货：${getErrorMessage(error)}`);
       }
     }
@@ -83,7 +98,7 @@ export const ManualOutStorage = withData(
     async function choose() {
       const filter = {
         ...free,
-        warehouseId: warehouse?.id,
+        warehouseId: isTransfer ? null : warehouse?.id,
         labelValue: quantity,
         sample: isSample ? null : false,
       };
@@ -132,7 +147,7 @@ export const ManualOutStorage = withData(
       check(way) {
         if (!(quantity > 0)) return '请输入长度';
         if (way === 'cut') return true;
-        if (!warehouse) return '请选择出仓单仓库后再手动出仓';
+        if (!warehouse) return `请选择${isTransfer ? '调仓单来源' : '出仓单'}仓库后再手动出仓`;
         return prefersStock || newRolls.isMeant(productVariantId, quantity);
       },
       send: (way) => (way === 'cut' ? cut() : prefersStock ? choose() : create()),
@@ -152,7 +167,7 @@ export const ManualOutStorage = withData(
         onClose={onClose}
       >
         <Text style={styles.picked}>
-          当前已出仓 {line?.batchCount ?? 0} 匹 {line?.allocatedQuantityWithUnit}
+          当前已出仓 {line?.batchCount ?? 0} 匹 {line && allocatedText(line)}
         </Text>
         <TextInputField
           autoFocus
@@ -176,12 +191,14 @@ export const ManualOutStorage = withData(
             onPress={() => submit('create')}
             style={styles.button}
           />
-          <Button
-            title="剪样模式"
-            disabled={submitting}
-            onPress={() => submit('cut')}
-            style={styles.button}
-          />
+          {!isTransfer && (
+            <Button
+              title="剪样模式"
+              disabled={submitting}
+              onPress={() => submit('cut')}
+              style={styles.button}
+            />
+          )}
         </View>
       </InputModal>
     );

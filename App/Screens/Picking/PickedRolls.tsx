@@ -19,10 +19,12 @@ type TileProps = {
   number: string;
   onOpen: (roll: PickedRoll) => void;
   onOperate?: (roll: PickedRoll) => void;
+  /** What `onOperate` does, in a word. */
+  operation?: string;
   onRemove?: (roll: RollOnLine) => void;
 };
 
-function Tile({ roll, number, onOpen, onOperate, onRemove }: TileProps) {
+function Tile({ roll, number, onOpen, onOperate, operation = '操作', onRemove }: TileProps) {
   const isPacked = roll.packageNumber != null;
   const operate = () => (isPacked ? Toast.short('布匹已打包，请拆包后重试') : onOperate?.(roll));
   return (
@@ -36,12 +38,12 @@ function Tile({ roll, number, onOpen, onOperate, onRemove }: TileProps) {
       button={
         onOperate && (
           <Touchable
-            label={`操作 ${roll.code}`}
+            label={`${operation} ${roll.code}`}
             onPress={operate}
             hitSlop={4}
             style={[styles.operate, isPacked && styles.off]}
           >
-            <Text style={styles.operateText}>操作</Text>
+            <Text style={styles.operateText}>{operation}</Text>
           </Touchable>
         )
       }
@@ -52,7 +54,7 @@ function Tile({ roll, number, onOpen, onOperate, onRemove }: TileProps) {
 /** A page is read anew after each change: only the tiles that it has changed are drawn again. */
 const SteadyTile = memo(Tile, (one, other) => one.number === other.number && sameValue(one.roll, other.roll));
 
-type Props = Pick<TileProps, 'onOpen' | 'onOperate' | 'onRemove'> & {
+type Props = Pick<TileProps, 'onOpen' | 'onOperate' | 'operation' | 'onRemove'> & {
   picking: Pick<Place, 'shown' | 'error' | 'turnToPage' | 'refresh'>;
   /** What stands on a tile, by its place in the whole list, which begins with 1. */
   numberOf?: (place: number) => string;
@@ -86,6 +88,7 @@ export function PickedRolls({ picking, numberOf = String, header, ...on }: Props
             number={numberOf((page - 1) * perPage + index + 1)}
             onOpen={onOpen}
             onOperate={on.onOperate && onOperate}
+            operation={on.operation}
             onRemove={on.onRemove && onRemove}
           />
         )}

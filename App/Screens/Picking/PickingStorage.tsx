@@ -16,16 +16,21 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { ManualOutStorage } from './ManualOutStorage';
 import { PickedRolls } from './PickedRolls';
-import { shipmentLines } from './pickingKinds';
+import { shipmentLines, transferLines } from './pickingKinds';
 import { type RollAtWork, RollOperations } from './RollOperations';
-import type { ShipmentLine } from './shipmentLine';
+import { allocatedText, type ShipmentLine } from './shipmentLine';
 import { usePicking } from './usePicking';
 
 /** Two digits: the place of a roll among a hundred. */
 const lastDigits = (place: number) => String(place).padStart(2, '0').slice(-2);
 
 /** Picks rolls for one line of a shipment. */
-export function PickingStorage({ route }: Screen) {
+export const PickingStorage = (screen: Screen) => <LinePicking {...screen} />;
+
+/** The same for a line of a transfer, whose rolls stay as they are. */
+export const TransferShipmentPickingStorage = (screen: Screen) => <LinePicking {...screen} isTransfer />;
+
+function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: boolean }) {
   const { product, shipmentRefetch } = route.params!;
   const { bottom } = useSafeAreaInsets();
   const [mode, setMode] = useState<'add' | 'remove'>('add');
@@ -33,8 +38,10 @@ export function PickingStorage({ route }: Screen) {
   /** The first one is in the dialog. Further ones may be picked while its quantity is typed. */
   const [atWork, setAtWork] = useState<readonly RollAtWork[]>([]);
   const [isManual, setManual] = useState(false);
+  /** Of a roll that was made and then refused, for another try. */
+  const [refused, setRefused] = useState<string>();
 
-  const picking = usePicking(shipmentLines, {
+  const picking = usePicking(isTransfer ? transferLines : shipmentLines, {
     lines: [product],
     shipmentId: product.shipment?.id,
     mode,
@@ -67,7 +74,12 @@ export function PickingStorage({ route }: Screen) {
           onPress: () => setMode(mode === 'add' ? 'remove' : 'add'),
         }}
       />
-      <ScanInput codes={codes} placeholder="使用码枪或手动输入布匹编号">
+      <ScanInput
+        codes={codes}
+        placeholder="使用码枪或手动输入布匹编号"
+        value={refused}
+        onChangeText={(text) => refused && setRefused(text || undefined)}
+      >
         {canType && <TextButton title="手动出仓" onPress={() => setManual(true)} />}
       </ScanInput>
       <PickedRolls
@@ -76,13 +88,15 @@ export function PickingStorage({ route }: Screen) {
         onOpen={({ code }) =>
           navigate('BatchClothDetail', { code, product, refetch: () => picking.removed(product.id, 0) })
         }
-        onOperate={(roll) => setAtWork([roll])}
+        onOperate={isTransfer ? undefined : (roll) => setAtWork([roll])}
         onRemove={picking.remove}
         header={
           <View>
             <View style={styles.card}>
               {line && <Progress line={line} />}
-              <ToggleField label="是否设为更新数量模式" checked={corrects} onChange={setCorrects} />
+              {!isTransfer && (
+                <ToggleField label="是否设为更新数量模式" checked={corrects} onChange={setCorrects} />
+              )}
             </View>
             <View style={styles.title}>
               <Text style={styles.titleText}>布匹列表</Text>
@@ -107,6 +121,8 @@ export function PickingStorage({ route }: Screen) {
         line={line}
         firstRoll={shown?.rolls[0]}
         picking={picking}
+        isTransfer={isTransfer}
+        onRefused={setRefused}
       />
       <RollOperations
         roll={atWork[0]}
@@ -143,7 +159,7 @@ function Progress({ line }: { line: ShipmentLine }) {
       </View>
       <View style={styles.figures}>
         <Text style={styles.fact}>
-          已配 <Text style={styles.figure}>{line.allocatedQuantityWithUnit ?? 0}</Text>
+          已配 <Text style={styles.figure}>{allocatedText(line)}</Text>
           {second ? ` (${second})` : ''}
         </Text>
         <Text style={styles.fact}>

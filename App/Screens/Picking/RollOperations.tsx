@@ -36,7 +36,9 @@ type Props = {
   roll: RollAtWork | undefined;
   onClose: () => void;
   /** Of samples nothing more is cut off. */
-  isSample: boolean;
+  isSample?: boolean;
+  /** Where nothing else is done to rolls. */
+  only?: Operation;
   /** Where what is cut off is to lie; throws where there is no place. Without it, beside the roll. */
   position?: () => string;
   /** Loads anew what the screen shows. */
@@ -67,7 +69,7 @@ export const RollOperations = withData(
     const operations = pickingOperateForBatchPicking.filter(
       ({ value }) => !(given.isSample && value === 'cutting'),
     );
-    const chosen = operations.find(({ value }) => value === stored?.value);
+    const chosen = operations.find(({ value }) => value === (given.only ?? stored?.value));
 
     const close = () => {
       setQuantity('');
@@ -113,7 +115,7 @@ export const RollOperations = withData(
       const piece = await divide(on, operation, typed);
       void given.changed(on);
       if (operation === 'dividing' && piece) await given.pick({ code: piece.code, lineId: on.lineId });
-      Toast.success('操作成功');
+      Toast.success(given.only === 'dividing' ? '分匹成功' : '操作成功');
     }
 
     const save = () => {
@@ -129,7 +131,7 @@ export const RollOperations = withData(
     return (
       <InputModal
         visible={!!roll}
-        title="操作数量"
+        title={`${given.only ? chosen?.label.trim() : '操作'}数量`}
         width={Metrics.screenWidth - 60}
         needKeyboardAware
         onSave={save}
@@ -154,12 +156,14 @@ export const RollOperations = withData(
             {needsLabel && <PrintChoices />}
           </>
         ) : (
-          <OptionButtonsField
-            title="操作类型"
-            data={operations}
-            value={chosen}
-            onChange={(pickingOperate) => dispatch(printSetting.printSettingSuccess({ pickingOperate }))}
-          />
+          !given.only && (
+            <OptionButtonsField
+              title="操作类型"
+              data={operations}
+              value={chosen}
+              onChange={(pickingOperate) => dispatch(printSetting.printSettingSuccess({ pickingOperate }))}
+            />
+          )
         )}
       </InputModal>
     );

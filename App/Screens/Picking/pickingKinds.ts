@@ -11,10 +11,12 @@ import { getBatchClothOutOfStock, putBatchClothBackToStock } from '@/Screens/Bat
 import {
   fetchMovedRoll,
   fetchPickedForShipmentItem,
+  fetchPickedForTransferShipmentItem,
   fetchPickedPackages,
   pickPackage,
   unpickPackage,
 } from './queries';
+import type { ShipmentLine } from './shipmentLine';
 
 /** A roll and the line on which it is, or is to be. */
 export type Target = { id?: string; code: string; lineId: string };
@@ -125,8 +127,14 @@ const outOfStock = {
 } as const;
 
 /** The lines for which rolls are picked by scanning: what `usePicking` must know of each kind. */
-export const shipmentLines = {
+export const shipmentLines: PickingKind<ShipmentLine> = {
   ...outOfStock,
   read: fetchPickedForShipmentItem,
   useMoves: useShipmentMoves,
-} satisfies PickingKind<any>;
+};
+
+export const transferLines: PickingKind<ShipmentLine> = {
+  ...outOfStock,
+  read: fetchPickedForTransferShipmentItem,
+  useMoves: () => useStockMoves('TransferShipmentItem'),
+};

@@ -82,6 +82,32 @@ export const fetchPickedForShipmentItem = query({
   start: 'onDemand',
 });
 
+/** The same for a line of a transfer, under the names that shipments use. */
+export const fetchPickedForTransferShipmentItem = query({
+  property: 'picked',
+  document: graphql(`
+    query pickedForTransferShipmentItem($id: ID!, $page: Int, $orderBy: OrderBy) {
+      line: transferShipmentItem(id: $id) {
+        id quantity batchCount expectedBatchCount totalLabelQuantitiesWithUnit
+        allocatedQuantity: batchQuantity
+        quantityUnitLabel { ...label }
+        images { ...attachmentSimple }
+        productVariant { id name variantCode availableImages { ...attachmentSimple } rawCloth { id name } }
+        shipment {
+          id shippedCount totalLabelQuantitiesWithUnit
+          warehouse: fromWarehouse { id defaultPosition { id } firstPosition { id } }
+        }
+      }
+      batchCloths(transferShipmentItemId: $id, page: $page, perPage: 30, orderBy: $orderBy) {
+        nodes { ...pickedBatchCloth }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 /** What has become of a roll that was to be corrected or divided. */
 export const fetchDividedRoll = query({
   property: 'dividedRoll',

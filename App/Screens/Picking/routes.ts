@@ -5,6 +5,10 @@ export default defineRoutes({
   BatchPickingStorageForShipment: page(
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForShipment,
   ),
+  TransferShipmentPickingStorage: page(() => require('./PickingStorage').TransferShipmentPickingStorage),
+  BatchPickingStorageForTransferShipment: page(
+    () => require('./BatchPickingStorageForShipment').BatchPickingStorageForTransferShipment,
+  ),
   ShipmentPackagePicking: page(() => require('./Choose/ShipmentPackagePicking').ShipmentPackagePicking),
   PickedBatchClothDetail: page(() => require('./Choose/PickedBatchClothDetail').PickedBatchClothDetail),
   PickedBatchClothDetailForPackage: page(

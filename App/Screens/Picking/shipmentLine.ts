@@ -1,4 +1,20 @@
-import type { PickedForShipmentItemQuery } from '@/Data/generated/graphql';
+import type {
+  PickedForShipmentItemQuery,
+  PickedForTransferShipmentItemQuery,
+} from '@/Data/generated/graphql';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 
-/** A line of a shipment, as the screens that pick for it show it. */
-export type ShipmentLine = NonNullable<PickedForShipmentItemQuery['line']>;
+type OfShipment = NonNullable<PickedForShipmentItemQuery['line']>;
+type OfTransfer = NonNullable<PickedForTransferShipmentItemQuery['line']>;
+
+/** A line of a shipment, as the screens that pick for it show it. What a transfer doesn't have may be missing. */
+export type ShipmentLine = OfTransfer &
+  Partial<Omit<OfShipment, 'shipment'>> & {
+    shipment: OfTransfer['shipment'] & Partial<OfShipment['shipment']>;
+  };
+
+/** How much of it is picked. */
+export const allocatedText = (line: ShipmentLine) =>
+  line.allocatedQuantityWithUnit ??
+  `${floatNumberToFixed(line.allocatedQuantity)} ${typeToLabel(line.quantityUnitLabel)}`;

@@ -1,3 +1,16 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
 
-export default defineRoutes({});
+export default defineRoutes({
+  TransferShipments: page(() => require('./Transfers/TransferShipmentList').TransferShipmentList),
+  TransferShipmentDetail: page(() => require('./Transfers/TransferShipmentDetail').TransferShipmentDetail),
+  CreateTransferShipment: {
+    steps: {
+      index: page(() => require('./Transfers/Create/TransferShipmentBaseForm').TransferShipmentBaseForm),
+      product: page(() => require('@/Forms/goodsLine/GoodsLineStep').GoodsLineStep),
+      result: page(() => require('./Transfers/Create/TransferShipmentPreview').TransferShipmentPreview),
+    },
+  },
+  CreateTransferShipmentProduct: page(
+    () => require('@/Forms/goodsLine/AddProductLineScreen').AddProductLineScreen,
+  ),
+});

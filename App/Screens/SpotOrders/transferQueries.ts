@@ -55,7 +55,7 @@ export const fetchTransferShipments = query({
       ) { totalCount pickingCount shippedCount deliveredCount }
     }
   `),
-  variables: () => ({ orderBy: newestFirst }),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
   fetchPolicy: 'cache-and-network',
   pages: 'transferShipments',
 });

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Badges } from '@/Components/Display/Badges';
 import { Card } from '@/Components/Display/Card';
 import { ColouredTitle } from '@/Components/Display/ColouredTitle';
+import { EditableItem } from '@/Components/Display/EditableItem';
 import { FieldItem } from '@/Components/Display/FieldItem';
 import { Icon } from '@/Components/Icon';
 import { TextDialog } from '@/Components/Inputs/TextDialog';
@@ -12,7 +13,6 @@ import type { ShipmentFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { ReceiptPhotos } from '@/Forms/ReceiptPhotos';
 import { useSubmit } from '@/Forms/useSubmit';
-import DraftDetailStyles from '@/Theme/DraftDetailStyles';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -102,23 +102,9 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
     const value = shipment[name];
     if (isAuditing) return value ? <FieldItem extra={String(value)}>{label}</FieldItem> : null;
     return (
-      <FieldItem
-        extra={
-          <Touchable
-            label={editors[name].title}
-            onPress={() => setEditing(name)}
-            hitSlop={10}
-            style={styles.edit}
-          >
-            <Text style={[DraftDetailStyles.fieldItem.extraText, styles.editable, !value && styles.empty]}>
-              {value || empty}
-            </Text>
-            <Icon name="edit" size={16} color={Colors.primary} />
-          </Touchable>
-        }
-      >
+      <EditableItem value={value} empty={empty} action={editors[name].title} onPress={() => setEditing(name)}>
         {label}
-      </FieldItem>
+      </EditableItem>
     );
   };
 
@@ -203,9 +189,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, alignItems: 'flex-start', gap: 6 },
   number: { fontSize: Fonts.size.small, color: Colors.description },
   made: { fontSize: 12, color: Colors.label },
-  edit: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  editable: { flexShrink: 1 },
-  empty: { color: Colors.label },
   toggle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
   toggleText: { fontSize: Fonts.size.small, color: Colors.primary },
   receipt: {

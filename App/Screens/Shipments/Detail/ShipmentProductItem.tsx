@@ -1,14 +1,6 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import { Button } from '@/Components/Button';
-import { Badges } from '@/Components/Display/Badges';
-import { Card } from '@/Components/Display/Card';
-import { PercentageBar } from '@/Components/Display/PercentageBar';
-import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { TextButton } from '@/Components/TextButton';
+import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { ShipmentFragment, ShipmentStatus } from '@/Data/generated/graphql';
 import { hasScreen, navigate } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { dealNumber } from '@/Utilities/money';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
@@ -37,12 +29,9 @@ type Props = {
 export function ShipmentProductItem(props: Props) {
   const { item, isAuditing = false, status, sight, actions, onChoose, onRefetch } = props;
   const { productVariant: variant, quantity, allocatedQuantity, price } = item;
-  const [showCustomerAttr, setShowCustomerAttr] = useState(false);
-  const customValues = item.customValues.filter(({ value }) => value);
   const unit = typeToLabel(item.quantityUnitLabel);
   const currency = typeToLabel(item.currencyUnitLabel);
   const rolls = (count: number) => (count > 0 ? ` / ${count} 匹` : '');
-  const images = item.images?.length ? item.images : variant.availableImages;
 
   const values = {
     出仓单号: item.shipment?.number,
@@ -72,9 +61,6 @@ export function ShipmentProductItem(props: Props) {
       onRefetch,
     });
   const small = {
-    ...(customValues.length > 0 && {
-      [showCustomerAttr ? '收起属性' : '展开属性']: () => setShowCustomerAttr(!showCustomerAttr),
-    }),
     ...(isOpen && { 款号: () => actions.clickAliasName(item) }),
     ...(isOpen && (sight?.isUpdatePrice || sight?.isUpdateUnit) && { 修改: editPrice }),
     ...(isOpen && !hasLeft(status) && { 作废: () => actions.DeleteShipmentItem(item) }),
@@ -94,85 +80,20 @@ export function ShipmentProductItem(props: Props) {
   };
 
   return (
-    <Card style={styles.card}>
-      <View style={styles.top}>
-        <View style={styles.names}>
-          <Text style={styles.name}>{variant.name}</Text>
-          {!!variant.title && <Text style={styles.value}>{variant.title}</Text>}
-          <Badges
-            badges={[
-              [`${typeToLabel(variant.variantTypeLabel)} ${variant.variantCode ?? ''}`, 'grey'],
-              status !== 'pending' && status !== 'rejected' && [typeToLabel(item.statusLabel), 'blue'],
-            ]}
-          />
-        </View>
-        <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} border />
-      </View>
-      <View style={styles.values}>
-        {Object.entries(values)
-          .filter(([, value]) => value)
-          .map(([name, value]) => (
-            <Text key={name} style={styles.value}>
-              <Text style={styles.label}>{name} </Text>
-              {value}
-            </Text>
-          ))}
-      </View>
-      {quantity > 0 && (
-        <View style={styles.progress}>
-          <PercentageBar percentage={getPercentage(allocatedQuantity, quantity)} />
-        </View>
-      )}
-      {showCustomerAttr &&
-        customValues.map(({ customAttr, value }) => (
-          <Text key={customAttr.id} style={[styles.value, styles.attribute]}>
-            <Text style={styles.label}>{customAttr.name}：</Text>
-            {value}
-          </Text>
-        ))}
-      {Object.keys(small).length > 0 && (
-        <View style={styles.small}>
-          {Object.entries(small).map(([name, act]) => (
-            <TextButton key={name} title={name} onPress={act} fontSize={Fonts.size.small} />
-          ))}
-        </View>
-      )}
-      {Object.keys(large).length > 0 && (
-        <View style={styles.large}>
-          {Object.entries(large).map(([name, act]) => (
-            <Button
-              key={name}
-              title={name}
-              look={name === '扫码配货' ? 'primary' : 'ghost'}
-              onPress={act}
-              style={styles.button}
-            />
-          ))}
-        </View>
-      )}
-    </Card>
+    <GoodsLineCard
+      name={variant.name}
+      title={variant.title}
+      badges={[
+        [`${typeToLabel(variant.variantTypeLabel)} ${variant.variantCode ?? ''}`, 'grey'],
+        status !== 'pending' && status !== 'rejected' && [typeToLabel(item.statusLabel), 'blue'],
+      ]}
+      images={item.images?.length ? item.images : variant.availableImages}
+      values={values}
+      percentage={quantity > 0 ? getPercentage(allocatedQuantity, quantity) : undefined}
+      customValues={item.customValues}
+      small={small}
+      large={large}
+      main="扫码配货"
+    />
   );
 }
-
-const styles = StyleSheet.create({
-  card: { marginHorizontal: 10, paddingHorizontal: 15 },
-  top: { flexDirection: 'row', gap: 10 },
-  names: { flex: 1, alignItems: 'flex-start', gap: 6 },
-  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
-  values: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 8, marginTop: 10 },
-  value: { fontSize: Fonts.size.small, color: Colors.content },
-  label: { color: Colors.label },
-  progress: { height: 20, flexDirection: 'row', marginTop: 10 },
-  attribute: { marginTop: 8 },
-  small: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 20, marginTop: 10 },
-  large: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    gap: 8,
-    marginTop: 12,
-    paddingTop: 12,
-    borderTopWidth: Metrics.hairlineWidth,
-    borderTopColor: Colors.darkBorder,
-  },
-  button: { flexGrow: 1, flexBasis: '45%', paddingHorizontal: 8 },
-});

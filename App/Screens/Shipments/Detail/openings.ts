@@ -1,6 +1,7 @@
 import { navigate } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
+import { linesToPick } from '../../Picking/linesToPick';
 import type { OpenShipment } from './shownShipment';
 
 /** Asks, and leads to where the logistics are filled in before the goods leave. */
@@ -23,22 +24,17 @@ export async function openShipping({ shipment, refresh, refetchCaller }: OpenShi
   });
 }
 
-/** Rolls find their lines by the variant: two lines of one variant can't be picked together. */
+/** Opens the screen that picks for all lines at once. */
 export function openBatchPicking({ shipment, items, refresh }: OpenShipment) {
-  const open = items.filter(({ status }) => status === 'picking');
-  const variants = new Set(open.map(({ productVariant }) => productVariant.id));
-  if (!open.length || variants.size < open.length) {
+  const lines = linesToPick(items.filter(({ status }) => status === 'picking'));
+  if (!lines) {
     Toast.fail('抱歉该出仓单不能进行批量配货！');
     return;
   }
   navigate('BatchPickingStorageForShipment', {
+    ...lines,
     isSample: shipment.batchCategory === 'samples',
     data: { ...shipment, items },
-    items: open,
-    tabs: open.map(({ id, productVariant: { name, variantCode } }) => ({
-      id,
-      title: `${name} - ${variantCode}`,
-    })),
     parentRefresh: refresh,
   });
 }

@@ -1,14 +1,11 @@
 import { useRef, useState } from 'react';
 import { TextDialog } from '@/Components/Inputs/TextDialog';
-import { MenuModal } from '@/Components/Sheets/MenuModal';
-import { fetchColorTag } from '@/Data/enumQueries';
-import type { ColorTag, ShipmentItemFragment } from '@/Data/generated/graphql';
+import type { ShipmentItemFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
-import { enumOptions } from '@/Forms/recordOptions';
 import { useActions } from '@/Forms/useActions';
 import { useVoid } from '@/Forms/useVoid';
 import { navigate } from '@/Store/navigation';
-import { batchUpdateBatchCloths } from '../../BatchCloths/changeQueries';
+import { useColourMarks } from '../../BatchCloths/useColourMarks';
 import { fetchProductVariantStock } from '../../Products/variantQueries';
 import { deleteShipmentItem, updateShipmentItem, updateShipmentItemStatus } from '../changeQueries';
 import { finishLineQuestion } from '../lineWarnings';
@@ -26,23 +23,17 @@ type Options = {
   stockTitle?: string;
 };
 
-type Open = { kind: 'alias' | 'stock'; line: ShipmentLine } | { kind: 'colour'; ids: string[] };
+type Open = { kind: 'alias' | 'stock'; line: ShipmentLine };
 
 /** What can be done with the lines of shipments, and the dialogs for it, which the screen draws once for all lines. */
 export function useShipmentLines({ routeKey, shipmentId, refresh, refetchCaller, stockTitle }: Options) {
   const data = useData(
-    [
-      fetchColorTag,
-      fetchProductVariantStock,
-      batchUpdateBatchCloths,
-      updateShipmentItem,
-      updateShipmentItemStatus,
-      deleteShipmentItem,
-    ],
+    [fetchProductVariantStock, updateShipmentItem, updateShipmentItemStatus, deleteShipmentItem],
     {},
   );
   const [open, setOpen] = useState<Open>();
   const close = () => setOpen(undefined);
+  const { markRolls, colourMenu } = useColourMarks();
   const { act } = useActions({ routeKey, refresh });
   const { act: actForAll } = useActions({ routeKey, refresh, refetchCaller });
 
@@ -69,8 +60,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, refetchCaller,
       navigate('PickedBatchClothDetail', {
         ...opened,
         multiMode: true,
-        onSubmitMultiMode: (rolls: readonly { id: string }[]) =>
-          setOpen({ kind: 'colour', ids: rolls.map(({ id }) => id) }),
+        onSubmitMultiMode: markRolls,
       });
     },
     pickUpDone: (line: ShipmentLine) =>
@@ -104,13 +94,6 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, refetchCaller,
       success: '更新出仓单项款号成功',
     });
   };
-  const mark = (ids: string[], colorTag: ColorTag) => {
-    close();
-    void act({
-      send: () => data.batchUpdateBatchCloths({ variables: { input: { ids, colorTag } } }),
-      success: '标记成功',
-    });
-  };
 
   const dialogs = (
     <>
@@ -127,15 +110,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, refetchCaller,
       {open?.kind === 'stock' && (
         <StockDialog title={stockTitle} line={open.line} onRefetch={refresh} onClose={close} />
       )}
-      <MenuModal
-        visible={open?.kind === 'colour'}
-        title="标记颜色"
-        closeModal={close}
-        modalButtons={enumOptions(data.colorTag)?.map(({ value, label }) => ({
-          name: label,
-          onClick: () => open?.kind === 'colour' && mark(open.ids, value as ColorTag),
-        }))}
-      />
+      {colourMenu}
     </>
   );
   return { actions, dialogs };

@@ -1,0 +1,39 @@
+import { StyleSheet, Text } from 'react-native';
+import DraftDetailStyles from '@/Theme/DraftDetailStyles';
+import { Colors } from '@/Theme/Themes';
+import { Icon } from '../Icon';
+import { Touchable } from '../Touchable';
+import { FieldItem } from './FieldItem';
+
+type Props = {
+  /** What the value is called. */
+  children: string;
+  value?: string | number | null;
+  /** Stands where there is no value yet. */
+  empty: string;
+  /** What a touch does, such as "编辑备注". */
+  action: string;
+  onPress: () => void;
+};
+
+/** A value of a record that can be changed at once. */
+export const EditableItem = ({ children, value, empty, action, onPress }: Props) => (
+  <FieldItem
+    extra={
+      <Touchable label={action} onPress={onPress} hitSlop={10} style={styles.edit}>
+        <Text style={[DraftDetailStyles.fieldItem.extraText, styles.value, !value && styles.empty]}>
+          {value || empty}
+        </Text>
+        <Icon name="edit" size={16} color={Colors.primary} />
+      </Touchable>
+    }
+  >
+    {children}
+  </FieldItem>
+);
+
+const styles = StyleSheet.create({
+  edit: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  value: { flexShrink: 1 },
+  empty: { color: Colors.label },
+});

@@ -1,0 +1,122 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Button } from '../Button';
+import { ImageGallery } from '../Pictures/ImageGallery';
+import { TextButton } from '../TextButton';
+import { AreaTexts, TouchableArea } from '../Touchable';
+import { Badges, type ToneBadges } from './Badges';
+import { CardStyles } from './Card';
+import { PercentageBar } from './PercentageBar';
+
+type Actions = { readonly [title: string]: () => unknown };
+
+type Props = {
+  name: string;
+  title?: string | null;
+  badges: ToneBadges;
+  images: readonly { url: string }[];
+  /** What is known of it by its name; what is missing is left out. */
+  values: { readonly [name: string]: string | number | false | null | undefined };
+  /** How much of what is wanted is there. */
+  percentage?: number;
+  /** The company's own fields, shown on demand. */
+  customValues?: readonly { customAttr: { id: string; name: string }; value?: string | null }[];
+  /** What is rarely done stands as a text; what is done all day is a button, the first one in colour if it is `main`. */
+  small?: Actions;
+  large?: Actions;
+  main?: string;
+  /** What a touch beside the buttons does. */
+  onPress?: () => unknown;
+};
+
+/** A line of a document on its way through the warehouse: what is wanted, how far it is, and what can be done about it. */
+export function GoodsLineCard({ name, title, badges, images, values, percentage, ...line }: Props) {
+  const { small = {}, large = {}, main } = line;
+  const [unfolded, setUnfolded] = useState(false);
+  const customValues = line.customValues?.filter(({ value }) => value) ?? [];
+  const links: Actions = {
+    ...(customValues.length > 0 && {
+      [unfolded ? '收起属性' : '展开属性']: () => setUnfolded(!unfolded),
+    }),
+    ...small,
+  };
+
+  return (
+    <TouchableArea onPress={line.onPress} style={[CardStyles.card, styles.card]}>
+      <View style={styles.top}>
+        <AreaTexts style={styles.names}>
+          <Text style={styles.name}>{name}</Text>
+          {!!title && <Text style={styles.value}>{title}</Text>}
+          <Badges badges={badges} />
+        </AreaTexts>
+        <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} border />
+      </View>
+      <View style={styles.values}>
+        {Object.entries(values)
+          .filter(([, value]) => value)
+          .map(([label, value]) => (
+            <Text key={label} style={styles.value}>
+              <Text style={styles.label}>{label} </Text>
+              {value}
+            </Text>
+          ))}
+      </View>
+      {percentage !== undefined && (
+        <View style={styles.progress}>
+          <PercentageBar percentage={percentage} />
+        </View>
+      )}
+      {unfolded &&
+        customValues.map(({ customAttr, value }) => (
+          <Text key={customAttr.id} style={[styles.value, styles.attribute]}>
+            <Text style={styles.label}>{customAttr.name}：</Text>
+            {value}
+          </Text>
+        ))}
+      {Object.keys(links).length > 0 && (
+        <View style={styles.small}>
+          {Object.entries(links).map(([action, act]) => (
+            <TextButton key={action} title={action} onPress={act} fontSize={Fonts.size.small} />
+          ))}
+        </View>
+      )}
+      {Object.keys(large).length > 0 && (
+        <View style={styles.large}>
+          {Object.entries(large).map(([action, act]) => (
+            <Button
+              key={action}
+              title={action}
+              look={action === main ? 'primary' : 'ghost'}
+              onPress={act}
+              style={styles.button}
+            />
+          ))}
+        </View>
+      )}
+    </TouchableArea>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginHorizontal: 10, paddingHorizontal: 15 },
+  top: { flexDirection: 'row', gap: 10 },
+  names: { flex: 1, alignItems: 'flex-start', gap: 6 },
+  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  values: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 8, marginTop: 10 },
+  value: { fontSize: Fonts.size.small, color: Colors.content },
+  label: { color: Colors.label },
+  progress: { height: 20, flexDirection: 'row', marginTop: 10 },
+  attribute: { marginTop: 8 },
+  small: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 20, marginTop: 10 },
+  large: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 8,
+    marginTop: 12,
+    paddingTop: 12,
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.darkBorder,
+  },
+  button: { flexGrow: 1, flexBasis: '45%', paddingHorizontal: 8 },
+});

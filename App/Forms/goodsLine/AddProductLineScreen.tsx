@@ -1,0 +1,23 @@
+import type { Screen } from '@/Store/nav';
+import { createFormElement } from '../createFormElement';
+import { FormScreen } from '../FormScreen';
+import { useForm } from '../useForm';
+import { useSubmit } from '../useSubmit';
+import { goodsLineFields } from './goodsLineFields';
+import type { GoodsValues } from './goodsLines';
+
+/** Enters one line for the screen that asked for it, which also closes the form. */
+export function AddProductLineScreen({ route, navigation }: Screen) {
+  const { onSubmit, variantCategory, warehouseId, samples, batchCategory = samples } = route.params ?? {};
+  const form = useForm<GoodsValues>();
+  const { submit } = useSubmit<GoodsValues, void>({
+    form,
+    send: (values) => onSubmit?.(values, navigation),
+  });
+  const Fields = createFormElement(form, goodsLineFields);
+  return (
+    <FormScreen inHeader title="添加产品" action="提交" onAction={submit}>
+      <Fields variantCategory={variantCategory} batchCategory={batchCategory} warehouseId={warehouseId} />
+    </FormScreen>
+  );
+}

@@ -1,0 +1,97 @@
+import { StyleSheet, Text } from 'react-native';
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
+import { isOn } from '@/Data/permits';
+import { batchClothWarehouseStockMode } from '@/Data/settingQueries';
+import { props } from '@/Data/withData';
+import { Colors } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { defineForm } from '../defineForm';
+import { mustPick, type PickedVariant, ProductVariantPicker } from '../productLine/ProductVariantPicker';
+import { enumOptions, unitOption } from '../recordOptions';
+import { chosenIn, type GoodsValues } from './goodsLines';
+
+type Host = {
+  variantCategory?: ProductVariantCategory;
+  /** "goods" or "samples". */
+  batchCategory?: string;
+  warehouseId?: string;
+};
+
+const chosen = (productVariant?: PickedVariant) => chosenIn({ productVariant });
+
+/** What can still be allotted, where one variant is chosen. */
+const stock = (text: string | number | null | undefined) =>
+  text ? <Text style={styles.stock}>可配库存 {text}</Text> : undefined;
+
+/** A line of goods that are only moved. */
+export const goodsLineFields = defineForm<GoodsValues>()({
+  composeGpl: [fetchQuantityUnitTypes, batchClothWarehouseStockMode, props<Host>()],
+  fields: [
+    {
+      name: 'productVariant',
+      label: '产品',
+      rules: mustPick('productVariant'),
+      onChange: ({ form, value }) => {
+        const unit = chosen(value)[0]?.data.quantityUnitLabel;
+        if (unit) form.setFieldsValue({ quantityUnit: unitOption(unit) });
+      },
+      render: ({ input, getProps }) => (
+        <ProductVariantPicker
+          {...input}
+          required
+          variantCategory={getProps('variantCategory')}
+          samples={getProps('batchCategory')}
+          warehouseId={getProps('warehouseId')}
+        />
+      ),
+    },
+    {
+      name: 'quantity',
+      label: '数量',
+      placeholder: '请填写数量',
+      render: ({ input, form }) => {
+        const [variant, another] = chosen(form.getFieldValue('productVariant'));
+        const own = variant?.data.quantityUnitLabel;
+        return (
+          <TextInputField
+            {...input}
+            keyboardType="numeric"
+            unit={form.getFieldValue('quantityUnit')?.label ?? typeToLabel(own)}
+            extraLabel={!another && stock(variant?.data.batchCloths2?.totalUnifieldQuantitySummary?.format)}
+          />
+        );
+      },
+    },
+    {
+      name: 'quantityUnit',
+      label: '单位',
+      placeholder: '请选择单位',
+      required: true,
+      type: 'buttons',
+      options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
+    },
+    {
+      name: 'batchCount',
+      label: '匹数',
+      placeholder: '请填写匹数',
+      render: ({ input, form, getProps }) => {
+        const [variant, another] = chosen(form.getFieldValue('productVariant'));
+        const { batchCountInWarehouseStock, countInStockStatus } = variant?.data ?? {};
+        const isKeptLoose = isOn(getProps('batchClothWarehouseStockMode'));
+        const count = floatNumberToFixed(isKeptLoose ? batchCountInWarehouseStock : countInStockStatus);
+        return (
+          <TextInputField
+            {...input}
+            keyboardType="numeric"
+            extraLabel={!another && stock(count && `${count} 匹`)}
+          />
+        );
+      },
+    },
+  ],
+});
+
+const styles = StyleSheet.create({ stock: { fontSize: 12, color: Colors.label } });

@@ -1,0 +1,50 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Card } from '@/Components/Display/Card';
+import { InfoRow } from '@/Components/Display/InfoRow';
+import { TextButton } from '@/Components/TextButton';
+import { labelsIn } from '@/Forms/wizard/flowDraft';
+import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import type { TransferValue } from './transferDraft';
+
+type Props = { transfer: TransferValue; onEdit: () => void; onAdd: () => void };
+
+/** Where the goods of a new transfer go, and the ways back to the steps that took it down. */
+export function TransferShipmentDraftHeader({ transfer, onEdit, onAdd }: Props) {
+  const rows = {
+    来源仓库: transfer.fromWarehouseId?.label,
+    通知人: labelsIn(transfer.noticeIds).join(', '),
+    交付时间: formatDate(transfer.dueAt),
+    仓库注意事项: labelsIn(transfer.warehouseAttentions).join(', '),
+    备注: transfer.note,
+  };
+  return (
+    <Card>
+      <Text role="heading" style={styles.title}>
+        {transfer.toWarehouseId?.label}
+      </Text>
+      <Text style={styles.time}>{formatDate(new Date(), 'YYYY-MM-DD HH:mm')}</Text>
+      {Object.entries(rows).map(([name, value], index) => (
+        <InfoRow key={name} index={index} wrap extra={value || '暂无'}>
+          {name}
+        </InfoRow>
+      ))}
+      <View style={styles.links}>
+        <TextButton title="修改基础信息" onPress={onEdit} />
+        <TextButton title="继续添加产品" onPress={onAdd} />
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { fontSize: Fonts.size.h5, fontWeight: 'bold', color: Colors.content },
+  time: { marginTop: 4, marginBottom: 8, fontSize: Fonts.size.small, color: Colors.label },
+  links: {
+    flexDirection: 'row',
+    justifyContent: 'space-around',
+    paddingTop: 14,
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.darkBorder,
+  },
+});

@@ -1,0 +1,107 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { withData } from '@/Data/withData';
+import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment';
+import { navigate } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { Toast } from '@/Utilities/Toast';
+import { linesToPick } from '../../Picking/linesToPick';
+import { fetchTransferShipment } from '../transferQueries';
+import { TransferShipmentHeaderCard } from './TransferShipmentHeaderCard';
+import { TransferShipmentItemCard } from './TransferShipmentItemCard';
+import { TransferSteps } from './TransferSteps';
+import { useTransferLines } from './useTransferLines';
+
+/** Goods on their way from one warehouse to another: what is picked for them, and what leads them on. */
+export const TransferShipmentDetail = withData(
+  [fetchTransferShipment],
+  function TransferShipmentDetail({ transferShipment: query, navigation, route }) {
+    const { transferShipment: transfer, refetch } = query;
+    const refetchCaller: (() => unknown) | undefined = route.params?.data?.refetch;
+    const { actions, addProducts, colourMenu } = useTransferLines({ transfer, refetch, refetchCaller });
+
+    if (!transfer) {
+      return (
+        <View style={TabbedDetailStyles.container}>
+          <NavBar title="调仓单详情" leftClick={navigation.goBack} />
+          <MissingRecord query={query} />
+        </View>
+      );
+    }
+    const { id, status, items, activities } = transfer;
+
+    const pickTogether = () => {
+      const lines = linesToPick(items);
+      if (!lines) return Toast.fail('抱歉该调仓单不能进行批量配货！');
+      navigate('BatchPickingStorageForTransferShipment', {
+        ...lines,
+        isTransfer: true,
+        data: transfer,
+        parentRefresh: refetch,
+      });
+    };
+    const menu = [
+      { label: '批 量 配 货', onPress: pickTogether },
+      { label: '新 增 产 品', onPress: addProducts },
+    ];
+
+    const details = (
+      <View style={styles.page}>
+        <PaginatedList
+          data={items}
+          itemKey="id"
+          renderItem={(item) => <TransferShipmentItemCard item={item} status={status} actions={actions} />}
+          ListHeaderComponent={
+            <>
+              <TransferShipmentHeaderCard transfer={transfer} onRefetch={refetch} />
+              <Text style={styles.title}>产品信息 ( {items.length} )</Text>
+            </>
+          }
+          ListEmptyComponent={null}
+          endSpace={20}
+          onFetch={() => refetch()}
+        />
+        <TransferSteps
+          transfer={transfer}
+          routeKey={route.key}
+          refresh={refetch}
+          refetchCaller={refetchCaller}
+        />
+      </View>
+    );
+    const timeline = (
+      <ActivityTimelineWithComment
+        timeline={activities}
+        id={id}
+        commentableType="TransferShipment"
+        onRefetch={refetch}
+      />
+    );
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar
+          title="调仓单详情"
+          leftClick={navigation.goBack}
+          rightElement={status === 'picking' && <PopoverMenu data={menu} />}
+        />
+        <SwipeTabs
+          pages={[
+            { id: 'details', title: '基础信息', page: details },
+            { id: 'activities', title: `动态 ( ${activities.length} )`, page: timeline },
+          ]}
+        />
+        {colourMenu}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  title: { marginHorizontal: 15, marginTop: 5, fontSize: Fonts.size.small, color: Colors.description },
+});

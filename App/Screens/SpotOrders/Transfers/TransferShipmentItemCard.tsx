@@ -1,0 +1,47 @@
+import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import type { ShipmentStatus } from '@/Data/generated/graphql';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { hasLeft } from '@/Utilities/shipmentFlow';
+import type { TransferLine, TransferLineActions } from './useTransferLines';
+
+type Props = { item: TransferLine; status: ShipmentStatus; actions: TransferLineActions };
+
+/** A line of a transfer: what is wanted, and how much of it is picked. */
+export function TransferShipmentItemCard({ item, status, actions }: Props) {
+  const { productVariant: variant, quantity, batchQuantity } = item;
+  const unit = typeToLabel(item.quantityUnitLabel);
+  const rolls = (count: number) => (count > 0 ? ` / ${count} 匹` : '');
+  const isPicking = status === 'picking';
+  const isOpen = isPicking || status === 'pending';
+
+  const small = {
+    ...(isOpen && { 智能配货单: () => actions.recommend(item) }),
+    ...(!hasLeft(status) && status !== 'rejected' && { 作废: () => actions.destroy(item.id) }),
+  };
+  const large = {
+    ...(isPicking && { 扫码配货: () => actions.pick(item), 选择布匹: () => actions.choose(item) }),
+    ...(!isOpen && status !== 'rejected' && { 已配布匹: () => actions.showPicked(item) }),
+  };
+  return (
+    <GoodsLineCard
+      name={variant.name}
+      title={variant.title}
+      badges={[
+        !!variant.variantCode && [`${typeToLabel(variant.variantTypeLabel)} ${variant.variantCode}`, 'grey'],
+      ]}
+      images={item.images ?? variant.availableImages}
+      values={{
+        总数量: `${floatNumberToFixed(quantity)} ${unit}${rolls(item.expectedBatchCount)}`,
+        已配货: `${floatNumberToFixed(batchQuantity)} ${unit}${rolls(item.batchCount)}`,
+        坯布: variant.rawCloth?.name,
+      }}
+      percentage={getPercentage(batchQuantity, quantity)}
+      customValues={item.customValues}
+      small={small}
+      large={large}
+      main="扫码配货"
+      onPress={Object.values(large)[0]}
+    />
+  );
+}

@@ -1,0 +1,74 @@
+import { Button } from '@/Components/Button';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { isPermitted } from '@/Data/permits';
+import { shipmentPermission } from '@/Data/settingQueries';
+import { useData } from '@/Data/withData';
+import { useActions } from '@/Forms/useActions';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { type TransferStep, transferSteps } from '@/Utilities/shipmentFlow';
+import { shipTransferShipment, updateTransferShipmentStatus } from '../transferQueries';
+import type { Transfer } from './useTransferLines';
+
+type Props = {
+  transfer: Transfer;
+  routeKey: string;
+  refresh: () => unknown;
+  refetchCaller?: () => unknown;
+};
+
+const asked = { title: '请确认', confirm: '确定' };
+
+const steps = {
+  refuse: {
+    title: '拒绝审核',
+    question: { ...asked, message: '确定拒绝审核吗？' },
+    success: '拒绝审核成功',
+  },
+  approve: { title: '通过审核', question: { ...asked, message: '确定通过审核吗？' }, success: '审核通过' },
+  ship: {
+    title: '确认发货',
+    question: { title: '已完成配货', message: '您确定要发货吗？', confirm: '确认发货' },
+    success: '发货成功',
+  },
+  receive: { title: '确认收货', question: { ...asked, message: '确认收货吗？' }, success: '确认收货成功' },
+} as const satisfies Record<TransferStep, object>;
+
+/** What leads a transfer on from where it stands. */
+export function TransferSteps({ transfer: { id, status }, ...around }: Props) {
+  const data = useData([shipmentPermission, updateTransferShipmentStatus, shipTransferShipment], {});
+  const { act, acting } = useActions(around);
+
+  const send = (step: TransferStep) =>
+    step === 'ship'
+      ? data.shipTransferShipment({ variables: { input: { id } } })
+      : data.updateTransferShipmentStatus({ variables: { input: { id, action: step } } });
+  const offered = (Object.keys(steps) as TransferStep[]).filter((step) =>
+    (transferSteps[step].from as readonly string[]).includes(status),
+  );
+  const hasDocument = hasScreen('TransferShipmentDocument');
+  if (!offered.length && !hasDocument) return null;
+  return (
+    <ScreenFooter>
+      {hasDocument && (
+        <Button
+          title="码单"
+          look="ghost"
+          onPress={() => navigate('TransferShipmentDocument', { data: { id } })}
+        />
+      )}
+      {offered.map((step) => {
+        const { title, ...action } = steps[step];
+        return (
+          <Button
+            key={step}
+            title={title}
+            look={step === 'refuse' ? 'ghost' : 'primary'}
+            disabled={!isPermitted(data.shipmentPermission, transferSteps[step].permit!)}
+            busy={acting && step !== 'refuse'}
+            onPress={() => act({ ...action, send: () => send(step) })}
+          />
+        );
+      })}
+    </ScreenFooter>
+  );
+}

@@ -1,0 +1,23 @@
+import type { TransferShipmentsQueryVariables } from '@/Data/generated/graphql';
+import {
+  colorFilter,
+  factoryPatternColorFilter,
+  type ListFilters,
+  productFilter,
+  staffFilter,
+} from '@/Forms/listFilters';
+
+/** What transfers can be searched by. */
+export const transferFilters: ListFilters<TransferShipmentsQueryVariables> = [
+  {
+    dropDownTitle: '调仓单号',
+    inputType: 'textInput',
+    filterValue: 'numberCont',
+    placeholder: '请输入调仓单号',
+  },
+  staffFilter('creatorId', { dropDownTitle: '申请人' }),
+  productFilter('productNameCont'),
+  colorFilter('colorCodeCont'),
+  factoryPatternColorFilter('patternColorCodeCont'),
+  { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['createdAtGt', 'createdAtLt'] },
+];

@@ -1,0 +1,117 @@
+import type { TransferShipmentQuery } from '@/Data/generated/graphql';
+import { afterSuccess } from '@/Data/mutation';
+import { tellFailure } from '@/Data/refusals';
+import { useData } from '@/Data/withData';
+import { type GoodsValues, goodsInput, goodsLinesOf } from '@/Forms/goodsLine/goodsLines';
+import { useSubmit } from '@/Forms/useSubmit';
+import { useVoid } from '@/Forms/useVoid';
+import { navigate } from '@/Store/navigation';
+import { Toast } from '@/Utilities/Toast';
+import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';
+import { useColourMarks } from '../../BatchCloths/useColourMarks';
+import { useStockMoves } from '../../Picking/pickingKinds';
+import { deleteTransferShipmentItem } from '../queries';
+import { batchCreateTransferShipmentItem } from '../transferQueries';
+
+export type Transfer = NonNullable<TransferShipmentQuery['transferShipment']>;
+export type TransferLine = Transfer['items'][number];
+
+type Around = {
+  transfer?: Transfer | null;
+  refetch: () => Promise<unknown>;
+  refetchCaller?: () => unknown;
+};
+
+/** What can be done with the lines of a transfer; the screen draws `colourMenu`. */
+export function useTransferLines({ transfer, refetch, refetchCaller }: Around) {
+  const data = useData(
+    [fetchRecommandedShipmentItemBatchCloths, batchCreateTransferShipmentItem, deleteTransferShipmentItem],
+    {},
+  );
+  const moves = useStockMoves('TransferShipmentItem');
+  const { markRolls, colourMenu } = useColourMarks();
+  /** The list behind this screen shows the lines, too. */
+  const refresh = () => Promise.all([refetch(), refetchCaller?.()]);
+
+  const { destroy } = useVoid({
+    question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
+    send: (id) => data.deleteTransferShipmentItem({ variables: { input: { id } } }),
+    success: '作废单项成功',
+    refetch: refresh,
+    blocked: { destroyingType: 'TransferShipmentItem' },
+  });
+
+  const { submit: add } = useSubmit({
+    send: (values: GoodsValues) =>
+      data.batchCreateTransferShipmentItem({
+        variables: { input: { id: transfer!.id, items: goodsLinesOf(values).map(goodsInput) } },
+      }),
+    marks: (values) => goodsLinesOf(values).map((line) => line.id),
+    success: '添加产品成功',
+    busy: '添加中...',
+    refetch: refresh,
+  });
+
+  const actions = {
+    destroy,
+    pick: (line: TransferLine) =>
+      navigate('TransferShipmentPickingStorage', {
+        isTransfer: true,
+        product: { ...line, status: transfer?.status },
+        shipmentRefetch: refresh,
+      }),
+    showPicked: (line: TransferLine) =>
+      navigate('PickedBatchClothDetail', {
+        transferShipmentItem: line,
+        multiMode: true,
+        shipmentRefetch: refetch,
+        onSubmitMultiMode: markRolls,
+      }),
+    recommend: ({ recommendBatchCloths: batchCloths }: TransferLine) =>
+      navigate('RecommendBatchCloth', { data: { batchCloths } }),
+    /** Offers what lies free for it in the warehouse that the goods leave. */
+    async choose({ id: lineId, productVariant }: TransferLine) {
+      const filter = {
+        productVariantId: productVariant.id,
+        allocatingToTransferShipment: true,
+        holding: false,
+        warehouseId: transfer?.fromWarehouse?.id,
+        stockStatus: 'in_stock',
+      } as const;
+      try {
+        const { batchCloths } = await data.recommandedBatchCloths.ask(filter);
+        if (!batchCloths.nodes.length) {
+          Toast.fail(`${transfer?.fromWarehouse?.name ?? '当前仓库'}无该产品规格布匹`);
+          return;
+        }
+      } catch (error) {
+        return tellFailure(error);
+      }
+      navigate('PickedBatchClothDetail', {
+        defaultFilterValue: { ...filter, shipmentItemId: null },
+        noWarehouse: true,
+        mode: 'outOfStock',
+        async onItemPress({ code }: { code: string }) {
+          await moves.pick({ code, lineId });
+          void afterSuccess(refresh, undefined);
+          Toast.short('出仓成功');
+        },
+        shipmentRefetch: refresh,
+      });
+    },
+  };
+
+  const addProducts = () =>
+    navigate('CreateTransferShipmentProduct', {
+      warehouseId: transfer?.fromWarehouse?.id,
+      samples: 'goods',
+      onSubmit: (values: GoodsValues, form: { goBack: () => void }) => {
+        // While others are being added, what was entered stays.
+        if (add(values)) form.goBack();
+      },
+    });
+
+  return { actions, addProducts, colourMenu };
+}
+
+export type TransferLineActions = ReturnType<typeof useTransferLines>['actions'];
