@@ -1,4 +1,4 @@
-import type { Screen } from '@/Store/nav';
+import { withData } from '@/Data/withData';
 import { createFormElement } from '../createFormElement';
 import { FormScreen } from '../FormScreen';
 import { useForm } from '../useForm';
@@ -7,7 +7,7 @@ import { goodsLineFields } from './goodsLineFields';
 import type { GoodsValues } from './goodsLines';
 
 /** Enters one line for the screen that asked for it, which also closes the form. */
-export function AddProductLineScreen({ route, navigation }: Screen) {
+export const AddProductLineScreen = withData([], function AddProductLineScreen({ route, navigation }) {
   const { onSubmit, variantCategory, warehouseId, samples, batchCategory = samples } = route.params ?? {};
   const form = useForm<GoodsValues>();
   const { submit } = useSubmit<GoodsValues, void>({
@@ -20,4 +20,4 @@ export function AddProductLineScreen({ route, navigation }: Screen) {
       <Fields variantCategory={variantCategory} batchCategory={batchCategory} warehouseId={warehouseId} />
     </FormScreen>
   );
-}
+});

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
-import type { Screen } from '@/Store/nav';
+import { withData } from '@/Data/withData';
 import { createFormElement } from '../createFormElement';
 import { FormProgressBar } from '../FormProgressBar';
 import { FormScreen } from '../FormScreen';
@@ -17,7 +17,7 @@ import {
 } from './goodsLines';
 
 /** The step `product` of the flows that only move goods. They keep what is under way in `orderDraft`. */
-export function GoodsLineStep(screen: Screen) {
+export const GoodsLineStep = withData([], function GoodsLineStep(screen) {
   const { goBackAfterSubmit, variantCategory, batchCategory, warehouseId } = screen.route.params ?? {};
   const { form, submit, submitAndContinue } = useLineStep<GoodsValues, GoodsLine>({
     screen,
@@ -47,6 +47,6 @@ export function GoodsLineStep(screen: Screen) {
       </View>
     </FormScreen>
   );
-}
+});
 
 const styles = StyleSheet.create({ more: { paddingHorizontal: 10 } });

@@ -36,7 +36,7 @@ export const goodsLinesOf = (values: GoodsValues): GoodsLine[] =>
   });
 
 /** What the form starts from when a line is edited. */
-export const goodsValuesOf = ({ id: _, productVariant, ...values }: GoodsLine): GoodsValues => {
+export const goodsValuesOf = ({ productVariant, ...values }: GoodsLine): GoodsValues => {
   const { upData, ...data } = productVariant;
   return { ...values, productVariant: { value: data.value, data, upData } };
 };

@@ -7,8 +7,13 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
+/** Its detail receives all of it. */
+type Props = {
+  data: TransferShipmentCardFragment & { variantCategory?: string; refetch?: () => unknown };
+};
+
 /** A transfer among others: from where to where it goes, and with what. */
-export function TransferShipmentCard({ data }: { data: TransferShipmentCardFragment }) {
+export function TransferShipmentCard({ data }: Props) {
   const { items, creator } = data;
   const first = items[0]?.productVariant;
   const goods = first && `${first.name}${getTextWithPrefix(first.variantCode)}`;

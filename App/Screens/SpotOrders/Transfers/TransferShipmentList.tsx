@@ -47,7 +47,7 @@ export const TransferShipmentList = withData(
     const refetch = useNewest(() => transferShipments.refetch());
     const drawTransfer = useCallback(
       (transfer: TransferShipmentCardFragment) => (
-        <TransferShipmentCard data={{ ...transfer, ...{ variantCategory, refetch } }} />
+        <TransferShipmentCard data={{ ...transfer, variantCategory, refetch }} />
       ),
       [variantCategory],
     );

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
 import { InfoRow } from '@/Components/Display/InfoRow';
@@ -11,6 +12,7 @@ type Props = { transfer: TransferValue; onEdit: () => void; onAdd: () => void };
 
 /** Where the goods of a new transfer go, and the ways back to the steps that took it down. */
 export function TransferShipmentDraftHeader({ transfer, onEdit, onAdd }: Props) {
+  const [now] = useState(() => new Date());
   const rows = {
     来源仓库: transfer.fromWarehouseId?.label,
     通知人: labelsIn(transfer.noticeIds).join(', '),
@@ -23,7 +25,7 @@ export function TransferShipmentDraftHeader({ transfer, onEdit, onAdd }: Props) 
       <Text role="heading" style={styles.title}>
         {transfer.toWarehouseId?.label}
       </Text>
-      <Text style={styles.time}>{formatDate(new Date(), 'YYYY-MM-DD HH:mm')}</Text>
+      <Text style={styles.time}>{formatDate(now, 'YYYY-MM-DD HH:mm')}</Text>
       {Object.entries(rows).map(([name, value], index) => (
         <InfoRow key={name} index={index} wrap extra={value || '暂无'}>
           {name}
