@@ -1,6 +1,8 @@
 import { defineRoutes, page } from '@/Store/routes';
 
 export default defineRoutes({
+  CreateWarehouseStock: page(() => require('./OpeningStock/CreateWarehouseStock').CreateWarehouseStock),
+  CreateIncomingOrder: page(() => require('./Create/CreateIncomingOrder').CreateIncomingOrder),
   CreateIncomingStorage: {
     steps: {
       index: page(() => require('./Create/CreateReceptionBaseForm').CreateReceptionBaseForm),

@@ -6,6 +6,7 @@ import { TextButton } from '@/Components/TextButton';
 import { picturesOf, quantityOf, unitOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { decimals } from './receptionInput';
 import { linesInOrder, type ReceptionDraft, type ReceptionValue } from './receptionValue';
 
 type Props = {
@@ -42,7 +43,7 @@ function rowsOf(reception: ReceptionValue, count: number) {
 export function ReceptionPreviewHeader({ draft, onEdit, onAdd }: Props) {
   const reception = draft.receptionValue ?? {};
   const lines = linesInOrder(draft) as ProductLine[];
-  const quantities = lines.map((line) => `${quantityOf(line)} ${unitOf(line)}`.trim());
+  const quantities = lines.map((line) => `${quantityOf(line, decimals)} ${unitOf(line)}`.trim());
   return (
     <Card>
       <View style={styles.head}>

@@ -1,6 +1,7 @@
 import { LinePreview } from '@/Forms/productLine/LinePreview';
 import { quantityOf, unitOf, variantOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
+import { decimals } from './receptionInput';
 import type { ReceptionLine } from './receptionValue';
 
 type Props = {
@@ -25,7 +26,7 @@ export function ReceptionPreviewProductCard({ data, index, numberLabel, onRemove
         [`${numberLabel}：`, data.dyeVatNumber],
       ]}
       figures={[
-        `数量：${quantityOf(line)} ${unitOf(line)}`,
+        `数量：${quantityOf(line, decimals)} ${unitOf(line)}`,
         `匹数：${data.batch_count || 0} 匹`,
         ...(data.vat_count ? [`分缸数：${data.vat_count}`] : []),
       ]}

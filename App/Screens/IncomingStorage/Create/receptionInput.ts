@@ -10,6 +10,9 @@ import { isNumbered, linesInOrder, type ReceptionDraft } from './receptionValue'
 
 type Input = CreateReceptionInput;
 
+/** Cloth is weighed and measured to the hundredth. */
+export const decimals = 2;
+
 /** What is sent to make the reception of a draft. */
 export function receptionInput(
   draft: ReceptionDraft,
@@ -42,7 +45,7 @@ export function receptionInput(
         ...(isNumbered(reception) && { dyeVatNumber }),
         productionId: reception.production_sn?.value,
         productVariantId: variantOf(line as ProductLine)!.value,
-        quantity: quantityOf(line as ProductLine),
+        quantity: quantityOf(line as ProductLine, decimals),
         quantityUnit: line.unit?.value as Input['items'][number]['quantityUnit'],
         batchCount: rollsOf(line as ProductLine),
         dyeVatCount: line.vat_count ? Math.trunc(Number(line.vat_count)) : null,

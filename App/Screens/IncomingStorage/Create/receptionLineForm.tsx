@@ -140,8 +140,8 @@ const lineForm = (isDyed: boolean) => {
           <UnitButtons {...input} units={enumOptions(getProps('quantityUnitTypes'))} />
         ),
       },
-      { name: 'batch_count', label: '匹数', type: 'digits' },
-      { name: 'vat_count', label: '分缸数', placeholder: '请填分缸数', showIf, type: 'digits' },
+      { name: 'batch_count', label: '匹数', type: 'number' },
+      { name: 'vat_count', label: '分缸数', placeholder: '请填分缸数', showIf, type: 'number' },
       { name: 'aliasName', label: '款号', showIf },
       {
         ...lineFields.labelStyleIds,

@@ -23,8 +23,14 @@ type Props = {
 
 const unitText = (unit: string) => unitValueToLabel[unit.startsWith('kg') ? 'kg' : unit];
 
+type Conversion = {
+  conversionSourceUnit?: string | null;
+  conversionTargetUnit?: string | null;
+  conversionCoefficient?: number | string | null;
+};
+
 /** "1公斤等于3.2米"; nothing while a part of it is missing. */
-export const conversionText = (line: ReceptionItemFragment) => {
+export const conversionText = (line: Conversion) => {
   const { conversionSourceUnit: source, conversionCoefficient, conversionTargetUnit: target } = line;
   return source && target && conversionCoefficient
     ? `1${unitText(source)}等于${conversionCoefficient}${unitText(target)}`

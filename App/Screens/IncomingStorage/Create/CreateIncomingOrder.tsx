@@ -1,0 +1,162 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ToggleField } from '@/Components/Inputs/ToggleField';
+import { createAttachment } from '@/Data/recordQueries';
+import { fetchCurrencySetting } from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { FormScreen } from '@/Forms/FormScreen';
+import { pictureUploads } from '@/Forms/pictures';
+import { unitOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import incomingOrderDraft from '@/Store/Drafts/incomingOrderDraft';
+import { leave, navigate, replace } from '@/Store/navigation';
+import { useAppDispatch, useAppSelector } from '@/Store/store';
+import { Colors } from '@/Theme/Themes';
+import { receptionRoute } from '@/Utilities/routes';
+import { batchCreateReceptions2 } from '../changeQueries';
+import { IncomingProductCard } from './IncomingProductCard';
+import {
+  type CompletedLine,
+  type Goods,
+  goodsIn,
+  type Incoming,
+  isFromPlans,
+  isOwn,
+  stillToCome,
+  titleOf,
+} from './incomingGoods';
+import { incomingInputs } from './incomingInput';
+import { type IncomingValues, incomingOrderFormDefinition } from './incomingOrderForm';
+import { useProductCodes } from './useProductCodes';
+
+const yuan = { label: '元', value: 'rmb' };
+
+const startOf = (data: Incoming, note?: string) => ({
+  factoryId: data.factory && !isOwn(data) ? { value: data.factory.id, label: data.factory.name } : undefined,
+  colorTag: data.colorTag?.value ? data.colorTag : undefined,
+  notes: note,
+  currencyUnit: data.orderCurrency?.value ? data.orderCurrency : yuan,
+  exchangeRate: data.orderexchangeRate == null ? undefined : String(data.orderexchangeRate),
+  arrivedAt: data.status === 'arrived' ? new Date() : undefined,
+});
+
+const amounts = ['qty', 'batchCount', 'expectedDefectiveQuantity', 'expectedDefectiveBatchCount'] as const;
+const isEmpty = (line: CompletedLine) => !amounts.some((name) => Number(line[name]) > 0);
+
+/** Takes the goods of an order, or those of finished plans, into a warehouse. */
+export const CreateIncomingOrder = withData(
+  [fetchCurrencySetting, batchCreateReceptions2, createAttachment],
+  function CreateIncomingOrder({ currencySetting, batchCreateReceptions2, createAttachment, route }) {
+    const data: Incoming = route.params?.data ?? {};
+    const dispatch = useAppDispatch();
+    const completed = useAppSelector((state) => state.incomingOrderDraft.product) as Record<
+      string,
+      CompletedLine
+    >;
+    // Lines that were left behind, as when the app was closed, belong to other goods.
+    useEffect(() => {
+      const clear = () => void dispatch(incomingOrderDraft.clearDraft());
+      clear();
+      return clear;
+    }, []);
+
+    const [left, setLeft] = useState<readonly string[]>([]);
+    const [isFinished, setFinished] = useState(false);
+    const form = useForm<IncomingValues>(startOf(data, route.params?.note));
+    const keepCodes = useProductCodes();
+
+    const all = goodsIn(data);
+    const chosen = all.flatMap((goods) => {
+      const line = completed[goods.id];
+      return line && !left.includes(goods.id) ? [{ goods, line }] : [];
+    });
+
+    /** Whether they have all arrived. The reception is made by then, so that nothing may stop here. */
+    const addPhotos = async (attachableId: string, images: IncomingValues['images']) => {
+      const files = pictureUploads(images);
+      if (!files.length) return true;
+      const input = { files, attachableType: 'Reception', attachableId, attribute: 'attachments' };
+      const sent = createAttachment({ variables: { input } });
+      return sent.then(
+        () => true,
+        () => false,
+      );
+    };
+
+    const { submit, submitting } = useSubmit({
+      form,
+      check: () => {
+        if (!chosen.length) return '请先完善并选择要入仓的产品';
+        const empty = chosen.find(({ line }) => isEmpty(line));
+        if (empty) return `请填写 ${empty.goods.productVariant.name} 的数量或匹数`;
+        return currencySetting.multiCurrency ? undefined : '资料还没有加载完，请稍候';
+      },
+      send: async (values, step) => {
+        for (const each of chosen) await keepCodes(each, values.factoryId?.value, step);
+        const receptions = incomingInputs(values, chosen, data, currencySetting);
+        const answer = await batchCreateReceptions2({ variables: { input: { receptions } } });
+        const made = answer.batchCreateReceptions2.receptions;
+        if (!made.length) throw new Error('服务器没有返回新入仓单，请先到入仓单列表确认，再重新提交');
+        return { made, hasPhotos: await addPhotos(made[0]!.id, values.images) };
+      },
+      busy: '提交中...',
+      success: ({ hasPhotos }) =>
+        hasPhotos ? '创建入仓单成功' : '入仓单已创建，但底单没有传上，请在入仓单中重新上传',
+      refetch: data.refetch,
+      callback: () => isFinished && data.callback?.(),
+      leave: ({ made }) => {
+        const [first, ...others] = made;
+        // The rolls of what is there are entered next.
+        if (first!.status === 'delivering' || others.length) leave(route.key);
+        else replace(route.key, receptionRoute(first!.status), { data: first });
+      },
+    });
+
+    const open = (goods: Goods) => {
+      const unit = goods.quantityUnitLabel;
+      navigate('CreateIncomingOrderProductEdit', {
+        fromProduction: isFromPlans(data),
+        id: goods.id,
+        defaultUnit: data.defaultUnit ?? (unit ? unitOption(unit) : undefined),
+        orderItemId: goods.orderItem?.id ?? goods.id,
+        originProduct: goods,
+        factoryId: form.getFieldValue('factoryId'),
+        completedProcedureItem: stillToCome(goods, data),
+      });
+    };
+
+    const Fields = createFormElement(form, incomingOrderFormDefinition);
+    return (
+      <FormScreen title={titleOf(data)} action="确认提交" onAction={submit} busy={submitting}>
+        {isFromPlans(data) && (
+          <View style={styles.finished}>
+            <ToggleField label="全部出厂完毕" checked={isFinished} onChange={setFinished} />
+          </View>
+        )}
+        <Fields
+          data={data}
+          multiCurrency={!!currencySetting.multiCurrency?.flag}
+          mainCurrency={currencySetting.mainCurrencyUnit?.val}
+        />
+        {all.map((goods) => (
+          <IncomingProductCard
+            key={goods.id}
+            goods={goods}
+            line={completed[goods.id]}
+            isSelected={!left.includes(goods.id)}
+            quantity={data.totalProducedQuantity}
+            batchCount={data.batchCount}
+            onSelect={() =>
+              setLeft(left.includes(goods.id) ? left.filter((id) => id !== goods.id) : [...left, goods.id])
+            }
+            onEdit={() => open(goods)}
+          />
+        ))}
+      </FormScreen>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ finished: { marginBottom: 10, backgroundColor: Colors.snow } });

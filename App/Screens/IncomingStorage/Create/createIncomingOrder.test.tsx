@@ -1,0 +1,152 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import incomingOrderDraft from '@/Store/Drafts/incomingOrderDraft';
+import { currentRoute } from '@/Store/navigation';
+import store from '@/Store/store';
+import { type Goods, stillToCome } from './incomingGoods';
+
+const meter = { name: 'meter', zh_CN: '米' };
+const inputs = () =>
+  hooks.log
+    .filter(({ operation }) => operation === 'batchCreateReceptions2')
+    .flatMap(({ variables }) => variables.input.receptions);
+
+/** Two lines of an order, and a plan for the first. */
+function setup(number = 'DD001') {
+  const warehouse = company.create('Warehouse', { name: '成品仓' });
+  const orderTypeId = company.create('OrderType', { name: '大货' }).id;
+  const order = company.create('Order', { orderNumber: number, orderTypeId });
+  const factory = company.create('Factory', { name: '恒发染厂' });
+  const items = ['C1', 'C2'].map((code) => {
+    const color = company.create('Color', { code });
+    const variant = company.create('ProductVariant', {
+      name: `JC-${code}`,
+      variantCode: code,
+      colorId: color.id,
+      quantityUnit: 'meter',
+    });
+    const item = company.create('OrderItem', {
+      orderId: order.id,
+      productVariantId: variant.id,
+      quantity: 100,
+    });
+    return {
+      id: item.id,
+      quantityUnitLabel: meter,
+      productVariant: { ...variant, availableImages: [], color },
+    };
+  });
+  const [item] = items;
+  const plan = company.create('Production', {
+    sn: `SC-${number}`,
+    orderId: order.id,
+    factoryId: factory.id,
+    productVariantId: item!.productVariant.id,
+    quantityUnit: 'meter',
+  });
+  const product = { ...item!, id: plan.id, sn: plan.sn, order, factory, orderItem: { id: item!.id } };
+  return { warehouse, order, factory, items, plan, product };
+}
+
+/** Completes a line on its own screen. */
+async function complete(name: string, quantity: string, field = '出厂数量') {
+  await tap(name);
+  await type(field, quantity);
+  await tap('提交产品信息');
+  await screen.findByText('确认提交');
+}
+
+test('the goods of an order that are chosen come in once, and a corrected colour code stays', async () => {
+  const { order, items } = setup();
+  // The app was closed over the goods of another order.
+  store.dispatch(incomingOrderDraft.incomingEditProduct({ id: items[0]!.id, qty: '999' }));
+  const refetch = jest.fn();
+  const data = { id: order.id, status: 'arrived', items, refetch };
+  await openScreen('CreateIncomingOrder', { data, note: '轻放' });
+  await screen.findByText('订单产品仓库入仓');
+  await screen.findByText('成品仓');
+  await tap('确认提交');
+  expect(reports).toEqual(['error 请选择工厂']);
+  await tap('工厂');
+  await tap('恒发染厂');
+  await tap('确认提交');
+  expect(reports.at(-1)).toBe('error 请先完善并选择要入仓的产品');
+
+  await tap('完善产品信息');
+  await type('色号', 'C2-新');
+  await type('出厂数量', '80.25');
+  await type('出厂匹数', '2');
+  await tap('提交产品信息');
+  await screen.findByText('80.25 米');
+  await tap('取消选择');
+  await tap('确认提交');
+  expect(reports.at(-1)).toBe('error 请先完善并选择要入仓的产品');
+  await tap('选择该产品');
+  const submit = screen.getByText('确认提交');
+  await fireEvent.press(submit);
+  await fireEvent.press(submit);
+  await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageDetail'));
+
+  expect(inputs()).toMatchObject([
+    {
+      orderId: order.id,
+      notes: '轻放',
+      currencyUnit: 'rmb',
+      exchangeRate: 1,
+      items: [{ orderItemId: items[1]!.id, quantity: 80.25, batchCount: 2, quantityUnit: 'meter' }],
+    },
+  ]);
+  expect(company.all('Reception')).toHaveLength(1);
+  expect(company.need('Color', items[1]!.productVariant.color.id).code).toBe('C2-新');
+  expect([refetch.mock.calls.length, store.getState().incomingOrderDraft.product]).toEqual([1, {}]);
+});
+
+test('plans that leave their factories become a reception for each order, and are marked as shipped', async () => {
+  const [one, other] = [setup('DD001'), setup('DD002')];
+  const callback = jest.fn();
+  const products = [one.product, other.product];
+  const data = { split: true, products, id: 'DD00', fromProduction: true, factory: one.factory, callback };
+  await openScreen('CreateIncomingOrder', { data });
+  await screen.findByText('生产计划工厂出厂');
+  await screen.findAllByText('成品仓');
+  expect(screen.queryByText('底单')).toBeNull();
+  // The last one first: `tap` takes the last of equal names.
+  await complete('完善产品信息', '50', '正品数量');
+  await complete('完善产品信息', '40', '正品数量');
+  await tap('全部出厂完毕');
+  hooks.next({ message: '仓库正在盘点' }, 'batchCreateReceptions2');
+  await tap('确认提交');
+  await waitFor(() => expect(reports).toEqual(['error 仓库正在盘点']));
+  expect(callback).not.toHaveBeenCalled();
+  await secondThought();
+  await tap('确认提交');
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(callback).toHaveBeenCalledTimes(1);
+  expect(company.all('Reception').map(({ orderId, status }) => [orderId, status])).toEqual([
+    [one.order.id, 'delivering'],
+    [other.order.id, 'delivering'],
+  ]);
+  expect(inputs().at(-1).items).toMatchObject([{ productionId: other.plan.id, quantity: 50 }]);
+});
+
+test.each([
+  ['nothing finished', [], { inputQuantity: null, inputBatchCount: null }],
+  [
+    'the last finished step counts',
+    [
+      ['completed', 90, 3],
+      ['completed', 80.5, 3],
+      ['working', 10, 1],
+    ],
+    { inputQuantity: 30.5, inputBatchCount: 1 },
+  ],
+  ['more was received than made', [['completed', 40, 1]], { inputQuantity: 0, inputBatchCount: 0 }],
+] as const)('what is still to come of a plan: %s', (_, steps, expected) => {
+  const completedProcedures = steps.map(([status, producedQuantity, producedBatchCount]) => ({
+    status,
+    producedQuantity,
+    producedBatchCount,
+  }));
+  const received = { totalReceivedQuantity: 50, totalReceivedBatchCount: 2 };
+  expect(stillToCome({ completedProcedures } as unknown as Goods, received)).toEqual(expected);
+});

@@ -1,0 +1,63 @@
+import type { CreateReceptionInput } from '@/Data/generated/graphql';
+import { currencyToSend } from '@/Data/permits';
+import { valuesIn } from '@/Forms/wizard/flowDraft';
+import { formatTime } from '@/Utilities/dates';
+import { floatNumberToFixed, getExchangeRate } from '@/Utilities/numbers';
+import { lineInput } from '../lineFields';
+import { type CompletedLine, type Goods, type Incoming, isFromPlans, isOwn } from './incomingGoods';
+import type { IncomingValues } from './incomingOrderForm';
+
+type Input = CreateReceptionInput;
+
+/** Goods that go into the reception, with what was typed for them. */
+export type Chosen = { goods: Goods; line: CompletedLine };
+
+const countOf = (typed: string | undefined) => (typed ? Math.trunc(Number(typed)) : null);
+
+function itemOf({ goods, line }: Chosen, data: Incoming, sellerIds: string[]): Input['items'][number] {
+  const isPlan = isFromPlans(data);
+  return {
+    ...lineInput(line),
+    productVariantId: goods.productVariant.id,
+    productionId: isPlan ? goods.id : undefined,
+    orderItemId: isPlan ? (goods.orderItem?.id ?? data.orderItemId) : goods.id,
+    sellerIds,
+    quantity: floatNumberToFixed(line.qty),
+    batchCount: countOf(line.batchCount),
+    expectedDefectiveQuantity: floatNumberToFixed(line.expectedDefectiveQuantity),
+    expectedDefectiveBatchCount: countOf(line.expectedDefectiveBatchCount),
+    quantityUnit: line.unit?.value as Input['items'][number]['quantityUnit'],
+    dyeVatCount: countOf(line.dyeVatCount),
+    aliasName: line.aliasName,
+  };
+}
+
+/** What is sent to make the receptions: one for each order whose plans are finished. */
+export function incomingInputs(
+  values: IncomingValues,
+  chosen: readonly Chosen[],
+  data: Incoming,
+  currencies: Parameters<typeof currencyToSend>[0],
+): Input[] {
+  // What the company makes itself is there as soon as it is finished.
+  const arrivedAt = values.arrivedAt ?? (isOwn(data) ? new Date() : undefined);
+  const shared = {
+    isBilling: !!values.isBilling,
+    factoryId: values.factoryId?.value,
+    warehouseId: values.warehouseId.value,
+    trackerId: values.trackerId.value,
+    noticerIds: valuesIn(values.noticerIds),
+    colorTag: values.colorTag?.value as Input['colorTag'],
+    notes: values.notes,
+    currencyUnit: currencyToSend(currencies, values.currencyUnit?.value) as Input['currencyUnit'],
+    exchangeRate: getExchangeRate(values.exchangeRate) ?? 1,
+    arrivedAt: formatTime(arrivedAt) || undefined,
+    rawNum: values.rawNum,
+  };
+  const orderOf = ({ goods }: Chosen) => (data.split ? goods.order?.id : data.id);
+  return [...Map.groupBy(chosen, orderOf)].map(([orderId, lines]) => ({
+    ...shared,
+    orderId,
+    items: lines.map((line) => itemOf(line, data, valuesIn(values.sellerId))),
+  }));
+}

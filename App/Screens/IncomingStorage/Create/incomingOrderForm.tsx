@@ -1,0 +1,127 @@
+import { DateField } from '@/Components/Dates/DateField';
+import type { PictureEntry } from '@/Components/Pictures/usePictures';
+import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
+import { isOn } from '@/Data/permits';
+import { fetchAutoUseRawClothLossRateSetting } from '@/Data/settingQueries';
+import { type Data, props } from '@/Data/withData';
+import { currencyFields } from '@/Forms/CurrencyField';
+import { colorTagField } from '@/Forms/colorTagField';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import type { Form } from '@/Forms/form';
+import { namedOption } from '@/Forms/recordOptions';
+import { warehouseOption, warehouseOptions } from '@/Forms/warehouseOptions';
+import { factoriesGrouped } from '@/Screens/Factories/queries';
+import { fetchWarehouses } from '@/Screens/Warehouse/queries';
+import printSetting from '@/Store/printSetting';
+import { type Incoming, isOwn } from './incomingGoods';
+
+export type IncomingValues = {
+  isBilling?: boolean;
+  factoryId?: Choice | null;
+  warehouseId: Choice;
+  trackerId: Choice;
+  noticerIds?: readonly Choice[];
+  colorTag?: { value: string | null; label: string } | null;
+  sellerId?: readonly Choice[];
+  notes?: string;
+  images?: readonly PictureEntry[];
+  currencyUnit?: Choice | null;
+  exchangeRate?: string;
+  arrivedAt?: Date;
+  rawNum?: string;
+};
+
+const startGpl = [fetchCurrentStaffSimple, fetchWarehouses] as const;
+
+function fillStart(form: Form<IncomingValues>, { currentStaffSimple, warehouses }: Data<typeof startGpl>) {
+  const { viewer } = currentStaffSimple;
+  const warehouse = warehouses.warehouses?.[0];
+  if (viewer && !form.getFieldValue('trackerId')) form.setFieldsValue({ trackerId: namedOption(viewer) });
+  if (warehouse && !form.getFieldValue('warehouseId'))
+    form.setFieldsValue({ warehouseId: warehouseOption(warehouse) });
+}
+
+type Opened = { getProps: (name: 'data') => Incoming };
+const isArrived = ({ getProps }: Opened) => getProps('data').status === 'arrived';
+
+/** What holds for all goods of a reception that is made of an order or of finished plans. */
+export const incomingOrderFormDefinition = defineForm<IncomingValues>()({
+  composeGpl: [
+    ...startGpl,
+    fetchAutoUseRawClothLossRateSetting,
+    props<{ data: Incoming; multiCurrency: boolean; mainCurrency?: string | null }>(),
+  ],
+
+  init: ({ form, getProps }) =>
+    fillStart(form, {
+      currentStaffSimple: getProps('currentStaffSimple'),
+      warehouses: getProps('warehouses'),
+    }),
+  onPropsChange: ({ form, nextProps }) => fillStart(form, nextProps),
+
+  fields: [
+    {
+      name: 'isBilling',
+      label: '是否对账',
+      initialValue: false,
+      type: 'tick',
+      onChange: ({ dispatch, value }) => dispatch(printSetting.printSettingSuccess({ orderSplit: !!value })),
+    },
+    {
+      name: 'factoryId',
+      label: '工厂',
+      required: true,
+      type: 'person',
+      of: factoriesGrouped,
+      showIf: ({ getProps }) => !isOwn(getProps('data')),
+    },
+    {
+      name: 'warehouseId',
+      label: '仓库',
+      required: true,
+      type: 'choice',
+      options: ({ getProps }) => warehouseOptions(getProps('warehouses')),
+    },
+    { name: 'trackerId', label: '跟单员', required: true, type: 'person' },
+    { name: 'noticerIds', label: '通知人', type: 'people' },
+    colorTagField,
+    {
+      name: 'sellerId',
+      label: '销售员',
+      type: 'people',
+      showIf: ({ getProps }) => !getProps('data').id && !isOwn(getProps('data')),
+    },
+    { name: 'notes', label: '备注', type: 'note' },
+    {
+      name: 'images',
+      label: '底单',
+      placeholder: '点击上传图片',
+      type: 'pictures',
+      showIf: ({ getProps }) => !getProps('data').split,
+    },
+    {
+      ...currencyFields.currencyUnit,
+      showIf: (body) => isArrived(body) && body.getProps('multiCurrency'),
+    },
+    {
+      ...currencyFields.exchangeRate,
+      showIf: (body) =>
+        isArrived(body) &&
+        body.getProps('multiCurrency') &&
+        body.form.getFieldValue('currencyUnit')?.value !== body.getProps('mainCurrency'),
+    },
+    {
+      name: 'arrivedAt',
+      label: '入仓时间',
+      placeholder: '请选择入仓时间',
+      showIf: isArrived,
+      render: ({ input }) => <DateField {...input} mode="date" minDate={new Date()} />,
+    },
+    {
+      name: 'rawNum',
+      label: '自动投坯坯号',
+      placeholder: '请输入自动投坯坯号',
+      showIf: ({ getProps }) => getProps('data').product && isOn(getProps('autoUseRawClothLossRate')),
+    },
+  ],
+});

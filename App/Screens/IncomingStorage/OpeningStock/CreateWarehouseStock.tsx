@@ -1,0 +1,58 @@
+import type { QuantityUnit } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { batchCreateBatchCloths, createWarehouseStock } from '../openingStockQueries';
+import { type OpeningStock, openingStockFormDefinition } from './openingStockForm';
+
+/** Takes down what lay in a warehouse before the company worked with the app. */
+export const CreateWarehouseStock = withData(
+  [createWarehouseStock, batchCreateBatchCloths],
+  function CreateWarehouseStock({ createWarehouseStock, batchCreateBatchCloths, route }) {
+    const { isWarehouseDetailMode, variantCategory = 'raw', refetch } = route.params ?? {};
+    const byRoll = !!isWarehouseDetailMode;
+    const form = useForm<OpeningStock>();
+
+    const goodsOf = ({ productVariant, unit }: OpeningStock) => ({
+      productVariantId: productVariant.value,
+      quantityUnit: unit.value as QuantityUnit,
+    });
+    const { submit, submitting } = useSubmit({
+      form,
+      check: ({ initialQuantity, initialBatchCount }: OpeningStock) => {
+        if (byRoll) return initialQuantity?.rolls.length ? undefined : '请填写数量';
+        const isThere = Number(initialQuantity?.typed) > 0 || Math.trunc(Number(initialBatchCount)) > 0;
+        return isThere ? undefined : '请填写数量或匹数';
+      },
+      send: (stock): Promise<unknown> => {
+        const { initialQuantity, initialBatchCount } = stock;
+        if (byRoll) {
+          const quantities = initialQuantity!.rolls.map((roll) => floatNumberToFixed(roll));
+          const input = { ...goodsOf(stock), stockPositionId: stock.stockPosition[2]!, quantities };
+          return batchCreateBatchCloths({ variables: { input } });
+        }
+        const input = {
+          ...goodsOf(stock),
+          warehouseId: stock.warehouseId.value,
+          initialQuantity: floatNumberToFixed(initialQuantity?.typed),
+          initialBatchCount: Math.trunc(Number(initialBatchCount ?? 0)),
+        };
+        return createWarehouseStock({ variables: { input } });
+      },
+      busy: '提交中...',
+      success: '创建期初库存成功',
+      refetch,
+      leave: route.key,
+    });
+
+    const Fields = createFormElement(form, openingStockFormDefinition);
+    return (
+      <FormScreen title="创建期初库存" action="提交" onAction={submit} busy={submitting}>
+        <Fields byRoll={byRoll} initialData={{ variantCategory }} />
+      </FormScreen>
+    );
+  },
+);
