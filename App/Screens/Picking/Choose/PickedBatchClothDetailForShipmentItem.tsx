@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
-import { FilterHeader } from '@/Components/Filters/FilterHeader';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { NavBar } from '@/Components/NavBar';
@@ -22,6 +21,7 @@ import {
 import { type PackingType, PackingTypeTabBar, packingTypes } from './PackingTypeTabBar';
 import type { StockRoll } from './PickableClothTile';
 import { type PickablePackage, PickablePackageTile } from './PickablePackageTile';
+import { PickerFilterHeader } from './PickerFilterHeader';
 import { ChosenLine, StockRolls } from './StockRolls';
 import { lineStockFilters, packageFilters, packageVariables } from './stockFilters';
 import { useChosen } from './useChosen';
@@ -144,9 +144,7 @@ const Packages = withData(
     const entries = useFilters(packageFilters);
     return (
       <View style={styles.area}>
-        <View style={styles.filters}>
-          <FilterHeader {...list.header} filterHeaderConfig={entries} headerHeight={80} />
-        </View>
+        <PickerFilterHeader {...list.header} filterHeaderConfig={entries} />
         {children}
         <PaginatedList
           {...list.rows}
@@ -163,5 +161,4 @@ const Packages = withData(
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   area: { flex: 1 },
-  filters: { paddingVertical: 10, backgroundColor: Colors.snow },
 });

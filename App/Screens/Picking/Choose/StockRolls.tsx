@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { FilterHeader } from '@/Components/Filters/FilterHeader';
 import type { Sort } from '@/Components/Filters/useHeldFilters';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
@@ -9,6 +8,7 @@ import { useFilters } from '@/Forms/listFilters';
 import { Colors, Fonts } from '@/Theme/Themes';
 import type { fetchBatchCloths } from '../../BatchCloths/listQueries';
 import { PickableClothTile, type StockRoll } from './PickableClothTile';
+import { PickerFilterHeader } from './PickerFilterHeader';
 import { stockFilters } from './stockFilters';
 
 type Props = {
@@ -43,14 +43,7 @@ export function StockRolls(props: Props) {
 
   return (
     <View style={styles.area}>
-      <View style={styles.filters}>
-        <FilterHeader
-          {...list.header}
-          filterHeaderConfig={entries}
-          defaultSortFilter={sort}
-          headerHeight={80}
-        />
-      </View>
+      <PickerFilterHeader {...list.header} filterHeaderConfig={entries} defaultSortFilter={sort} />
       {props.children}
       <PaginatedList
         {...list.rows}
@@ -83,7 +76,6 @@ export const ChosenLine = ({ children }: { children: ReactNode }) => (
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  filters: { paddingVertical: 10, backgroundColor: Colors.snow },
   grid: { paddingHorizontal: 5 },
   pill: {
     position: 'absolute',
