@@ -20,6 +20,8 @@ type Around = {
   /** Loads anew what that screen shows, and what the one behind it shows. */
   refresh: () => unknown;
   refetchCaller?: () => unknown;
+  /** Shown while a step is being sent, where no button turns busy. */
+  busy?: string;
 };
 
 /**
@@ -29,7 +31,7 @@ type Around = {
  *     const { act } = useActions({ routeKey: route.key, refresh, refetchCaller: data.refetch });
  *     <Button title="确认收货" onPress={() => act({ question, send: () => receive(…), success: '确认收货成功' })} />
  */
-export function useActions({ routeKey, refresh, refetchCaller }: Around) {
+export function useActions({ routeKey, refresh, refetchCaller, busy }: Around) {
   const { submit, submitting } = useSubmit({
     check: async ({ question }: Action) => {
       const asked = typeof question === 'function' ? await question() : question;
@@ -45,6 +47,7 @@ export function useActions({ routeKey, refresh, refetchCaller }: Around) {
     reload: refresh,
     leave: ({ leaves }) => leaves && leaveScreen(routeKey),
     doubt: false,
+    busy,
   });
   return { act: submit, acting: submitting };
 }

@@ -13,6 +13,8 @@ type Props = HeldFiltersProps & {
   imageOpacity?: number | Animated.AnimatedInterpolation<number>;
   keepValueWhileHeaderIndexNotChange?: boolean;
   showSelectedIds?: readonly string[];
+  /** Where the menu holds but one thing to filter by. */
+  menuTitle?: string;
   /** For the first bar alone. */
   defaultHeaderProps?: Partial<FilterSearchBarProps>;
 };
@@ -84,7 +86,7 @@ export function FilterHeader(props: Props) {
               <View style={[styles.menu, share]}>
                 <FilterMenu
                   ref={menu}
-                  title="筛选"
+                  title={props.menuTitle ?? '筛选'}
                   data={filterMenuItems.map((item) => ({
                     ...item,
                     initialValue: item.optionsData?.find(

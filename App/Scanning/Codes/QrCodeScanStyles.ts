@@ -20,3 +20,12 @@ export const QrCodeScanStyles = StyleSheet.create({
   tab: { minWidth: 88, alignItems: 'center', gap: 6 },
   tabText: { fontSize: 16, fontWeight: 'bold', color: Colors.snow },
 });
+
+/** The header of a screen that is all camera. */
+export const scannerOptions = {
+  title: '扫描二维码',
+  headerTransparent: true,
+  headerStyle: { backgroundColor: 'rgba(0,0,0,0.2)' },
+  headerTitleStyle: { color: Colors.snow },
+  headerTintColor: Colors.snow,
+};

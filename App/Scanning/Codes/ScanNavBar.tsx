@@ -10,6 +10,8 @@ type Props = {
   title: string;
   /** What codes do, or what the screen shows of them; stands behind either title. */
   detail?: string;
+  /** Keeps the title while the code gun is heard. */
+  steady?: boolean;
   onDetail?: () => void;
   /** A word to touch at the end. */
   link?: Link | false;
@@ -20,11 +22,14 @@ type Props = {
 type Link = { title: string; onPress: () => unknown };
 
 /** The header of a screen that scans: it turns red while the code gun is heard. */
-export function ScanNavBar({ codes: { active }, title, detail, onDetail, link, end }: Props) {
+export function ScanNavBar(props: Props) {
+  const { codes, title, detail, steady, onDetail, link, end } = props;
+  const { active } = codes;
   const color = active ? Colors.snow : undefined;
+  const isHeard = active && !steady;
   return (
     <NavBar
-      title={detail ? `${active ? '码枪监听中' : title} - ${detail}` : active ? '码枪监听中...' : title}
+      title={detail ? `${isHeard ? '码枪监听中' : title} - ${detail}` : isHeard ? '码枪监听中...' : title}
       titleClick={onDetail}
       leftElement={end ? <TextButton {...end} color={color} /> : undefined}
       leftClick={goBack}

@@ -1,3 +1,4 @@
+import { scannerOptions } from '@/Scanning/Codes/QrCodeScanStyles';
 import { defineRoutes, page } from '@/Store/routes';
 
 export default defineRoutes({
@@ -13,4 +14,14 @@ export default defineRoutes({
   CreateTransferShipmentProduct: page(
     () => require('@/Forms/goodsLine/AddProductLineScreen').AddProductLineScreen,
   ),
+
+  SpotOrderShipments: page(() => require('./Spot/SpotOrderShipmentList').SpotOrderShipmentList),
+  SpotOrderShipmentDetail: page(() => require('./Spot/SpotOrderShipmentDetail').SpotOrderShipmentDetail),
+  SpotOrderShipmentPickDetailYard: page(
+    () => require('./Spot/SpotOrderShipmentPickDetailYard').SpotOrderShipmentPickDetailYard,
+  ),
+  SpotOrderShipmentScanner: {
+    getComponent: () => require('./Spot/SpotOrderShipmentScanner').SpotOrderShipmentScanner,
+    options: scannerOptions,
+  },
 });

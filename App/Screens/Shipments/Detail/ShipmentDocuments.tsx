@@ -4,11 +4,11 @@ import { Button } from '@/Components/Button';
 import type { SheetAction } from '@/Components/Sheets/SheetActions';
 import type { ShipmentFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { hasScreen, navigate } from '@/Store/navigation';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
+import { memoActions } from '../memoActions';
 import { fetchShipmentsMemos } from '../shipmentQueries';
-import { afterSheet, YardDocuments } from '../YardDocuments';
+import { YardDocuments } from '../YardDocuments';
 
 type Props = { shipment: ShipmentFragment; seesBill: boolean };
 
@@ -20,19 +20,10 @@ export const ShipmentDocuments = withData(
     const [memos, setMemos] = useState<SheetAction[]>([]);
 
     const show = async () => {
-      if (hasScreen('MemoDetailDocument')) {
-        try {
-          const about = { sourceId: shipment.id, category: 'shipment' };
-          const answer = await fetchShipmentsMemos.ask(about);
-          setMemos(
-            answer.memos.map(({ id, name }) => ({
-              label: name ?? '',
-              onPress: afterSheet(() => navigate('MemoDetailDocument', { id, ...about })),
-            })),
-          );
-        } catch (error) {
-          Toast.fail(getErrorMessage(error));
-        }
+      try {
+        setMemos(await memoActions(shipment.id, fetchShipmentsMemos.ask));
+      } catch (error) {
+        Toast.fail(getErrorMessage(error));
       }
       setOpen(true);
     };

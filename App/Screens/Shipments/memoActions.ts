@@ -1,0 +1,17 @@
+import type { SheetAction } from '@/Components/Sheets/SheetActions';
+import type { ShipmentsMemosQuery, ShipmentsMemosQueryVariables } from '@/Data/generated/graphql';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { afterSheet } from './YardDocuments';
+
+type Ask = (about: ShipmentsMemosQueryVariables) => Promise<ShipmentsMemosQuery>;
+
+/** The documents that the company has laid out for a shipment, to choose from in a sheet. */
+export async function memoActions(sourceId: string, ask: Ask): Promise<SheetAction[]> {
+  if (!hasScreen('MemoDetailDocument')) return [];
+  const about = { sourceId, category: 'shipment' };
+  const { memos } = await ask(about);
+  return memos.map(({ id, name }) => ({
+    label: name ?? '',
+    onPress: afterSheet(() => navigate('MemoDetailDocument', { id, ...about })),
+  }));
+}

@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { InfoRow } from '@/Components/Display/InfoRow';
+import { TextButton } from '@/Components/TextButton';
+import { Fonts } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { type YardRoll, type YardRow, yardRolls } from './yardRolls';
+
+/** The rolls of a line, as they were when one of them was touched. */
+export type RollsToStep = { rolls: readonly YardRoll[]; at: number };
+
+export function rollsToStep({ line }: YardRow, { id }: YardRoll): RollsToStep {
+  const rolls = yardRolls(line);
+  return { rolls, at: rolls.findIndex((roll) => roll.id === id) };
+}
+
+type Props = { given: RollsToStep; onClose: () => void };
+
+/** One roll of a line with its dye vat, and the way to those before and after it. */
+export function RollStepper({ given, onClose }: Props) {
+  const [known, setKnown] = useState(given);
+  const [at, setAt] = useState(given.at);
+  if (given !== known) {
+    setKnown(given);
+    setAt(given.at);
+  }
+  const { rolls } = given;
+  const roll = rolls[at];
+  return (
+    <View style={styles.panel}>
+      <View style={styles.head}>
+        <View style={styles.side}>
+          {at > 0 && <TextButton title="上一匹" fontSize={14} onPress={() => setAt(at - 1)} />}
+        </View>
+        <Text style={styles.quantity}>
+          {floatNumberToFixed(roll?.unifieldLabelValue)} {typeToLabel(roll?.unifieldLabelUnitLabel)}
+        </Text>
+        <View style={[styles.side, styles.right]}>
+          {at < rolls.length - 1 && <TextButton title="下一匹" fontSize={14} onPress={() => setAt(at + 1)} />}
+        </View>
+      </View>
+      <InfoRow extra={roll?.dyeVat?.value}>缸号</InfoRow>
+      <InfoRow index={1} extra={roll?.dyeVat?.vatCount == null ? null : String(roll.dyeVat.vatCount)}>
+        卷号
+      </InfoRow>
+      <Button title="取消" look="ghost" onPress={onClose} style={styles.close} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { padding: 15 },
+  head: { height: 40, flexDirection: 'row', alignItems: 'center' },
+  side: { flex: 1, alignItems: 'flex-start' },
+  right: { alignItems: 'flex-end' },
+  quantity: { fontSize: Fonts.size.medium, fontWeight: '500', color: '#151620' },
+  close: { marginTop: 12 },
+});

@@ -1,0 +1,258 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { DatePicker } from '@/Components/Dates/DatePicker';
+import { TextDialog } from '@/Components/Inputs/TextDialog';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { ActionSheetModal } from '@/Components/Sheets/ActionSheetModal';
+import type { SheetAction } from '@/Components/Sheets/SheetActions';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { Touchable } from '@/Components/Touchable';
+import { withData } from '@/Data/withData';
+import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment';
+import { type Action, useActions } from '@/Forms/useActions';
+import { useSubmit } from '@/Forms/useSubmit';
+import { hasScreen, navigate } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Colors } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import { getErrorMessage } from '@/Utilities/errors';
+import { type SpotOrderStep, StatusLabelSpotOrderShipment } from '@/Utilities/shipmentFlow';
+import { Toast } from '@/Utilities/Toast';
+import { memoActions } from '../../Shipments/memoActions';
+import { fetchShipmentsMemos } from '../../Shipments/shipmentQueries';
+import {
+  actionSpotOrderShipment,
+  fetchSpotOrderShipment,
+  spotOrderShipmentPermission,
+  updateSpotOrderShipment,
+} from '../spotOrderShipmentQueries';
+import { DetailYardStatusModal } from './DetailYardStatusModal';
+import { SpotOrderShipmentBaseInfo } from './SpotOrderShipmentBaseInfo';
+import { showRemainPickAndPickingStatus } from './spotOrderQuantityRules';
+import {
+  showApproveShip,
+  showAuditing,
+  showCancelShipment,
+  showConfirmShip,
+  showDeleteShipment,
+  showPickBatchCloths,
+  showYardDocument,
+} from './spotOrderShipmentDetailRules';
+import { useYardMoves } from './useYardMoves';
+import { YardLineFacts } from './YardLineFacts';
+
+const ask = (title: string, message: string) => ({ title, message, confirm: '确定' });
+
+const questions: Record<SpotOrderStep, Action['question']> = {
+  alloc_completed: ask('请确认', '确定配货完成吗？'),
+  confirmed: ask('发货提醒', '实际配货与需求详情不完全一致， 您确定要发货吗？'),
+  ship: ask('发货提醒', '您确定要发货吗？'),
+  back_to_alloc: ask('请确认', '您确定要取消配货吗？'),
+  cancel: ask('请确认', '此操作不可逆，你确定要作废该出仓单吗？'),
+};
+
+/** A shipment from the yard: to whom it goes, what is picked of it, and what leads it on. */
+export const SpotOrderShipmentDetail = withData(
+  [
+    fetchSpotOrderShipment,
+    spotOrderShipmentPermission,
+    actionSpotOrderShipment,
+    updateSpotOrderShipment,
+    fetchShipmentsMemos,
+  ],
+  function SpotOrderShipmentDetail({
+    spotOrderShipment: query,
+    spotOrderShipmentPermission: { permission },
+    navigation,
+    route,
+    ...data
+  }) {
+    const { shipment } = query;
+    const { shipmentId, refetch: refetchCaller } = route.params!;
+    const [isWriting, setWriting] = useState(false);
+    const [memos, setMemos] = useState<readonly SheetAction[]>();
+    const [yards, setYards] = useState({ visible: false, index: 0 });
+
+    const refresh = () => query.refetch();
+    const refreshAll = async () => {
+      await refresh();
+      await refetchCaller?.();
+    };
+    const { act, acting } = useActions({ routeKey: route.key, refresh: refreshAll, busy: '提交中...' });
+    const step = (action: SpotOrderStep) =>
+      act({
+        question: questions[action],
+        send: () => data.actionSpotOrderShipment({ variables: { input: { shipmentId, action } } }),
+        success: '操作成功',
+      });
+    const { submit: update } = useSubmit({
+      send: async (change: { note: string } | { dueAt: string }) => {
+        await data.updateSpotOrderShipment({ variables: { input: { id: shipmentId, ...change } } });
+        return change;
+      },
+      success: '编辑成功',
+      busy: '提交中...',
+      doubt: false,
+      // The list behind tells when it is due, but none of its notes.
+      callback: (change) => ('dueAt' in change ? refreshAll() : refresh()),
+      reload: refresh,
+      leave: () => setWriting(false),
+    });
+    const { removeTouched } = useYardMoves(shipmentId, refresh);
+
+    if (!shipment) {
+      return (
+        <View style={TabbedDetailStyles.container}>
+          <NavBar title="出仓单详情" leftClick={navigation.goBack} />
+          <MissingRecord query={query} />
+        </View>
+      );
+    }
+    const { status, items, activities, shipAuditing } = shipment;
+
+    const openPicking = (index?: number) =>
+      navigate('SpotOrderShipmentPickDetailYard', { shipmentId, refetch: refreshAll, index });
+    const openApproval = (approve: boolean) =>
+      navigate('AuditingEdit', { auditingId: shipAuditing!.id, approve, refetch: refreshAll });
+    const openMemos = async () => {
+      try {
+        setMemos(await memoActions(shipmentId, data.fetchShipmentsMemos.ask));
+      } catch (error) {
+        Toast.fail(getErrorMessage(error));
+      }
+    };
+    const openYards = (index: number) =>
+      status === 'discard' ? Toast.short('作废单据无法查看细码') : setYards({ visible: true, index });
+
+    const menu = [
+      showYardDocument(status) && hasScreen('MemoDetailDocument') && { label: '码单', onPress: openMemos },
+      showCancelShipment(status, permission) && { label: '取消配货', onPress: () => step('back_to_alloc') },
+      showDeleteShipment(status, permission) && { label: '作废', onPress: () => step('cancel') },
+    ].filter((entry) => !!entry);
+
+    const foot = showPickBatchCloths(status, permission) ? (
+      <ScreenFooter>
+        <Button
+          title={`配货完成(${shipment.allocatedBatchCount}匹/${shipment.expectedBatchCount}匹)`}
+          look="ghost"
+          busy={acting}
+          onPress={() => step('alloc_completed')}
+        />
+        <Button title="配货" icon="scan" onPress={() => openPicking()} />
+      </ScreenFooter>
+    ) : showApproveShip(status, permission) ? (
+      <ScreenFooter>
+        <Button title="同意发货" busy={acting} onPress={() => step('confirmed')} />
+      </ScreenFooter>
+    ) : showConfirmShip(status, permission) ? (
+      <ScreenFooter>
+        <Button title="确认发货" busy={acting} onPress={() => step('ship')} />
+      </ScreenFooter>
+    ) : showAuditing(status, shipAuditing) ? (
+      <ScreenFooter>
+        <Button title="审核拒绝" look="ghost" onPress={() => openApproval(false)} />
+        <Button title="审核通过" onPress={() => openApproval(true)} />
+      </ScreenFooter>
+    ) : null;
+
+    const base = (
+      <DatePicker
+        title="预计交期"
+        start={shipment.dueAt}
+        onOk={(date) => void update({ dueAt: formatDate(date) })}
+      >
+        {(editDueAt) => (
+          <SpotOrderShipmentBaseInfo
+            shipment={shipment}
+            editDueAt={editDueAt}
+            editNote={() => setWriting(true)}
+          />
+        )}
+      </DatePicker>
+    );
+    const products = (
+      <PaginatedList
+        data={items}
+        itemKey="id"
+        onFetch={refresh}
+        renderItem={(line, index) => (
+          <Touchable onPress={() => openYards(index)} style={styles.line}>
+            <YardLineFacts
+              short
+              line={line}
+              status={status}
+              permissions={permission}
+              progress={showRemainPickAndPickingStatus(status, permission)}
+            />
+          </Touchable>
+        )}
+      />
+    );
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar
+          title={`出仓单-${StatusLabelSpotOrderShipment[status]}`}
+          leftClick={navigation.goBack}
+          rightElement={menu.length > 0 && <PopoverMenu data={menu} />}
+        />
+        <SwipeTabs
+          shared
+          initialId="products"
+          pages={[
+            { id: 'base', title: '基础信息', page: base },
+            { id: 'products', title: `产品 (${items.length})`, page: products },
+            {
+              id: 'activities',
+              title: `动态 (${activities.length})`,
+              page: (
+                <ActivityTimelineWithComment
+                  timeline={activities}
+                  id={shipmentId}
+                  commentableType="SpotOrderShipment"
+                  hideAddComment
+                />
+              ),
+            },
+          ]}
+        />
+        {foot}
+        {isWriting && (
+          <TextDialog
+            title="编辑备注"
+            placeholder="请输入备注"
+            saveText="保存"
+            initialText={shipment.note}
+            onSave={(note) => update({ note })}
+            onClose={() => setWriting(false)}
+          />
+        )}
+        <ActionSheetModal visible={!!memos} data={memos} onClose={() => setMemos(undefined)} />
+        <DetailYardStatusModal
+          {...yards}
+          onClose={() => setYards({ ...yards, visible: false })}
+          data={items}
+          status={status}
+          permissions={permission}
+          cancelPickBatchCloth={removeTouched}
+          pickDetailYard={openPicking}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  line: {
+    marginTop: 10,
+    marginHorizontal: 10,
+    paddingVertical: 16,
+    paddingHorizontal: 14,
+    borderRadius: 6,
+    backgroundColor: Colors.snow,
+  },
+});

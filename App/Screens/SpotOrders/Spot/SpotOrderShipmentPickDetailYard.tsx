@@ -1,0 +1,162 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/PaginatedList';
+import { MissingRecord } from '@/Components/MissingRecord';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { TextButton } from '@/Components/TextButton';
+import { useNewest } from '@/Components/useNewest';
+import { useTrailing } from '@/Data/useTrailing';
+import { withData } from '@/Data/withData';
+import { ScanInput } from '@/Scanning/Codes/ScanInput';
+import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
+import { scanSound } from '@/Scanning/Codes/scanSound';
+import { useCodes } from '@/Scanning/Codes/useCodes';
+import { useOpener } from '@/Screens/Picking/useOpener';
+import { goBack } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Colors } from '@/Theme/Themes';
+import { Toast } from '@/Utilities/Toast';
+import { fetchSpotOrderShipmentInYardDetail, spotOrderShipmentPermission } from '../spotOrderShipmentQueries';
+import { type RollsToStep, rollsToStep } from './RollStepper';
+import { isGranted, showRemainPick } from './spotOrderQuantityRules';
+import { showPickingFinish } from './spotOrderShipmentDetailRules';
+import { useYardMoves } from './useYardMoves';
+import { YardLineFacts } from './YardLineFacts';
+import { YardNavigatorSheet } from './YardNavigatorSheet';
+import { YardRollRow } from './YardRollRow';
+import { type YardLine, yardRows } from './yardRolls';
+
+const modes = {
+  pick: { title: '配货模式', other: 'remove' },
+  remove: { title: '移除模式', other: 'pick' },
+} as const;
+
+/** Picks rolls for all lines of a shipment by their codes, or takes them off again. */
+export const SpotOrderShipmentPickDetailYard = withData(
+  [fetchSpotOrderShipmentInYardDetail, spotOrderShipmentPermission],
+  function SpotOrderShipmentPickDetailYard({
+    spotOrderShipmentInYardDetail: query,
+    spotOrderShipmentPermission: { permission },
+    route,
+  }) {
+    const { shipmentId, index = 0, refetch } = route.params!;
+    const { shipment } = query;
+    const items = shipment?.items ?? [];
+    const [mode, setMode] = useState<keyof typeof modes>('pick');
+    const [folded, setFolded] = useState<readonly string[]>([]);
+    const [stepping, setStepping] = useState<RollsToStep>();
+
+    const opener = useOpener(refetch);
+    const reload = useTrailing(() => query.refetch());
+    const refresh = () => {
+      opener.tellLater();
+      void reload();
+    };
+    const moves = useYardMoves(shipmentId, refresh);
+
+    const canFold = showRemainPick(shipment?.status, permission);
+    const isOpen = ({ id }: YardLine) => !canFold || !folded.includes(id);
+    // A line can have hundreds of rolls: each four are a row of their own.
+    const rows = items.flatMap((line) => [{ id: line.id, line }, ...(isOpen(line) ? yardRows(line) : [])]);
+    const list = useRef<PaginatedListRef>(null);
+    const scrollTo = useNewest((line?: YardLine) => {
+      const at = rows.findIndex(({ id }) => id === line?.id);
+      if (rows.length) void list.current?.scrollToIndex({ index: Math.max(0, at), animated: true });
+    });
+    const isThere = !!shipment;
+    useEffect(() => {
+      if (!index || !isThere) return;
+      const timer = setTimeout(() => scrollTo(items[index]), 300);
+      return () => clearTimeout(timer);
+    }, [isThere]);
+
+    const codes = useCodes(
+      {
+        cloth: {
+          async take(code: string, read) {
+            if (read.mode === 'pick') {
+              const roll = await moves.pick(code);
+              Toast.short('布匹添加成功');
+              scrollTo(items.find(({ productVariant }) => productVariant.id === roll?.productVariant.id));
+            } else {
+              await moves.remove(code);
+              Toast.short('布匹删除成功');
+            }
+            scanSound.success({});
+            refresh();
+          },
+        },
+      },
+      { mode },
+    );
+
+    const finish = async () => {
+      await codes.settled();
+      opener.tell();
+      goBack();
+    };
+    const turnFold = ({ id }: YardLine) =>
+      setFolded(folded.includes(id) ? folded.filter((each) => each !== id) : [...folded, id]);
+    const removeTouched = useNewest(moves.removeTouched);
+
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <ScanNavBar
+          codes={codes}
+          steady
+          title={`批量配货-${modes[mode].title}`}
+          link={{ title: modes[modes[mode].other].title, onPress: () => setMode(modes[mode].other) }}
+        />
+        <ScanInput codes={codes} placeholder="使用码枪扫描或手动输入布匹号" />
+        {shipment ? (
+          <PaginatedList
+            ref={list}
+            data={rows}
+            itemKey="id"
+            noRefresh
+            renderItem={(row) =>
+              'rolls' in row ? (
+                <YardRollRow
+                  row={row}
+                  onOpen={(of, roll) => setStepping(rollsToStep(of, roll))}
+                  onRemove={isGranted(permission, 'allocate_functions') ? removeTouched : undefined}
+                />
+              ) : (
+                <View style={styles.line}>
+                  <YardLineFacts
+                    line={row.line}
+                    status={shipment.status}
+                    permissions={permission}
+                    progress={canFold}
+                  >
+                    <TextButton
+                      title={isOpen(row.line) ? '收起' : '展开'}
+                      fontSize={14}
+                      onPress={() => turnFold(row.line)}
+                    />
+                  </YardLineFacts>
+                </View>
+              )
+            }
+          />
+        ) : (
+          <MissingRecord query={query} />
+        )}
+        {showPickingFinish(shipment?.status, permission) && (
+          <ScreenFooter>
+            <Button
+              title={`确定(${shipment!.allocatedBatchCount}匹/${shipment!.expectedBatchCount}匹)`}
+              onPress={finish}
+            />
+          </ScreenFooter>
+        )}
+        <YardNavigatorSheet given={stepping} onClose={() => setStepping(undefined)} />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  line: { marginTop: 10, padding: 12, backgroundColor: Colors.snow },
+});

@@ -1,0 +1,127 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/Components/Icon';
+import { Fonts } from '@/Theme/Themes';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, getPercentage, type Numeric } from '@/Utilities/numbers';
+import type { StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
+import { getTextWithMark, getTextWithPrefix } from '@/Utilities/texts';
+import { QuantityFact } from './QuantityFact';
+import { QuantityPairRow } from './QuantityPairRow';
+import { type SpotOrderPermission, showHadPick, showShouldPick } from './spotOrderQuantityRules';
+import { showPrice } from './spotOrderShipmentDetailRules';
+import type { YardLine } from './yardRolls';
+
+type Props = {
+  line: YardLine;
+  status: StatusSpotOrderShipment;
+  permissions: SpotOrderPermission;
+  /** A long name ends where its line does. */
+  short?: boolean;
+  /** Whether it says what is left to pick, and how far that has come. */
+  progress: boolean;
+  /** Beside the progress. */
+  children?: ReactNode;
+};
+
+const withUnit = (value: Numeric, unit: Label) => `${floatNumberToFixed(value)} ${typeToLabel(unit)}`;
+
+/** What a customer wants of one cloth, and what is picked of it. */
+export function YardLineFacts({ line, status, permissions, short, progress, children }: Props) {
+  const { productVariant: variant, quantityUnitLabel: unit, expectedBatchCount: expected } = line;
+  const more = [variant.title, variant.variantCode, variant.rawCloth?.name];
+  return (
+    <View>
+      <Text numberOfLines={short ? 1 : undefined} style={styles.name}>
+        {variant.name}
+        {more.map((text) => getTextWithPrefix(text, ' · '))}
+      </Text>
+      <Text style={styles.fact}>
+        溢短装：{getTextWithMark(floatNumberToFixed(line.moreOrLess), line.moreOrLessMark, '%')}
+      </Text>
+      <QuantityPairRow
+        split="  |  "
+        firstText={
+          showShouldPick(status, permissions) && (
+            <QuantityFact name="应配">
+              {withUnit(line.quantity, unit) + (expected ? ` (${expected}匹)` : '')}
+            </QuantityFact>
+          )
+        }
+        secondText={
+          showHadPick(status, permissions) && (
+            <QuantityFact name="已配">
+              {`${withUnit(line.shippedQuantity, unit)} (${line.batchCount}匹)`}
+            </QuantityFact>
+          )
+        }
+      />
+      {progress && (
+        <View style={styles.row}>
+          <Progress line={line} />
+          {children}
+        </View>
+      )}
+      {showPrice(permissions) && <Price line={line} isOff={status === 'discard'} />}
+    </View>
+  );
+}
+
+function Progress({ line }: { line: YardLine }) {
+  const { allocateFinishedSuggestion: isEnough } = line;
+  const percentage = getPercentage(line.shippedQuantity, line.quantity);
+  return (
+    <View style={styles.progress}>
+      <View style={styles.figures}>
+        <QuantityFact name="待配">
+          {withUnit(line.pendingQuantityForDemandOrder, line.quantityUnitLabel)}
+        </QuantityFact>
+        <View style={styles.percentage}>
+          {isEnough && <Icon name="tickDisc" size={14} color={green} />}
+          <Text style={[styles.percent, isEnough && styles.enough]}>{percentage}%</Text>
+        </View>
+      </View>
+      <View style={styles.track}>
+        <View style={[styles.fill, { width: `${Math.min(percentage, 100)}%` }]} />
+      </View>
+    </View>
+  );
+}
+
+function Price({ line, isOff }: { line: YardLine; isOff: boolean }) {
+  const [name, amount] = isOff ? ['应配小计', line.demandPrice] : ['已配小计', line.shippedPrice];
+  return (
+    <View style={styles.price}>
+      <Text style={styles.fact}>
+        单价：{line.price ? `${floatNumberToFixed(line.price)} ${typeToLabel(line.priceUnitLabel)}` : '-'}
+      </Text>
+      <Text style={styles.amount}>
+        {name}：{amount ? `${amount} ${typeToLabel(line.currencyUnitLabel)}` : '-'}
+      </Text>
+    </View>
+  );
+}
+
+const green = '#4DB400';
+
+const styles = StyleSheet.create({
+  name: { marginBottom: 6, fontSize: Fonts.size.medium, lineHeight: 22, fontWeight: '500', color: '#151620' },
+  fact: { fontSize: Fonts.size.small, lineHeight: 20, color: '#525252' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 10 },
+  progress: { flex: 1, padding: 10, borderRadius: 2, backgroundColor: '#F7FCFD' },
+  figures: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
+  percentage: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  percent: { fontSize: Fonts.size.medium, color: '#0096F7' },
+  enough: { color: green },
+  track: { height: 4, marginTop: 6, borderRadius: 8, overflow: 'hidden', backgroundColor: '#E8EAEB' },
+  fill: { height: 4, backgroundColor: '#0096F7' },
+  // A long price keeps its line, and the amount takes the next one.
+  price: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    columnGap: 10,
+    marginTop: 8,
+  },
+  amount: { fontSize: Fonts.size.small, lineHeight: 20, color: '#7B8B94' },
+});

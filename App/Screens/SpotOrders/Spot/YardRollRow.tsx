@@ -1,0 +1,75 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { RollTile, TileGrid } from '@/Components/Rolls/RollTile';
+import { Colors } from '@/Theme/Themes';
+import { sameValue } from '@/Utilities/sameValue';
+import { isPicked, type YardRoll, type YardRow } from './yardRolls';
+
+type Props = {
+  row: YardRow;
+  onOpen: (row: YardRow, roll: YardRoll) => void;
+  /** Takes a picked roll off the shipment; left out for those who may not. */
+  onRemove?: (code: string) => void;
+};
+
+const [reserved, free, taken] = ['#E08A00', '#7A7A7A', '#BAE0FD'];
+
+/** What the colours of the rolls mean. */
+const Legend = () => (
+  <View style={styles.legend}>
+    {[
+      ['已预占', reserved],
+      ['未预占', free],
+      ['已配货', taken],
+    ].map(([text, backgroundColor]) => (
+      <View key={text} style={styles.mark}>
+        <View style={[styles.dot, { backgroundColor }]} />
+        <Text style={styles.meaning}>{text}</Text>
+      </View>
+    ))}
+  </View>
+);
+
+/** After each scan all rolls come anew: only the rows that it has changed are drawn again. */
+export const YardRollRow = memo(
+  function YardRollRow({ row, onOpen, onRemove }: Props) {
+    return (
+      <View style={styles.row}>
+        {row.isFirst && <Legend />}
+        <TileGrid perRow={4}>
+          {row.rolls.map((roll) => (
+            <RollTile
+              key={roll.id}
+              roll={roll}
+              status={roll.held ? '已预占' : '未预占'}
+              statusBackgroundColor={roll.held ? reserved : free}
+              backgroundColor={roll.stockStatus === 'in_stock' ? Colors.snow : taken}
+              maxWidth={150}
+              height={80}
+              onPress={() => onOpen(row, roll)}
+              onDelete={onRemove && isPicked(roll) ? () => onRemove(roll.code) : undefined}
+              question="是否要删除布匹？"
+            >
+              <Text numberOfLines={2} style={styles.vat}>
+                缸号：{roll.dyeVat?.value}
+              </Text>
+              <Text numberOfLines={1} style={styles.vat}>
+                卷号：{roll.dyeVat?.vatCount}
+              </Text>
+            </RollTile>
+          ))}
+        </TileGrid>
+      </View>
+    );
+  },
+  (one, other) => !one.onRemove === !other.onRemove && sameValue(one.row.rolls, other.row.rolls),
+);
+
+const styles = StyleSheet.create({
+  row: { paddingHorizontal: 5 },
+  legend: { flexDirection: 'row', gap: 20, paddingTop: 10, paddingHorizontal: 5 },
+  mark: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  dot: { width: 10, height: 10, borderRadius: 5 },
+  meaning: { fontSize: 12, color: '#151620' },
+  vat: { maxWidth: '100%', fontSize: 10, lineHeight: 13, textAlign: 'center', color: '#525252' },
+});

@@ -1,0 +1,59 @@
+import { surely } from '@/Data/surely';
+import { untilAnswered } from '@/Data/untilAnswered';
+import { useData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import {
+  allocateSpotOrderShipment,
+  cancelAllocShipmentFromCustomerDemandOrder,
+  fetchRollsOnSpotOrder,
+} from '../spotOrderShipmentQueries';
+import { isPicked } from './yardRolls';
+
+/** Rolls are picked for a shipment and taken off it again, each once, however the connection fares. */
+export function useYardMoves(shipmentId: string, refresh: () => unknown) {
+  const data = useData(
+    [allocateSpotOrderShipment, cancelAllocShipmentFromCustomerDemandOrder, fetchRollsOnSpotOrder],
+    {},
+  );
+
+  /** The roll, if it is picked for this shipment at this moment. */
+  async function picked(code: string) {
+    const { shipment } = await data.rollsOnSpotOrder.ask({ id: shipmentId });
+    return shipment?.items
+      .flatMap((line) => [...line.holdBatchClothsFromDemandOrder, ...line.allocatedWithoutDemand])
+      .find((roll) => roll.code === code && isPicked(roll));
+  }
+
+  async function pick(batchClothCode: string) {
+    const input = { shipmentItems: [{ batchClothCode, shipmentId }] };
+    const answer = await surely(data.allocateSpotOrderShipment, { input }, async () => {
+      const roll = await picked(batchClothCode);
+      return roll && { batchClothsAllocateShipmentFromCustomerDemandOrder: { batchCloths: [roll] } };
+    });
+    return answer.batchClothsAllocateShipmentFromCustomerDemandOrder.batchCloths[0];
+  }
+
+  async function remove(code: string) {
+    // The server would take it off any other shipment as well.
+    if (!(await untilAnswered(() => picked(code)))) throw new Error('该布匹不在此出仓单');
+    const input = { batchClothCodes: [code] };
+    return surely(data.cancelAllocShipmentFromCustomerDemandOrder, { input }, async () =>
+      (await picked(code)) ? undefined : { cancelAllocShipmentFromCustomerDemandOrder: { success: true } },
+    );
+  }
+
+  const { submit } = useSubmit({
+    send: remove,
+    success: '布匹删除成功',
+    busy: '提交中...',
+    doubt: false,
+    callback: refresh,
+    reload: refresh,
+  });
+  return {
+    pick,
+    remove,
+    /** The same for a roll that was touched: tells how it went, and loads anew what is shown. */
+    removeTouched: (code: string) => void submit(code),
+  };
+}

@@ -1,0 +1,164 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query, type Source } from '@/Data/query';
+import { permission } from '@/Data/settingQueries';
+
+// Goods that are sold from the yard: a customer asks for so much, and gets it roll by roll.
+
+const ofRoute = ({ route }: Source) => ({ id: route.params?.shipmentId as string | undefined });
+
+export const spotOrderShipmentItemFragment = graphql(`
+  fragment spotOrderShipmentItem on SpotOrderShipmentItem {
+    id moreOrLess moreOrLessMark
+    quantity shippedQuantity pendingQuantityForDemandOrder quantityUnitLabel { ...label }
+    expectedBatchCount batchCount allocateFinishedSuggestion
+    price demandPrice shippedPrice priceUnitLabel { ...label } currencyUnitLabel { ...label }
+    productVariant { id name title variantCode rawCloth { id name } }
+    holdBatchClothsFromDemandOrder { ...batchCloth }
+    allocatedWithoutDemand { ...batchCloth }
+  }
+`);
+
+export const spotOrderShipmentCardFragment = graphql(`
+  fragment spotOrderShipmentCard on SpotOrderShipment {
+    id number status dueAt shippedAt createdAt discardByReject
+    totalDemandQuantityWithUnit totalAllocatedQuantityWithUnit totalPendingQuantityWithUnit
+    sellers { id name }
+  }
+`);
+
+export const fetchSpotOrderShipments = query({
+  property: 'spotOrderShipments',
+  document: graphql(`
+    query spotOrderShipments(
+      $page: Int $perPage: Int $orderBy: OrderBy $secondOrderBy: OrderBy
+      $categories: [String!] $status: SpotOrderShipmentStatus $withDeleted: Boolean
+      $numberCont: String $productVariantId: ID $productNameCont: String $colorCodeCont: String
+      $factoryPatternCodeCont: String $patternColorCodeCont: String $customerID: ID $warehouseId: ID
+      $dueStartDate: Date $dueEndDate: Date $shippedStartDate: Date $shippedEndDate: Date
+      $startDate: Date $endDate: Date
+    ) {
+      spotOrderShipments(
+        page: $page perPage: $perPage orderBy: $orderBy secondOrderBy: $secondOrderBy
+        categories: $categories status: $status withDeleted: $withDeleted
+        numberCont: $numberCont productVariantId: $productVariantId productNameCont: $productNameCont
+        colorCodeCont: $colorCodeCont factoryPatternCodeCont: $factoryPatternCodeCont
+        patternColorCodeCont: $patternColorCodeCont customerID: $customerID warehouseId: $warehouseId
+        dueStartDate: $dueStartDate dueEndDate: $dueEndDate
+        shippedStartDate: $shippedStartDate shippedEndDate: $shippedEndDate
+        startDate: $startDate endDate: $endDate
+      ) {
+        nodes { ...spotOrderShipmentCard }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: { field: 'DueAt', direction: 'ASC' as const },
+    secondOrderBy: { field: 'CreatedAt', direction: 'DESC' as const },
+    categories: ['special_demand_order'],
+    status: 'picking' as const,
+    withDeleted: true,
+    ...route.params?.defaultFilterValue,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'spotOrderShipments',
+});
+
+export const fetchSpotOrderShipment = query({
+  property: 'spotOrderShipment',
+  document: graphql(`
+    query spotOrderShipment($id: ID!) {
+      shipment: spotOrderShipment(id: $id) {
+        ...spotOrderShipmentCard
+        note expectedBatchCount allocatedBatchCount
+        customer { id name }
+        contact { id name mobile }
+        address { ...address }
+        warehouse { id name }
+        shipAuditing { id canApprove }
+        items { ...spotOrderShipmentItem }
+        activities { ...activity }
+      }
+    }
+  `),
+  variables: ofRoute,
+  fetchPolicy: 'cache-and-network',
+});
+
+export const fetchSpotOrderShipmentInYardDetail = query({
+  property: 'spotOrderShipmentInYardDetail',
+  document: graphql(`
+    query spotOrderShipmentInYardDetail($id: ID!) {
+      shipment: spotOrderShipment(id: $id) {
+        id status expectedBatchCount allocatedBatchCount
+        items { ...spotOrderShipmentItem }
+      }
+    }
+  `),
+  variables: ofRoute,
+  fetchPolicy: 'cache-and-network',
+});
+
+/** Which rolls are on a shipment at this moment. */
+export const fetchRollsOnSpotOrder = query({
+  property: 'rollsOnSpotOrder',
+  document: graphql(`
+    query rollsOnSpotOrder($id: ID!) {
+      shipment: spotOrderShipment(id: $id) {
+        id
+        items {
+          id
+          holdBatchClothsFromDemandOrder { id code stockStatus productVariant { id } }
+          allocatedWithoutDemand { id code stockStatus productVariant { id } }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const spotOrderShipmentPermission = permission('spotOrderShipmentPermission', 'SpotOrderShipment');
+
+export const actionSpotOrderShipment = mutation({
+  property: 'actionSpotOrderShipment',
+  document: graphql(`
+    mutation actionSpotOrderShipment($input: ActionSpotOrderShipmentInput!) {
+      actionSpotOrderShipment(input: $input) { success }
+    }
+  `),
+});
+
+/** Each roll goes onto the line that it suits. */
+export const allocateSpotOrderShipment = mutation({
+  property: 'allocateSpotOrderShipment',
+  document: graphql(`
+    mutation allocateSpotOrderShipment($input: AllocateSpotOrderShipmentInput!) {
+      batchClothsAllocateShipmentFromCustomerDemandOrder(input: $input) {
+        batchCloths { id productVariant { id } }
+      }
+    }
+  `),
+});
+
+/** Takes rolls off whatever shipment they are on. */
+export const cancelAllocShipmentFromCustomerDemandOrder = mutation({
+  property: 'cancelAllocShipmentFromCustomerDemandOrder',
+  document: graphql(`
+    mutation cancelAllocShipmentFromCustomerDemandOrder($input: CancelAllocSpotOrderShipmentInput!) {
+      cancelAllocShipmentFromCustomerDemandOrder(input: $input) { success }
+    }
+  `),
+});
+
+export const updateSpotOrderShipment = mutation({
+  property: 'updateSpotOrderShipment',
+  document: graphql(`
+    mutation updateSpotOrderShipment($input: UpdateSpotOrderShipmentInput!) {
+      updateSpotOrderShipment(input: $input) { success }
+    }
+  `),
+});
