@@ -85,7 +85,7 @@ export const fetchSpotOrderShipment = query({
     }
   `),
   variables: ofRoute,
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'network-only',
 });
 
 export const fetchSpotOrderShipmentInYardDetail = query({
@@ -99,7 +99,7 @@ export const fetchSpotOrderShipmentInYardDetail = query({
     }
   `),
   variables: ofRoute,
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'network-only',
 });
 
 /** Which rolls are on a shipment at this moment. */

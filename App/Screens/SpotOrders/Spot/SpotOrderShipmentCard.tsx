@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import { Badges } from '@/Components/Display/Badges';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { SpotOrderShipmentCardFragment } from '@/Data/generated/graphql';
@@ -35,24 +36,27 @@ export function SpotOrderShipmentCard({ data, permissions, refetch }: Props) {
       ]}
       onPress={() => navigate('SpotOrderShipmentDetail', { shipmentId: id, refetch })}
     >
-      <QuantityPairRow
-        split="  |  "
-        firstText={
-          showShouldPick(status, permissions) && (
-            <QuantityFact name="应配">{data.totalDemandQuantityWithUnit || '-'}</QuantityFact>
-          )
-        }
-        secondText={
-          showHadPick(status, permissions) && (
-            <QuantityFact name="已配">{data.totalAllocatedQuantityWithUnit || '-'}</QuantityFact>
-          )
-        }
-        style={{ marginTop: 8 }}
-      />
-      {showRemainPick(status, permissions) && (
-        <QuantityFact name="待配">{data.totalPendingQuantityWithUnit || '-'}</QuantityFact>
-      )}
+      <View style={styles.quantities}>
+        <QuantityPairRow
+          split="  |  "
+          firstText={
+            showShouldPick(status, permissions) && (
+              <QuantityFact name="应配">{data.totalDemandQuantityWithUnit || '-'}</QuantityFact>
+            )
+          }
+          secondText={
+            showHadPick(status, permissions) && (
+              <QuantityFact name="已配">{data.totalAllocatedQuantityWithUnit || '-'}</QuantityFact>
+            )
+          }
+        />
+        {showRemainPick(status, permissions) && (
+          <QuantityFact name="待配">{data.totalPendingQuantityWithUnit || '-'}</QuantityFact>
+        )}
+      </View>
       <Badges badges={[[sellers[0]?.name || '-'], [formatDate(createdAt, 'YYYY-MM-DD HH:mm:ss') || '-']]} />
     </RecordCard>
   );
 }
+
+const styles = StyleSheet.create({ quantities: { gap: 4, marginTop: 8, marginBottom: 10 } });

@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { View } from 'react-native';
 import { FilterHeader } from '@/Components/Filters/FilterHeader';
 import type { Sort } from '@/Components/Filters/useHeldFilters';
+import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { NavBar } from '@/Components/NavBar';
@@ -91,6 +92,8 @@ export const SpotOrderShipmentList = withData(
       list.narrow({ tab: next, filters: isSortedAlike ? filters : { ...filters, orderBy } });
     };
 
+    const { header: shrinking, onScroll } = useShrinkingHeader(128);
+
     const refetch = useNewest(() => spotOrderShipments.refetch());
     const drawShipment = useCallback(
       (shipment: SpotOrderShipmentCardFragment) => (
@@ -113,6 +116,7 @@ export const SpotOrderShipmentList = withData(
         />
         <FilterHeader
           {...list.header}
+          {...shrinking}
           filterHeaderConfig={useFilters(listFilters)}
           sortFilters={[sorts[tabSort.field], sorts.CreatedAt]}
           defaultSortFilter={tabSort}
@@ -129,7 +133,7 @@ export const SpotOrderShipmentList = withData(
             onClick: () => turnTo(each.id),
           }))}
         />
-        <PaginatedList {...list.rows} itemKey="id" renderItem={drawShipment} />
+        <PaginatedList {...list.rows} itemKey="id" renderItem={drawShipment} onScroll={onScroll} />
       </View>
     );
   },

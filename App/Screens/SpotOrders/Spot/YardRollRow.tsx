@@ -1,9 +1,8 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { RollTile, TileGrid } from '@/Components/Rolls/RollTile';
-import { Colors } from '@/Theme/Themes';
 import { sameValue } from '@/Utilities/sameValue';
-import { isPicked, type YardRoll, type YardRow } from './yardRolls';
+import { isPicked, isWaiting, type YardRoll, type YardRow } from './yardRolls';
 
 type Props = {
   row: YardRow;
@@ -12,7 +11,7 @@ type Props = {
   onRemove?: (code: string) => void;
 };
 
-const [reserved, free, taken] = ['#E08A00', '#7A7A7A', '#BAE0FD'];
+const [reserved, free, taken] = ['#FCB658', '#8F8F8F', '#BAE0FD'];
 
 /** What the colours of the rolls mean. */
 const Legend = () => (
@@ -43,15 +42,16 @@ export const YardRollRow = memo(
               roll={roll}
               status={roll.held ? '已预占' : '未预占'}
               statusBackgroundColor={roll.held ? reserved : free}
-              backgroundColor={roll.stockStatus === 'in_stock' ? Colors.snow : taken}
+              backgroundColor={isWaiting(roll) ? undefined : taken}
               maxWidth={150}
               height={80}
               onPress={() => onOpen(row, roll)}
               onDelete={onRemove && isPicked(roll) ? () => onRemove(roll.code) : undefined}
-              question="是否要删除布匹？"
+              question={false}
             >
               <Text numberOfLines={2} style={styles.vat}>
-                缸号：{roll.dyeVat?.value}
+                缸号：{'\n'}
+                {roll.dyeVat?.value}
               </Text>
               <Text numberOfLines={1} style={styles.vat}>
                 卷号：{roll.dyeVat?.vatCount}

@@ -2,6 +2,7 @@ import { surely } from '@/Data/surely';
 import { untilAnswered } from '@/Data/untilAnswered';
 import { useData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
+import { dialog } from '@/Utilities/dialog';
 import {
   allocateSpotOrderShipment,
   cancelAllocShipmentFromCustomerDemandOrder,
@@ -43,6 +44,7 @@ export function useYardMoves(shipmentId: string, refresh: () => unknown) {
   }
 
   const { submit } = useSubmit({
+    check: () => dialog.confirm({ title: '提醒', message: '是否要删除布匹？', confirm: '确定' }),
     send: remove,
     success: '布匹删除成功',
     busy: '提交中...',
@@ -53,7 +55,7 @@ export function useYardMoves(shipmentId: string, refresh: () => unknown) {
   return {
     pick,
     remove,
-    /** The same for a roll that was touched: tells how it went, and loads anew what is shown. */
+    /** Asks first, tells how it went, and loads anew what is shown. */
     removeTouched: (code: string) => void submit(code),
   };
 }

@@ -11,7 +11,8 @@ export const isPicked = ({ stockStatus }: Pick<BatchClothFragment, 'stockStatus'
   stockStatus === 'allocate_finished';
 
 /** Those that still have to be picked. What has left with the shipment was picked, too. */
-const isWaiting = ({ stockStatus }: YardRoll) => stockStatus === 'in_stock' || stockStatus === 'pending';
+export const isWaiting = ({ stockStatus }: YardRoll) =>
+  stockStatus === 'in_stock' || stockStatus === 'pending';
 
 const pickedAt = ({ allocatedAt }: YardRoll) => toDate(allocatedAt)?.getTime() ?? 0;
 
