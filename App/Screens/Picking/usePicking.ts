@@ -8,7 +8,6 @@ import { useCodes } from '@/Scanning/Codes/useCodes';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
 import type { MovedRoll, PickingKind, Target } from './pickingKinds';
-import { useOpener } from './useOpener';
 import { usePickedPage } from './usePickedPage';
 
 export type PickingLine = {
