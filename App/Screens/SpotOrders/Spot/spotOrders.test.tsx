@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import {
   answerOnce,
   company,
@@ -11,7 +11,7 @@ import {
   tap,
   type,
 } from '@/Shell/testing';
-import { currentRoute, goBack } from '@/Store/navigation';
+import { currentRoute } from '@/Store/navigation';
 import type { StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
 
 const code = (number: number) => String(2_609_000_000 + number);
@@ -203,7 +203,7 @@ test('the list goes by status, what has left by when it did', async () => {
   ]) {
     company.create('SpotOrderShipment', { number, status, shippedAt });
   }
-  const shown = () => screen.queryAllByText(/^出仓单号：/).map(({ children }) => children.join(''));
+  const shown = () => screen.queryAllByText(/^出仓单号：/).map(({ props }) => props.children);
   await openScreen('SpotOrderShipments');
   await waitFor(() => expect(shown()).toEqual(['出仓单号：XH1']));
   await tap('已发货');
