@@ -28,8 +28,9 @@ export function slotFor(shape: Shape, type: string, name: string): Slot | undefi
       if (!key) return { after: ({ id }) => sent.forEach((each) => make(each, { [`${owner}Id`]: id })) };
       const ids = sent.map((each) => make(each, {}));
       if (!many) return { values: { [key]: ids[0] ?? null } };
-      // Files are added to those that are there; any other list replaces the old one.
-      return { values: { [key]: sent[0] instanceof StoredFile ? [...(row[key] ?? []), ...ids] : ids } };
+      // Files are added to those that are there, also none at all; any other list replaces the old one.
+      const adds = target.name === 'Attachment' && sent.every((each) => each instanceof StoredFile);
+      return { values: { [key]: adds ? [...(row[key] ?? []), ...ids] : ids } };
     };
   }
   if (shape.fields(type)[name] || shape.keeps(type, name)) {

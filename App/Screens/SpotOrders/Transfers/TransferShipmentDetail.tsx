@@ -79,6 +79,7 @@ export const TransferShipmentDetail = withData(
         timeline={activities}
         id={id}
         commentableType="TransferShipment"
+        withPictures
         onRefetch={refetch}
       />
     );

@@ -15,6 +15,7 @@ import type { TodoFragment } from '@/Data/generated/graphql';
 import { isDenied, isOwn } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
+import { ListFade } from '@/Images/ListFade';
 import { TodoPicture } from '@/Images/TodoPicture';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -163,6 +164,7 @@ export const TodoList = withData(
               endSpace={90}
             />
             <View style={styles.create}>
+              <ListFade />
               <View style={styles.createButton}>
                 <RoundButton
                   title="创建任务"
@@ -213,7 +215,9 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 0,
     right: 0,
-    bottom: 16,
+    bottom: 0,
+    paddingTop: 30,
+    paddingBottom: 16,
     alignItems: 'center',
     pointerEvents: 'box-none',
   },

@@ -16,6 +16,8 @@ import { events } from '@/Utilities/events';
 import type { Row } from '../../../../server/engine/records.ts';
 import { TodoList } from './TodoList';
 
+const photos: typeof import('../../../../__mocks__/expo-image-picker') = require('expo-image-picker');
+
 const staff = (name: string) => company.all('Employee').find((employee) => employee.name === name)!;
 
 function write(desc: string, by = '周雅琴', more: object = {}) {
@@ -104,6 +106,10 @@ test('a new to-do that could not be shared is there once, and is shared by the n
   expect(reports).toEqual(['error 待办事项内容不能为空']);
   await type('写下你的任务', '约打印机厂家');
   await tap('紧急');
+  photos.choose('色差');
+  await tap('添加图片');
+  await tap('从照片图库中选择...');
+  await screen.findByLabelText('查看图片 1');
   await tap('分享给');
   await tap('陈思远');
   await tap('完成');
@@ -120,6 +126,7 @@ test('a new to-do that could not be shared is there once, and is shared by the n
   expect(others).toEqual([]);
   const text = '约打印机厂家来换打印头';
   expect(todo).toMatchObject({ name: text, desc: text, priority: 'urgent', dueAt: null });
+  expect(company.list(todo!, 'images')).toHaveLength(1);
   expect(company.list(todo!, 'assignments.employee.name')).toEqual(['陈思远']);
 });
 
