@@ -62,7 +62,8 @@ type RateForm = {
   setFieldsValue: (values: { exchangeRate?: string }) => void;
 };
 
-function CurrencyUnitField({ form, input }: { form: RateForm; input: Input<Held> }) {
+/** Fills in the rate of a currency that an order or a caller has set: it leaves the rate empty. */
+export function useRateOf(form: RateForm, currency: string | undefined) {
   const { currencies, main, askRate } = useRates();
   const asked = useRef<string>(null);
   const fillRate = (currency: string) => {
@@ -73,18 +74,21 @@ function CurrencyUnitField({ form, input }: { form: RateForm; input: Input<Held>
       (rate) => form.getFieldValue('exchangeRate') || form.setFieldsValue({ exchangeRate: rate }),
     );
   };
-  const choose = (currency: NonNullable<Held>) => {
-    input.onChange(currency);
-    form.setFieldsValue({ exchangeRate: undefined });
-    fillRate(currency.value);
-  };
-  // An order or a caller that sets another currency leaves its rate empty.
-  const currency = input.value?.value;
   useEffect(() => {
     if (!currency || currency === asked.current || !main) return;
     if (currency !== main && !form.getFieldValue('exchangeRate')) fillRate(currency);
     else asked.current = currency;
   }, [currency, main]);
+  return { currencies, fillRate };
+}
+
+function CurrencyUnitField({ form, input }: { form: RateForm; input: Input<Held> }) {
+  const { currencies, fillRate } = useRateOf(form, input.value?.value);
+  const choose = (currency: NonNullable<Held>) => {
+    input.onChange(currency);
+    form.setFieldsValue({ exchangeRate: undefined });
+    fillRate(currency.value);
+  };
   return <OptionButtonsField {...input} data={currencies} onChange={choose} />;
 }
 

@@ -59,6 +59,8 @@ type Props = PropsWithChildren<{
   onAction: () => unknown;
   busy?: boolean;
   busyTitle?: string;
+  /** Takes no tap for a moment. */
+  resting?: boolean;
   /** Puts the action at the end of the header, as the steps of a create flow have it. */
   inHeader?: boolean;
   /** At the end of the header, where the action isn't. */
@@ -108,7 +110,14 @@ export function FormScreen(props: Props) {
       {props.below}
       {!inHeader && isFilled && (
         <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
-          <Button title={action} busyTitle={busyTitle} busy={busy} onPress={onAction} foot />
+          <Button
+            title={action}
+            busyTitle={busyTitle}
+            busy={busy}
+            disabled={props.resting}
+            onPress={onAction}
+            foot
+          />
         </View>
       )}
     </View>

@@ -54,7 +54,7 @@ export const addressOption = (address: Address): Choice => ({
 });
 
 const contactOption = (contact: Contact) => ({ ...namedOption(contact), data: contact });
-const phoneOption = (phone: string | null | undefined) =>
+export const phoneOption = (phone: string | null | undefined) =>
   phone ? { value: phone, label: phone } : undefined;
 
 /** How a customer is reached until somebody chooses otherwise: by his first contact, at his first address. */

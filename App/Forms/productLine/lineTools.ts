@@ -109,7 +109,7 @@ export function priceText(reads: Reads) {
 const metres: Record<string, number | undefined> = { meter: 1, yard: 0.9144 };
 
 /** A stock in the unit in which the line is sold: nothing where one is a length and the other a weight. */
-function inUnit(value: number, counted: string | undefined, sold: string | undefined) {
+export function inUnit(value: number, counted: string | undefined, sold: string | undefined) {
   if (!counted || !sold || counted === sold) return value;
   return (value * (metres[counted] ?? 0)) / (metres[sold] ?? Infinity);
 }

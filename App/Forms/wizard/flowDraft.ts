@@ -42,7 +42,7 @@ export const lineInput = (line: ProductLine, customAttrs: readonly { id: string 
 });
 
 /** The whole number of rolls that was typed, if any. */
-export const rollsOf = ({ batch_count }: ProductLine) =>
+export const rollsOf = ({ batch_count }: Pick<ProductLine, 'batch_count'>) =>
   batch_count && Number.isFinite(Number(batch_count)) ? Math.trunc(Number(batch_count)) : null;
 
 type Option<Value> = { value: Value; label: string };

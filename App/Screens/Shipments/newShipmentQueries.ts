@@ -12,11 +12,12 @@ export const createShipment = mutation({
   `),
 });
 
+/** It names no shipment that a message could stand beside: whatever it says, the shipment is taken for made. */
 export const createShipmentFromOrder = mutation({
   property: 'createShipmentFromOrder',
   document: graphql(`
     mutation createShipmentFromOrder($input: CreateShipmentFromOrderInput!) {
-      createShipmentFromOrder(input: $input) { error { ...error } }
+      createShipmentFromOrder(input: $input) { notice: error { ...error } }
     }
   `),
 });

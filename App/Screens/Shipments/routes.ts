@@ -29,6 +29,8 @@ export default defineRoutes({
   ),
 
   ShipmentTypeChooser: page(() => require('./Create/ShipmentTypeChooser').ShipmentTypeChooser),
+  CreateOutStorageOrder: page(() => require('./FromOrder/CreateOutStorageOrder').CreateOutStorageOrder),
+  CreateOutStorageOrderProductEdit: page(() => require('./FromOrder/ShippedOrderLine').ShippedOrderLine),
   CreateShipment: newShipment,
   CreateShipmentWithoutOrder: newShipment,
 });

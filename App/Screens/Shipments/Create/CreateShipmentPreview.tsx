@@ -20,16 +20,11 @@ import { dialog } from '@/Utilities/dialog';
 import { getErrorCode, getErrorExtensions } from '@/Utilities/errors';
 import { getCurrencyUnit } from '@/Utilities/labels';
 import { createShipment } from '../newShipmentQueries';
+import { perhapsMade } from '../perhapsMade';
 import { ShipmentDraftHeader } from './ShipmentDraftHeader';
 import { StockShortageModal } from './StockShortageModal';
 import { shipmentInput } from './shipmentInput';
 import type { ShipmentDraft } from './shipmentValue';
-
-const perhapsMade = {
-  title: '出仓单可能已经创建',
-  message: '上次提交后没有收到服务器的答复。请先到出仓单列表确认，以免重复发货。',
-  confirm: '仍要提交',
-};
 
 /** The last step of a new shipment: shows all that was taken down, and makes it. */
 export const CreateShipmentPreview = withData(

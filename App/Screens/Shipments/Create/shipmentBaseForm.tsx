@@ -61,6 +61,7 @@ export const shipmentBaseFormDefinition = defineForm<ShipmentValue>()({
       ownWarehouse: getProps('ownWarehouse'),
     };
     fillStart(form, known);
+    if (!form.getFieldValue('orderedAt')) form.setFieldsValue({ orderedAt: new Date() });
     if (!form.getFieldValue('autoShip')) form.setFieldsValue({ autoShip: getProps('ownAutoShip') });
   },
   onPropsChange: ({ form, nextProps, props: before }) => fillStart(form, nextProps, before),

@@ -4,6 +4,7 @@ import { isOn, settingValue } from '@/Data/permits';
 import { fetchShipmentNoticersSetting } from '@/Data/settingQueries';
 import type { Data } from '@/Data/withData';
 import type { Choice } from '@/Forms/defineForm';
+import { fillAsKnown } from '@/Forms/fillAsKnown';
 import type { Form } from '@/Forms/form';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { noticersOf, warehouseOption } from '@/Forms/warehouseOptions';
@@ -39,26 +40,21 @@ function startWarehouse({ warehouses: { warehouses }, ownWarehouse }: Known): Ch
   return start ? warehouseOption(start) : warehouses && ownWarehouse;
 }
 
-/** Fills what is empty in the moment in which it becomes known. Whoever empties it then, leaves it empty. */
-export function fillStart(form: Form<ShipmentValue>, now: Known, before?: Known) {
-  const comes = <T>(read: (known: Known) => T | null | undefined) =>
-    before && read(before) ? undefined : read(now);
-  const fill = (values: ShipmentValue) => {
-    const isEmpty = (name: string) => !form.getFieldValue(name as keyof ShipmentValue);
-    const missing = Object.entries(values).filter(([name, value]) => value && isEmpty(name));
-    if (missing.length) form.setFieldsValue(Object.fromEntries(missing));
-  };
-
-  const viewer = comes(({ currentStaffSimple }) => currentStaffSimple.viewer);
-  fill({
-    orderedAt: before ? undefined : new Date(),
-    currencyUnit: comes(({ currencyUnits, mainCurrency }) =>
-      enumOptions(currencyUnits)?.find(({ value }) => value === mainCurrency),
-    ),
-    seller: viewer && [namedOption(viewer)],
-    batch_category: comes(({ shipmentBatchCategory }) => enumOptions(shipmentBatchCategory)?.[0]),
-    warehouse_id: comes(startWarehouse),
-  });
-  if (comes((known) => startWarehouse(known) && !known.shipmentNoticersSetting.loading))
-    fill({ noticer_ids: noticersFrom(now.shipmentNoticersSetting, form.getFieldValue('warehouse_id')) });
-}
+/** Fills in what a shipment starts with, as soon as it is known. */
+export const fillStart = (form: Form<ShipmentValue>, now: Known, before?: Known) =>
+  fillAsKnown<ShipmentValue, Known>(
+    form,
+    {
+      currencyUnit: ({ currencyUnits, mainCurrency }) =>
+        enumOptions(currencyUnits)?.find(({ value }) => value === mainCurrency),
+      seller: ({ currentStaffSimple: { viewer } }) => viewer && [namedOption(viewer)],
+      batch_category: ({ shipmentBatchCategory }) => enumOptions(shipmentBatchCategory)?.[0],
+      warehouse_id: startWarehouse,
+      noticer_ids: (known) =>
+        startWarehouse(known) &&
+        !known.shipmentNoticersSetting.loading &&
+        noticersFrom(known.shipmentNoticersSetting, form.getFieldValue('warehouse_id')),
+    },
+    now,
+    before,
+  );

@@ -3,7 +3,7 @@ import { CheckField } from '@/Components/Inputs/CheckField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
-import { type Address, addressOption, type Contact } from '@/Forms/customerFields';
+import { type Address, addressOption, type Contact, phoneOption } from '@/Forms/customerFields';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { plainOptions } from '@/Forms/queryOptions';
@@ -32,8 +32,6 @@ type Given = {
   connector_phone?: string;
   addressId?: Address | null;
 };
-
-const phoneOption = (phone?: string | null) => (phone ? { value: phone, label: phone } : undefined);
 
 const isGiven =
   (name: keyof Given) =>

@@ -1,0 +1,28 @@
+import { isValidElement, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Colors, Fonts } from '@/Theme/Themes';
+
+/** What is missing is left out; a fact without a value stays. */
+export type Fact = readonly [label: string, value: ReactNode] | false | null | undefined | '' | 0;
+
+/** What is known of a record or of one of its lines, a row for each. */
+export const Facts = ({ facts }: { facts: readonly Fact[] }) => (
+  <View style={styles.facts}>
+    {facts.map(
+      (fact) =>
+        !!fact && (
+          <View key={fact[0]} style={styles.row}>
+            <Text style={styles.label}>{fact[0]}</Text>
+            {isValidElement(fact[1]) ? fact[1] : <Text style={styles.value}>{fact[1]}</Text>}
+          </View>
+        ),
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  facts: { gap: 6 },
+  row: { flexDirection: 'row' },
+  label: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+  value: { flex: 1, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+});

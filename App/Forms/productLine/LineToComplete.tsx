@@ -1,0 +1,65 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { Card } from '@/Components/Display/Card';
+import { Facts } from '@/Components/Display/Facts';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { Colors, Fonts } from '@/Theme/Themes';
+
+type Props = {
+  variant: { name: string; availableImages?: readonly { url: string }[] };
+  facts: ComponentProps<typeof Facts>['facts'];
+  isComplete: boolean;
+  isSelected: boolean;
+  onSelect: () => void;
+  onEdit: () => void;
+};
+
+export const notFilledIn = (
+  <Text style={{ fontSize: Fonts.size.small, lineHeight: 20, color: Colors.label }}>未填写</Text>
+);
+
+/** A line of `useCompletedLines`: only a complete one can be chosen. */
+export function LineToComplete({ variant, facts, isComplete, isSelected, onSelect, onEdit }: Props) {
+  return (
+    <Card style={[styles.card, isComplete && !isSelected && styles.left]}>
+      <View style={styles.top}>
+        <ImageGallery
+          images={variant.availableImages?.map(({ url }) => url) ?? []}
+          photoWidth={50}
+          photoHeight={50}
+        />
+        <View style={styles.texts}>
+          <Text style={styles.name}>{variant.name}</Text>
+          <Facts facts={facts} />
+        </View>
+      </View>
+      <View style={styles.buttons}>
+        {isComplete && (
+          <Button
+            title={isSelected ? '取消选择' : '选择该产品'}
+            look="ghost"
+            onPress={onSelect}
+            style={styles.button}
+          />
+        )}
+        <Button
+          title={isComplete ? '编辑产品信息' : '完善产品信息'}
+          look={isComplete ? 'ghost' : 'primary'}
+          onPress={onEdit}
+          style={styles.button}
+        />
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginHorizontal: 10 },
+  left: { opacity: 0.6 },
+  top: { flexDirection: 'row', gap: 10 },
+  texts: { flex: 1, gap: 6 },
+  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  buttons: { flexDirection: 'row', gap: 10, marginTop: 12 },
+  button: { flex: 1, paddingHorizontal: 8 },
+});

@@ -1,0 +1,211 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { startTasks } from '@/Shell/tasks';
+import { answerOnce, company, hooks, openScreen, payload, reports, tap, type } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+import store from '@/Store/store';
+
+const meter = { name: 'meter', zh_CN: '米' };
+const inputOf = (name: string) => hooks.log.findLast(({ operation }) => operation === name)!.variables.input;
+
+/** An order with 100 m of each of two colours at 5.5, which the customer wants at his shop. */
+function setup(order: object = {}) {
+  const li = company.all('Employee').find(({ name }) => name === '周雅琴')!;
+  const warehouse = company.create('Warehouse', { name: '成品仓', managerIds: [li.id] });
+  const shipmentType = company.create('ShipmentType', { name: '普通发货' });
+  const boxMark = company.create('CustomAttr', {
+    name: '箱唛',
+    attachableType: 'ShipmentType',
+    attachableId: shipmentType.id,
+  });
+  const customer = company.create('Customer', { name: '云裳' });
+  const receiver = company.create('Contact', {
+    name: '张三',
+    mobile: '13800000000',
+    contactableId: customer.id,
+    contactableType: 'Customer',
+  });
+  const address = company.create('Address', {
+    province: '浙江省',
+    street: '轻纺路 1 号',
+    addressableId: customer.id,
+    addressableType: 'Customer',
+  });
+  const { id } = company.create('Order', {
+    orderNumber: 'XS-1',
+    customerId: customer.id,
+    receiverId: receiver.id,
+    addressId: address.id,
+    currencyUnit: 'rmb',
+    ...order,
+  });
+  const lines = ['C1', 'C2'].map((code) => {
+    const variant = company.create('ProductVariant', {
+      name: `JC-${code}`,
+      variantCode: code,
+      quantityUnit: 'meter',
+    });
+    return company.create('OrderItem', {
+      orderId: id,
+      productVariantId: variant.id,
+      quantity: 100,
+      quantityUnit: 'meter',
+      price: 5.5,
+    });
+  });
+  return { id, lines, li, warehouse, boxMark, customer, receiver, address };
+}
+
+const open = (data: object, params?: object) => openScreen('CreateOutStorageOrder', { ...params, data });
+
+/** Completes the first line that isn't complete yet. */
+async function complete(quantity?: string) {
+  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await screen.findByText('箱唛');
+  if (quantity) await type('需求数量', quantity);
+  await tap('提交产品信息');
+  await screen.findByText('编辑产品信息');
+}
+
+const isClosed = () => waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+
+beforeAll(startTasks);
+
+test('the lines of an order that are complete and chosen leave once', async () => {
+  const own = setup();
+  const refetch = jest.fn();
+  await open({ id: own.id, fromOrder: true, refetch });
+  await complete('60.5');
+  await tap('取消选择');
+  await tap('提交');
+  expect(reports).toEqual(['error 请至少选择一个产品']);
+  await tap('选择该产品');
+
+  const submit = () => screen.getByRole('button', { name: '提交' });
+  await waitFor(() => expect(submit()).toBeEnabled());
+  const button = submit();
+  await fireEvent.press(button);
+  await fireEvent.press(button);
+  await isClosed();
+  const [shipment, ...others] = company.all('Shipment');
+  expect(others).toEqual([]);
+  expect(shipment).toMatchObject({
+    orderId: own.id,
+    customerId: own.customer.id,
+    contactId: own.receiver.id,
+    addressId: own.address.id,
+    warehouseId: own.warehouse.id,
+    batchCategory: 'goods',
+  });
+  expect(inputOf('createShipmentFromOrder')).toMatchObject({
+    currencyUnit: 'rmb',
+    noticeIds: [own.li.id],
+    optionalValues: null,
+    note: '',
+    items: [
+      {
+        orderItemId: own.lines[0]!.id,
+        quantity: 60.5,
+        quantityUnit: 'meter',
+        price: 5.5,
+        moreOrLess: 0,
+        expectedBatchCount: null,
+        customValues: [{ customAttrId: own.boxMark.id, value: '' }],
+      },
+    ],
+  });
+  expect([refetch.mock.calls, reports.at(-1)]).toEqual([[[]], 'success 创建成功']);
+  expect(store.getState().outStorageOrderDraft.product).toEqual({});
+});
+
+test('what the server says of an order counts as a notice, since it never names the shipment', async () => {
+  await open({ id: setup().id });
+  await complete();
+  answerOnce(
+    'createShipmentFromOrder',
+    payload('createShipmentFromOrder', { notice: { message: '等待审核' } }),
+  );
+  await tap('提交');
+  await isClosed();
+  expect(reports).toEqual(['error 等待审核']);
+});
+
+test('a plan is finished only when its goods have been shipped', async () => {
+  const own = setup();
+  const [line] = own.lines;
+  const plan = company.create('Production', { orderId: own.id, productVariantId: line!.productVariantId });
+  const told: unknown[] = [];
+  const product = {
+    id: plan.id,
+    quantity: 80,
+    batchCount: 4,
+    quantityUnitLabel: meter,
+    productVariant: company.find('ProductVariant', line!.productVariantId),
+  };
+  const refetch = (isFinished?: boolean) => told.push(isFinished);
+  await open(
+    { id: own.id, fromProduction: true, product, refetch, callback: () => told.push('finished') },
+    { title: '生产计划发往客户' },
+  );
+  await screen.findByText('云裳');
+  await tap('全部发货完毕');
+  await tap('完善产品信息');
+  await tap('提交产品信息');
+  await screen.findByText('有产品价格为0 请检查后确认是否继续？');
+  await tap('确认');
+  const refusal = { shipments: [], error: { id: null, code: 1, message: '仓库盘点中' } };
+  answerOnce('batchCreateShipments2', payload('batchCreateShipments2', refusal));
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['error 仓库盘点中']));
+  expect(told).toEqual([undefined]);
+
+  await waitFor(() => expect(screen.getByRole('button', { name: '提交' })).toBeEnabled());
+  await tap('提交');
+  await isClosed();
+  expect(told).toEqual([undefined, true, 'finished']);
+  expect(inputOf('batchCreateShipments2')).toMatchObject({
+    customerId: own.customer.id,
+    items: [
+      {
+        productionId: plan.id,
+        productVariantId: line!.productVariantId,
+        quantity: 80,
+        price: 0,
+        expectedBatchCount: 4,
+      },
+    ],
+  });
+});
+
+test.each([
+  ['需求数量', '', '请填写需求数量'],
+  ['需求数量', '30000000', '金额不能超过1亿元！'],
+  ['单价', '', '请填写单价'],
+])('a line isn\'t taken when its %s is "%s"', async (field, text, refusal) => {
+  await open({ id: setup().id });
+  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await type(field, text);
+  await tap('提交产品信息');
+  expect([reports, currentRoute()?.name]).toEqual([[`error ${refusal}`], 'CreateOutStorageOrderProductEdit']);
+});
+
+test("the order's own fields and its foreign currency go along", async () => {
+  const own = setup({ currencyUnit: 'usd' });
+  const setting = company.all('Setting').find(({ code }) => code === 'multi_currency');
+  if (setting) company.update('Setting', setting.id, { flag: true });
+  else company.create('Setting', { code: 'multi_currency', flag: true });
+  const column = { label: '合同号', type: 'input_field' };
+  const ofShipment = company.create('OptionalColumn', { name: 'contract_of_shipment', ...column });
+  company.update('ShipmentType', company.all('ShipmentType')[0]!.id, { optionalColumnIds: [ofShipment.id] });
+  const optionalInputs = [{ column: { name: 'contract_of_order', ...column }, value: 'HT-9' }];
+  await open({ id: own.id }, { autoFillOptionalInputs: true, optionalInputs });
+  await screen.findByDisplayValue('HT-9');
+  await type('对主货币汇率', '7.1');
+  await complete();
+  await tap('提交');
+  await isClosed();
+  expect(inputOf('createShipmentFromOrder')).toMatchObject({
+    currencyUnit: 'usd',
+    exchangeRate: 7.1,
+    optionalValues: [{ name: 'contract_of_shipment', value: 'HT-9' }],
+  });
+});

@@ -1,0 +1,86 @@
+import type { Choice } from '@/Forms/defineForm';
+import type { LineValues } from '@/Forms/productLine/ProductLine';
+import { unitOption } from '@/Forms/recordOptions';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import type { Numeric } from '@/Utilities/numbers';
+import { moreOrLessMark } from '@/Utilities/optionConstants';
+
+/** A line of an order, or a plan that is finished. */
+export type Goods = {
+  id: string;
+  quantity?: Numeric;
+  quantityUnitLabel?: (Label & { name: string }) | null;
+  batchCount?: Numeric;
+  price?: Numeric;
+  currencyUnitLabel?: Label | null;
+  aliasName?: string | null;
+  moreOrLess?: Numeric;
+  moreOrLessMarkLabel?: Label | null;
+  moreOrLessRange?: string | null;
+  unshipmentsQuantityWithUnit?: string | null;
+  orderItem?: { unshipmentsQuantityWithUnit?: string | null } | null;
+  isPreOrder?: boolean;
+  preOrderDay?: Numeric;
+  productVariant: {
+    id: string;
+    name: string;
+    variantCode?: string | null;
+    variantTypeLabel?: Label | null;
+    availableImages?: readonly { url: string }[];
+  };
+};
+
+/** What the opener tells as `data`. */
+export type Shipped = {
+  /** The order, also that of a plan. */
+  id?: string;
+  /** "relatedOrder": the order was chosen where a new shipment begins. */
+  mode?: string;
+  product?: Goods | null;
+  products?: readonly Goods[];
+  fromProduction?: boolean;
+  fromOrder?: boolean;
+  fromSampleOrder?: boolean;
+  isSample?: boolean;
+  refetch?: (isFinished?: boolean) => unknown;
+  /** Marks the plan as finished. */
+  callback?: () => unknown;
+};
+
+/** What is entered for a line, beside the company's own fields, which lie under their ids. */
+export type ShippedLineValues = Pick<LineValues, 'moreOrLessWithMark' | 'aliasName'> & {
+  preOrderDay?: string;
+  qty?: string;
+  batch_count?: string;
+  price?: string;
+  unit?: Choice;
+};
+
+/** A line as its own screen has completed it. */
+export type ShippedLine = ShippedLineValues & { id: string; orderItemId: string; originProduct: Goods };
+
+/** The opener has chosen the goods: they aren't the lines of an order. */
+export const isGiven = ({ product, products }: Shipped) => !!(product || products);
+
+const textOf = (value: Numeric) => (value == null ? undefined : String(value));
+
+/** What a line starts with until somebody says otherwise. */
+export function startOf(goods: Goods): ShippedLineValues {
+  const { moreOrLess, moreOrLessMarkLabel, quantityUnitLabel } = goods;
+  const mark = moreOrLessMark.find(({ value }) => value === moreOrLessMarkLabel?.name);
+  const isAgreed = !!moreOrLess && !!mark;
+  return {
+    preOrderDay: textOf(goods.preOrderDay),
+    qty: textOf(goods.quantity),
+    batch_count: textOf(goods.batchCount),
+    price: textOf(goods.price ?? 0),
+    unit: quantityUnitLabel ? unitOption(quantityUnitLabel) : undefined,
+    moreOrLessWithMark: isAgreed
+      ? { value: String(moreOrLess), mark }
+      : { value: '0', mark: moreOrLessMark[0]! },
+    aliasName: goods.aliasName ?? undefined,
+  };
+}
+
+export const unitText = (goods: Goods, line?: ShippedLineValues) =>
+  line?.unit?.label ?? typeToLabel(goods.quantityUnitLabel);

@@ -1,0 +1,185 @@
+import { DateField } from '@/Components/Dates/DateField';
+import { SelectField } from '@/Components/Pickers/SelectField';
+import type { PictureEntry } from '@/Components/Pictures/usePictures';
+import { fetchShipmentBatchCategory } from '@/Data/enumQueries';
+import type { OrderToShipQuery } from '@/Data/generated/graphql';
+import { fetchShipmentNoticersSetting } from '@/Data/settingQueries';
+import { type Data, props } from '@/Data/withData';
+import { currencyFields } from '@/Forms/CurrencyField';
+import { colorTagField } from '@/Forms/colorTagField';
+import {
+  addressOption,
+  type CustomerValues,
+  customerFields,
+  offer,
+  phoneOption,
+} from '@/Forms/customerFields';
+import { dynamicGPLCompose } from '@/Forms/customFields/dynamicGPLCompose';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { fillAsKnown } from '@/Forms/fillAsKnown';
+import type { Form } from '@/Forms/form';
+import { invoiceTitleField, logisticsCompanyField } from '@/Forms/newChoices';
+import { enumOptions, namedOption, unitOption } from '@/Forms/recordOptions';
+import { warehouseOption, warehouseOptions } from '@/Forms/warehouseOptions';
+import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
+import { fetchWarehouses } from '@/Screens/Warehouse/queries';
+import { noticersFrom } from '../Create/shipmentDefaults';
+
+/** What the shipments of an order have in common. */
+export type OrderShipmentValues = CustomerValues & {
+  warehouseId?: Choice | null;
+  /** Goods or samples. */
+  batchCategory?: Choice | null;
+  noticer_ids?: readonly Choice[] | null;
+  colorTag?: { value: string | null; label: string } | null;
+  free?: boolean | null;
+  note?: string | null;
+  meterWeightRate?: string | null;
+  invoiceTitleId?: Choice | null;
+  logisticsCompanyId?: Choice | null;
+  logisticsNumber?: string | null;
+  warehouse_attention?: readonly Choice[] | null;
+  images?: readonly PictureEntry[] | null;
+  currencyUnit?: Choice | null;
+  exchangeRate?: string | null;
+  orderedAt?: Date | null;
+};
+
+export type ShippedOrder = NonNullable<OrderToShipQuery['order']>;
+
+/** What an order tells of its shipments. */
+export const valuesOf = (order: ShippedOrder): OrderShipmentValues => ({
+  organization_id: order.customer && { ...namedOption(order.customer), data: order.customer },
+  organization_connector: order.receiver && namedOption(order.receiver),
+  connector_phone: phoneOption(order.receiver?.mobile),
+  receiver_address: order.address && addressOption(order.address),
+  invoiceTitleId: order.invoiceTitle && { value: order.invoiceTitle.id, label: order.invoiceTitle.title },
+  colorTag: order.colorTagLabel && unitOption(order.colorTagLabel),
+  warehouse_attention: order.warehouseAttentions.map(namedOption),
+});
+
+const customer = customerFields();
+
+const startGpl = [fetchWarehouses, fetchShipmentNoticersSetting, fetchShipmentBatchCategory] as const;
+type Known = Data<typeof startGpl> & { isSample: boolean };
+
+/** Whom goods that leave a warehouse are told to, each person once. */
+const noticersOf = (setting: Known['shipmentNoticersSetting'], warehouse?: Choice | null) => [
+  ...new Map(noticersFrom(setting, warehouse).map((person) => [person.value, person])).values(),
+];
+
+const fillStart = (form: Form<OrderShipmentValues>, now: Known, before?: Known) =>
+  fillAsKnown<OrderShipmentValues, Known>(
+    form,
+    {
+      warehouseId: ({ warehouses: { warehouses } }) => warehouses?.[0] && warehouseOption(warehouses[0]),
+      batchCategory: ({ shipmentBatchCategory, isSample }) =>
+        enumOptions(shipmentBatchCategory)?.[isSample ? 1 : 0],
+      noticer_ids: ({ warehouses, shipmentNoticersSetting: setting }) =>
+        !!warehouses.warehouses && !setting.loading && noticersOf(setting, form.getFieldValue('warehouseId')),
+    },
+    now,
+    before,
+  );
+
+export const orderShipmentFields = defineForm<OrderShipmentValues>()({
+  composeGpl: [
+    ...startGpl,
+    ...dynamicGPLCompose,
+    props<{
+      isSample: boolean;
+      /** The goods come from a plan, and may go to any customer. */
+      fromProduction: boolean;
+      /** That of the order. */
+      currency?: string | null;
+      multiCurrency: boolean;
+      mainCurrency?: string | null;
+    }>(),
+  ],
+
+  init: ({ form, getProps, dispatch }) => {
+    dispatch(offer(form.getFieldValue('organization_id')?.data));
+    form.setFieldsValue({ orderedAt: new Date() });
+    fillStart(form, {
+      warehouses: getProps('warehouses'),
+      shipmentNoticersSetting: getProps('shipmentNoticersSetting'),
+      shipmentBatchCategory: getProps('shipmentBatchCategory'),
+      isSample: getProps('isSample'),
+    });
+  },
+  onPropsChange: ({ form, nextProps, props: before }) => fillStart(form, nextProps, before),
+
+  fields: [
+    { ...customer.organization_id, showIf: ({ getProps }) => getProps('fromProduction') },
+    customer.organization_connector,
+    {
+      ...customer.connector_phone,
+      label: '联络电话',
+      placeholder: '请选择联系人',
+      required: '请填写联络电话',
+    },
+    { ...customer.receiver_address, required: true },
+    {
+      name: 'warehouseId',
+      label: '仓库',
+      required: true,
+      type: 'choice',
+      options: ({ getProps }) => warehouseOptions(getProps('warehouses')),
+      onChange: ({ value, form, getProps }) =>
+        form.setFieldsValue({ noticer_ids: noticersOf(getProps('shipmentNoticersSetting'), value) }),
+    },
+    {
+      name: 'batchCategory',
+      label: '产品类别',
+      placeholder: '请选择产品类别',
+      required: true,
+      render: ({ input, getProps }) => (
+        <SelectField
+          {...input}
+          optionsData={enumOptions(getProps('shipmentBatchCategory'))}
+          disable={getProps('isSample')}
+          rightIcon={!getProps('isSample')}
+        />
+      ),
+    },
+    { name: 'noticer_ids', label: '抄送人', type: 'people' },
+    colorTagField,
+    {
+      name: 'free',
+      label: '是否免费',
+      initialValue: false,
+      showIf: ({ form }) => form.getFieldValue('batchCategory')?.value === 'samples',
+      type: 'tick',
+    },
+    { name: 'note', label: '备注' },
+    { name: 'meterWeightRate', label: '长度重量转换系数', type: 'number' },
+    invoiceTitleField,
+    logisticsCompanyField,
+    {
+      name: 'logisticsNumber',
+      label: '物流单号',
+      placeholder: '请输入物流单号或扫码输入',
+      render: ({ input }) => <ScanInputField {...input} value={input.value ?? undefined} />,
+    },
+    {
+      name: 'warehouse_attention',
+      label: '仓库注意事项',
+      placeholder: '请列出仓库需要注意的事项',
+      type: 'tags',
+      of: 'warehouse_attention',
+    },
+    { name: 'images', label: '物流底单', type: 'pictures' },
+    { ...currencyFields.currencyUnit, showIf: ({ getProps }) => !getProps('currency') },
+    {
+      ...currencyFields.exchangeRate,
+      showIf: ({ getProps }) =>
+        getProps('multiCurrency') && getProps('currency') !== getProps('mainCurrency'),
+    },
+    {
+      name: 'orderedAt',
+      label: '下单时间',
+      placeholder: '请选择下单时间',
+      render: ({ input }) => <DateField {...input} mode="date" minDate={new Date()} />,
+    },
+  ],
+});

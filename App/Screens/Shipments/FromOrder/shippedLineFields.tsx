@@ -1,0 +1,127 @@
+import { StyleSheet, Text } from 'react-native';
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
+import { props } from '@/Data/withData';
+import { defineForm } from '@/Forms/defineForm';
+import { AllowanceField } from '@/Forms/productLine/AllowanceField';
+import { FillButton } from '@/Forms/productLine/FillButton';
+import { inUnit } from '@/Forms/productLine/lineTools';
+import { enumOptions } from '@/Forms/recordOptions';
+import { UnitButtons } from '@/Forms/UnitButtons';
+import { fetchProductVariantWithOrderProduct } from '@/Screens/Products/variantQueries';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { type Goods, type ShippedLineValues, unitText } from './goodsToShip';
+
+type Stock = {
+  productVariant?: {
+    quantityUnitLabel?: { name: string } | null;
+    batchCloths2: { totalUnifieldQuantitySummary: { arrayData: readonly { type: string; value: number }[] } };
+  } | null;
+};
+
+/** All that lies in stock, in the unit in which the line is shipped. */
+function allOf({ productVariant: variant }: Stock, unit: string | undefined) {
+  const own = variant?.quantityUnitLabel?.name;
+  const { arrayData = [] } = variant?.batchCloths2.totalUnifieldQuantitySummary ?? {};
+  const stock = arrayData.find(({ type }) => type === own) ?? arrayData[0];
+  return String(floatNumberToFixed(inUnit(stock?.value ?? 0, stock?.type, unit)));
+}
+
+const stockText = (text: string | undefined) => !!text && <Text style={styles.stock}>{text}</Text>;
+
+/** One line of a shipment that is made of an order. */
+export const shippedLineFields = defineForm<ShippedLineValues>()({
+  composeGpl: [
+    fetchQuantityUnitTypes,
+    fetchProductVariantWithOrderProduct,
+    props<{
+      goods: Goods;
+      /** Of the variant, the warehouse and the kind of rolls, whose stock is shown. */
+      id: string;
+      warehouseId?: string;
+      sample?: boolean;
+      hasPrice: boolean;
+    }>(),
+  ],
+  layout: [['preOrderDay', 'qty', 'unit', 'batch_count', 'price', 'moreOrLessWithMark', 'aliasName']],
+  fields: [
+    {
+      name: 'preOrderDay',
+      label: '预占天数',
+      required: true,
+      type: 'digits',
+      showIf: ({ getProps }) => getProps('goods').isPreOrder,
+    },
+    {
+      name: 'qty',
+      label: '需求数量',
+      placeholder: '请填写需求数量',
+      required: true,
+      rules: [{ check: (typed) => Number.isFinite(Number(typed)), message: '需求数量只能填写数字' }],
+      render: ({ input, form, getProps }) => {
+        const stock = getProps('productVariant');
+        const unit = form.getFieldValue('unit');
+        return (
+          <TextInputField
+            {...input}
+            keyboardType="numeric"
+            unit={unitText(getProps('goods'), { unit })}
+            extraLabel={stockText(stock.productVariant?.batchCloths2.totalUnifieldQuantitySummary.format)}
+            rightButton={
+              <FillButton label="需求数量" onPress={() => input.onChange(allOf(stock, unit?.value))} />
+            }
+          />
+        );
+      },
+    },
+    {
+      name: 'batch_count',
+      label: '匹数',
+      placeholder: '请填写匹数',
+      render: ({ input, getProps }) => {
+        const rolls = floatNumberToFixed(
+          getProps('productVariant').productVariant?.warehouseCountInStockStatus,
+        );
+        return (
+          <TextInputField
+            {...input}
+            keyboardType="number-pad"
+            extraLabel={stockText(rolls ? `可配库存 ${rolls} 匹` : undefined)}
+          />
+        );
+      },
+    },
+    {
+      name: 'price',
+      label: '单价',
+      required: true,
+      type: 'number',
+      showIf: ({ getProps }) => getProps('hasPrice'),
+      unit: ({ form, getProps }) => {
+        const goods = getProps('goods');
+        const unit = unitText(goods, { unit: form.getFieldValue('unit') });
+        return `${typeToLabel(goods.currencyUnitLabel)} / ${unit}`;
+      },
+    },
+    {
+      name: 'unit',
+      label: '单位',
+      placeholder: '请选择单位',
+      required: true,
+      render: ({ input, getProps }) => (
+        <UnitButtons {...input} units={enumOptions(getProps('quantityUnitTypes'))} />
+      ),
+    },
+    {
+      name: 'moreOrLessWithMark',
+      label: '溢短装',
+      placeholder: '请填写溢短装',
+      rules: [{ check: ({ value }) => !(Math.trunc(Number(value)) > 100), message: '溢短装不允许超过 100%' }],
+      render: ({ input }) => <AllowanceField {...input} />,
+    },
+    { name: 'aliasName', label: '款号' },
+  ],
+});
+
+const styles = StyleSheet.create({ stock: { maxWidth: 110, fontSize: 13, color: '#9B9B9B' } });
