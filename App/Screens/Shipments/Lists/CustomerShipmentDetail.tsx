@@ -56,18 +56,26 @@ export const CustomerShipmentDetail = withData(
     const lines = group.flatMap(({ items }) => items);
     const [printing, setPrinting] = useState(false);
 
-    /** Where the group has been led: from then on it is looked for there. */
-    const place = useRef<{ status?: ShipmentStatus }>({});
-    const around = { routeKey: route.key, refresh: () => shipments.refetch(place.current), refetchCaller };
-    const { refresh } = around;
+    const place = useRef<{ now?: ShipmentStatus; next?: ShipmentStatus }>({});
+    const refresh = async () => {
+      const { now, next = lead?.status === 'picking' ? 'allocate_finished' : undefined } = place.current;
+      const found = await shipments.refetch(now && { status: now });
+      if (found.shipments.nodes.length || !next) return;
+      // Its last line was picked, or the answer to a step was lost: the group is one step on.
+      place.current = { now: next };
+      await shipments.refetch({ status: next });
+    };
+    const around = { routeKey: route.key, refresh, refetchCaller };
     const button = useStepButtons({
       ...around,
       items: lines,
       sight: shipmentSight(data, lead),
       async send(action) {
         const input = { customerId: lead?.customer?.id, status: lead?.status, action };
+        const { to } = shipmentSteps[action];
+        place.current.next = to;
         await data.batchUpdateShipmentsStatus({ variables: { input } });
-        place.current = { status: shipmentSteps[action].to };
+        place.current = { now: to };
       },
     });
     const { actions, dialogs } = useShipmentLines({ ...around, stockTitle: '手动粗码入仓' });

@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
-import { currentRoute, goBack } from '@/Store/navigation';
+import { currentRoute, goBack, navigate } from '@/Store/navigation';
+import { page } from '@/Store/routes';
 
 type Values = Record<string, unknown>;
 
@@ -48,6 +49,13 @@ test('a company that has nothing to approve starts with what is to be picked', a
   await lists('CK1');
   expect(screen.getAllByRole('tab')).toHaveLength(6);
   expect(tab('待配货')).toBeSelected();
+  // What the app remembers of then hides no new one.
+  goBack();
+  shipment('CK2', 'pending');
+  await waitFor(() => expect(screen.queryByText('CK1')).toBeNull());
+  navigate('OutStorages');
+  await lists('CK2');
+  expect(screen.getAllByRole('tab')).toHaveLength(7);
 });
 
 test('filters, sort and status narrow the list together; a filter without matches takes no tab away', async () => {
@@ -154,6 +162,46 @@ test('chosen shipments are received together; a refusal keeps the choice', async
   await lists();
 });
 
+test('several shipments of one customer make one document', async () => {
+  const [one, other] = [shipment('CK1', 'shipped'), shipment('CK2', 'shipped')];
+  shipment('CK3', 'shipped', { customer: 1 });
+  const screens = { DefaultYardDocument: page(() => () => null) };
+  await openScreen('OutStorages', { defaultFilterValue: { status: 'shipped' } }, screens);
+  await tap('合并单据');
+  await tap('CK1');
+  await tap('合并单据');
+  await tap('CK3');
+  await tap('合并单据');
+  expect(reports).toEqual(['error 请选择至少两个出仓单', 'error 请选择同一个客户']);
+  await tap('CK3');
+  await tap('CK2');
+  await tap('合并单据');
+  await tap('查看码单');
+  await waitFor(() => expect(currentRoute()?.name).toBe('DefaultYardDocument'));
+  expect(currentRoute()!.params).toMatchObject({ ids: [one.id, other.id], merge: 'combinedShipment' });
+});
+
+test('by dye vat a shipment is chosen with all its vats', async () => {
+  const { id, variantId } = shipment('CK1', 'shipped', { shippedAt: '2026-12-05T09:00:00+08:00' });
+  const [line] = company.list(company.need('Shipment', id), 'items');
+  for (const vatNum of ['7', '8']) {
+    const picked = { shipmentItemId: line!.id, unifieldLabelValue: 50, unifieldLabelUnit: 'meter' };
+    const roll = company.create('BatchCloth', { productVariantId: variantId, ...picked });
+    company.records.put({ ...roll, dyeVat: { id: vatNum, value: vatNum, vatNum } });
+  }
+  await openScreen('ShipmentDyeVats');
+  await waitFor(() => expect(screen.getByRole('button', { name: '批量收货' })).toBeEnabled());
+  await lists('CK1', 'CK1');
+  await tap('批量收货');
+  await tap('8');
+  expect(await screen.findAllByRole('checkbox', { checked: true })).toHaveLength(2);
+  await tap('批量收货');
+  await tap('确定');
+  await waitFor(() => expect(statusOf({ id })).toBe('delivered'));
+  await type('缸号', '7');
+  await lists('CK1');
+});
+
 test('all that a customer has in one status goes on together, and the view behind learns of it', async () => {
   const [one, other] = [shipment('CK1', 'pending'), shipment('CK2', 'pending', { line: { price: 0 } })];
   const foreign = shipment('CK3', 'pending', { customer: 1 });
@@ -182,6 +230,22 @@ test('all that a customer has in one status goes on together, and the view behin
   expect(hooks.log.findLast(({ operation }) => operation === 'customerShipments')!.variables).toMatchObject({
     status: 'pending',
   });
+});
+
+test('a group is followed when its last line is picked, and when the answer to a step is lost', async () => {
+  const { id, customerId } = shipment('CK1', 'picking');
+  const refetch = jest.fn();
+  const group = { status: 'picking', customerId, perPage: 100 };
+  await openScreen('CustomerShipmentDetail', { defaultFilterValue: group, data: { id: 'g', refetch } });
+  await tap('完成本项');
+  await tap('确认');
+  await screen.findByText('同意发货');
+  expect(refetch).toHaveBeenCalled();
+  hooks.next({ lost: true }, 'batchUpdateShipmentsStatus');
+  await tap('同意发货');
+  await tap('确定');
+  await screen.findByText('确认发货');
+  expect(statusOf({ id })).toBe('ready_to_ship');
 });
 
 test('who may not approve can’t lead a group on', async () => {
