@@ -3,7 +3,6 @@ import { Card } from '@/Components/Display/Card';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { variantOf } from '@/Forms/productLine/lineTotals';
-import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
 import { useFlowEnd } from '@/Forms/wizard/useFlowEnd';
@@ -26,7 +25,7 @@ const perhapsMade = {
 };
 
 const isWhole = (line: ReceptionLine) =>
-  !!variantOf(line as ProductLine) && (Number(line.yard_count) > 0 || Number(line.batch_count) > 0);
+  !!variantOf(line) && (Number(line.yard_count) > 0 || Number(line.batch_count) > 0);
 
 /** The last step of a new reception: shows all that was taken down, and makes it. */
 export const CreateReceptionPreview = withData(
@@ -88,7 +87,7 @@ export const CreateReceptionPreview = withData(
               {lines.map((line, index) => (
                 <ReceptionPreviewProductCard
                   key={line.id}
-                  data={line}
+                  line={line}
                   index={index}
                   numberLabel={isDyed(reception) ? '缸号' : '坯号'}
                   onRemove={remove}

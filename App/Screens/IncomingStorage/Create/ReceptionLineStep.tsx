@@ -31,10 +31,10 @@ const draft = {
 /** The same goods of another vat are a line of their own. Whatever takes a line's place stands where it stood. */
 function receptionLines(values: ReceptionLineValues, before: readonly ReceptionLine[]): ReceptionLine[] {
   const { products } = read(store.getState());
-  return linesOf(values as LineValues).map((line, index) => {
+  return linesOf(values).map((line, index) => {
     const id = line.id + getTextWithPrefix(values.dyeVatNumber);
     const addedAt = products[id]?.addedAt ?? before[index]?.addedAt ?? Date.now() + index;
-    return { ...(line as ReceptionLine), id, addedAt };
+    return { ...line, id, addedAt };
   });
 }
 
@@ -45,8 +45,8 @@ export const ReceptionLineStep = withData([], function ReceptionLineStep(screen)
     screen,
     draft,
     linesOf: receptionLines,
-    valuesOf: (line) => valuesOf(line as ProductLine) as Partial<ReceptionLineValues>,
-    textOf: (line) => lineText(line as ProductLine),
+    valuesOf,
+    textOf: lineText,
   });
   const { selectedProduct, selectProduct, created, createNewProduct } = useLineGoods(form);
   const category = reception.variantCategory?.value as ProductVariantCategory;

@@ -4,7 +4,6 @@ import { InfoRow } from '@/Components/Display/InfoRow';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import { picturesOf, quantityOf, unitOf } from '@/Forms/productLine/lineTotals';
-import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { decimals } from './receptionInput';
 import { linesInOrder, type ReceptionDraft, type ReceptionValue } from './receptionValue';
@@ -42,7 +41,7 @@ function rowsOf(reception: ReceptionValue, count: number) {
 /** All that a reception under way holds beside its lines, and the ways back to the steps that took it down. */
 export function ReceptionPreviewHeader({ draft, onEdit, onAdd }: Props) {
   const reception = draft.receptionValue ?? {};
-  const lines = linesInOrder(draft) as ProductLine[];
+  const lines = linesInOrder(draft);
   const quantities = lines.map((line) => `${quantityOf(line, decimals)} ${unitOf(line)}`.trim());
   return (
     <Card>

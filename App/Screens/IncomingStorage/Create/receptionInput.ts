@@ -1,7 +1,6 @@
 import type { CreateReceptionInput } from '@/Data/generated/graphql';
 import { currencyToSend } from '@/Data/permits';
 import { quantityOf, variantOf } from '@/Forms/productLine/lineTotals';
-import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { rollsOf, valuesIn } from '@/Forms/wizard/flowDraft';
 import { formatTime } from '@/Utilities/dates';
 import { getExchangeRate } from '@/Utilities/numbers';
@@ -44,10 +43,10 @@ export function receptionInput(
         ...lineInput(rolls),
         ...(isNumbered(reception) && { dyeVatNumber }),
         productionId: reception.production_sn?.value,
-        productVariantId: variantOf(line as ProductLine)!.value,
-        quantity: quantityOf(line as ProductLine, decimals),
+        productVariantId: variantOf(line)!.value,
+        quantity: quantityOf(line, decimals),
         quantityUnit: line.unit?.value as Input['items'][number]['quantityUnit'],
-        batchCount: rollsOf(line as ProductLine),
+        batchCount: rollsOf(line),
         dyeVatCount: line.vat_count ? Math.trunc(Number(line.vat_count)) : null,
         aliasName: line.aliasName,
         sellerIds: valuesIn(line.seller),

@@ -20,15 +20,14 @@ export function linesBrought({
   data = {},
 }: Brought): Record<string, ReceptionLine> | undefined {
   if (!skipAddProduct) return undefined;
-  const lines = Object.values(linesFromRecords(data)).map((line, addedAt): ReceptionLine => {
-    const { labelStyleIds, productVariant: _, ...given } = line;
-    return {
-      ...given,
-      labelStyleIds: labelStyleIds as ReceptionLine['labelStyleIds'],
+  const lines = Object.values(linesFromRecords(data)).map(
+    (line, addedAt): ReceptionLine => ({
+      ...line,
       specification: variantOf(line),
+      productVariant: undefined,
       addedAt,
-    };
-  });
+    }),
+  );
   return Object.fromEntries(lines.map((line) => [line.id, line]));
 }
 
