@@ -5,7 +5,6 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { LineFields } from '@/Forms/productLine/LineFields';
 import { LineStep } from '@/Forms/productLine/LineStep';
 import { linesOf, lineText, valuesOf } from '@/Forms/productLine/lines';
-import type { LineValues, ProductLine } from '@/Forms/productLine/ProductLine';
 import { useLineGoods } from '@/Forms/productLine/useLineGoods';
 import { useLineStep } from '@/Forms/productLine/useLineStep';
 import receptionFormDraft from '@/Store/Drafts/receptionFormDraft';
