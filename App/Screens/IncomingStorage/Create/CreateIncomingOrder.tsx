@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
 import { createAttachment } from '@/Data/recordQueries';
@@ -7,12 +7,13 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pictureUploads } from '@/Forms/pictures';
+import { useCompletedLines } from '@/Forms/productLine/useCompletedLines';
 import { unitOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import incomingOrderDraft from '@/Store/Drafts/incomingOrderDraft';
 import { leave, navigate, replace } from '@/Store/navigation';
-import { useAppDispatch, useAppSelector } from '@/Store/store';
+import type { RootState } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { receptionRoute } from '@/Utilities/routes';
 import { batchCreateReceptions2 } from '../changeQueries';
@@ -45,24 +46,17 @@ const startOf = (data: Incoming, note?: string) => ({
 const amounts = ['qty', 'batchCount', 'expectedDefectiveQuantity', 'expectedDefectiveBatchCount'] as const;
 const isEmpty = (line: CompletedLine) => !amounts.some((name) => Number(line[name]) > 0);
 
+const draft = {
+  read: (state: RootState) => state.incomingOrderDraft.product,
+  clear: incomingOrderDraft.clearDraft,
+};
+
 /** Takes the goods of an order, or those of finished plans, into a warehouse. */
 export const CreateIncomingOrder = withData(
   [fetchCurrencySetting, batchCreateReceptions2, createAttachment],
   function CreateIncomingOrder({ currencySetting, batchCreateReceptions2, createAttachment, route }) {
     const data: Incoming = route.params?.data ?? {};
-    const dispatch = useAppDispatch();
-    const completed = useAppSelector((state) => state.incomingOrderDraft.product) as Record<
-      string,
-      CompletedLine
-    >;
-    // Lines that were left behind, as when the app was closed, belong to other goods.
-    useEffect(() => {
-      const clear = () => void dispatch(incomingOrderDraft.clearDraft());
-      clear();
-      return clear;
-    }, []);
-
-    const [left, setLeft] = useState<readonly string[]>([]);
+    const { completed, isSelected, select } = useCompletedLines<CompletedLine>(draft);
     const [isFinished, setFinished] = useState(false);
     const form = useForm<IncomingValues>(startOf(data, route.params?.note));
     const keepCodes = useProductCodes();
@@ -70,7 +64,7 @@ export const CreateIncomingOrder = withData(
     const all = goodsIn(data);
     const chosen = all.flatMap((goods) => {
       const line = completed[goods.id];
-      return line && !left.includes(goods.id) ? [{ goods, line }] : [];
+      return line && isSelected(goods.id) ? [{ goods, line }] : [];
     });
 
     /** Whether they have all arrived. The reception is made by then, so that nothing may stop here. */
@@ -145,12 +139,10 @@ export const CreateIncomingOrder = withData(
             key={goods.id}
             goods={goods}
             line={completed[goods.id]}
-            isSelected={!left.includes(goods.id)}
+            isSelected={isSelected(goods.id)}
             quantity={data.totalProducedQuantity}
             batchCount={data.batchCount}
-            onSelect={() =>
-              setLeft(left.includes(goods.id) ? left.filter((id) => id !== goods.id) : [...left, goods.id])
-            }
+            onSelect={() => select(goods.id)}
             onEdit={() => open(goods)}
           />
         ))}

@@ -7,6 +7,7 @@ import { type Data, props } from '@/Data/withData';
 import { currencyFields } from '@/Forms/CurrencyField';
 import { colorTagField } from '@/Forms/colorTagField';
 import { type Choice, defineForm } from '@/Forms/defineForm';
+import { fillAsKnown } from '@/Forms/fillAsKnown';
 import type { Form } from '@/Forms/form';
 import { namedOption } from '@/Forms/recordOptions';
 import { warehouseOption, warehouseOptions } from '@/Forms/warehouseOptions';
@@ -33,13 +34,16 @@ export type IncomingValues = {
 
 const startGpl = [fetchCurrentStaffSimple, fetchWarehouses] as const;
 
-function fillStart(form: Form<IncomingValues>, { currentStaffSimple, warehouses }: Data<typeof startGpl>) {
-  const { viewer } = currentStaffSimple;
-  const warehouse = warehouses.warehouses?.[0];
-  if (viewer && !form.getFieldValue('trackerId')) form.setFieldsValue({ trackerId: namedOption(viewer) });
-  if (warehouse && !form.getFieldValue('warehouseId'))
-    form.setFieldsValue({ warehouseId: warehouseOption(warehouse) });
-}
+const fillStart = (form: Form<IncomingValues>, now: Data<typeof startGpl>, before?: Data<typeof startGpl>) =>
+  fillAsKnown<IncomingValues, Data<typeof startGpl>>(
+    form,
+    {
+      trackerId: ({ currentStaffSimple: { viewer } }) => viewer && namedOption(viewer),
+      warehouseId: ({ warehouses: { warehouses } }) => warehouses?.[0] && warehouseOption(warehouses[0]),
+    },
+    now,
+    before,
+  );
 
 type Opened = { getProps: (name: 'data') => Incoming };
 const isArrived = ({ getProps }: Opened) => getProps('data').status === 'arrived';
@@ -57,7 +61,7 @@ export const incomingOrderFormDefinition = defineForm<IncomingValues>()({
       currentStaffSimple: getProps('currentStaffSimple'),
       warehouses: getProps('warehouses'),
     }),
-  onPropsChange: ({ form, nextProps }) => fillStart(form, nextProps),
+  onPropsChange: ({ form, nextProps, props: before }) => fillStart(form, nextProps, before),
 
   fields: [
     {

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
+import { Facts } from '@/Components/Display/Facts';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { Facts } from './Facts';
 import { goodsOf } from './goodsOf';
 
 type Label = Parameters<typeof typeToLabel>[0];

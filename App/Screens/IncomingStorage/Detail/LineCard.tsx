@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
 import { ColorDot } from '@/Components/Display/ColorDot';
+import { Facts } from '@/Components/Display/Facts';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { unitValueToLabel } from '@/Utilities/labels';
-import { Facts } from './Facts';
 import { goodsOf, picturesOf } from './goodsOf';
 
 type Props = {

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Badges } from '@/Components/Display/Badges';
 import { Card } from '@/Components/Display/Card';
 import { ColorDot } from '@/Components/Display/ColorDot';
+import { Facts } from '@/Components/Display/Facts';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import type { ReceptionFragment } from '@/Data/generated/graphql';
@@ -9,7 +10,6 @@ import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { Facts } from './Facts';
 
 type Props = { data: ReceptionFragment; hideCustomer?: boolean };
 

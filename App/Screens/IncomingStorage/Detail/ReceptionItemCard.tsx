@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
+import { Facts } from '@/Components/Display/Facts';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
@@ -15,7 +16,6 @@ import { getErrorMessage } from '@/Utilities/errors';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
-import { Facts } from './Facts';
 import { conversionText, LineCard } from './LineCard';
 import type { LineActions } from './useLineActions';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
+import { Facts } from '@/Components/Display/Facts';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { typeToLabel } from '@/Utilities/labels';
-import { Facts } from './Facts';
 import { conversionText, LineCard } from './LineCard';
 import type { LineActions } from './useLineActions';
 

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
+import { Facts } from '@/Components/Display/Facts';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import type { StockPositionQuery } from '@/Data/generated/graphql';
@@ -15,7 +16,6 @@ import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchStockPosition } from '@/Screens/Warehouse/queries';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { Facts } from '../Detail/Facts';
 
 type Position = StockPositionQuery['stockPosition'];
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
+import { Facts } from '@/Components/Display/Facts';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
 import { PageButtons } from '@/Components/Lists/PageButtons';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
@@ -21,7 +22,6 @@ import { goBack, navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
-import { Facts } from '../Detail/Facts';
 import { picturesOf } from '../Detail/goodsOf';
 import { fetchReceptionItem } from '../queries';
 

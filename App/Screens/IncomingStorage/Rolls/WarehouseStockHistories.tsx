@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
+import { Facts } from '@/Components/Display/Facts';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
@@ -8,7 +9,6 @@ import type { Screen } from '@/Store/nav';
 import { goBack } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { Facts } from '../Detail/Facts';
 
 type Entry = ReceptionItemFragment['warehouseStockHistories'][number];
 

@@ -20,6 +20,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrderForCreateOutStorageOrder } from '@/Screens/Orders/orderLookupQueries';
 import outStorageOrderDraft from '@/Store/Drafts/outStorageOrderDraft';
 import { isOpen, leave, navigate, reset } from '@/Store/navigation';
+import type { RootState } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { batchCreateShipments2, createShipmentFromOrder } from '../newShipmentQueries';
 import { perhapsMade } from '../perhapsMade';
@@ -40,8 +41,7 @@ type Params = {
 };
 
 const draft = {
-  read: (state: { outStorageOrderDraft: { product: Record<string, any> } }) =>
-    state.outStorageOrderDraft.product,
+  read: (state: RootState) => state.outStorageOrderDraft.product,
   clear: outStorageOrderDraft.clearDraft,
 };
 

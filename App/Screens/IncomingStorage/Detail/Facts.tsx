@@ -1,1 +1,0 @@
-export { Facts } from '@/Components/Display/Facts';
