@@ -56,6 +56,27 @@ test.each([
   expect(data.notifications.nodes[0].activity.routable.customerName).toBe('恒达服饰');
 });
 
+test.each([
+  ['updateTodo', 'name: "改"'],
+  ['assignTodo', 'employeeIds: ["li"]'],
+  ['deleteTodo', ''],
+])('%s is left to the author of a to-do', async (change, input) => {
+  const { company } = server;
+  const { id } = company.create('Todo', {
+    name: '打样',
+    creatorId: 'wang',
+    assignments: [{ employeeId: 'li' }],
+  });
+  const ask = (employee: string) =>
+    server.ask(
+      `mutation { ${change}(input: { id: "${id}" ${input} }) { success } }`,
+      {},
+      company.sessions.open(employee).jwtToken,
+    );
+  expect((await ask('li')).errors).toHaveLength(1);
+  expect((await ask('wang')).errors).toBeUndefined();
+});
+
 test('an approved void is carried out, and the record takes its approvals along', async () => {
   const { company } = server;
   const order = company.create('Order', { orderNumber: 'XS1' });

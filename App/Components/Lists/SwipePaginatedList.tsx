@@ -16,6 +16,7 @@ type Props<T> = Omit<PaginatedListProps<T>, 'renderItem' | 'listStyle' | 'ref'> 
 
 export function SwipePaginatedList<T>({ renderItem, renderHiddenItem, ref, ...list }: Props<T>) {
   const [openKey, setOpenKey] = useState<string>();
+  const [isHinted, setIsHinted] = useState(false);
   const openRows: OpenRows =
     openKey === undefined ? {} : { [openKey]: { closeRow: () => setOpenKey(undefined) } };
 
@@ -26,7 +27,8 @@ export function SwipePaginatedList<T>({ renderItem, renderHiddenItem, ref, ...li
         rowKey={String(item[list.itemKey])}
         openKey={openKey}
         setOpenKey={setOpenKey}
-        hint={index === 0}
+        hint={index === 0 && !isHinted}
+        onHinted={() => setIsHinted(true)}
         actions={renderHiddenItem(row, openRows)}
       >
         {renderItem(row, openRows)}

@@ -10,15 +10,17 @@ type Props = {
   /** The key of the one row that stands open. */
   openKey?: string;
   setOpenKey: Dispatch<SetStateAction<string | undefined>>;
-  /** Slides a little by itself once, to show that it can, unless the user knows already. */
+  /** Slides a little by itself, to show that it can, unless the user knows already. */
   hint: boolean;
+  /** He does now. */
+  onHinted: () => void;
   /** Without any, the row stays where it is. */
   actions: ReactNode;
   children: ReactNode;
 };
 
 /** A row that slides left and uncovers the actions behind it. */
-export function SwipeRow({ rowKey, openKey, setOpenKey, hint, actions, children }: Props) {
+export function SwipeRow({ rowKey, openKey, setOpenKey, hint, onHinted, actions, children }: Props) {
   const [{ x, slide, pan, wasTouched }] = useState(() => makeSlide(rowKey, setOpenKey));
   const slides = !!actions;
   const open = slides && rowKey === openKey;
@@ -29,6 +31,7 @@ export function SwipeRow({ rowKey, openKey, setOpenKey, hint, actions, children 
     if (!hint || !slides) return;
     const timer = setTimeout(() => {
       if (!wasTouched()) Animated.sequence([slide(-40), slide(0)]).start();
+      onHinted();
     }, 3000);
     return () => clearTimeout(timer);
   }, [hint, slides]);

@@ -57,7 +57,7 @@ export const TodoList = withData(
       events.emit('updateTodoBadge');
       return todos.refetch();
     });
-    // Others may have shared some since the tab was last open.
+    // Others may have shared some since the tab was last open. Screens of a stack don't know this event, but tabs do.
     useEffect(
       () => navigation.addListener('tabPress' as 'focus', () => void refresh().catch(() => undefined)),
       [],
