@@ -8,8 +8,11 @@ export function ScreenFooter({ children }: { children: ReactNode }) {
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
-      {Children.map(children, (button) => (
-        <View style={styles.button}>{button}</View>
+      {/* One that is left out takes no room. */}
+      {Children.toArray(children).map((button, index) => (
+        <View key={index} style={styles.button}>
+          {button}
+        </View>
       ))}
     </View>
   );

@@ -104,5 +104,11 @@ export const TransferShipmentDetail = withData(
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  title: { marginHorizontal: 15, marginTop: 5, fontSize: Fonts.size.small, color: Colors.description },
+  title: {
+    marginHorizontal: 15,
+    marginTop: 5,
+    marginBottom: 10,
+    fontSize: Fonts.size.small,
+    color: Colors.description,
+  },
 });

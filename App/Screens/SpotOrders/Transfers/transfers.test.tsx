@@ -1,0 +1,190 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import {
+  company,
+  hooks,
+  openScreen,
+  reports,
+  secondThought,
+  shoot,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
+import { goBack } from '@/Store/navigation';
+
+/** Two warehouses, and rolls of two colours in the first. */
+function stock() {
+  const [from, to] = ['成品仓', '样品仓'].map((name, index) => {
+    const positionId = `800000000${index + 1}`;
+    const managerIds = index ? [] : [company.all('Employee')[2]!.id];
+    const warehouse = company.create('Warehouse', { name, defaultPositionId: positionId, managerIds });
+    company.create('StockPosition', { id: positionId, name: 'A1', warehouseId: warehouse.id });
+    return warehouse;
+  });
+  const product = company.create('Product', { name: 'JC01', title: '斜纹' });
+  const variants = ['C1', 'C2'].map((code) => {
+    const colorId = company.create('Color', { code }).id;
+    return company.create('ProductVariant', { productId: product.id, colorId, quantityUnit: 'meter' });
+  });
+  const rolls = variants.flatMap((variant, colour) =>
+    [1, 2].map((number) =>
+      company.create('BatchCloth', {
+        code: `26090000${colour}${number}`,
+        productVariantId: variant.id,
+        stockStatus: 'in_stock',
+        stockPositionId: '8000000001',
+        unifieldLabelValue: 50,
+        unifieldLabelUnit: 'meter',
+      }),
+    ),
+  );
+  return { from: from!, to: to!, variants, rolls };
+}
+
+function transfer(status = 'picking', lines = 2) {
+  const { from, to, variants, rolls } = stock();
+  const { id } = company.create('TransferShipment', {
+    number: 'DC1',
+    status,
+    fromWarehouseId: from.id,
+    toWarehouseId: to.id,
+    items: variants.slice(0, lines).map((variant) => ({
+      productVariantId: variant.id,
+      quantity: 100,
+      quantityUnit: 'meter',
+      expectedBatchCount: 2,
+    })),
+  });
+  const items = company.list(company.need('TransferShipment', id), 'items');
+  return { id, items, rolls, to };
+}
+
+const codesOn = ({ id }: { id: string }) =>
+  company.records.leadingTo('BatchCloth', 'transferShipmentItemId', id).map(({ code }) => code);
+const statusOf = (id: string) => company.need('TransferShipment', id).status;
+
+test('a new transfer is made once, with a line for each colour, and the list shows it', async () => {
+  const { from, to, variants } = stock();
+  await openScreen('TransferShipments');
+  await screen.findByText('全部 ( 0 )');
+  await tap('新建');
+  await tap('下一步');
+  expect(reports).toContain('error 请选择来源仓库');
+  await tap('来源仓库');
+  await tap('成品仓');
+  await tap('完成');
+  await screen.findByText(company.all('Employee')[2]!.name);
+  await tap('发往仓库');
+  await tap('样品仓');
+  await tap('完成');
+  await secondThought();
+  await tap('下一步');
+  await tap('货号或品名');
+  await tap('JC01 - 斜纹');
+  await tap('完成');
+  await tap('花色');
+  await tap('色号: C1 ( JC01 - 暂无坯布 )');
+  await tap('色号: C2 ( JC01 - 暂无坯布 )');
+  await tap('完成');
+  await type('数量', '60');
+  await type('匹数', '3.7');
+  await tap('提交');
+  await screen.findByText('调仓单预览');
+  hooks.next({ lost: true }, 'createTransferShipment');
+  await tap('完成');
+  await waitFor(() => expect(reports.at(-1)).toMatch(/^error /));
+  await tap('完成');
+  await screen.findByText('调仓单可能已经创建');
+  await tap('取消');
+  expect(company.all('TransferShipment')).toMatchObject([
+    { fromWarehouseId: from.id, toWarehouseId: to.id, status: 'pending', dueAt: null },
+  ]);
+  const lines = company.all('TransferShipmentItem');
+  expect(lines).toMatchObject(
+    variants.map(({ id }) => ({ productVariantId: id, quantity: 60, expectedBatchCount: 3 })),
+  );
+});
+
+test('a transfer goes its way, and its rolls arrive in the other warehouse', async () => {
+  const { id, items, rolls, to } = transfer('pending', 1);
+  const refetch = jest.fn();
+  await openScreen('TransferShipmentDetail', { data: { id, refetch } });
+  await screen.findByText('通过审核');
+  await waitFor(() => expect(screen.getByRole('button', { name: '通过审核' })).toBeEnabled());
+  await tap('通过审核');
+  await tap('确定');
+  await tap('扫码配货');
+  await screen.findByText('等待扫码');
+  await shoot(rolls[0]!.code, rolls[1]!.code);
+  await waitFor(() => expect(codesOn(items[0]!)).toHaveLength(2));
+  await waitFor(() => expect(screen.getAllByLabelText('移除')).toHaveLength(2));
+  await tap('移除');
+  await tap('确认');
+  await waitFor(() => expect(codesOn(items[0]!)).toEqual([rolls[0]!.code]));
+  await act(async () => goBack());
+  await screen.findByText(/50 米 \/ 1 匹/);
+
+  await secondThought();
+  await tap('确认发货');
+  await screen.findByText('您确定要发货吗？');
+  await tap('确认发货');
+  await waitFor(() => expect(statusOf(id)).toBe('shipped'));
+  expect(screen.queryByText('作废')).toBeNull();
+  await secondThought();
+  await tap('确认收货');
+  await tap('确定');
+  await waitFor(() => expect(statusOf(id)).toBe('delivered'));
+  expect(company.need('BatchCloth', rolls[0]!.id)).toMatchObject({
+    stockStatus: 'in_stock',
+    allocStatus: 'pickable',
+    stockPositionId: to.defaultPositionId,
+  });
+  expect(refetch.mock.calls.length).toBeGreaterThanOrEqual(3);
+});
+
+test('rolls find their lines by themselves, and what is cut off is picked, too', async () => {
+  const { id, items, rolls } = transfer();
+  await openScreen('TransferShipmentDetail', { data: { id } });
+  await tap('更多');
+  await tap('批 量 配 货');
+  await screen.findByText('等待扫码');
+  await shoot(rolls[0]!.code, rolls[2]!.code);
+  await waitFor(() => expect(items.map(codesOn)).toEqual([[rolls[0]!.code], [rolls[2]!.code]]));
+  await tap(`分匹 ${rolls[2]!.code}`);
+  await type('数量', '20');
+  await tap('保存');
+  await waitFor(() => expect(reports).toContain('success 分匹成功'));
+  expect(codesOn(items[1]!)).toHaveLength(2);
+  await screen.findByText(/总计已配: 100 米，3匹/);
+});
+
+test('two lines of one cloth are picked one by one; a roll that was made and refused can be tried again', async () => {
+  const { id, items } = transfer('picking', 1);
+  const { productVariantId, quantityUnit } = items[0]!;
+  company.create('TransferShipmentItem', { shipmentId: id, productVariantId, quantityUnit, quantity: 9 });
+  await openScreen('TransferShipmentDetail', { data: { id } });
+  await tap('更多');
+  await tap('批 量 配 货');
+  expect(reports).toContain('error 抱歉该调仓单不能进行批量配货！');
+  await tap('扫码配货');
+  await tap('手动出仓');
+  hooks.next({ message: '网络繁忙' }, 'getBatchClothOutOfStock');
+  await type('长度', '48');
+  await tap('创建出仓');
+  await waitFor(() => expect(reports.at(-1)).toMatch(/^error 布匹 \d{10} 已创建，但没有配货：网络繁忙$/));
+  const [made] = company.all('BatchCloth').slice(-1);
+  expect(screen.getByLabelText('使用码枪或手动输入布匹编号')).toHaveDisplayValue(made!.code);
+});
+
+test('who may not approve neither approves nor refuses', async () => {
+  const { id } = transfer('pending');
+  const keeper = company
+    .all('Employee')
+    .find((employee) => company.read(employee, 'role.name') === 'warehouse_keeper')!;
+  await signInAs(keeper.name);
+  await openScreen('TransferShipmentDetail', { data: { id } });
+  await screen.findByText('通过审核');
+  for (const title of ['通过审核', '拒绝审核']) await tap(title);
+  expect(screen.queryByText('请确认')).toBeNull();
+  expect(statusOf(id)).toBe('pending');
+});
