@@ -65,7 +65,10 @@ export const ShipmentList = withData(
     useEffect(() => {
       if (!nonePending) return setSure(false);
       // The answer may be a remembered one, from before the newest shipment.
-      if (!isSure) return void refetch().then(() => setSure(true), noop);
+      if (!isSure) {
+        void refetch().then((now) => setSure(now.shipments.pageInfo.totalCount === 0), noop);
+        return;
+      }
       setHasPending(false);
       list.narrow({ status: 'picking' });
     }, [nonePending, isSure]);
