@@ -16,6 +16,7 @@ import { leave, navigate, replace } from '@/Store/navigation';
 import type { RootState } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { receptionRoute } from '@/Utilities/routes';
+import { Toast } from '@/Utilities/Toast';
 import { batchCreateReceptions2 } from '../changeQueries';
 import { IncomingProductCard } from './IncomingProductCard';
 import {
@@ -96,11 +97,11 @@ export const CreateIncomingOrder = withData(
         return { made, hasPhotos: await addPhotos(made[0]!.id, values.images) };
       },
       busy: '提交中...',
-      success: ({ hasPhotos }) =>
-        hasPhotos ? '创建入仓单成功' : '入仓单已创建，但底单没有传上，请在入仓单中重新上传',
       refetch: data.refetch,
       callback: () => isFinished && data.callback?.(),
-      leave: ({ made }) => {
+      leave: ({ made, hasPhotos }) => {
+        if (hasPhotos) Toast.success('创建入仓单成功');
+        else Toast.warn('入仓单已创建，但底单没有传上，请在入仓单中重新上传');
         const [first, ...others] = made;
         // The rolls of what is there are entered next.
         if (first!.status === 'delivering' || others.length) leave(route.key);
