@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import {
   company,
   hooks,
@@ -140,6 +140,14 @@ test('a transfer goes its way, and its rolls arrive in the other warehouse', asy
     stockPositionId: to.defaultPositionId,
   });
   expect(refetch.mock.calls.length).toBeGreaterThanOrEqual(3);
+
+  await tap('已配布匹');
+  await tap('选择布匹');
+  await fireEvent.press(screen.getByRole('checkbox'));
+  await tap('提交 ( 1 )');
+  await tap('红色');
+  await waitFor(() => expect(reports).toContain('success 标记成功'));
+  expect(company.need('BatchCloth', rolls[0]!.id).colorTag).toBe('red');
 });
 
 test('rolls find their lines by themselves, and what is cut off is picked, too', async () => {
