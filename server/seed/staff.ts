@@ -3,13 +3,15 @@ import { appRoutes, webRoutes } from '../rules/routes.ts';
 import { date, day, dice } from './dice.ts';
 
 const { storage, order, produce, finance, sample, purchase, customer, mine } = appRoutes;
+/** Sellers agree to what leaves the yard for their customers. */
+const yard = storage!.filter(({ route }) => route === 'SpotOrderShipments');
 
 /** Roles with the groups of the Work menu that they open, and what they may do beyond looking. */
 const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Record<string, string[]>][] = [
   ['root', Object.values(appRoutes), {}],
   [
     'sales_manager',
-    [order, sample, customer, mine, finance],
+    [order, yard, sample, customer, mine, finance],
     {
       AppDashboard: ['view_price'],
       Customer: ['update_billing_interval'],
@@ -24,7 +26,7 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
   ],
   [
     'seller',
-    [order, sample, customer, mine],
+    [order, yard, sample, customer, mine],
     {
       Product: ['view_price'],
       Order: ['view_price'],

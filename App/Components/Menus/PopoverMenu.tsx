@@ -6,7 +6,13 @@ import { MoreBelow } from '../MoreBelow';
 import { Touchable } from '../Touchable';
 import { AnchoredMenu } from './AnchoredMenu';
 
-type Item = { label: string; icon?: IconName; onPress?: () => void };
+type Item = {
+  label: string;
+  icon?: IconName;
+  /** Of the label, for what can't be undone. */
+  color?: string;
+  onPress?: () => void;
+};
 
 type Props = {
   data: readonly (string | Item)[];
@@ -58,7 +64,7 @@ export function PopoverMenu(props: Props) {
               arrowColor="white"
               style={[styles.list, { maxHeight, borderRadius: props.listBackgroundRadius }]}
             >
-              {items.map(({ label, icon, onPress }, index) => (
+              {items.map(({ label, icon, color, onPress }, index) => (
                 <Touchable
                   key={label}
                   role="menuitem"
@@ -70,7 +76,7 @@ export function PopoverMenu(props: Props) {
                 >
                   <View style={[styles.row, index > 0 && styles.divided]}>
                     {icon && <Icon name={icon} size={25} color="white" />}
-                    <Text style={styles.label}>{label}</Text>
+                    <Text style={[styles.label, !!color && { color }]}>{label}</Text>
                   </View>
                 </Touchable>
               ))}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { Pager } from '@/Components/Pager';
 import { ModalHeader } from '@/Components/Sheets/ModalHeader';
@@ -91,9 +91,9 @@ function Yards({ data, index, status, permissions, cancelPickBatchCloth, onClose
           }}
         >
           {data.map((each) => (
-            <View key={each.id} style={styles.card}>
+            <ScrollView key={each.id} contentContainerStyle={styles.card}>
               <YardLineFacts line={each} status={status} permissions={permissions} progress={progress} />
-            </View>
+            </ScrollView>
           ))}
         </Pager>
       </View>

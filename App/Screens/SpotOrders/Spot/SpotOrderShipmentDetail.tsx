@@ -1,13 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button } from '@/Components/Button';
 import { DatePicker } from '@/Components/Dates/DatePicker';
 import { TextDialog } from '@/Components/Inputs/TextDialog';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
-import { ScreenFooter } from '@/Components/ScreenFooter';
 import { ActionSheetModal } from '@/Components/Sheets/ActionSheetModal';
 import type { SheetAction } from '@/Components/Sheets/SheetActions';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
@@ -33,20 +31,15 @@ import {
 } from '../spotOrderShipmentQueries';
 import { DetailYardStatusModal } from './DetailYardStatusModal';
 import { SpotOrderShipmentBaseInfo } from './SpotOrderShipmentBaseInfo';
+import { SpotOrderSteps } from './SpotOrderSteps';
 import { showRemainPickAndPickingStatus } from './spotOrderQuantityRules';
-import {
-  showApproveShip,
-  showAuditing,
-  showCancelShipment,
-  showConfirmShip,
-  showDeleteShipment,
-  showPickBatchCloths,
-  showYardDocument,
-} from './spotOrderShipmentDetailRules';
+import { showCancelShipment, showDeleteShipment, showYardDocument } from './spotOrderShipmentDetailRules';
 import { useYardMoves } from './useYardMoves';
 import { YardLineFacts } from './YardLineFacts';
 
 const ask = (title: string, message: string) => ({ title, message, confirm: '确定' });
+
+const red = '#FF7A75';
 
 const questions: Record<SpotOrderStep, Action['question']> = {
   alloc_completed: ask('请确认', '确定配货完成吗？'),
@@ -131,34 +124,13 @@ export const SpotOrderShipmentDetail = withData(
 
     const menu = [
       showYardDocument(status) && hasScreen('MemoDetailDocument') && { label: '码单', onPress: openMemos },
-      showCancelShipment(status, permission) && { label: '取消配货', onPress: () => step('back_to_alloc') },
-      showDeleteShipment(status, permission) && { label: '作废', onPress: () => step('cancel') },
+      showCancelShipment(status, permission) && {
+        label: '取消配货',
+        color: red,
+        onPress: () => step('back_to_alloc'),
+      },
+      showDeleteShipment(status, permission) && { label: '作废', color: red, onPress: () => step('cancel') },
     ].filter((entry) => !!entry);
-
-    const foot = showPickBatchCloths(status, permission) ? (
-      <ScreenFooter>
-        <Button
-          title={`配货完成(${shipment.allocatedBatchCount}匹/${shipment.expectedBatchCount}匹)`}
-          look="ghost"
-          busy={acting}
-          onPress={() => step('alloc_completed')}
-        />
-        <Button title="配货" icon="scan" onPress={() => openPicking()} />
-      </ScreenFooter>
-    ) : showApproveShip(status, permission) ? (
-      <ScreenFooter>
-        <Button title="同意发货" busy={acting} onPress={() => step('confirmed')} />
-      </ScreenFooter>
-    ) : showConfirmShip(status, permission) ? (
-      <ScreenFooter>
-        <Button title="确认发货" busy={acting} onPress={() => step('ship')} />
-      </ScreenFooter>
-    ) : showAuditing(status, shipAuditing) ? (
-      <ScreenFooter>
-        <Button title="审核拒绝" look="ghost" onPress={() => openApproval(false)} />
-        <Button title="审核通过" onPress={() => openApproval(true)} />
-      </ScreenFooter>
-    ) : null;
 
     const base = (
       <DatePicker
@@ -220,7 +192,14 @@ export const SpotOrderShipmentDetail = withData(
             },
           ]}
         />
-        {foot}
+        <SpotOrderSteps
+          shipment={shipment}
+          permissions={permission}
+          acting={acting}
+          onStep={step}
+          onPick={() => openPicking()}
+          onDecide={openApproval}
+        />
         {isWriting && (
           <TextDialog
             title="编辑备注"

@@ -37,7 +37,7 @@ const listFilters: ListFilters<SpotOrderShipmentsQueryVariables> = [
     filterValue: 'numberCont',
     placeholder: '请输入出仓单号',
   },
-  customerFilter('customerID'),
+  variantFilter('productVariantId'),
   productFilter('productNameCont'),
   colorFilter('colorCodeCont'),
   patternFilter('factoryPatternCodeCont'),
@@ -47,7 +47,7 @@ const listFilters: ListFilters<SpotOrderShipmentsQueryVariables> = [
     filterValue: 'patternColorCodeCont',
     placeholder: '请输入工厂花号',
   },
-  variantFilter('productVariantId'),
+  customerFilter('customerID'),
   { dropDownTitle: '预计交期', inputType: 'dateRange', filterValue: ['dueStartDate', 'dueEndDate'] },
   { dropDownTitle: '实际交期', inputType: 'dateRange', filterValue: ['shippedStartDate', 'shippedEndDate'] },
   { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
@@ -92,6 +92,7 @@ export const SpotOrderShipmentList = withData(
       list.narrow({ tab: next, filters: isSortedAlike ? filters : { ...filters, orderBy } });
     };
 
+    const entries = useFilters(listFilters);
     const { header: shrinking, onScroll } = useShrinkingHeader(128);
 
     const refetch = useNewest(() => spotOrderShipments.refetch());
@@ -117,7 +118,7 @@ export const SpotOrderShipmentList = withData(
         <FilterHeader
           {...list.header}
           {...shrinking}
-          filterHeaderConfig={useFilters(listFilters)}
+          filterHeaderConfig={entries}
           sortFilters={[sorts[tabSort.field], sorts.CreatedAt]}
           defaultSortFilter={tabSort}
           menuTitle="仓库"

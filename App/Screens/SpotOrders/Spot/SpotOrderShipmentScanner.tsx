@@ -4,7 +4,7 @@ import { ActivityIndicator, View } from 'react-native';
 import { CodeCamera } from '@/Scanning/Codes/CodeCamera';
 import { QrCodeScanStyles as styles } from '@/Scanning/Codes/QrCodeScanStyles';
 import type { Screen } from '@/Store/nav';
-import { navigate } from '@/Store/navigation';
+import { leave, replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 
@@ -27,13 +27,13 @@ export function SpotOrderShipmentScanner({ navigation, route }: Screen) {
   const take = (code: string) => {
     const shipmentId = shipmentCode.exec(code)?.[1];
     if (shipmentId) {
-      navigation.goBack();
-      navigate('SpotOrderShipmentDetail', { shipmentId });
+      replace(route.key, 'SpotOrderShipmentDetail', { shipmentId });
     } else if (/^\d{10}$/.test(code)) {
       try {
         route.params?.callback?.(code);
       } finally {
-        navigation.goBack();
+        // It may have opened the roll above this screen.
+        leave(route.key);
       }
     } else {
       turn(false);
@@ -54,9 +54,7 @@ export function SpotOrderShipmentScanner({ navigation, route }: Screen) {
   return (
     <View style={styles.page}>
       {shown && <CodeCamera typing onRead={read} style={styles.camera} />}
-      <View style={[styles.content, { pointerEvents: 'none' }]}>
-        {reading && <ActivityIndicator size="large" color={Colors.snow} />}
-      </View>
+      {reading && <ActivityIndicator size="large" color={Colors.snow} style={[styles.busy, { top: 120 }]} />}
     </View>
   );
 }

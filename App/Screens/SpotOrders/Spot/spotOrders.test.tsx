@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import {
   answerOnce,
   company,
@@ -11,7 +11,7 @@ import {
   tap,
   type,
 } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import type { StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
 
 const code = (number: number) => String(2_609_000_000 + number);
@@ -214,7 +214,7 @@ test('the list goes by status, what has left by when it did', async () => {
 
 test('the scanner opens a shipment, hands back a roll, and refuses the rest', async () => {
   const { shipment } = order();
-  const callback = jest.fn();
+  const callback = jest.fn((scanned: string) => navigate('BatchClothDetail', { code: scanned }));
   const scan = async (data: string) =>
     fireEvent(await screen.findByTestId('camera'), 'barcodeScanned', { data });
   await openScreen('SpotOrderShipmentScanner', { callback });
@@ -224,8 +224,10 @@ test('the scanner opens a shipment, hands back a roll, and refuses the rest', as
     await waitFor(() => expect(reports.slice(before)).toEqual(['error 请扫描布匹或出仓单的二维码！']));
   }
   await scan('2610000001');
-  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
-  expect(callback.mock.calls).toEqual([['2610000001']]);
+  await waitFor(() => expect(callback.mock.calls).toEqual([['2610000001']]));
+  expect(currentRoute()?.name).toBe('BatchClothDetail');
+  await act(async () => goBack());
+  expect(currentRoute()?.name).toBe('Root');
 
   await openScreen('SpotOrderShipmentScanner');
   await scan(`https://x.cn?SpotOrderShipmentDetail$${shipment.id}`);
