@@ -2,53 +2,19 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Avatar } from '@/Components/Pictures/Avatar';
 import { Touchable } from '@/Components/Touchable';
 import type { ActivityFragment } from '@/Data/generated/graphql';
-import { navigate, type Params } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
+import { activityPlaces, placeOf } from '@/Utilities/recordPlaces';
 import timeAgo from '@/Utilities/timeAgo';
 
-type Activity = ActivityFragment;
-type Trackable = NonNullable<Activity['trackable']>;
-type Opens = (record: Trackable, activity: Activity) => [route: string, params: Params] | undefined;
-
-const withData =
-  (route: string): Opens =>
-  ({ id }) => [route, { data: { id } }];
-
-const openShipment = withData('OutStorageDetail');
-
-/** What a touch on an activity opens. */
-const records: Partial<Record<string, Opens>> = {
-  FactoryPattern: (_, { routable }) => (routable ? ['PatternDetail', { patternId: routable.id }] : undefined),
-  Pattern: ({ id }) => ['PatternDetail', { patternId: id }],
-  BaseShipment: openShipment,
-  Shipment: openShipment,
-  BatchCloth: ({ id, deleted }) => ['BatchClothDetail', { id, deleted }],
-  Production: withData('ProductionDetail'),
-  Reception: (record, activity) =>
-    withData(record.status === 'delivering' ? 'IncomingStorageShippedDetail' : 'IncomingStorageDetail')(
-      record,
-      activity,
-    ),
-  Order: withData('OrderDetail'),
-  QualityControlTask: ({ receptionId }) =>
-    receptionId ? ['IncomingStorageDetail', { data: { id: receptionId } }] : undefined,
-};
-
-/** Of voided records only a roll can still be looked at. */
-function placeOf(activity: Activity) {
-  const { trackable, trackableType } = activity;
-  if (!trackable || (trackable.deleted && trackableType !== 'BatchCloth')) return undefined;
-  return records[trackableType]?.(trackable, activity);
-}
-
-type Props = { item: Activity };
+type Props = { item: ActivityFragment };
 
 /** Who did what, and when; a touch opens the record. */
 export function ActivityCard({ item }: Props) {
-  const { owner, text, trackable, createdAt } = item;
-
-  const place = placeOf(item);
+  const { owner, text, trackable, trackableType, routable } = item;
+  const createdAt = item.createdAt ?? Date.now();
+  const place = placeOf(activityPlaces, { type: trackableType, ...trackable, patternId: routable?.id });
   return (
     <Touchable
       disabled={!place}
