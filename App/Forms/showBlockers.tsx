@@ -1,5 +1,5 @@
 import { DestroyFailedModal } from '@/Components/Sheets/DestroyFailedModal';
-import { currentRoute, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { type DialogWindow, dialog, dialogs } from '@/Utilities/dialog';
 
 /** What the list of blocking records is opened with. */
@@ -11,6 +11,8 @@ export type Blocked = {
   key?: string;
   /** The record stands in such a list itself: its own blockers are shown above it. */
   OtherDeleteList?: boolean;
+  /** Only a line of the record was to go: the record isn't voided from the list. */
+  lineOnly?: boolean;
 };
 
 const Window: DialogWindow = ({ dialog, children }) => (
@@ -26,6 +28,6 @@ const Window: DialogWindow = ({ dialog, children }) => (
 /** Says that other records depend on this one, and leads to them. */
 export async function showBlockers(blocked: Blocked) {
   if (!(await dialog.confirm({ title: '作废失败', Window }))) return;
-  // The stack keeps a screen of the shown one's name from opening above it.
-  navigate(currentRoute()?.name === 'DeleteList' ? 'OtherDeleteList' : 'DeleteList', blocked);
+  // The stack opens no screen above one of its own name: the blockers of a blocker have another, and theirs none.
+  navigate(blocked.OtherDeleteList ? 'OtherDeleteList' : 'DeleteList', blocked);
 }

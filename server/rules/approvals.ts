@@ -1,25 +1,32 @@
 import type { Company } from '../engine/company.ts';
+import { lowerFirst } from '../engine/names.ts';
 import type { Row } from '../engine/records.ts';
 
 /** Asks people to approve something about a record. */
 export function openApproval(company: Company, record: Row, approverIds: readonly string[], reason?: string) {
   const approval = company.create('Auditing', { approverIds, reason });
+  const text = reason ? `提交了审核：${reason}` : '提交了审核';
+  tell(company, approverIds, record, `${lowerFirst(record.__typename)}.create_audit`, text);
   return company.records.put({ ...approval, auditableId: record.id, auditableType: record.__typename });
 }
 
 const categories: [RegExp, string][] = [
   [/^Order/, 'order'],
-  [/^(Production|Procedure)/, 'production'],
+  [/^(Production|Procedure|QualityControl|BatchCloth)/, 'production'],
   [/^Reception/, 'reception'],
   [/Shipment/, 'shipment'],
-  [/^RawClothsReception/, 'purchase'],
+  [/^RawCloths(Reception|Stock)/, 'purchase'],
   [/able(Item)?$|^Deposit/, 'finance'],
 ];
+
+/** Some records are looked at where they belong. */
+const places: Record<string, string> = { ReceivableItem: 'customer', FactoryPattern: 'pattern' };
 
 /** Writes an activity of a record and notifies people of it; nobody is told of what they did themselves. */
 export function tell(company: Company, people: readonly string[], record: Row, key: string, text: string) {
   const trackable = { trackableId: record.id, trackableType: record.__typename };
-  const routable = { routableId: record.id, routableType: record.__typename };
+  const shown = (places[record.__typename] && company.read(record, places[record.__typename])) || record;
+  const routable = { routableId: shown.id, routableType: shown.__typename };
   const activity = company.create('Activity', {
     key,
     text,
@@ -27,7 +34,9 @@ export function tell(company: Company, people: readonly string[], record: Row, k
     ...trackable,
     ...routable,
   });
-  const category = categories.find(([type]) => type.test(record.__typename))?.[1] ?? 'order';
+  const category = key.endsWith('.create_audit')
+    ? 'auditing'
+    : (categories.find(([type]) => type.test(record.__typename))?.[1] ?? 'order');
   for (const receiverId of new Set(people)) {
     if (receiverId !== company.viewer?.id) {
       company.create('Notification', { receiverId, category, read: false, activityId: activity.id });

@@ -39,6 +39,9 @@ const endSharing = (todo: Row, company: Company) => {
   for (const { id } of company.list(todo, 'assignments')) company.void('TodoAssignment', id);
 };
 
+const unread = (company: Company) =>
+  company.all('Notification').filter((notification) => !notification.read && company.sees(notification));
+
 export const todos: Rules = {
   'sees Todo': (todo, company) =>
     todo.creatorId === company.viewer?.id ||
@@ -114,6 +117,14 @@ export const todos: Rules = {
   'Mutation.markNotificationAsRead': ({ id }, company) => {
     company.update('Notification', id, { read: true });
     return { success: true };
+  },
+  'Mutation.markAllNotificationAsRead': (_, company) => {
+    for (const { id } of unread(company)) company.update('Notification', id, { read: true });
+    return { success: true };
+  },
+  'Query.notificationsMeta': (_, company) => {
+    const counts = Map.groupBy(unread(company), ({ category }) => category);
+    return { categoryCounts: [...counts].map(([name, { length }]) => ({ name, count: length })) };
   },
   'Mutation.createComment': ({ commentableType, commentableId, content, notifierIds, images }, company) => {
     const record = company.need(commentableType, commentableId);

@@ -6,6 +6,7 @@ import { seedDevices } from './devices.ts';
 import { seedFactories, seedFactoryStocks } from './factories.ts';
 import { seedFactoryShipments } from './factoryShipments.ts';
 import { seedDeliveries, seedReceptions } from './incomingStorage.ts';
+import { seedNotices } from './notices.ts';
 import { seedOffers } from './offers.ts';
 import { seedOrderNotes } from './orderNotes.ts';
 import { seedOrders } from './orders.ts';
@@ -67,4 +68,5 @@ export function seed(company: Company, orders = 500) {
   seedParentRolls(company);
   seedStock(company);
   seedTodos(company);
+  seedNotices(company);
 }

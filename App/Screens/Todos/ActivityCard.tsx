@@ -10,10 +10,14 @@ import timeAgo from '@/Utilities/timeAgo';
 
 type Props = { item: ActivityFragment };
 
+function timeText(createdAt: string | null) {
+  const time = createdAt ?? Date.now();
+  return `${formatDate(time, 'YYYY.MM.DD HH:mm')} ${timeAgo(time)}`;
+}
+
 /** Who did what, and when; a touch opens the record. */
 export function ActivityCard({ item }: Props) {
-  const { owner, text, trackable, trackableType, routable } = item;
-  const createdAt = item.createdAt ?? Date.now();
+  const { owner, text, trackable, trackableType, routable, createdAt } = item;
   const place = placeOf(activityPlaces, { type: trackableType, ...trackable, patternId: routable?.id });
   return (
     <Touchable
@@ -27,9 +31,7 @@ export function ActivityCard({ item }: Props) {
           <Text numberOfLines={1} style={styles.name}>
             {owner?.name}
           </Text>
-          <Text
-            style={styles.time}
-          >{`${formatDate(createdAt, 'YYYY.MM.DD HH:mm')} ${timeAgo(createdAt)}`}</Text>
+          <Text style={styles.time}>{timeText(createdAt)}</Text>
         </View>
         <Text numberOfLines={2} style={styles.text}>
           {text}

@@ -1,6 +1,7 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { company, openScreen, reports, signInAs, tap } from '@/Shell/testing';
+import { answerOnce, company, openScreen, payload, reports, signInAs, tap } from '@/Shell/testing';
 import store from '@/Store/store';
+import { blockerKind, blockerTexts } from './blockerKinds';
 
 const shown = () => store.getState().nav.routes.map((route: { routeName: string }) => route.routeName);
 
@@ -48,4 +49,36 @@ test('who may not know the customers sees the records in the way without their n
   await tap('出仓单（1）');
   await screen.findByText('CC-2');
   expect(screen.queryByText('云裳服饰')).toBeNull();
+});
+
+test('a row reads nothing that records of its kind lack', () => {
+  const lacking: string[] = [];
+  for (const rule of Object.keys(company.shape.rules).filter((name) => name.startsWith('called '))) {
+    const type = rule.replace('called ', '');
+    const has = { ...company.shape.fields(type), title: 0, time: 0, a: 0, aUnit: 0, addressCategory: 0 };
+    const get = (_: object, field: string) => {
+      if (!(field in has)) lacking.push(`${type}.${field}`);
+    };
+    blockerTexts(blockerKind(type), new Proxy({}, { get }) as never);
+  }
+  expect(lacking).toEqual([]);
+});
+
+test('a void that waits for approval is told as a warning, and the list goes on', async () => {
+  const { roll } = setup();
+  const onRefetch = jest.fn();
+  await openScreen('DeleteList', { id: roll.orderId, destroyingType: 'Order', onRefetch });
+  await tap('作废 2027010100');
+  const error = { code: 20800, message: '布匹作废正在等待审核' };
+  answerOnce('deleteBatchCloth', payload('deleteBatchCloth', { success: false, error }));
+  await tap('确认');
+  await waitFor(() => expect(reports).toEqual(['warn 布匹作废正在等待审核']));
+  expect(onRefetch).toHaveBeenCalledTimes(1);
+});
+
+test('after a refused void of a line its record can be freed, but not voided', async () => {
+  const { id } = company.create('Shipment', { number: 'CC-3' });
+  await openScreen('DeleteList', { id, destroyingType: 'Shipment', lineOnly: true });
+  await screen.findByText('已没有关联数据，可返回重新作废单项');
+  expect(screen.queryByText('作废数据')).toBeNull();
 });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
@@ -8,7 +8,7 @@ import { withData } from '@/Data/withData';
 import type { Blocked } from '@/Forms/showBlockers';
 import { useVoid } from '@/Forms/useVoid';
 import { leave } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Fonts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
 import { BlockerGroup } from './BlockerGroup';
 import { blockerKind } from './blockerKinds';
@@ -18,12 +18,13 @@ import { destroyDependencies } from './deleteListQueries';
 export const DeleteList = withData(
   [destroyDependencies],
   function DeleteList({ destroyDependencies: query, navigation, route }) {
-    const { id, destroyingType, onRefetch, OtherDeleteList } = route.params as Blocked;
+    const { id, destroyingType, onRefetch, OtherDeleteList, lineOnly } = route.params as Blocked;
     const { label = '数据', destroy } = blockerKind(destroyingType);
     const [chosen, setChosen] = useState<string | null>();
     const groups = query.destroyDependencies;
     // The second group is the one that is open at first.
     const open = chosen === undefined ? groups?.[1]?.model : chosen;
+    const isFree = groups?.every(({ dependencies }) => dependencies.length === 0);
 
     const whole = useVoid({
       question: {
@@ -66,7 +67,8 @@ export const DeleteList = withData(
                 callback={onRefetch}
               />
             ))}
-            {destroy && groups.every(({ dependencies }) => dependencies.length === 0) && (
+            {isFree && lineOnly && <Text style={styles.free}>已没有关联数据，可返回重新作废单项</Text>}
+            {isFree && !lineOnly && destroy && (
               <Button title="作废数据" onPress={() => whole.destroy(id)} style={styles.button} />
             )}
           </ScrollView>
@@ -82,5 +84,6 @@ const colors = [...palette, ...palette, palette[0]];
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
   content: { paddingVertical: 10, gap: 10 },
+  free: { padding: 15, fontSize: Fonts.size.small, color: Colors.description, textAlign: 'center' },
   button: { marginHorizontal: 15, marginTop: 10 },
 });

@@ -121,7 +121,7 @@ const kinds: Record<string, BlockerKind> = {
     label: '色号',
     destroy: deleteColor,
     nested: true,
-    title: ({ code, name }) => code ?? name,
+    title: ({ code }) => code,
     date: ({ createdAt }) => createdAt,
   },
   Pattern: {

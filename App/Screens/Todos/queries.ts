@@ -18,21 +18,6 @@ export const fetchTodoCount = query({
   fetchPolicy: 'cache-first',
 });
 
-export const fetchUnreadNotificationNum = query({
-  property: 'unReadNotificationNum',
-  document: graphql(`
-    query unReadNotificationNum { notifications(page: 1, perPage: 1, read: false) { pageInfo { totalCount } } }
-  `),
-  fetchPolicy: 'network-only',
-});
-
-export const markNotificationAsRead = mutation({
-  property: 'markNotificationAsRead',
-  document: graphql(`
-    mutation markNotificationAsRead($input: IdInput!) { markNotificationAsRead(input: $input) { success } }
-  `),
-});
-
 /** Approves or refuses what waits for the signed-in staff member, whatever kind of record it is. */
 export const updateAuditingStatus2 = mutation({
   property: 'updateAuditingStatus2',

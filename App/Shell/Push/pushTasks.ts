@@ -1,7 +1,7 @@
 import { sendChange } from '@/Data/mutation';
 import { readSession } from '@/Data/session';
 import { push } from '@/Platform/push';
-import { markNotificationAsRead } from '@/Screens/Todos/queries';
+import { markNotificationAsRead } from '@/Screens/Todos/notificationQueries';
 import { currentRoute, navigate, navigator, type Params, replace } from '@/Store/navigation';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';

@@ -45,6 +45,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, refetchCaller,
     refetch: refresh,
     blocked: {
       destroyingType: 'Shipment',
+      lineOnly: true,
       // Its own blockers are listed with those of the whole shipment.
       get id() {
         return voided.current?.shipment?.id ?? shipmentId;

@@ -1,0 +1,59 @@
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Tab } from '@/Components/Tabs/Tab';
+import type { TabButton } from '@/Components/Tabs/tabButtons';
+import { Colors } from '@/Theme/Themes';
+
+export type CategoryButton = TabButton & {
+  /** Something in this category hasn't been read. */
+  needBadge: boolean;
+};
+
+type Props = { buttons: readonly CategoryButton[] };
+
+/** What notifications are about, five titles to the width of the phone. */
+export function NotificationCategoryBar({ buttons }: Props) {
+  const width = (useWindowDimensions().width - 20) / 5;
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.bar}
+      contentContainerStyle={styles.content}
+    >
+      {buttons.map(({ id, title, isSelected = false, needBadge, onClick }) => (
+        <View key={id} style={{ width }}>
+          <Tab
+            title={title}
+            active={isSelected}
+            onPress={() => onClick(id)}
+            buttonStyle={styles.button}
+            buttonActiveStyle={styles.activeButton}
+            textStyle={styles.text}
+            activeTextStyle={styles.activeText}
+          />
+          {needBadge && <View aria-label={`${title}有未读消息`} style={styles.dot} />}
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const blue = '#57A2FF';
+
+const styles = StyleSheet.create({
+  bar: { flexGrow: 0, backgroundColor: Colors.snow },
+  content: { paddingHorizontal: 10 },
+  button: { height: 35 },
+  activeButton: { borderBottomColor: blue },
+  text: { color: '#BBBBBB' },
+  activeText: { color: blue },
+  dot: {
+    position: 'absolute',
+    top: 6,
+    right: 12,
+    width: 6,
+    height: 6,
+    borderRadius: 3,
+    backgroundColor: Colors.error,
+  },
+});

@@ -1,0 +1,81 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Badges } from '@/Components/Display/Badges';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { AreaTexts, TouchableArea } from '@/Components/Touchable';
+import type { CurrentStaffQuery, NotificationsQuery } from '@/Data/generated/graphql';
+import { mayOpen } from '@/Data/permits';
+import { navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { notificationPlaces, placeOf } from '@/Utilities/recordPlaces';
+import timeAgo from '@/Utilities/timeAgo';
+
+export type Notification = NotificationsQuery['notifications']['nodes'][number];
+
+type Props = {
+  data: Notification;
+  viewer: Partial<CurrentStaffQuery>;
+  readNotification: (id: string) => unknown;
+};
+
+/** What somebody was told, by whom and when; a touch opens the record. */
+export function NotificationItem({ data, viewer, readNotification }: Props) {
+  const { id, read, createdAt, activity } = data;
+  const { trackable, routable } = activity;
+  const pictures = trackable?.images?.length ? trackable.images : activity.recipientImages;
+
+  const open = () => {
+    void readNotification(id);
+    const place = placeOf(notificationPlaces, {
+      ...activity,
+      ...trackable,
+      type: activity.routableType,
+      id: routable?.id,
+      customerName: routable?.customerName,
+      newProductions: mayOpen(viewer.viewer, 'NewProductions'),
+    });
+    if (place) navigate(...place);
+  };
+
+  return (
+    <TouchableArea onPress={open} style={styles.card}>
+      <View style={styles.head}>
+        <View style={styles.title}>
+          <Text style={styles.kind}>{`${typeToLabel(activity.trackableTypeLabel)}通知`}</Text>
+          <Badges badges={[!read && ['新消息', 'red'], trackable?.deleted && ['已作废']]} />
+        </View>
+        <Text style={styles.time}>
+          {[formatDate(createdAt, 'YYYY-MM-DD HH:mm:ss'), timeAgo(createdAt)].filter(Boolean).join(' · ')}
+        </Text>
+      </View>
+      <View style={styles.body}>
+        <AreaTexts style={styles.texts}>
+          <Text
+            style={styles.text}
+          >{`${activity.owner?.name ?? ''} ${activity.notificationText ?? ''}`}</Text>
+        </AreaTexts>
+        {pictures.length > 0 && (
+          <ImageGallery images={pictures.map(({ url }) => url)} photoWidth={60} photoHeight={60} border />
+        )}
+      </View>
+    </TouchableArea>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginTop: 10, padding: 15, gap: 10, backgroundColor: Colors.snow },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 6,
+  },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  kind: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  time: { fontSize: 12, color: Colors.label },
+  body: { flexDirection: 'row', gap: 10, padding: 10, borderRadius: 4, backgroundColor: Colors.background },
+  texts: { flex: 1, justifyContent: 'center' },
+  text: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+});

@@ -1,0 +1,118 @@
+import { useCallback, useState } from 'react';
+import { View } from 'react-native';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { NavBar } from '@/Components/NavBar';
+import { TextButton } from '@/Components/TextButton';
+import { useNewest } from '@/Components/useNewest';
+import { fetchCurrentStaffWithMenu } from '@/Data/currentStaffQueries';
+import { fetchNotificationTypes } from '@/Data/enumQueries';
+import type { NotificationCategory } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { screen } from '@/Theme/screenParts';
+import { dialog } from '@/Utilities/dialog';
+import { noop } from '@/Utilities/noop';
+import {
+  fetchNotifications,
+  fetchNotificationsMeta,
+  fetchUnreadNotificationNum,
+  markAllNotificationAsRead,
+  markNotificationAsRead,
+} from '../notificationQueries';
+import { NotificationCategoryBar } from './NotificationCategoryBar';
+import { type Notification, NotificationItem } from './NotificationItem';
+
+/** What the signed-in staff member was told of the records they work on. */
+export const NotificationList = withData(
+  [
+    fetchNotifications,
+    fetchNotificationsMeta,
+    fetchUnreadNotificationNum,
+    fetchNotificationTypes,
+    fetchCurrentStaffWithMenu,
+    markNotificationAsRead,
+    markAllNotificationAsRead,
+  ],
+  function NotificationList(data) {
+    const { notifications, notificationsMeta, unReadNotificationNum, notificationTypes, navigation } = data;
+    const start = { category: 'order' as NotificationCategory };
+    const list = useNarrowedList(notifications, 'notifications', start, ({ category }) => ({ category }));
+    /** Those that were touched here: they look read at once, before the server has answered. */
+    const [touched, setTouched] = useState<readonly string[]>([]);
+
+    const countUnread = async () => {
+      await unReadNotificationNum.refetch();
+      await notificationsMeta.refetch();
+    };
+    /** One after the other: the server turns away who asks for much at once. */
+    const reload = useNewest(async () => {
+      await notifications.refetch();
+      await countUnread();
+    });
+
+    const readNotification = useNewest((id: string) => {
+      setTouched((others) => [...others, id]);
+      data.markNotificationAsRead({ variables: { input: { id } } }).then(
+        () => reload().catch(noop),
+        () => setTouched((others) => others.filter((other) => other !== id)),
+      );
+    });
+    const { submit: readAll } = useSubmit({
+      check: () =>
+        dialog.confirm({ title: '请确认', message: '确定将所有消息标记为已读吗？', confirm: '确定' }),
+      send: () => data.markAllNotificationAsRead({ variables: { input: {} } }),
+      success: '操作成功！',
+      callback: reload,
+      doubt: false,
+    });
+
+    const staff = data.currentStaffWithMenu;
+    const drawNotification = useCallback(
+      (notification: Notification) => (
+        <NotificationItem
+          data={touched.includes(notification.id) ? { ...notification, read: true } : notification}
+          viewer={staff}
+          readNotification={readNotification}
+        />
+      ),
+      [touched, staff.viewer],
+    );
+
+    const counts = notificationsMeta.notificationsMeta?.categoryCounts;
+    const categories = (counts && notificationTypes.__type?.enumValues) ?? [];
+    return (
+      <View style={screen}>
+        <NavBar
+          title="我的通知"
+          leftClick={navigation.goBack}
+          rightElement={
+            !!unReadNotificationNum.notifications?.pageInfo.totalCount && (
+              <TextButton title="全部已读" onPress={readAll} />
+            )
+          }
+        />
+        {categories.length > 0 && (
+          <NotificationCategoryBar
+            buttons={categories.map(({ name, description }) => ({
+              id: name,
+              title: (description ?? name).replace('类', ''),
+              isSelected: name === list.state.category,
+              needBadge: !!counts?.some((category) => category.name === name && category.count > 0),
+              onClick: () => list.narrow({ category: name as NotificationCategory }),
+            }))}
+          />
+        )}
+        <PaginatedList
+          {...list.rows}
+          onFetch={(page) => {
+            if (page === 1) countUnread().catch(noop);
+            return notifications.loadMoreEntries(page);
+          }}
+          itemKey="id"
+          renderItem={drawNotification}
+        />
+      </View>
+    );
+  },
+);

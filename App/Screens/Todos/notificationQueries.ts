@@ -1,0 +1,49 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
+
+/** What the signed-in staff member was told, the newest first, one category at a time. */
+export const fetchNotifications = query({
+  property: 'notifications',
+  document: graphql(`
+    query notifications($page: Int, $perPage: Int, $category: NotificationCategory) {
+      notifications(page: $page, perPage: $perPage, category: $category) {
+        nodes { id read createdAt activity { ...activity } }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, category: 'order' as const }),
+  fetchPolicy: 'network-only',
+  pages: 'notifications',
+});
+
+export const fetchNotificationsMeta = query({
+  property: 'notificationsMeta',
+  document: graphql(`query notificationsMeta { notificationsMeta { categoryCounts { name count } } }`),
+  fetchPolicy: 'network-only',
+});
+
+export const fetchUnreadNotificationNum = query({
+  property: 'unReadNotificationNum',
+  document: graphql(`
+    query unReadNotificationNum { notifications(page: 1, perPage: 1, read: false) { pageInfo { totalCount } } }
+  `),
+  fetchPolicy: 'network-only',
+});
+
+export const markNotificationAsRead = mutation({
+  property: 'markNotificationAsRead',
+  document: graphql(`
+    mutation markNotificationAsRead($input: IdInput!) { markNotificationAsRead(input: $input) { success } }
+  `),
+});
+
+export const markAllNotificationAsRead = mutation({
+  property: 'markAllNotificationAsRead',
+  document: graphql(`
+    mutation markAllNotificationAsRead($input: EmptyInput!) {
+      markAllNotificationAsRead(input: $input) { success }
+    }
+  `),
+});
