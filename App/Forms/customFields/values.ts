@@ -88,6 +88,16 @@ export const getDynamicColumnValue = (saved: readonly CustomValue[]): Record<str
       .map((one) => [one.column.name, formValue(one)]),
   );
 
+/** The same for a record of another type, of those that its form has, too: there they may go by other names. */
+export const valuesForColumns = (saved: readonly CustomValue[] = [], columns: readonly CustomField[]) =>
+  getDynamicColumnValue(
+    saved.flatMap((input) => {
+      const { label, type } = input.column;
+      const column = columns.find((each) => each.label === label && each.type === type);
+      return column ? { ...input, column } : [];
+    }),
+  );
+
 /** What a change sends for one field. An emptied field goes out with the company's default. */
 export function getDynamicFormItemValue({ name, type, value, defaultVal }: Entry): Item {
   if (typeof value === 'boolean') return { name, value: String(value) };

@@ -22,8 +22,8 @@ export const notFilledIn = (
 /** A line of `useCompletedLines`: only a complete one can be chosen. */
 export function LineToComplete({ variant, facts, isComplete, isSelected, onSelect, onEdit }: Props) {
   return (
-    <Card style={[styles.card, isComplete && !isSelected && styles.left]}>
-      <View style={styles.top}>
+    <Card style={styles.card}>
+      <View style={[styles.top, isComplete && !isSelected && styles.left]}>
         <ImageGallery
           images={variant.availableImages?.map(({ url }) => url) ?? []}
           photoWidth={50}

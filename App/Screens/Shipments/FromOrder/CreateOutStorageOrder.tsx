@@ -1,19 +1,14 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
-import { fetchCurrencySetting, fetchShipmentTypes, orderCustomAttrs } from '@/Data/settingQueries';
+import { fetchCurrencySetting, fetchShipmentTypes } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { useRateOf } from '@/Forms/CurrencyField';
 import { createFormElement } from '@/Forms/createFormElement';
 import { getDynamicFormFields } from '@/Forms/customFields/getDynamicFormField';
-import {
-  type CustomField,
-  type CustomValue,
-  getDynamicColumnValue,
-  getOptionalValues,
-} from '@/Forms/customFields/values';
+import { type CustomValue, valuesForColumns } from '@/Forms/customFields/values';
 import { FormScreen } from '@/Forms/FormScreen';
-import { problemOfLogistics, useNewChoices } from '@/Forms/newChoices';
+import { problemOfLogistics } from '@/Forms/newChoices';
 import { useCompletedLines } from '@/Forms/productLine/useCompletedLines';
 import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -22,12 +17,11 @@ import outStorageOrderDraft from '@/Store/Drafts/outStorageOrderDraft';
 import { isOpen, leave, navigate, reset } from '@/Store/navigation';
 import type { RootState } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
-import { batchCreateShipments2, createShipmentFromOrder } from '../newShipmentQueries';
 import { perhapsMade } from '../perhapsMade';
 import { type Goods, isGiven, type Shipped, type ShippedLine } from './goodsToShip';
 import { OutStorageProductCard } from './OutStorageProductCard';
 import { type OrderShipmentValues, orderShipmentFields, valuesOf } from './orderShipmentForm';
-import { itemInput, shipmentInput } from './orderShipmentInput';
+import { useShipping } from './useShipping';
 
 type Params = {
   title?: string;
@@ -50,28 +44,11 @@ const rest = 4000;
 
 const none: readonly never[] = [];
 
-/** What the order holds in fields that shipments have, too. Their names may differ. */
-const valuesOfOwn = (columns: readonly CustomField[], inputs: readonly CustomValue[] = none) =>
-  getDynamicColumnValue(
-    inputs.flatMap((input) => {
-      const { label, type } = input.column;
-      const column = columns.find((each) => each.label === label && each.type === type);
-      return column ? { ...input, column } : [];
-    }),
-  );
-
 /** Ships the goods of an order, or those of finished plans. */
 export const CreateOutStorageOrder = withData(
-  [
-    fetchOrderForCreateOutStorageOrder,
-    fetchCurrencySetting,
-    fetchShipmentTypes,
-    orderCustomAttrs,
-    createShipmentFromOrder,
-    batchCreateShipments2,
-  ],
-  function CreateOutStorageOrder({ orderForCreateOutStorageOrder: query, route, ...server }) {
-    const { currencySetting, shipmentTypes, customAttrs } = server;
+  [fetchOrderForCreateOutStorageOrder, fetchCurrencySetting, fetchShipmentTypes],
+  function CreateOutStorageOrder({ orderForCreateOutStorageOrder: query, route, ...settings }) {
+    const { currencySetting, shipmentTypes } = settings;
     const { title = '订单产品仓库出仓', data = {}, from, ...params } = (route.params ?? {}) as Params;
     const { order } = query;
     const isFromPlans = isGiven(data);
@@ -80,7 +57,7 @@ export const CreateOutStorageOrder = withData(
 
     const start = useMemo(() => {
       if (data.id && !order) return undefined;
-      return { ...(order && valuesOf(order)), ...valuesOfOwn(columns, params.optionalInputs) };
+      return { ...(order && valuesOf(order)), ...valuesForColumns(params.optionalInputs, columns) };
     }, [order, columns]);
     const form = useEditForm<OrderShipmentValues, OrderShipmentValues>(start, (values) => values);
     const ownFields = useMemo(() => getDynamicFormFields(columns), [columns]);
@@ -89,7 +66,6 @@ export const CreateOutStorageOrder = withData(
     const currency = order?.currencyUnitLabel;
     useRateOf(form, multiCurrency ? currency?.name : undefined);
     const chosenCurrency = useFieldValue(form, 'currencyUnit');
-    const { resolveLogistics, resolveInvoiceTitle } = useNewChoices();
 
     const [isFinished, setFinished] = useState(false);
     const { completed, isSelected, select } = useCompletedLines<ShippedLine>(draft);
@@ -97,6 +73,14 @@ export const CreateOutStorageOrder = withData(
     const all: readonly Goods[] = product ? [product] : products;
     const chosen = all.flatMap(({ id }) => (completed[id] && isSelected(id) ? completed[id] : []));
 
+    const send = useShipping({
+      form,
+      lines: chosen,
+      order,
+      isFromPlans,
+      shipmentType: type?.id,
+      columns: params.autoFillOptionalInputs ? columns : undefined,
+    });
     const { submit, submitting } = useSubmit({
       form,
       check: (shipment) => {
@@ -105,39 +89,7 @@ export const CreateOutStorageOrder = withData(
         for (const setting of [currencySetting, shipmentTypes]) if (setting.error) void setting.refetch();
         return '资料还没有加载完，请稍候';
       },
-      send: async (shipment): Promise<object> => {
-        const logisticsCompanyId = await resolveLogistics(shipment, form.setFieldsValue);
-        const invoiceTitleId = await resolveInvoiceTitle(shipment, form.setFieldsValue);
-        const attrs = type
-          ? (await customAttrs.ask({ attachableType: 'ShipmentType', attachableId: type.id })).customAttrs
-              .nodes
-          : none;
-        const common = {
-          ...shipmentInput(shipment, currency?.name),
-          logisticsCompanyId,
-          invoiceTitleId,
-          optionalValues: params.autoFillOptionalInputs
-            ? getOptionalValues(columns, shipment as Record<string, unknown>)
-            : null,
-        };
-        if (!isFromPlans) {
-          const items = chosen.map((line) => ({ ...itemInput(line, attrs), orderItemId: line.orderItemId }));
-          const input = { ...common, orderId: order!.id, items };
-          const { createShipmentFromOrder: answer } = await server.createShipmentFromOrder({
-            variables: { input },
-          });
-          return { createShipmentFromOrder: { error: answer.notice } };
-        }
-        const items = chosen.map((line) => ({
-          ...itemInput(line, attrs),
-          productionId: line.id,
-          productVariantId: line.originProduct.productVariant.id,
-        }));
-        const input = { ...common, customerId: shipment.organization_id?.value, items };
-        const answer = await server.batchCreateShipments2({ variables: { input } });
-        if (answer.batchCreateShipments2.shipments.length) return answer;
-        throw new Error('服务器没有返回新出仓单，请先到出仓单列表确认，再重新提交');
-      },
+      send,
       doubt: perhapsMade,
       success: '创建成功',
       callback: async () => {
@@ -147,10 +99,12 @@ export const CreateOutStorageOrder = withData(
       },
       reload: () => Promise.all([order && query.refetch(), data.refetch?.()]),
       leave: () => {
+        // Whoever has gone back meanwhile may be at the next order.
+        if (!isOpen(route.key)) return;
         const isFromChooser = data.mode === 'relatedOrder';
-        if (isFromChooser && !from && isOpen(route.key)) return reset('Root');
+        if (isFromChooser && !from) return reset('Root');
         leave(route.key);
-        if (isFromChooser && from) leave(from);
+        if (isFromChooser) leave(from!);
       },
     });
 

@@ -151,7 +151,7 @@ export const orderShipmentFields = defineForm<OrderShipmentValues>()({
       showIf: ({ form }) => form.getFieldValue('batchCategory')?.value === 'samples',
       type: 'tick',
     },
-    { name: 'note', label: '备注' },
+    { name: 'note', label: '备注', type: 'note' },
     { name: 'meterWeightRate', label: '长度重量转换系数', type: 'number' },
     invoiceTitleField,
     logisticsCompanyField,

@@ -1,0 +1,60 @@
+import { orderCustomAttrs } from '@/Data/settingQueries';
+import { useData } from '@/Data/withData';
+import { type CustomField, getOptionalValues } from '@/Forms/customFields/values';
+import type { Form } from '@/Forms/form';
+import { useNewChoices } from '@/Forms/newChoices';
+import { batchCreateShipments2, createShipmentFromOrder } from '../newShipmentQueries';
+import type { ShippedLine } from './goodsToShip';
+import type { OrderShipmentValues, ShippedOrder } from './orderShipmentForm';
+import { itemInput, shipmentInput } from './orderShipmentInput';
+
+type Shipping = {
+  form: Form<OrderShipmentValues>;
+  lines: readonly ShippedLine[];
+  /** For finished plans it may be unknown. */
+  order: ShippedOrder | null | undefined;
+  isFromPlans: boolean;
+  shipmentType?: string;
+  /** The company's own fields, where they are shown. */
+  columns?: readonly CustomField[];
+};
+
+/** Sends what makes shipments of an order's lines, or of finished plans, and first makes what was only typed for them. */
+export function useShipping({ form, lines, order, isFromPlans, shipmentType, columns }: Shipping) {
+  const server = useData([orderCustomAttrs, createShipmentFromOrder, batchCreateShipments2], {});
+  const { resolveLogistics, resolveInvoiceTitle } = useNewChoices();
+
+  const fieldsOfLines = async () => {
+    if (!shipmentType) return [];
+    const asked = { attachableType: 'ShipmentType', attachableId: shipmentType } as const;
+    return (await server.customAttrs.ask(asked)).customAttrs.nodes;
+  };
+
+  return async (shipment: OrderShipmentValues): Promise<object> => {
+    const logisticsCompanyId = await resolveLogistics(shipment, form.setFieldsValue);
+    const invoiceTitleId = await resolveInvoiceTitle(shipment, form.setFieldsValue);
+    const customAttrs = await fieldsOfLines();
+    const shared = {
+      ...shipmentInput(shipment, order?.currencyUnitLabel?.name),
+      logisticsCompanyId,
+      invoiceTitleId,
+      optionalValues: columns ? getOptionalValues(columns, shipment as Record<string, unknown>) : null,
+    };
+
+    if (!isFromPlans) {
+      const items = lines.map((line) => ({ ...itemInput(line, customAttrs), orderItemId: line.orderItemId }));
+      const input = { ...shared, orderId: order!.id, items };
+      const answer = await server.createShipmentFromOrder({ variables: { input } });
+      return { createShipmentFromOrder: { error: answer.createShipmentFromOrder.notice } };
+    }
+    const items = lines.map((line) => ({
+      ...itemInput(line, customAttrs),
+      productionId: line.id,
+      productVariantId: line.originProduct.productVariant.id,
+    }));
+    const input = { ...shared, customerId: shipment.organization_id?.value, items };
+    const answer = await server.batchCreateShipments2({ variables: { input } });
+    if (answer.batchCreateShipments2.shipments.length) return answer;
+    throw new Error('服务器没有返回新出仓单，请先到出仓单列表确认，再重新提交');
+  };
+}
