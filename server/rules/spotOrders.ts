@@ -26,8 +26,6 @@ const isEnough = (line: Row, company: Company) =>
   picked(line, company).length > 0 &&
   pending(line, company) <= (inUnit(line).value * (line.moreOrLess ?? 0)) / 100;
 
-const isHeldOn = (line: Row, { id }: Row) => !!line.holdBatchClothsFromDemandOrderIds?.includes(id);
-
 /** The line that holds a roll, or for which it is picked. */
 const lineOf = ({ id }: Row, company: Company) =>
   ['holdBatchClothsFromDemandOrderIds', 'allocatedWithoutDemandIds']
@@ -56,7 +54,7 @@ function putBack(company: Company, roll: Row) {
   const line = lineOf(roll, company);
   if (!line || roll.allocStatus !== 'picked') throw new Refusal(`布匹 ${roll.code} 没有配货`);
   if (isShipped(roll)) throw new Refusal('该布匹已出仓，不能取消配货');
-  const isHeld = isHeldOn(line, roll);
+  const isHeld = line.holdBatchClothsFromDemandOrderIds?.includes(roll.id);
   if (!isHeld) {
     const allocatedWithoutDemandIds = without(line.allocatedWithoutDemandIds, roll.id);
     company.records.put({ ...line, allocatedWithoutDemandIds });
@@ -137,6 +135,8 @@ export const spotOrders: Rules = {
 
   /** A shipment whose sending is refused is called off. */
   'decided SpotOrderShipment': (shipment, { status }, company) => {
+    // It may have been called off meanwhile.
+    if (shipment.status !== 'audit_pending') return;
     if (status === 'refused') callOff(company, shipment, true);
     else company.update('SpotOrderShipment', shipment.id, { status: 'ready_to_ship' });
   },

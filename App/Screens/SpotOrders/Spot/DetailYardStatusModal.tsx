@@ -18,7 +18,7 @@ import {
 import { showPickBatchCloths } from './spotOrderShipmentDetailRules';
 import { YardLineFacts } from './YardLineFacts';
 import { YardRollRow } from './YardRollRow';
-import { type YardLine, yardRows } from './yardRolls';
+import { type YardLine, type YardRoll, yardRows } from './yardRolls';
 
 type Props = {
   visible: boolean;
@@ -69,6 +69,7 @@ function Yards({ data, index, status, permissions, cancelPickBatchCloth, onClose
   const line = data[page];
   const progress = showRemainPickAndPickingStatus(status, permissions);
   const remove = useNewest(cancelPickBatchCloth);
+  const step = useNewest((roll: YardRoll) => setStepping(rollsToStep(data, roll)));
   return (
     <>
       <ModalHeader
@@ -110,7 +111,7 @@ function Yards({ data, index, status, permissions, cancelPickBatchCloth, onClose
         renderItem={(row) => (
           <YardRollRow
             row={row}
-            onOpen={(of, roll) => setStepping(rollsToStep(of, roll))}
+            onOpen={step}
             onRemove={isGranted(permissions, 'allocate_functions') ? remove : undefined}
           />
         )}

@@ -6,13 +6,13 @@ import { TextButton } from '@/Components/TextButton';
 import { Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { type YardRoll, type YardRow, yardRolls } from './yardRolls';
+import { type YardLine, type YardRoll, yardRolls } from './yardRolls';
 
 /** The rolls of a line, as they were when one of them was touched. */
 export type RollsToStep = { rolls: readonly YardRoll[]; at: number };
 
-export function rollsToStep({ line }: YardRow, { id }: YardRoll): RollsToStep {
-  const rolls = yardRolls(line);
+export function rollsToStep(lines: readonly YardLine[], { id }: YardRoll): RollsToStep {
+  const rolls = lines.map(yardRolls).find((of) => of.some((roll) => roll.id === id)) ?? [];
   return { rolls, at: rolls.findIndex((roll) => roll.id === id) };
 }
 

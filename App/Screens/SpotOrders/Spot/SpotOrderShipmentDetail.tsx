@@ -107,6 +107,7 @@ export const SpotOrderShipmentDetail = withData(
       );
     }
     const { status, items, activities, shipAuditing } = shipment;
+    const label = StatusLabelSpotOrderShipment[status];
 
     const openPicking = (index?: number) =>
       navigate('SpotOrderShipmentPickDetailYard', { shipmentId, refetch: refreshAll, index });
@@ -168,7 +169,7 @@ export const SpotOrderShipmentDetail = withData(
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar
-          title={`出仓单-${StatusLabelSpotOrderShipment[status]}`}
+          title={label ? `出仓单-${label}` : '出仓单详情'}
           leftClick={navigation.goBack}
           rightElement={menu.length > 0 && <PopoverMenu data={menu} />}
         />

@@ -25,7 +25,7 @@ import { useYardMoves } from './useYardMoves';
 import { YardLineFacts } from './YardLineFacts';
 import { YardNavigatorSheet } from './YardNavigatorSheet';
 import { YardRollRow } from './YardRollRow';
-import { type YardLine, yardRows } from './yardRolls';
+import { type YardLine, type YardRoll, yardRows } from './yardRolls';
 
 const modes = {
   pick: { title: '配货模式', other: 'remove' },
@@ -99,6 +99,7 @@ export const SpotOrderShipmentPickDetailYard = withData(
     const turnFold = ({ id }: YardLine) =>
       setFolded(folded.includes(id) ? folded.filter((each) => each !== id) : [...folded, id]);
     const removeTouched = useNewest(moves.removeTouched);
+    const step = useNewest((roll: YardRoll) => setStepping(rollsToStep(items, roll)));
 
     return (
       <View style={TabbedDetailStyles.container}>
@@ -119,7 +120,7 @@ export const SpotOrderShipmentPickDetailYard = withData(
               'rolls' in row ? (
                 <YardRollRow
                   row={row}
-                  onOpen={(of, roll) => setStepping(rollsToStep(of, roll))}
+                  onOpen={step}
                   onRemove={isGranted(permission, 'allocate_functions') ? removeTouched : undefined}
                 />
               ) : (

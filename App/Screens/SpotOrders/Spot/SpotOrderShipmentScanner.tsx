@@ -54,7 +54,13 @@ export function SpotOrderShipmentScanner({ navigation, route }: Screen) {
   return (
     <View style={styles.page}>
       {shown && <CodeCamera typing onRead={read} style={styles.camera} />}
-      {reading && <ActivityIndicator size="large" color={Colors.snow} style={[styles.busy, { top: 120 }]} />}
+      {reading && (
+        <ActivityIndicator
+          size="large"
+          color={Colors.snow}
+          style={[styles.busy, { top: 120, alignSelf: 'center' }]}
+        />
+      )}
     </View>
   );
 }

@@ -6,7 +6,8 @@ import { isPicked, isWaiting, type YardRoll, type YardRow } from './yardRolls';
 
 type Props = {
   row: YardRow;
-  onOpen: (row: YardRow, roll: YardRoll) => void;
+  /** Both must be functions that stay the same. */
+  onOpen: (roll: YardRoll) => void;
   /** Takes a picked roll off the shipment; left out for those who may not. */
   onRemove?: (code: string) => void;
 };
@@ -45,7 +46,7 @@ export const YardRollRow = memo(
               backgroundColor={isWaiting(roll) ? undefined : taken}
               maxWidth={150}
               height={80}
-              onPress={() => onOpen(row, roll)}
+              onPress={() => onOpen(roll)}
               onDelete={onRemove && isPicked(roll) ? () => onRemove(roll.code) : undefined}
               question={false}
             >
