@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { SpotOrderShipmentQuery } from '@/Data/generated/graphql';
@@ -26,13 +27,17 @@ export function SpotOrderSteps({ shipment, permissions, acting, onStep, onPick, 
   if (showPickBatchCloths(status, permissions)) {
     return (
       <ScreenFooter>
-        <Button
-          title={`配货完成(${picked}匹/${expected}匹)`}
-          look="ghost"
-          busy={acting}
-          onPress={() => onStep('alloc_completed')}
-        />
-        <Button title="配货" icon="scan" onPress={onPick} />
+        {/* The counts need more room than a half. */}
+        <View style={styles.picking}>
+          <Button
+            title={`配货完成(${picked}匹/${expected}匹)`}
+            look="ghost"
+            busy={acting}
+            onPress={() => onStep('alloc_completed')}
+            style={styles.finish}
+          />
+          <Button title="配货" icon="scan" onPress={onPick} />
+        </View>
       </ScreenFooter>
     );
   }
@@ -56,3 +61,5 @@ export function SpotOrderSteps({ shipment, permissions, acting, onStep, onPick, 
     </ScreenFooter>
   );
 }
+
+const styles = StyleSheet.create({ picking: { flexDirection: 'row', gap: 10 }, finish: { flex: 1 } });
