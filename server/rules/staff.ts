@@ -52,6 +52,11 @@ export const staff: Rules = {
     (input.id === company.viewer?.id &&
       Object.keys(input).every((name) => ['id', 'avatar', 'setting'].includes(name))),
 
+  'Mutation.updateSetting': ({ code, ...changes }, company) => {
+    const setting = company.all('Setting').find((each) => each.code === code)!;
+    return { success: !!company.update('Setting', setting.id, changes) };
+  },
+
   'Query.employeesGrouped': ({ left, ...args }, company) =>
     grouped(
       company

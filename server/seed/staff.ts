@@ -1,6 +1,7 @@
 import type { Company } from '../engine/company.ts';
 import { appRoutes, webRoutes } from '../rules/routes.ts';
 import { date, day, dice } from './dice.ts';
+import { picture } from './pictures.ts';
 
 const { storage, order, produce, finance, sample, purchase, customer, mine } = appRoutes;
 /** Sellers agree to what leaves the yard for their customers. */
@@ -165,11 +166,18 @@ export function seedStaff(company: Company) {
   const image = { url: '/files/poster-twill-flower-0f3557-1d4d78.png' };
   company.create('SplashScreen', { image, routeType: 'app', route: 'Order' });
 
-  for (const [title, content] of [
+  const broadcasts: [title: string, content: string, imageId?: string][] = [
     ['五一放假通知', '5 月 1 日至 5 日放假，3 日起仓库有人值班。'],
     ['染厂检修', '鸿运印染本周六停机检修，急单请提前排期。'],
-  ]) {
-    company.create('Broadcast', { title, content });
+    ['3 号仓货架调整', 'A 区货架已重新贴码，上架前请先扫描新的仓位码，旧码已停用。'],
+    [
+      '这款印花对色注意',
+      '大货与确认样比偏深半级，检验时请以样卡为准，发现偏差先拍照再联系跟单。',
+      picture(company, 'satin', 'flower', '1f4fa3', 'f6d365'),
+    ],
+  ];
+  for (const [title, content, imageId] of broadcasts) {
+    company.create('Broadcast', { title, content, imageId });
   }
   for (const [index, employee] of employees.slice(1, 9).entries()) {
     const place = { longitude: 120.58 + index * 0.011, latitude: 30.05 + (index % 3) * 0.02 };

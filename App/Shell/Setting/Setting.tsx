@@ -84,7 +84,10 @@ export const Setting = withData(
           icon: 'settings',
           text: '设置',
           route: 'AppSettings',
-          params: { appVersion: applicationVersion, logout: () => logout(signOutUser) },
+          params: {
+            appVersion: applicationVersion,
+            logout: (onSuccess?: () => void) => logout(signOutUser, onSuccess),
+          },
         },
       ],
     ];

@@ -7,8 +7,11 @@ import { Toast } from '@/Utilities/Toast';
 
 type SignOutUser = NonNullable<(typeof signOutUser)['gives']>;
 
-/** Asks first, then signs the user out on the server and on this phone. */
-export async function logout(signOutUser: SignOutUser) {
+/**
+ * Asks first, then signs the user out on the server and on this phone. Once the server has agreed, `onSuccess` can still
+ * change this user's drafts, which the phone then puts away until the next sign-in.
+ */
+export async function logout(signOutUser: SignOutUser, onSuccess?: () => void) {
   const sure = await dialog.confirm({
     title: '退出登录',
     message: '确定要退出登录吗？',
@@ -21,6 +24,7 @@ export async function logout(signOutUser: SignOutUser) {
     return Toast.fail(getErrorMessage(error));
   }
   Toast.success('登出成功');
+  onSuccess?.();
   await signOut();
   reset('Login');
 }

@@ -15,27 +15,33 @@ import refundFormDraft from './refundFormDraft';
 import shipmentFormDraft from './shipmentFormDraft';
 import strikeOffFormDraft from './strikeOffFormDraft';
 
-const clears = [
+/** What a user may have thrown away when they sign out. */
+const ofNewRecords = [
   orderDraft.orderClearDraft,
   orderFormDraft.orderFormClearDraft,
-  customerFormDraft.customerFormClearDraft,
+  productionFormDraft.productionFormClearDraft,
+  preOrderFormDraft.preOrderFormClearDraft,
+  factoryPatternFormDraft.factoryPatternFormClearDraft,
+  purchaseRefundFormDraft.purchaseRefundFormClearDraft,
+  rawClothsReceptionFormDraft.rawClothsReceptionFormClearDraft,
+  receptionFormDraft.receptionFormClearDraft,
+  refundDirectlyFormDraft.refundDirectlyFormClearDraft,
   shipmentFormDraft.shipmentFormClearDraft,
   strikeOffFormDraft.strikeOffFormClearDraft,
+];
+
+const others = [
+  customerFormDraft.customerFormClearDraft,
   refundFormDraft.refundFormClearDraft,
-  refundDirectlyFormDraft.refundDirectlyFormClearDraft,
-  factoryPatternFormDraft.factoryPatternFormClearDraft,
-  receptionFormDraft.receptionFormClearDraft,
-  rawClothsReceptionFormDraft.rawClothsReceptionFormClearDraft,
-  productionFormDraft.productionFormClearDraft,
-  purchaseRefundFormDraft.purchaseRefundFormClearDraft,
-  preOrderFormDraft.preOrderFormClearDraft,
   /** Those of the lines of existing records, both. */
   outStorageOrderDraft.clearDraft,
   /** Keeps the values of one form only. */
   () => commonDraft.commonDraftSuccess({ createNewProduct: undefined }),
 ];
 
-/** Empties the drafts of all flows. */
-export const clearDrafts = () => (dispatch: Dispatch) => {
-  for (const clear of clears) dispatch(clear());
-};
+/** Empties the drafts of all flows, or only those of new orders, shipments and the like. */
+export const clearDrafts =
+  ({ onlyNewRecords = false } = {}) =>
+  (dispatch: Dispatch) => {
+    for (const clear of onlyNewRecords ? ofNewRecords : [...ofNewRecords, ...others]) dispatch(clear());
+  };

@@ -1,0 +1,64 @@
+import { Upload } from '@/Data/Upload';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { createBroadcast, updateBroadcast } from './broadcastQueries';
+import { type SingleImage, SingleImageField } from './SingleImageField';
+
+type Values = { title?: string; content?: string; image?: SingleImage };
+
+const FactoryBroadcastFields = defineForm<Values>()({
+  fields: [
+    { name: 'title', label: '标题' },
+    { name: 'content', label: '内容', type: 'note' },
+    {
+      name: 'image',
+      label: '图片',
+      placeholder: '点击上传图片',
+      render: ({ input }) => <SingleImageField {...input} />,
+    },
+  ],
+});
+
+/** A message for the factory's board: a new one, or the one in `data`. */
+export const CreateFactoryBroadcast = withData(
+  [createBroadcast, updateBroadcast],
+  function CreateFactoryBroadcast({ createBroadcast, updateBroadcast, route }) {
+    const { data, refetch } = route.params ?? {};
+    const form = useForm<Values>({
+      title: data?.title,
+      content: data?.content,
+      image: data?.image?.url && { uri: data.image.url, type: 'exist' },
+    });
+    const { submit, submitting } = useSubmit<Values, unknown>({
+      form,
+      send: ({ title, content, image }) => {
+        const picked = image?.uri && image.type !== 'exist';
+        const input = { title, content, image: picked ? new Upload(image.uri, 'scanImage.jpg') : undefined };
+        return data
+          ? updateBroadcast({ variables: { input: { ...input, id: data.id } } })
+          : createBroadcast({ variables: { input } });
+      },
+      success: data ? '编辑成功' : '新建成功',
+      refetch,
+      marks: ({ title, content }) => [title, content],
+      leave: route.key,
+    });
+
+    const Fields = createFormElement(form, FactoryBroadcastFields);
+    return (
+      <FormScreen
+        title={data ? '编辑工厂留言' : '新建工厂留言'}
+        action="提交"
+        onAction={submit}
+        busy={submitting}
+        inHeader
+      >
+        <Fields />
+      </FormScreen>
+    );
+  },
+);

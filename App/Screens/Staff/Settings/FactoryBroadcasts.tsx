@@ -1,0 +1,90 @@
+import { useCallback } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Card } from '@/Components/Display/Card';
+import { IconButton } from '@/Components/IconButton';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { pagedRows } from '@/Components/Lists/pagedRows';
+import { LoadingOverlay } from '@/Components/LoadingOverlay';
+import { NavBar } from '@/Components/NavBar';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { TextButton } from '@/Components/TextButton';
+import { AreaTexts, TouchableArea } from '@/Components/Touchable';
+import { withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
+import { deleteBroadcast, fetchBroadcasts } from './broadcastQueries';
+
+type Broadcast = {
+  id: string;
+  title?: string | null;
+  content?: string | null;
+  image?: { url: string } | null;
+};
+
+/** The board on which the staff leave short messages for the whole factory. */
+export const FactoryBroadcasts = withData(
+  [fetchBroadcasts, deleteBroadcast],
+  function FactoryBroadcasts({ broadcasts, deleteBroadcast, navigation }) {
+    const refetch = () => broadcasts.loadMoreEntries(1);
+    const { submit: remove } = useSubmit<string, unknown>({
+      check: () => dialog.confirm({ title: '请确认', message: '确定删除该条工厂留言吗？', confirm: '确定' }),
+      send: (id) => deleteBroadcast({ variables: { input: { id } } }),
+      success: '删除成功',
+      refetch,
+      busy: '删除中...',
+      doubt: false,
+    });
+    const drawBroadcast = useCallback(
+      (broadcast: Broadcast) => (
+        <BroadcastCard
+          broadcast={broadcast}
+          onPress={() => navigate('CreateFactoryBroadcast', { data: broadcast, refetch })}
+          onDelete={() => remove(broadcast.id)}
+        />
+      ),
+      [],
+    );
+
+    return (
+      <View style={styles.page}>
+        <NavBar
+          title="工厂留言板"
+          leftClick={navigation.goBack}
+          rightElement={
+            <TextButton title="新建" onPress={() => navigate('CreateFactoryBroadcast', { refetch })} />
+          }
+        />
+        <PaginatedList {...pagedRows(broadcasts, 'broadcasts')} itemKey="id" renderItem={drawBroadcast} />
+        <LoadingOverlay loading={broadcasts.loading && !broadcasts.broadcasts} />
+      </View>
+    );
+  },
+);
+
+type CardProps = { broadcast: Broadcast; onPress: () => void; onDelete: () => void };
+
+function BroadcastCard({ broadcast: { title, content, image }, onPress, onDelete }: CardProps) {
+  return (
+    <TouchableArea onPress={onPress}>
+      <Card style={styles.card} bodyStyle={styles.row}>
+        {image?.url && <ImageGallery images={[image.url]} photoWidth={62} photoHeight={62} />}
+        <AreaTexts style={styles.texts}>
+          <Text style={styles.title}>标题：{title}</Text>
+          <Text style={styles.content}>内容：{content}</Text>
+        </AreaTexts>
+        <IconButton name="trash" label={`删除${title || '留言'}`} color={Colors.label} onPress={onDelete} />
+      </Card>
+    </TouchableArea>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  card: { marginTop: 10, marginBottom: 0, marginHorizontal: 10 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1, gap: 6 },
+  title: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  content: { fontSize: Fonts.size.regular, lineHeight: 22, color: Colors.charcoal },
+});

@@ -1,0 +1,45 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
+
+// The factory's message board.
+
+export const fetchBroadcasts = query({
+  property: 'broadcasts',
+  document: graphql(`
+    query broadcasts($page: Int, $perPage: Int, $orderBy: OrderBy) {
+      broadcasts(page: $page, perPage: $perPage, orderBy: $orderBy) {
+        nodes { id title content image { ...attachment } }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, orderBy: { field: 'CreatedAt', direction: 'DESC' as const } }),
+  fetchPolicy: 'network-only',
+  pages: 'broadcasts',
+});
+
+export const createBroadcast = mutation({
+  property: 'createBroadcast',
+  document: graphql(`
+    mutation createBroadcast($input: CreateBroadcastInput!) {
+      createBroadcast(input: $input) { broadcast { id } error { ...error } }
+    }
+  `),
+});
+
+export const updateBroadcast = mutation({
+  property: 'updateBroadcast',
+  document: graphql(`
+    mutation updateBroadcast($input: UpdateBroadcastInput!) {
+      updateBroadcast(input: $input) { broadcast { id } error { ...error } }
+    }
+  `),
+});
+
+export const deleteBroadcast = mutation({
+  property: 'deleteBroadcast',
+  document: graphql(
+    `mutation deleteBroadcast($input: IdInput!) { deleteBroadcast(input: $input) { success } }`,
+  ),
+});
