@@ -6,6 +6,8 @@ type Point = { x: number; y: number };
 
 type Props<T> = {
   items: readonly T[];
+  /** No block can be picked up. */
+  fixed?: boolean;
   renderItem: (item: T) => ReactElement;
   /** While a block is held, nothing around the grid may scroll. */
   onHold: (held: boolean) => void;
@@ -20,7 +22,8 @@ const columns = 4;
 const rowHeight = 100;
 
 /** Blocks in rows of four, as wide as the screen. A long press picks one up, to be put elsewhere. */
-export function SortableGrid<T extends { id: string }>({ items, renderItem, onHold, onOrder }: Props<T>) {
+export function SortableGrid<T extends { id: string }>(props: Props<T>) {
+  const { items, fixed, renderItem, onHold, onOrder } = props;
   const grid = useRef<ComponentRef<typeof View>>(null);
   const { width } = useWindowDimensions();
   const [held, setHeld] = useState<Held>();
@@ -87,7 +90,7 @@ export function SortableGrid<T extends { id: string }>({ items, renderItem, onHo
     <View
       ref={grid}
       testID="sortable-grid"
-      onStartShouldSetResponder={() => true}
+      onStartShouldSetResponder={() => !fixed}
       onResponderGrant={begin}
       onResponderMove={move}
       onResponderRelease={letGo}

@@ -112,6 +112,19 @@ test('the menu shows when it is whole, so that no entry moves under a finger', a
   screen.getByText('染色外发');
 });
 
+test('one answer that hangs keeps the rest of the menu back for a moment only', async () => {
+  let answer = () => {};
+  const delay = new Promise<void>((done) => {
+    answer = done;
+  });
+  hooks.next({ delay }, 'orderTypes');
+  await open();
+  await screen.findByText('染色外发');
+  expect(screen.queryByText('大货订单')).toBeNull();
+  answer();
+  await screen.findByText('大货订单');
+});
+
 test('a tap at the moment when entries move is not taken for one on what came there', async () => {
   hooks.next({ message: '服务器繁忙' }, 'orderTypes');
   await open();

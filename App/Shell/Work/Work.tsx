@@ -61,7 +61,7 @@ export const Work = withData(
 
     const menuQueries = [staff, orderTypes, productionCategories];
     const counters = [headerData, issueCountOrderNum, auditingCount];
-    const { fetching, pull, retry } = useRefreshing(counters, menuQueries);
+    const { pull, retry, ...progress } = useRefreshing(counters, menuQueries);
     const menu = useWorkMenu({
       orderTypesList: orderTypes,
       productionCategoriesList: productionCategories,
@@ -86,7 +86,7 @@ export const Work = withData(
 
     const drawMenu = () => {
       if (menu.sections.length > 0) {
-        return <WorkMenu {...menu} fetching={fetching} onPull={pull} offset={offset} />;
+        return <WorkMenu {...menu} {...progress} onPull={pull} offset={offset} />;
       }
       if (menuQueries.some(({ loading }) => loading)) {
         return (

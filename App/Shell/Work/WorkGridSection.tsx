@@ -1,4 +1,4 @@
-import { type ComponentRef, type ReactElement, useEffect, useRef, useState } from 'react';
+import { type ComponentRef, type ReactElement, useDeferredValue, useEffect, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -22,8 +22,9 @@ export type Section = {
 
 type Props = {
   data: readonly Section[];
-  /** Until the end of it, the sections stay as they were. */
   isFetching: boolean;
+  /** Until the end of it, the sections stay as they were. */
+  waits: boolean;
   onRefetch: () => void;
   onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
   gridOnClick: (entry: GridEntry) => void;
@@ -32,13 +33,26 @@ type Props = {
 /** Who taps sooner after entries have moved has aimed at what stood there before. */
 const timeToSee = 400;
 
+/** How many sections a screen holds: a title is 55 high, a row of three entries 92. */
+function inSight(sections: readonly Section[]) {
+  let height = 0;
+  const below = sections.findIndex(({ data }) => {
+    const isBelow = height > Metrics.screenHeight;
+    height += 55 + 92 * Math.ceil(data.length / 3);
+    return isBelow;
+  });
+  return below < 0 ? sections.length : below;
+}
+
 /** The menu in sections, with a column of tabs that follow the scroll and lead to them. */
-export function WorkGridSection({ data, isFetching, onRefetch, onScroll, gridOnClick }: Props) {
+export function WorkGridSection({ data, isFetching, waits, onRefetch, onScroll, gridOnClick }: Props) {
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const heights = useRef<Record<string, number>>({});
   const [current, setCurrent] = useState(0);
   const [sections, setSections] = useState<readonly Section[]>([]);
-  if (!isFetching && sections !== data) setSections(data);
+  if (!waits && sections !== data) setSections(data);
+  // What the user sees comes first; what lies below the edge of the screen is drawn right after it.
+  const drawn = Math.max(useDeferredValue(sections).length, inSight(sections));
 
   const places = sections.map(({ name, data: entries }) => [name, ...entries.map(({ text }) => text)]).join();
   const last = useRef('');
@@ -88,7 +102,7 @@ export function WorkGridSection({ data, isFetching, onRefetch, onScroll, gridOnC
           <RefreshControl refreshing={isFetching} onRefresh={onRefetch} colors={[Colors.primary]} />
         }
       >
-        {sections.map(({ name, data: entries, emptyItem, titleRightView }, index) => (
+        {sections.slice(0, drawn).map(({ name, data: entries, emptyItem, titleRightView }, index) => (
           <View
             key={name}
             style={index === sections.length - 1 && styles.last}

@@ -10,6 +10,7 @@ import { WorkGridSection } from './WorkGridSection';
 
 type Props = ReturnType<typeof useWorkMenu> & {
   fetching: boolean;
+  waits: boolean;
   onPull: () => void;
   /** Follows the scroll. */
   offset: Animated.Value;
@@ -25,7 +26,7 @@ async function open({ text, route, params }: MenuEntry) {
 }
 
 /** The sections that the role permits, after the user's favourites. */
-export function WorkMenu({ sections, favourites, fetching, onPull, offset }: Props) {
+export function WorkMenu({ sections, favourites, fetching, waits, onPull, offset }: Props) {
   const data = useMemo(
     () => [
       {
@@ -45,6 +46,7 @@ export function WorkMenu({ sections, favourites, fetching, onPull, offset }: Pro
     <WorkGridSection
       data={data}
       isFetching={fetching}
+      waits={waits}
       onRefetch={onPull}
       onScroll={({ nativeEvent }) => offset.setValue(nativeEvent.contentOffset.y)}
       gridOnClick={open}

@@ -2,13 +2,24 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { defineRoutes } from '@/Store/routes';
 import shoppingCart, { type WorkTabItem } from '@/Store/shoppingCart';
 import store from '@/Store/store';
-import { company, openScreen, reports, tap } from '../testing';
+import { company, hooks, openScreen, reports, tap } from '../testing';
 
 const routes = defineRoutes({ Order: { getComponent: () => () => null } });
 
 const stored = () => store.getState().shoppingCart.oftenUsedWorkTabItems.map(({ text }: WorkTabItem) => text);
 const favour = (texts: string[], route = 'Order') =>
   store.dispatch(shoppingCart.addOftenUsedWorkTabItems(texts.map((text) => ({ id: text, text, route }))));
+
+const touch = (name: string, pageX: number, pageY: number) =>
+  fireEvent(screen.getByTestId('sortable-grid'), name, { nativeEvent: { pageX, pageY } });
+const drag = async () => {
+  jest.useFakeTimers();
+  await touch('responderGrant', 50, 50);
+  await act(() => jest.advanceTimersByTimeAsync(200));
+  await touch('responderMove', 250, 150);
+  await touch('responderRelease', 250, 150);
+  jest.useRealTimers();
+};
 
 const names = ['大货订单', '现货订单', '外贸订单', '加工订单', '样品订单', '来料订单'];
 
@@ -41,9 +52,6 @@ test('a long press picks a favourite up, and the others make room for it', async
   favour([...names, '以前的功能']);
   await openScreen('WorkTabSetting', undefined, routes);
   await screen.findByLabelText('移除大货订单');
-  const grid = screen.getByTestId('sortable-grid');
-  const touch = (name: string, pageX: number, pageY: number) =>
-    fireEvent(grid, name, { nativeEvent: { pageX, pageY } });
 
   jest.useFakeTimers();
   // A finger that moves on at once scrolls the page.
@@ -52,12 +60,31 @@ test('a long press picks a favourite up, and the others make room for it', async
   await act(() => jest.advanceTimersByTimeAsync(300));
   await touch('responderMove', 700, 50);
   await touch('responderRelease', 700, 50);
+  jest.useRealTimers();
   expect(stored()).toHaveLength(7);
 
-  await touch('responderGrant', 50, 50);
-  await act(() => jest.advanceTimersByTimeAsync(200));
-  await touch('responderMove', 250, 150);
-  await touch('responderRelease', 250, 150);
-  jest.useRealTimers();
+  await drag();
   expect(stored()).toEqual(['现货订单', '外贸订单', '加工订单', '样品订单', '来料订单', '大货订单']);
+});
+
+test('favourites stay in order while one whose menu entry is not loaded yet could get lost', async () => {
+  const all = ['成品布匹', '大货订单', '半成品布匹'];
+  const items = all.map((text) => ({
+    id: text,
+    text,
+    route: text === '大货订单' ? 'Order' : 'RawBatchCloths',
+  }));
+  store.dispatch(shoppingCart.addOftenUsedWorkTabItems(items));
+  company.update('Role', company.all('Role').find(({ name }) => name === 'root')!.id, {
+    appMenuAllowed: ['Order', 'RawBatchCloths'],
+  });
+  hooks.next({ message: '服务器繁忙' }, 'orderTypes');
+  await openScreen('WorkTabSetting', undefined, routes);
+  await screen.findByLabelText('移除半成品布匹');
+  await drag();
+  expect(stored()).toEqual(all);
+  await tap('重试');
+  await screen.findByLabelText('移除大货订单');
+  await drag();
+  expect(stored()).toEqual(['大货订单', '半成品布匹', '成品布匹']);
 });

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
+import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { Touchable } from '@/Components/Touchable';
 import { fetchCurrentStaffWithMenu } from '@/Data/currentStaffQueries';
@@ -29,6 +30,12 @@ export const WorkTabSetting = withData(
       productionCategoriesList: productionCategories,
       viewer: currentStaffWithMenu,
     });
+    // The first that hasn't answered. Until all have, favourites may be missing from the grid, and its order is not all.
+    const missing = [
+      !currentStaffWithMenu.viewer && currentStaffWithMenu,
+      !orderTypes.orderTypes && orderTypes,
+      !productionCategories.productionCategories && productionCategories,
+    ].find((query) => !!query);
     const [sorting, setSorting] = useState(false);
     const dispatch = useAppDispatch();
     const save = (items: WorkTabItem[]) => dispatch(shoppingCart.addOftenUsedWorkTabItems(items));
@@ -44,11 +51,14 @@ export const WorkTabSetting = withData(
         <ScrollView scrollEnabled={!sorting} contentContainerStyle={styles.content}>
           <View style={styles.section}>
             <Text role="heading" style={styles.title}>
-              我的常用<Text style={styles.hint}>（长按拖动排序）</Text>
+              我的常用{!missing && <Text style={styles.hint}>（长按拖动排序）</Text>}
             </Text>
-            {favourites.length === 0 && <Text style={styles.none}>点击对应的功能即可添加到常用</Text>}
+            {favourites.length === 0 && !missing && (
+              <Text style={styles.none}>点击对应的功能即可添加到常用</Text>
+            )}
             <SortableGrid
               items={favourites}
+              fixed={!!missing}
               onHold={setSorting}
               onOrder={(ids) => save(ids.map((id) => stored.find((item) => item.id === id)!))}
               renderItem={(favourite) => (
@@ -90,6 +100,7 @@ export const WorkTabSetting = withData(
               </View>
             </View>
           ))}
+          {missing && <MissingRecord query={missing} />}
         </ScrollView>
       </View>
     );

@@ -7,6 +7,8 @@ import { useComingBack } from '../useComingBack';
 type Loaded = { loading: boolean; error?: unknown; refetch: () => Promise<unknown> };
 
 const tenMinutes = 600_000;
+/** After it, what is known of the menu shows without the part whose answer hangs. */
+const patience = 3000;
 
 const reload = (queries: Loaded[]) => Promise.allSettled(queries.map(({ refetch }) => refetch()));
 const failed = (queries: Loaded[]) => queries.filter(({ error }) => error);
@@ -43,9 +45,21 @@ export function useRefreshing(counters: Loaded[], menu: Loaded[]) {
     setPulled(false);
   };
 
+  const loading = menu.some((query) => query.loading);
+  const [hangs, setHangs] = useState(false);
+  useEffect(() => {
+    if (!loading) return undefined;
+    const timer = setTimeout(() => setHangs(true), patience);
+    return () => {
+      clearTimeout(timer);
+      setHangs(false);
+    };
+  }, [loading]);
+
   return {
+    fetching: pulled || loading,
     // The menu shows when it is whole: what came later would move the entries under the user's finger.
-    fetching: pulled || menu.some(({ loading }) => loading),
+    waits: !hangs && (pulled || loading),
     pull,
     retry: () => reload([...counters, ...menu]),
   };
