@@ -38,7 +38,8 @@ export function useTransferLines({ transfer, refetch, refetchCaller }: Around) {
     send: (id) => data.deleteTransferShipmentItem({ variables: { input: { id } } }),
     success: '作废单项成功',
     refetch: refresh,
-    blocked: { destroyingType: 'TransferShipmentItem' },
+    // What keeps a line is listed with what keeps the whole transfer.
+    blocked: { destroyingType: 'Shipment', id: transfer?.id, lineOnly: true },
   });
 
   const { submit: add } = useSubmit({

@@ -26,7 +26,7 @@ export function NotificationItem({ data, viewer, readNotification }: Props) {
   const pictures = trackable?.images?.length ? trackable.images : activity.recipientImages;
 
   const open = () => {
-    void readNotification(id);
+    if (!read) readNotification(id);
     const place = placeOf(notificationPlaces, {
       ...activity,
       ...trackable,
@@ -51,9 +51,9 @@ export function NotificationItem({ data, viewer, readNotification }: Props) {
       </View>
       <View style={styles.body}>
         <AreaTexts style={styles.texts}>
-          <Text
-            style={styles.text}
-          >{`${activity.owner?.name ?? ''} ${activity.notificationText ?? ''}`}</Text>
+          <Text style={styles.text}>
+            {[activity.owner?.name, activity.notificationText].filter(Boolean).join(' ')}
+          </Text>
         </AreaTexts>
         {pictures.length > 0 && (
           <ImageGallery images={pictures.map(({ url }) => url)} photoWidth={60} photoHeight={60} border />
