@@ -82,3 +82,22 @@ test('after a refused void of a line its record can be freed, but not voided', a
   await screen.findByText('已没有关联数据，可返回重新作废单项');
   expect(screen.queryByText('作废数据')).toBeNull();
 });
+
+test('a blocker with blockers of its own is freed in a list above, which it closes alone', async () => {
+  const order = company.create('Order', { orderNumber: 'XS-4' });
+  const { id: shipmentId } = company.create('Shipment', { number: 'CC-4', orderId: order.id });
+  company.create('Refund', { number: 'TH-4', shipmentId });
+  await openScreen('DeleteList', { id: order.id, destroyingType: 'Order' });
+  await tap('出仓单（1）');
+  await tap('作废 CC-4');
+  await tap('确认');
+  await tap('查看关联数据');
+  await waitFor(() => expect(shown().at(-1)).toBe('OtherDeleteList'));
+  await tap('退货单（1）');
+  await tap('作废 TH-4');
+  await tap('确认');
+  await tap('作废数据');
+  await tap('确认作废');
+  await waitFor(() => expect(shown().at(-1)).toBe('DeleteList'));
+  await screen.findByText('作废数据');
+});
