@@ -33,15 +33,18 @@ type Props = {
 /** Who taps sooner after entries have moved has aimed at what stood there before. */
 const timeToSee = 400;
 
-/** How many sections a screen holds: a title is 55 high, a row of three entries 92. */
+/** What header and tab bar leave of the screen. */
+const height = Metrics.screenHeight - 124;
+
+/** The sections as far as the screen holds them. A title is 55 high, a row of three entries 92, an `emptyItem` 100. */
 function inSight(sections: readonly Section[]) {
-  let height = 0;
-  const below = sections.findIndex(({ data }) => {
-    const isBelow = height > Metrics.screenHeight;
-    height += 55 + 92 * Math.ceil(data.length / 3);
-    return isBelow;
+  let room = height;
+  return sections.flatMap((section) => {
+    if (room <= 0) return [];
+    const data = section.data.slice(0, 3 * Math.ceil(room / 92));
+    room -= 55 + (data.length > 0 ? 92 * Math.ceil(data.length / 3) : 100);
+    return [{ ...section, data }];
   });
-  return below < 0 ? sections.length : below;
 }
 
 /** The menu in sections, with a column of tabs that follow the scroll and lead to them. */
@@ -51,8 +54,9 @@ export function WorkGridSection({ data, isFetching, waits, onRefetch, onScroll, 
   const [current, setCurrent] = useState(0);
   const [sections, setSections] = useState<readonly Section[]>([]);
   if (!waits && sections !== data) setSections(data);
-  // What the user sees comes first; what lies below the edge of the screen is drawn right after it.
-  const drawn = Math.max(useDeferredValue(sections).length, inSight(sections));
+  // At first only what the user sees: the rest is drawn right after it, out of sight.
+  const isSeen = useDeferredValue(sections.length > 0, false);
+  const drawn = isSeen ? sections : inSight(sections);
 
   const places = sections.map(({ name, data: entries }) => [name, ...entries.map(({ text }) => text)]).join();
   const last = useRef('');
@@ -102,7 +106,7 @@ export function WorkGridSection({ data, isFetching, waits, onRefetch, onScroll, 
           <RefreshControl refreshing={isFetching} onRefresh={onRefetch} colors={[Colors.primary]} />
         }
       >
-        {sections.slice(0, drawn).map(({ name, data: entries, emptyItem, titleRightView }, index) => (
+        {drawn.map(({ name, data: entries, emptyItem, titleRightView }, index) => (
           <View
             key={name}
             style={index === sections.length - 1 && styles.last}
@@ -141,6 +145,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   titleText: { fontSize: 15, color: NewColors.tabDesc },
-  // It fills what header and tab bar leave: so it can be scrolled to the top, and not out of sight.
-  last: { minHeight: Metrics.screenHeight - 124 },
+  // It fills the screen: so it can be scrolled to the top, and not out of sight.
+  last: { minHeight: height },
 });
