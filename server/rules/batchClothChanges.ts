@@ -167,6 +167,9 @@ function isHeldFor({ hold: held }: Row, line: Row, company: Company) {
   return isOfOrder || [line.id, line.shipmentId, orderId].includes(held.holdId);
 }
 
+/** A gun picks several a second. Each leaves an entry, so the next number is always a higher one. */
+const nextTurn = (company: Company) => company.records.count('Activity');
+
 /** For a line of a shipment, of a transfer or of a raw-cloth shipment. */
 export function pick(company: Company, roll: Row, line: Row) {
   if (!isHeldFor(roll, line, company)) free(roll);
@@ -180,8 +183,7 @@ export function pick(company: Company, roll: Row, line: Row) {
     [picks[line.__typename]!]: line.id,
     allocStatus: 'picked',
     allocatedAt: company.now(),
-    // A gun picks several a second. Each leaves an entry, so the next number is always a higher one.
-    allocatedNumber: company.records.count('Activity'),
+    allocatedNumber: nextTurn(company),
     hold: null,
     beforeReturn: null,
   };
@@ -209,12 +211,13 @@ export function follow(company: Company, rolls: readonly Row[], status: string, 
 
 /** `about` is where the entry in the roll's life leads. */
 export function hold(company: Company, roll: Row, { __typename: holdType, id: holdId }: Row, about: Row) {
-  return change(company, free(roll), { hold: { holdType, holdId }, allocStatus: 'holding' }, '预占', about);
+  const held = { hold: { holdType, holdId }, allocStatus: 'holding', allocatedNumber: nextTurn(company) };
+  return change(company, free(roll), held, '预占', about);
 }
 
 export const batchClothChanges: Rules = {
   'BatchCloth^AllocedAt': ({ allocatedAt, allocatedNumber = 0 }) =>
-    `${allocatedAt} ${String(allocatedNumber).padStart(9, '0')}`,
+    `${allocatedAt ?? ''} ${String(allocatedNumber).padStart(9, '0')}`,
   'keeps BatchCloth': ['shipmentItem', 'transferShipmentItem', 'rawClothsShipmentItem'],
   'parts BatchCloth': ['children'],
   'voided Order': release,

@@ -142,6 +142,7 @@ export const batchCloths: Rules = {
   'BatchCloth?inspected': (roll, wanted) => !roll.manual === wanted,
   'BatchCloth?allocating': (roll, wanted) => (roll.allocStatus === 'picked') === wanted,
   'BatchCloth?allocatingToTransferShipment': (roll, wanted) => (roll.allocStatus === 'pickable') === wanted,
+  'BatchCloth?allocatingToPreorder': (roll, wanted) => (roll.allocStatus === 'pickable') === wanted,
   'BatchCloth?holding': (roll, wanted) => (roll.allocStatus === 'holding') === wanted,
   'BatchCloth?defecting': (roll, wanted, company) => company.list(roll, 'defects').length > 0 === wanted,
   'BatchCloth?divided': (roll, wanted) => !!roll.dividedFromId === wanted,

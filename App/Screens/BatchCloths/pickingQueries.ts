@@ -6,13 +6,11 @@ import { newestFirst } from '@/Data/variables';
 
 const pickedRolls = graphql(`
   query pickedRolls(
-    $page: Int, $perPage: Int, $orderBy: OrderBy, $shipmentItemId: ID, $transferShipmentItemId: ID,
-    $rawClothsShipmentItemId: ID, $preorderItemId: ID
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $shipmentItemId: ID, $transferShipmentItemId: ID
   ) {
     batchCloths(
       page: $page, perPage: $perPage, orderBy: $orderBy, shipmentItemId: $shipmentItemId,
-      transferShipmentItemId: $transferShipmentItemId, rawClothsShipmentItemId: $rawClothsShipmentItemId,
-      preorderItemId: $preorderItemId
+      transferShipmentItemId: $transferShipmentItemId
     ) {
       nodes { ...pickedBatchCloth }
       pageInfo { ...pageInfo }
@@ -44,31 +42,6 @@ export const fetchShipmentItemBatchCloths = picked(({ product }) => product);
 export const fetchShipmentItemBatchClothsForTab = picked(
   ({ tabs, selectIndex = 0, product }) => tabs?.[selectIndex] ?? product,
 );
-
-export const fetchRawClothsShipmentItemBatchCloths = query({
-  property: 'batchCloths',
-  document: pickedRolls,
-  variables: ({ route }) => {
-    const rawClothsShipmentItemId: string | undefined = route.params?.product?.id;
-    return rawClothsShipmentItemId
-      ? { rawClothsShipmentItemId, page: 1, perPage: 30, orderBy: newestFirst }
-      : undefined;
-  },
-  fetchPolicy: 'cache-and-network',
-  pages: 'batchCloths',
-});
-
-/** What is held for the line of a preorder. */
-export const fetchPreorderItemBatchCloths = query({
-  property: 'batchCloths',
-  document: pickedRolls,
-  variables: ({ route }) => {
-    const preorderItemId: string | undefined = route.params?.item?.id;
-    return preorderItemId ? { preorderItemId, page: 1, perPage: 30, orderBy: newestFirst } : undefined;
-  },
-  fetchPolicy: 'cache-and-network',
-  pages: 'batchCloths',
-});
 
 /** Whether there are free rolls that would do for a line. */
 export const fetchRecommandedShipmentItemBatchCloths = query({

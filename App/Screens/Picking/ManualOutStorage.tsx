@@ -5,13 +5,13 @@ import { InputModal } from '@/Components/Inputs/InputModal';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
-import type { QuantityUnit } from '@/Data/generated/graphql';
+import type { QuantityUnit, RecommandedBatchClothsQueryVariables } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/pickingQueries';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import type { Screen } from '@/Store/nav';
-import { navigate } from '@/Store/navigation';
+import { navigate, type Params } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
 import { type Label, typeToLabel } from '@/Utilities/labels';
@@ -19,42 +19,54 @@ import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { lengthUnit } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
-import { batchDivideAndPickingBatchCloth } from './queries';
-import { allocatedText, type ShipmentLine } from './shipmentLine';
 import type { Picking } from './usePicking';
 
-type Props = {
+type Warehouse = { defaultPosition?: { id: string } | null; firstPosition?: { id: string } | null };
+
+/** Rolls to choose from: which of those in stock, and what the screen that lists them gets besides. */
+type Offer = { filter: Partial<RecommandedBatchClothsQueryVariables>; list?: object; params?: Params };
+
+/** What differs between the kinds of lines. */
+export type LineByLength = {
+  /** The line, as its opener lists it. */
+  product: any;
+  /** Its unit. */
+  unitLabel?: Label | null;
+  /** As long as there is none, the unit of its rolls can be chosen. */
+  hasRolls: boolean;
+  firstRoll?: { unifieldLabelUnitLabel?: Label | null };
+  /** What is picked already, in words. */
+  picked?: string;
+  warehouse?: Warehouse | null;
+  /** What the user is told where a warehouse is needed and there is none. */
+  noWarehouse?: string;
+  /** In which a new roll is measured where none is known from others. */
+  newUnit?: string;
+  create?: { title: string; busyTitle: string };
+  /** Rolls that are just as long. */
+  inStock?: Offer;
+  /** Rolls from which the length can be cut. */
+  toCut?: Offer & { sample?: boolean };
+};
+
+type Props = LineByLength & {
   open: boolean;
   onClose: () => void;
-  /** The line, as its opener lists it, and as it is now. */
-  product: any;
-  line: ShipmentLine | undefined;
-  firstRoll?: { unifieldLabelUnitLabel?: Label | null };
-  /** Its rolls may come from any warehouse, and none is cut for it. */
-  isTransfer: boolean;
   /** A roll was made, and isn't on the line. */
   onRefused: (code: string) => void;
-  picking: Pick<Picking, 'pickAloud' | 'addedSome' | 'removed' | 'refresh' | 'tellOpener'>;
+  picking: Pick<Picking, 'pickAloud' | 'cut' | 'removed' | 'tellOpener'>;
 };
 
 type Way = 'create' | 'cut';
 
-const isLength = (unit?: string | null) => unit === 'meter' || unit === 'yard';
+export const isLength = (unit?: string | null) => unit === 'meter' || unit === 'yard';
 
 /** Picks by a typed length: a roll without a label, one of just that length, or a piece of a longer one. */
 export const ManualOutStorage = withData(
-  [fetchRecommandedShipmentItemBatchCloths, batchDivideAndPickingBatchCloth, props<Props>()],
-  function ManualOutStorage({
-    open,
-    onClose,
-    product,
-    line,
-    firstRoll,
-    isTransfer,
-    onRefused,
-    picking,
-    ...data
-  }) {
+  [fetchRecommandedShipmentItemBatchCloths, props<Props>()],
+  function ManualOutStorage({ open, onClose, onRefused, picking, recommandedBatchCloths, ...line }) {
+    const { product, unitLabel, firstRoll, warehouse, inStock, toCut } = line;
+    const { title, busyTitle } = line.create ?? { title: '创建出仓', busyTitle: '创建中...' };
     const newRolls = useNewRolls();
     const [length, setLength] = useState('');
     const [prefersStock, setPrefersStock] = useState(false);
@@ -62,14 +74,12 @@ export const ManualOutStorage = withData(
       lengthUnit.find(({ value }) => value === product.batchCloths?.[0]?.unifieldLabelUnitLabel?.name),
     );
 
+    const lineId: string = product.id;
     const productVariantId: string = product.productVariant.id;
-    const ownUnit: string | undefined = product.quantityUnitLabel?.name;
     const typedUnit = chosenUnit?.value ?? firstRoll?.unifieldLabelUnitLabel?.name;
-    const unit = (isLength(ownUnit) && typedUnit) || undefined;
-    const unitText =
-      chosenUnit?.label ?? typeToLabel(firstRoll?.unifieldLabelUnitLabel ?? line?.quantityUnitLabel);
-    const { warehouse, batchCategory } = line?.shipment ?? {};
-    const isSample = batchCategory === 'samples';
+    const unit = ((isLength(product.quantityUnitLabel?.name) && typedUnit) || undefined) as
+      | QuantityUnit
+      | undefined;
     const quantity = floatNumberToFixed(length);
 
     async function create() {
@@ -79,78 +89,70 @@ export const ManualOutStorage = withData(
         stockPositionId: warehouse?.defaultPosition?.id ?? warehouse?.firstPosition?.id,
         actualValue: quantity,
         productVariantId,
-        actualUnit: (unit ?? ownUnit) as QuantityUnit | undefined,
+        actualUnit: unit ?? (line.newUnit as QuantityUnit | undefined),
       };
       newRolls.prepare(input);
       const roll = await newRolls.make(input, noop).finally(() => setLength(''));
       if (!roll) throw new Error('服务器没有返回新布匹，请先确认是否已经创建');
       picking.tellOpener();
       try {
-        await picking.pickAloud({ code: roll.code, lineId: product.id });
+        await picking.pickAloud({ code: roll.code, lineId });
       } catch (error) {
         onRefused(roll.code);
         throw new Error(`布匹 ${roll.code} 已创建，但没有配货：${getErrorMessage(error)}`);
       }
     }
 
-    const free = { productVariantId, allocating: false, holding: false };
-
-    async function choose() {
-      const filter = {
-        ...free,
-        warehouseId: isTransfer ? null : warehouse?.id,
-        labelValue: quantity,
-        sample: isSample ? null : false,
-      };
-      const { batchCloths } = await data.recommandedBatchCloths.ask(filter);
-      if (!batchCloths.nodes.length) return Toast.short('没有相关布匹，请手动创建');
+    /** Lets the user choose on another screen, if there is anything to choose from. */
+    async function offer(route: string, { filter, list, params }: Offer, choice: Params) {
+      const free = { productVariantId, allocating: false, holding: false, ...filter };
+      const { batchCloths } = await recommandedBatchCloths.ask(free);
+      if (!batchCloths.nodes.length) return false;
       setLength('');
       onClose();
-      navigate('PickedBatchClothDetail', {
-        defaultFilterValue: { ...filter, shipmentItemId: null },
-        noWarehouse: true,
-        mode: 'outOfStock',
-        onItemPress: ({ code }: { code: string }) => picking.pickAloud({ code, lineId: product.id }),
-        shipmentRefetch: () => picking.removed(product.id, 0),
+      navigate(route, {
+        defaultFilterValue: { ...free, shipmentItemId: null, ...list },
+        ...params,
+        ...choice,
       });
+      return true;
     }
 
-    async function cut() {
-      const filter = { ...free, warehouseId: warehouse?.id, stockStatus: 'in_stock' as const };
-      const { batchCloths } = await data.recommandedBatchCloths.ask(filter);
-      setLength('');
-      if (!batchCloths.nodes.length) return Toast.short('该产品暂无在库布匹，请确认操作合规。');
-      onClose();
-      const orderBy = { field: isSample ? 'CreatedAt' : 'Sample', direction: 'DESC' };
-      navigate('DivideAndPickingBatchCloth', {
-        defaultFilterValue: { ...filter, shipmentItemId: null, orderBy },
-        sample: isSample,
-        submit: async (cloths: readonly { id: string }[] = [], navigation: Screen['navigation']) => {
-          const ids = cloths.map(({ id }) => id);
-          const quantityUnit = unit as QuantityUnit | undefined;
-          const input = { shipmentItemId: product.id, divide: quantity, ids, sample: isSample, quantityUnit };
-          try {
-            await data.batchDivideAndPickingBatchCloth({ variables: { input } });
-          } catch (error) {
-            // Without an answer it may have been done.
-            void picking.refresh();
-            throw error;
-          }
-          void picking.addedSome();
-          Toast.success('出仓成功');
+    async function choose({ filter, ...offered }: Offer) {
+      const asLong = { ...offered, filter: { ...filter, labelValue: quantity } };
+      const isOffered = await offer('PickedBatchClothDetail', asLong, {
+        noWarehouse: true,
+        mode: 'outOfStock',
+        onItemPress: ({ code }: { code: string }) => picking.pickAloud({ code, lineId }),
+        shipmentRefetch: () => picking.removed(lineId, 0),
+      });
+      if (!isOffered) Toast.short('没有相关布匹，请手动创建');
+    }
+
+    async function cut({ sample, ...offered }: NonNullable<typeof toCut>) {
+      const isOffered = await offer('DivideAndPickingBatchCloth', offered, {
+        sample,
+        submit: async (rolls: readonly { id: string }[] = [], navigation: Screen['navigation']) => {
+          await picking.cut(rolls, { lineId, divide: quantity, quantityUnit: unit, sample });
           navigation.goBack();
         },
       });
+      if (isOffered) return;
+      setLength('');
+      Toast.short('该产品暂无在库布匹，请确认操作合规。');
     }
 
     const { submit, submitting } = useSubmit<Way, void>({
       check(way) {
         if (!(quantity > 0)) return '请输入长度';
         if (way === 'cut') return true;
-        if (!warehouse) return `请选择${isTransfer ? '调仓单来源' : '出仓单'}仓库后再手动出仓`;
+        if (line.noWarehouse && !warehouse) return line.noWarehouse;
         return prefersStock || newRolls.isMeant(productVariantId, quantity);
       },
-      send: (way) => (way === 'cut' ? cut() : prefersStock ? choose() : create()),
+      send(way) {
+        if (way === 'cut') return cut(toCut!);
+        return inStock && prefersStock ? choose(inStock) : create();
+      },
     });
 
     return (
@@ -166,32 +168,30 @@ export const ManualOutStorage = withData(
         }}
         onClose={onClose}
       >
-        <Text style={styles.picked}>
-          当前已出仓 {line?.batchCount ?? 0} 匹 {line && allocatedText(line)}
-        </Text>
+        {line.picked && <Text style={styles.picked}>当前已出仓 {line.picked}</Text>}
         <TextInputField
           autoFocus
           label="长度"
-          unit={unitText}
+          unit={chosenUnit?.label ?? typeToLabel(firstRoll?.unifieldLabelUnitLabel ?? unitLabel)}
           placeholder="请输入长度"
           keyboardType="numeric"
           value={length}
           onChange={setLength}
         />
-        {!line?.batchCount && isLength(line?.quantityUnitLabel?.name) && (
+        {!line.hasRolls && isLength(unitLabel?.name) && (
           <OptionButtonsField title="单位" data={lengthUnit} value={chosenUnit} onChange={setUnit} />
         )}
-        <ToggleField label="优先选择布匹" checked={prefersStock} onChange={setPrefersStock} />
+        {inStock && <ToggleField label="优先选择布匹" checked={prefersStock} onChange={setPrefersStock} />}
         <View style={styles.buttons}>
           <Button
             look="ghost"
-            title="创建出仓"
-            busyTitle="创建中..."
+            title={title}
+            busyTitle={busyTitle}
             busy={submitting}
             onPress={() => submit('create')}
             style={styles.button}
           />
-          {!isTransfer && (
+          {toCut && (
             <Button
               title="剪样模式"
               disabled={submitting}

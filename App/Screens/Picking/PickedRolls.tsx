@@ -21,17 +21,22 @@ type TileProps = {
   onOperate?: (roll: PickedRoll) => void;
   /** What `onOperate` does, in a word. */
   operation?: string;
+  /** Packed rolls are operated on like others. */
+  operatesPacked?: boolean;
   onRemove?: (roll: RollOnLine) => void;
+  /** A roll of a package leaves with all of it. */
+  inPackages?: boolean;
 };
 
-function Tile({ roll, number, onOpen, onOperate, operation = '操作', onRemove }: TileProps) {
-  const isPacked = roll.packageNumber != null;
+function Tile(props: TileProps) {
+  const { roll, number, onOpen, onOperate, operation = '操作', operatesPacked, onRemove } = props;
+  const isPacked = !operatesPacked && roll.packageNumber != null;
   const operate = () => (isPacked ? Toast.short('布匹已打包，请拆包后重试') : onOperate?.(roll));
   return (
     <PickedBatchClothTile
       data={roll}
       index={number}
-      isPackage={!!roll.package}
+      isPackage={props.inPackages && !!roll.package}
       deletable={!!onRemove}
       onDelete={onRemove}
       clickBatchCloth={onOpen}
@@ -54,10 +59,10 @@ function Tile({ roll, number, onOpen, onOperate, operation = '操作', onRemove 
 /** A page is read anew after each change: only the tiles that it has changed are drawn again. */
 const SteadyTile = memo(Tile, (one, other) => one.number === other.number && sameValue(one.roll, other.roll));
 
-type Props = Pick<TileProps, 'onOpen' | 'onOperate' | 'operation' | 'onRemove'> & {
-  picking: Pick<Place, 'shown' | 'error' | 'turnToPage' | 'refresh'>;
+type Props = Pick<TileProps, 'onOpen' | 'onOperate' | 'operation' | 'operatesPacked' | 'onRemove'> & {
+  picking: Pick<Place, 'shown' | 'error' | 'turnToPage' | 'refresh'> & Pick<TileProps, 'inPackages'>;
   /** What stands on a tile, by its place in the whole list, which begins with 1. */
-  numberOf?: (place: number) => string;
+  numberOf?: (place: number, roll: PickedRoll) => string;
   header?: ReactElement;
 };
 
@@ -85,11 +90,13 @@ export function PickedRolls({ picking, numberOf = String, header, ...on }: Props
         renderItem={(roll, index) => (
           <SteadyTile
             roll={roll}
-            number={numberOf((page - 1) * perPage + index + 1)}
+            number={numberOf((page - 1) * perPage + index + 1, roll)}
             onOpen={onOpen}
             onOperate={on.onOperate && onOperate}
             operation={on.operation}
+            operatesPacked={on.operatesPacked}
             onRemove={on.onRemove && onRemove}
+            inPackages={picking.inPackages}
           />
         )}
       />

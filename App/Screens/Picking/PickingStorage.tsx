@@ -56,6 +56,9 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
   const canType = mode === 'add' && !codes.cameraOpen;
   const shipment = line?.shipment;
 
+  const isSample = shipment?.batchCategory === 'samples';
+  const warehouseId = shipment?.warehouse?.id;
+
   const position = () => {
     if (!shipment?.warehouse) throw new Error('请选择出仓单仓库后再手动出仓');
     const { defaultPosition } = shipment.warehouse;
@@ -117,17 +120,34 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
       <ManualOutStorage
         open={isManual}
         onClose={() => setManual(false)}
-        product={product}
-        line={line}
-        firstRoll={shown?.rolls[0]}
-        picking={picking}
-        isTransfer={isTransfer}
         onRefused={setRefused}
+        picking={picking}
+        product={product}
+        unitLabel={line?.quantityUnitLabel}
+        hasRolls={!!line?.batchCount}
+        firstRoll={shown?.rolls[0]}
+        picked={`${line?.batchCount ?? 0} 匹 ${line ? allocatedText(line) : ''}`}
+        warehouse={shipment?.warehouse}
+        noWarehouse={`请选择${isTransfer ? '调仓单来源' : '出仓单'}仓库后再手动出仓`}
+        newUnit={product.quantityUnitLabel?.name}
+        // A transfer takes rolls from any warehouse, and none is cut for it.
+        inStock={{
+          filter: { warehouseId: isTransfer ? null : warehouseId, sample: isSample ? null : false },
+        }}
+        toCut={
+          isTransfer
+            ? undefined
+            : {
+                filter: { warehouseId, stockStatus: 'in_stock' },
+                list: { orderBy: { field: isSample ? 'CreatedAt' : 'Sample', direction: 'DESC' } },
+                sample: isSample,
+              }
+        }
       />
       <RollOperations
         roll={atWork[0]}
         onClose={() => setAtWork(atWork.slice(1))}
-        isSample={shipment?.batchCategory === 'samples'}
+        isSample={isSample}
         position={position}
         changed={() => {
           picking.tellOpener();

@@ -16,7 +16,7 @@ import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { pickingOperateForBatchPicking } from '@/Utilities/optionConstants';
+import { divideOperate, pickingOperateForBatchPicking } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
 import type { Target } from './pickingKinds';
 import { fetchDividedRoll } from './queries';
@@ -31,10 +31,14 @@ export type RollAtWork = Target & {
 
 type Operation = (typeof pickingOperateForBatchPicking)[number]['value'];
 
+/** What can be done. The last choice is remembered for each. */
+const choices = { pickingOperate: pickingOperateForBatchPicking, divideOperate };
+
 type Props = {
   /** The dialog is open while there is one. */
   roll: RollAtWork | undefined;
   onClose: () => void;
+  choice?: keyof typeof choices;
   /** Of samples nothing more is cut off. */
   isSample?: boolean;
   /** Where nothing else is done to rolls. */
@@ -61,14 +65,20 @@ function mistakeIn(operation: Operation | undefined, quantity: number, typed: nu
 /** Divides, cuts or corrects a roll on its line. */
 export const RollOperations = withData(
   [updateBatchCloth, divideBatchCloth, fetchDividedRoll, props<Props>()],
-  function RollOperations({ updateBatchCloth, divideBatchCloth, dividedRoll, roll, onClose, ...given }) {
+  function RollOperations({
+    updateBatchCloth,
+    divideBatchCloth,
+    dividedRoll,
+    roll,
+    onClose,
+    choice = 'pickingOperate',
+    ...given
+  }) {
     const dispatch = useAppDispatch();
-    const stored = useAppSelector((state) => state.printSetting.payload.pickingOperate);
+    const stored = useAppSelector((state) => state.printSetting.payload[choice]);
     const [quantity, setQuantity] = useState('');
     const [needsLabel, setNeedsLabel] = useState(false);
-    const operations = pickingOperateForBatchPicking.filter(
-      ({ value }) => !(given.isSample && value === 'cutting'),
-    );
+    const operations = choices[choice].filter(({ value }) => !(given.isSample && value === 'cutting'));
     const chosen = operations.find(({ value }) => value === (given.only ?? stored?.value));
 
     const close = () => {
@@ -161,7 +171,7 @@ export const RollOperations = withData(
               title="操作类型"
               data={operations}
               value={chosen}
-              onChange={(pickingOperate) => dispatch(printSetting.printSettingSuccess({ pickingOperate }))}
+              onChange={(chosen) => dispatch(printSetting.printSettingSuccess({ [choice]: chosen }))}
             />
           )
         )}

@@ -3,16 +3,20 @@ import type {
   OrderBy,
   PageInfoFragment,
   PickedBatchClothFragment,
+  PickedForRawClothsShipmentItemQuery,
+  QuantityUnit,
 } from '@/Data/generated/graphql';
 import type { QueryResult, QueryWrapper } from '@/Data/query';
 import { surely } from '@/Data/surely';
 import { useData } from '@/Data/withData';
 import { getBatchClothOutOfStock, putBatchClothBackToStock } from '@/Screens/BatchCloths/changeQueries';
 import {
+  batchDivideAndPickingBatchCloth,
   fetchMovedRoll,
   fetchPickedForShipmentItem,
   fetchPickedForTransferShipmentItem,
   fetchPickedPackages,
+  fetchRawClothsShipmentItemBatchCloths,
   pickPackage,
   unpickPackage,
 } from './queries';
@@ -24,13 +28,18 @@ export type Target = { id?: string; code: string; lineId: string };
 export type MovedRoll = Pick<MovedBatchClothFragment, 'id' | 'code' | 'unifieldLabelValue'> &
   Partial<MovedBatchClothFragment>;
 
+/** A length to be cut off rolls for a line. */
+export type Cut = { lineId: string; divide: number; quantityUnit?: QuantityUnit; sample?: boolean };
+
 /** How the rolls of a kind of line are moved. Each change is made once, also when its answer gets lost. */
 export type Moves = {
-  /** The roll of a code, and the line of this kind that holds it. */
-  find: (code: string) => Promise<{ roll: MovedRoll; lineId?: string } | undefined>;
+  /** The roll of a code, and the line of this kind that holds it. Only for documents whose lines are picked together. */
+  find?: (code: string) => Promise<{ roll: MovedRoll; lineId?: string } | undefined>;
   /** `count`: how many rolls the line has now, where the server tells. */
   pick: (target: Target) => Promise<{ roll: MovedRoll; count?: number }>;
   putBack: (target: Target) => Promise<unknown>;
+  /** Picks what it cuts off. */
+  cut?: (rolls: readonly { id: string }[], cut: Cut) => Promise<unknown>;
   packages?: {
     pick: (ids: string[], shipmentId: string) => Promise<unknown>;
     putBack: (id: string, shipmentId: string) => Promise<unknown>;
@@ -51,6 +60,8 @@ export type PickingKind<Line> = {
   useMoves: () => Moves;
   /** The figure that is spoken once a roll is picked. */
   spoken: 'unifieldLabelValue' | 'actualValue';
+  /** The newest rolls stand first, and picking doesn't turn the page. */
+  newestFirst?: boolean;
   /** What the user is told. */
   picked: string;
   putBack: string;
@@ -100,13 +111,20 @@ export function useStockMoves(shipmentItemType: keyof typeof fieldOf): Moves {
 /** Of a shipment a whole package can be picked at once. */
 function useShipmentMoves(): Moves {
   const moves = useStockMoves('ShipmentItem');
-  const data = useData([pickPackage, unpickPackage, fetchPickedPackages], {});
+  const data = useData(
+    [pickPackage, unpickPackage, fetchPickedPackages, batchDivideAndPickingBatchCloth],
+    {},
+  );
   const arePicked = async (ids: string[], id: string) => {
     const { shipment } = await data.pickedPackages.ask({ id });
     return ids.every((each) => shipment?.packages.some((pack) => pack.id === each));
   };
   return {
     ...moves,
+    cut(rolls, { lineId, ...cut }) {
+      const input = { ...cut, shipmentItemId: lineId, ids: rolls.map(({ id }) => id) };
+      return data.batchDivideAndPickingBatchCloth({ variables: { input } });
+    },
     packages: {
       pick: (packageIds, shipmentId) =>
         surely(data.pickPackage, { input: { shipmentId, packageIds } }, async () =>
@@ -137,4 +155,14 @@ export const transferLines: PickingKind<ShipmentLine> = {
   ...outOfStock,
   read: fetchPickedForTransferShipmentItem,
   useMoves: () => useStockMoves('TransferShipmentItem'),
+};
+
+export type RawClothsLine = NonNullable<PickedForRawClothsShipmentItemQuery['line']>;
+
+export const rawClothsLines: PickingKind<RawClothsLine> = {
+  ...outOfStock,
+  spoken: 'actualValue',
+  newestFirst: true,
+  read: fetchRawClothsShipmentItemBatchCloths,
+  useMoves: () => useStockMoves('RawClothsShipmentItem'),
 };

@@ -108,6 +108,59 @@ export const fetchPickedForTransferShipmentItem = query({
   start: 'onDemand',
 });
 
+/** For a line that goes to a factory. */
+export const fetchRawClothsShipmentItemBatchCloths = query({
+  property: 'picked',
+  document: graphql(`
+    query pickedForRawClothsShipmentItem($id: ID!, $page: Int, $orderBy: OrderBy) {
+      line: rawClothsShipmentItem(id: $id) {
+        id quantity batchQuantity
+        quantityUnitLabel { ...label }
+        shipment { id warehouse { id defaultPosition { id } firstPosition { id } } }
+      }
+      batchCloths(rawClothsShipmentItemId: $id, page: $page, perPage: 30, orderBy: $orderBy) {
+        nodes { ...pickedBatchCloth }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** For a line of a preorder, whose rolls are only held. */
+export const fetchPreorderItemBatchCloths = query({
+  property: 'picked',
+  document: graphql(`
+    query heldForPreorderItem($id: ID!, $page: Int, $orderBy: OrderBy) {
+      line: preorderItem(id: $id) {
+        id
+        quantityUnitLabel { ...label }
+        productVariant { id name title variantCode availableImages { ...attachmentSimple } }
+        orderItem { id images { ...attachmentSimple } }
+      }
+      batchCloths(preorderItemId: $id, page: $page, perPage: 30, orderBy: $orderBy) {
+        nodes { ...pickedBatchCloth }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** A roll, if it is held for that line. */
+export const fetchHeldRoll = query({
+  property: 'heldRoll',
+  document: graphql(`
+    query heldRoll($code: ID!, $preorderItemId: ID!) {
+      batchCloths(codes: [$code], preorderItemId: $preorderItemId) { nodes { id code unifieldLabelValue } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 /** What has become of a roll that was to be corrected or divided. */
 export const fetchDividedRoll = query({
   property: 'dividedRoll',

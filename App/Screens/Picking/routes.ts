@@ -9,6 +9,10 @@ export default defineRoutes({
   BatchPickingStorageForTransferShipment: page(
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForTransferShipment,
   ),
+  RawClothShipmentPickingStorage: page(
+    () => require('./RawClothShipmentPickingStorage').RawClothShipmentPickingStorage,
+  ),
+  PickingStorageForPreorder: page(() => require('./PickingStorageForPreorder').PickingStorageForPreorder),
   ShipmentPackagePicking: page(() => require('./Choose/ShipmentPackagePicking').ShipmentPackagePicking),
   PickedBatchClothDetail: page(() => require('./Choose/PickedBatchClothDetail').PickedBatchClothDetail),
   PickedBatchClothDetailForPackage: page(

@@ -21,8 +21,13 @@ type Place = { lineId: string; page: number; direction: Direction };
 export function usePickedPage<Line extends { id: string }>(
   lines: readonly { id: string; batchCount?: number | null }[],
   picked: Picked<Line>,
+  newestFirst = false,
 ) {
-  const [place, setPlace] = useState<Place>({ lineId: lines[0]?.id ?? '', page: 1, direction: 'ASC' });
+  const [place, setPlace] = useState<Place>({
+    lineId: lines[0]?.id ?? '',
+    page: 1,
+    direction: newestFirst ? 'DESC' : 'ASC',
+  });
   const wanted = useRef(place);
   const counts = useRef(new Map(lines.map(({ id, batchCount }) => [id, batchCount ?? 0])));
   const countOf = (lineId: string) => counts.current.get(lineId) ?? 0;
@@ -51,6 +56,9 @@ export function usePickedPage<Line extends { id: string }>(
     return refresh();
   };
 
+  const turnToNewest = (lineId = wanted.current.lineId) =>
+    newestFirst ? refresh() : turnTo({ lineId, page: wanted.current.direction === 'DESC' ? 1 : Infinity });
+
   useEffect(() => void refresh(), []);
 
   const { line, batchCloths, error } = picked;
@@ -61,6 +69,7 @@ export function usePickedPage<Line extends { id: string }>(
             line,
             // Each knows its line: when its button is pressed, another one may be shown.
             rolls: batchCloths.nodes.map((roll) => ({ ...roll, lineId: line.id })),
+            count: batchCloths.pageInfo.totalCount,
             page: batchCloths.pageInfo.currentPage,
             pages: batchCloths.pageInfo.totalPages,
           }
@@ -83,12 +92,11 @@ export function usePickedPage<Line extends { id: string }>(
     added(lineId: string, count = countOf(lineId) + 1) {
       moves.current += 1;
       counts.current.set(lineId, count);
-      const page = wanted.current.direction === 'DESC' ? 1 : Infinity;
-      void turnTo({ lineId, page });
+      void turnToNewest(lineId);
       return count;
     },
     /** Nobody knows how many: a package may hold rolls for several lines. */
-    addedSome: () => turnTo({ page: wanted.current.direction === 'DESC' ? 1 : Infinity }),
+    addedSome: () => turnToNewest(),
     /** `count`: how many rolls have left the line. */
     removed(lineId: string, count = 1) {
       moves.current += 1;

@@ -7,7 +7,7 @@ import { scanSound } from '@/Scanning/Codes/scanSound';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
-import type { MovedRoll, PickingKind, Target } from './pickingKinds';
+import type { Cut, MovedRoll, PickingKind, Target } from './pickingKinds';
 import { usePickedPage } from './usePickedPage';
 
 export type PickingLine = {
@@ -61,7 +61,7 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
   const { lines, byVariant = false, mode = 'add', tellsOnce = false, onPicked } = options;
   const { picked } = useData([kind.read], {});
   const moves = kind.useMoves();
-  const place = usePickedPage(lines, picked);
+  const place = usePickedPage(lines, picked, kind.newestFirst);
   const opener = useOpener(options.refetch);
   const shipmentId = options.shipmentId ?? place.shown?.line.shipment?.id ?? '';
   const reportShortly = useShortReports();
@@ -79,6 +79,19 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
     scanSound.success({ quantity: roll[kind.spoken], index });
     Toast.short(kind.picked);
     onPicked?.(roll);
+  }
+
+  async function cut(rolls: readonly { id: string }[], wanted: Cut) {
+    try {
+      await moves.cut!(rolls, wanted);
+    } catch (error) {
+      // Without an answer it may have been done.
+      void place.refresh();
+      throw error;
+    }
+    opener.tellLater();
+    void place.addedSome();
+    Toast.success('出仓成功');
   }
 
   async function putBack(target: Target) {
@@ -102,7 +115,7 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
   }
 
   async function lineFor(code: string) {
-    const found = await moves.find(code);
+    const found = await moves.find?.(code);
     if (!found) return undefined;
     if (lines.some(({ id }) => id === found.lineId)) throw new Error('布匹已录入');
     const line = lines.find(({ productVariant }) => productVariant?.id === found.roll.productVariant?.id);
@@ -160,10 +173,12 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
 
   return {
     ...place,
+    inPackages: !!moves.packages,
     codes,
     pick,
     /** With the sound and the words of a scan. */
     pickAloud,
+    cut,
     /** Takes a roll off its line, or the whole package that it belongs to. */
     remove,
     removePackage,

@@ -1,0 +1,51 @@
+import type { Screen } from '@/Store/nav';
+import { navigate } from '@/Store/navigation';
+import { EntryScreen } from './EntryScreen';
+import { preorderLines } from './preorderLines';
+import { usePicking } from './usePicking';
+
+/** Holds rolls for one line of a preorder. */
+export function PickingStorageForPreorder({ route }: Screen) {
+  const { item, product, warehouse, shipmentRefetch } = route.params!;
+  // Who keeps stock for a customer without an order has no line of one.
+  const holder = product
+    ? ({ holdType: 'OrderItem', holdId: product.id } as const)
+    : ({ holdType: 'PreorderItem', holdId: item.id } as const);
+  const picking = usePicking(preorderLines(holder), { lines: [{ id: item.id }], refetch: shipmentRefetch });
+  const { line, rolls = [], count = 0 } = picking.shown ?? {};
+
+  const variant = { ...item.productVariant, ...line?.productVariant };
+  const images = [line?.orderItem?.images, item.productVariant.images, line?.productVariant.availableImages];
+
+  return (
+    <EntryScreen
+      picking={picking}
+      byLength={{
+        product: {
+          id: item.id,
+          productVariant: item.productVariant,
+          quantityUnitLabel: product?.quantityUnitLabel ?? line?.quantityUnitLabel,
+          batchCloths: product?.batchCloths,
+        },
+        unitLabel: line?.quantityUnitLabel,
+        hasRolls: count > 0,
+        firstRoll: rolls[0],
+        warehouse,
+        inStock: {
+          filter: { warehouseId: warehouse?.id, inStore: true },
+          list: { allocatingToPreorder: true },
+          params: { inStore: true },
+        },
+        toCut: { filter: { stockStatus: 'in_stock' }, params: { single: true } },
+      }}
+      card={{
+        images: images.find((some) => some?.length) ?? [],
+        texts: [`产品：${variant.name ?? ''} - ${variant.title ?? ''}`, `颜色：${variant.variantCode ?? ''}`],
+      }}
+      onOpen={({ code }) =>
+        navigate('BatchClothDetail', { code, product, refetch: () => picking.removed(item.id, 0) })
+      }
+      onRemove={picking.remove}
+    />
+  );
+}

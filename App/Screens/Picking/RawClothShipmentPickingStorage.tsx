@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { PercentageBar } from '@/Components/Display/PercentageBar';
+import type { Screen } from '@/Store/nav';
+import { navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { EntryScreen } from './EntryScreen';
+import { rawClothsLines } from './pickingKinds';
+import { type RollAtWork, RollOperations } from './RollOperations';
+import { usePicking } from './usePicking';
+
+/** Picks rolls for one line of what is sent to a factory. They are taken off it on their own pages. */
+export function RawClothShipmentPickingStorage({ route }: Screen) {
+  const { product, data, shipmentRefetch } = route.params!;
+  const { id: lineId, productVariant, quantity, quantityUnitLabel } = product;
+  const [atWork, setAtWork] = useState<RollAtWork>();
+
+  const atFirst: number = product.batchCloths?.length ?? 0;
+  const picking = usePicking(rawClothsLines, {
+    lines: [{ id: lineId, batchCount: atFirst }],
+    refetch: shipmentRefetch,
+  });
+  const { line, count = atFirst } = picking.shown ?? {};
+  const unit = typeToLabel(quantityUnitLabel);
+  const current = line?.batchQuantity ?? 0;
+
+  const changed = () => {
+    picking.tellOpener();
+    return picking.removed(lineId, 0);
+  };
+
+  return (
+    <EntryScreen
+      picking={picking}
+      byLength={{
+        product: { id: lineId, productVariant, quantityUnitLabel },
+        unitLabel: quantityUnitLabel,
+        hasRolls: true,
+        picked: `${count} 匹 ${current} ${unit}`,
+        warehouse: line?.shipment.warehouse,
+        newUnit: quantityUnitLabel?.name,
+        create: { title: '创建并打印', busyTitle: '正在创建' },
+      }}
+      card={{
+        images: product.images ?? [],
+        texts: [`产品：${productVariant.name}`, `当前匹数：${count} 匹`],
+      }}
+      progress={
+        <View style={styles.progress}>
+          <Text style={styles.figures}>
+            当前 / 总数量{'  '}
+            <Text style={styles.current}>{floatNumberToFixed(current)}</Text> / {quantity ?? 0} {unit}
+          </Text>
+          <View style={styles.bar}>
+            <PercentageBar percentage={floatNumberToFixed(getPercentage(current, quantity))} />
+          </View>
+        </View>
+      }
+      onChoose={() =>
+        navigate('PickedBatchClothDetail', {
+          defaultFilterValue: {
+            productVariantId: productVariant.id,
+            warehouseId: data.warehouseId,
+            allocating: false,
+            holding: false,
+            shipmentItemId: null,
+          },
+          mode: 'outOfStock',
+          noWarehouse: true,
+          onItemPress: ({ code }: { code: string }) => picking.pickAloud({ code, lineId }),
+          shipmentRefetch: picking.refresh,
+        })
+      }
+      numberOf={(_, roll) => roll.status ?? ''}
+      onOpen={({ code }) =>
+        navigate('BatchClothDetail', {
+          code,
+          product,
+          shipmentItemType: 'RawClothsShipmentItem',
+          refetch: changed,
+        })
+      }
+      onOperate={setAtWork}
+      operatesPacked
+    >
+      <RollOperations
+        roll={atWork}
+        onClose={() => setAtWork(undefined)}
+        choice="divideOperate"
+        changed={changed}
+        pick={picking.pickAloud}
+      />
+    </EntryScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  progress: { gap: 6, paddingHorizontal: 14, paddingBottom: 10, backgroundColor: Colors.snow },
+  figures: { fontSize: Fonts.size.small, color: Colors.description },
+  current: { fontWeight: 'bold', color: Colors.primary },
+  bar: { flexDirection: 'row', height: 20 },
+});
