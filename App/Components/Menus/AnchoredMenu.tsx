@@ -1,5 +1,13 @@
 import { type ComponentRef, type ReactNode, useEffect, useRef, useState } from 'react';
-import { Keyboard, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  Keyboard,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { Modal } from '../Modal';
 import { Touchable } from '../Touchable';
 
@@ -14,25 +22,30 @@ type Props = {
   label?: string;
   /** A menu that dims the screen below the row is closed by a touch above; any other by a touch beside it. */
   dimmed?: boolean;
+  /** The height that the menu needs: near the foot of the screen it stands above the row instead. */
+  room?: number;
   /** However it was closed. */
   onClosed?: () => void;
-  children: (close: CloseMenu) => ReactNode;
+  children: (close: CloseMenu, isAbove: boolean) => ReactNode;
 };
 
 /** Neither open nor closed before it is opened first. */
 type State = { open?: boolean; next?: () => void };
 
 export function AnchoredMenu(props: Props) {
-  const { trigger, triggerStyle, label, dimmed = false, onClosed, children } = props;
+  const { trigger, triggerStyle, label, dimmed = false, room = 0, onClosed, children } = props;
   const row = useRef<ComponentRef<typeof View>>(null);
   const [{ open, next }, setState] = useState<State>({});
-  const [edge, setEdge] = useState<number>();
+  const [place, setPlace] = useState<{ top: number; edge: number }>();
+  const { height: screen } = useWindowDimensions();
+  const { top = 0, edge = 0 } = place ?? {};
+  const isAbove = edge + room > screen && top > screen - edge;
 
   const show = () => {
     Keyboard.dismiss();
     // The row moves while the list under it is scrolled.
-    setEdge(undefined);
-    row.current?.measureInWindow((_x, y, _width, height) => setEdge(y + height));
+    setPlace(undefined);
+    row.current?.measureInWindow((_x, y, _width, height) => setPlace({ top: y, edge: y + height }));
     setState({ open: true });
   };
   const close: CloseMenu = (afterwards) =>
@@ -45,10 +58,13 @@ export function AnchoredMenu(props: Props) {
   }, [open]);
 
   return (
-    <View ref={row} collapsable={false}>
-      <Touchable label={label} expanded={!!open} onPress={show} style={triggerStyle}>
-        {trigger(!!open)}
-      </Touchable>
+    <View>
+      {/* Beside taller things the outer view is as high as they are. */}
+      <View ref={row} collapsable={false}>
+        <Touchable label={label} expanded={!!open} onPress={show} style={triggerStyle}>
+          {trigger(!!open)}
+        </Touchable>
+      </View>
       <Modal visible={!!open} animationType="none" onClose={() => close()}>
         <Pressable
           role="button"
@@ -58,12 +74,12 @@ export function AnchoredMenu(props: Props) {
         />
         <View
           style={[
-            styles.below,
+            isAbove ? { height: top } : [styles.below, { marginTop: edge }],
             dimmed ? styles.dimmed : styles.clear,
-            { marginTop: edge, opacity: edge === undefined ? 0 : 1 },
+            { opacity: place ? 1 : 0 },
           ]}
         >
-          {children(close)}
+          {children(close, isAbove)}
         </View>
       </Modal>
     </View>

@@ -53,11 +53,18 @@ export function PopoverMenu(props: Props) {
         { backgroundColor: bgColor },
         props.sectionStyle,
       ]}
+      room={Math.min(items.length * rowHeight, maxHeight) + 30}
     >
-      {(close) => (
+      {(close, isAbove) => (
         <>
-          <View style={[styles.pointer, { borderBottomColor: listBackgroundColor }]} />
-          <View style={styles.place}>
+          <View
+            style={[
+              styles.pointer,
+              isAbove ? styles.pointerDown : styles.pointerUp,
+              { borderBottomColor: listBackgroundColor, borderTopColor: listBackgroundColor },
+            ]}
+          />
+          <View style={[styles.place, isAbove ? styles.above : styles.below]}>
             <MoreBelow
               role="menu"
               backgroundColor={listBackgroundColor}
@@ -88,24 +95,28 @@ export function PopoverMenu(props: Props) {
   );
 }
 
+const rowHeight = 44;
+
 const styles = StyleSheet.create({
   trigger: { minHeight: 44, justifyContent: 'center' },
   // They stand at the end of a header, which keeps 15 free there: a thumb finds the whole corner.
   dots: { width: 44, marginRight: -15, paddingRight: 12, alignItems: 'flex-end' },
   pointer: {
     position: 'absolute',
-    top: 10,
     right: 15,
     borderLeftWidth: 8,
     borderRightWidth: 8,
-    borderBottomWidth: 10,
     borderLeftColor: 'transparent',
     borderRightColor: 'transparent',
   },
-  // Down to the edge of the screen at most.
-  place: { position: 'absolute', top: 20, right: 10, bottom: 10, pointerEvents: 'box-none' },
+  pointerUp: { top: 10, borderBottomWidth: 10 },
+  pointerDown: { bottom: 10, borderTopWidth: 10 },
+  // To the edge of the screen at most.
+  place: { position: 'absolute', right: 10, pointerEvents: 'box-none' },
+  below: { top: 20, bottom: 10 },
+  above: { top: 10, bottom: 20, justifyContent: 'flex-end' },
   list: { minWidth: 110 },
-  row: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  row: { height: rowHeight, flexDirection: 'row', alignItems: 'center', gap: 8 },
   divided: { borderTopWidth: 1, borderTopColor: '#3f3f41' },
   label: { fontSize: 15, color: 'white' },
 });

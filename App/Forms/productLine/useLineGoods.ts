@@ -1,10 +1,14 @@
 import { useState } from 'react';
+import { useNewest } from '@/Components/useNewest';
 import type { Form } from '../form';
 import type { LineValues } from './ProductLine';
 
 /** The goods among which a line chooses: patterns of the chosen product, and what was created for it meanwhile. */
 export function useLineGoods(form: Form<any>) {
-  const [selectedProduct, selectProduct] = useState<string>();
+  // The next line has a form of its own, and nothing chosen yet.
+  const [selected, setSelected] = useState<{ form: Form<any>; product?: string }>();
+  const selectedProduct = selected?.form === form ? selected.product : undefined;
+  const selectProduct = useNewest((product: string | undefined) => setSelected({ form, product }));
   const [created, setCreated] = useState(0);
 
   /** Called by the screen that has created a record for this line. */

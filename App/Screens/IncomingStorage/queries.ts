@@ -123,6 +123,18 @@ export const fetchReceptionItems = query({
   pages: 'receptionItems',
 });
 
+/** What of a line is in stock without its rolls. */
+export const fetchRoughStock = query({
+  property: 'roughStock',
+  document: graphql(`
+    query roughStock($id: ID!) {
+      receptionItem(id: $id) { id warehouseStockHistories { id quantity batchCount } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 export const fetchReceptionItem = query({
   property: 'receptionItem',
   document: graphql(`query receptionItem($id: ID!) { receptionItem(id: $id) { ...receptionItem } }`),

@@ -89,6 +89,29 @@ test('goods that are handed in become one reception, however often it is sent', 
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 });
 
+test('the next line chooses among all goods again', async () => {
+  const { brought } = setup();
+  const product = company.create('Product', { name: 'JC0002', variantCategory: 'finished' });
+  const other = { name: 'JC0002', variantCode: 'C9', variantCategory: 'finished', quantityUnit: 'meter' };
+  company.create('ProductVariant', { ...other, productId: product.id });
+  await open(brought);
+  await tap('成品');
+  await tap('下一步');
+  await tap('继续添加产品');
+  await tap('货号或品名');
+  await fireEvent.press((await screen.findAllByText(/^JC0001/)).at(-1)!);
+  await tap('完成');
+  await tap('花色');
+  await fireEvent.press(await screen.findByText(/C1 \(/));
+  await tap('完成');
+  await secondThought();
+  await tap('继续添加产品');
+  await tap('替换');
+  await screen.findByText('请选择货号或品名');
+  await tap('花色');
+  await screen.findByText(/C9 \(/);
+});
+
 test('a line that is changed to another vat takes its own place, and the category of the moment is sent', async () => {
   const { variants, brought } = setup();
   await open(brought);

@@ -74,6 +74,7 @@ export const ReceptionFrame = withData(
     }
 
     const { id, items, activities } = reception;
+    const belowLines = foot?.(reception);
     const rows: Row[] = items.map((item) => ({ id: item.id, draw: () => drawItem(item, actions) }));
     if (drawComparison) {
       rows.push(
@@ -130,7 +131,7 @@ export const ReceptionFrame = withData(
                       </>
                     }
                   />
-                  {foot && <View style={styles.foot}>{foot(reception)}</View>}
+                  {!!belowLines && <View style={styles.foot}>{belowLines}</View>}
                 </>
               ),
             },

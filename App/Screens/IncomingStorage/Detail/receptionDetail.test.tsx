@@ -131,18 +131,25 @@ describe('stock without rolls', () => {
     await screen.findByText('粗码库存');
   });
 
-  test('asks before it is sent again after a lost answer', async () => {
+  test('is booked once and told so when the answer gets lost', async () => {
     await open('arrived');
     await typeStock();
     hooks.next({ lost: true }, 'updateReceptionItemStock');
     await tap('保存');
-    await waitFor(() => expect(reports.at(-1)).toMatch(/^error 没有收到服务器的答复/));
-    await secondThought();
-    await secondThought();
-    await type('数量', '60.5');
-    await tap('保存');
-    await tap('取消');
+    await waitFor(() => expect(reports.at(-1)).toBe('success 手动入仓成功'));
     expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 60.5 }]);
+  });
+
+  test.each([
+    ['数量', '6o', '数量只能填写数字'],
+    ['匹数', '2.5', '匹数只能填写整数'],
+  ])('takes no %s of %s', async (field, typed, refusal) => {
+    await open('arrived');
+    await typeStock();
+    await type(field, typed);
+    await tap('保存');
+    await reported(`error ${refusal}`);
+    expect(company.all('WarehouseStock')).toEqual([]);
   });
 });
 

@@ -155,8 +155,11 @@ export const ManualReception = withData(
       },
     });
     useUnfinishedRoll(submitting);
+    const [isNumbering, setNumbering] = useState(false);
     const save = async () => {
+      setNumbering(true);
       await vat.settled();
+      setNumbering(false);
       await submit();
     };
 
@@ -166,7 +169,7 @@ export const ManualReception = withData(
         title="手动入仓"
         action="保存"
         onAction={save}
-        busy={submitting}
+        busy={submitting || isNumbering}
         busyTitle="保存中..."
         inHeader
       >

@@ -28,6 +28,8 @@ function Totals({ rolls }: { rolls: readonly Roll[] }) {
   const { batchClothsMeta: query } = useData([fetchBatchClothsMetaByCode], {});
   const [totals, setTotals] = useState<BatchClothsMetaByCodeQuery>();
   useEffect(() => {
+    // Asked about no roll at all, the server counts the whole stock.
+    if (!rolls.length) return setTotals(undefined);
     let isNewest = true;
     const asking = setTimeout(() => {
       const codes = rolls.map(({ code }) => code);

@@ -87,6 +87,17 @@ describe('by position', () => {
     expect(codes.map((code) => rollOf(code)!.stockPositionId ?? null)).toEqual([place, place, place, null]);
   });
 
+  test('without a roll, none are counted', async () => {
+    await openPlace();
+    await shoot(codes[0]);
+    await screen.findByText(/共计 1 匹/);
+    await tap('移除');
+    await tap('确认');
+    await screen.findByText(/共计 0 匹/);
+    await secondThought();
+    expect(screen.getByText(/共计 0 匹/)).toBeOnTheScreen();
+  });
+
   test('those that the server leaves out stay on the list', async () => {
     await openPlace();
     await shoot(codes[0], codes[1]);
