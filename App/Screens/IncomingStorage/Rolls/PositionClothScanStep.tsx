@@ -29,7 +29,7 @@ function Totals({ rolls }: { rolls: readonly Roll[] }) {
   const [totals, setTotals] = useState<BatchClothsMetaByCodeQuery>();
   useEffect(() => {
     // Asked about no roll at all, the server counts the whole stock.
-    if (!rolls.length) return setTotals(undefined);
+    if (!rolls.length) return;
     let isNewest = true;
     const asking = setTimeout(() => {
       const codes = rolls.map(({ code }) => code);
@@ -41,11 +41,10 @@ function Totals({ rolls }: { rolls: readonly Roll[] }) {
     };
   }, [rolls]);
 
-  const { length, weight, piece } = totals?.batchCloths.totalBalanceQuantitySummary ?? {};
+  const { batchCloths, batchClothsMeta } = (rolls.length && totals) || {};
+  const { length, weight, piece } = batchCloths?.totalBalanceQuantitySummary ?? {};
   const quantities = [length, weight, piece].map(getQuantitySummary).join('，');
-  return (
-    <SummaryBar content={`当前扫码布匹共计 ${totals?.batchClothsMeta.counts ?? 0} 匹，${quantities}。`} />
-  );
+  return <SummaryBar content={`当前扫码布匹共计 ${batchClothsMeta?.counts ?? 0} 匹，${quantities}。`} />;
 }
 
 /** Scans the rolls that lie in the position, and puts them there together. */
