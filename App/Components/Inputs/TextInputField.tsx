@@ -135,10 +135,10 @@ const styles = StyleSheet.create({
   stacked: { flexDirection: 'column', alignItems: 'stretch', gap: 4 },
   label: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   input: { padding: 0, minHeight: 32, fontSize: Fonts.size.regular, color: Colors.charcoal },
-  inRow: { flex: 1, minWidth: 130 },
+  inRow: { flex: 1, minWidth: 110 },
   beside: { textAlign: 'right' },
   under: { textAlign: 'left' },
   // Grows with its text; browsers have a rule of their own for that.
   lines: { maxHeight: 130, textAlignVertical: 'top', ...({ fieldSizing: 'content' } as ViewStyle) },
-  unit: { fontSize: Fonts.size.small, color: Colors.charcoal },
+  unit: { flexShrink: 0, fontSize: Fonts.size.small, color: Colors.charcoal },
 });

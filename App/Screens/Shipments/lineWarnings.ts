@@ -1,12 +1,16 @@
 import type { ShipmentItemFragment } from '@/Data/generated/graphql';
-import { typeToLabel } from '@/Utilities/labels';
+import { type Label, typeToLabel } from '@/Utilities/labels';
 
 type Line = Pick<ShipmentItemFragment, 'price' | 'batchCount' | 'productVariant'>;
 
 /** What still lies in stock of a variant, as the server answers it for one. */
-type LookUp = (variables: {
-  id: string;
-}) => Promise<{ productVariant: { quantityInStockStatus: number; countInStockStatus: number } | null }>;
+type LookUp = (variables: { id: string }) => Promise<{
+  productVariant: {
+    quantityInStockStatus: number;
+    countInStockStatus: number;
+    quantityUnitLabel?: Label | null;
+  } | null;
+}>;
 
 /** Names the lines that would leave for nothing. Where no price is known yet, nobody says so. */
 export const zeroPriceWarning = (lines: readonly Line[]) =>
@@ -20,7 +24,8 @@ async function leftInStock({ productVariant: variant }: Line, lookUp: LookUp) {
   if (!productVariant?.quantityInStockStatus) return '';
   const { countInStockStatus: count, quantityInStockStatus: quantity } = productVariant;
   const kind = typeToLabel(variant.variantTypeLabel);
-  return `产品 ${variant.name} ${kind} ${variant.variantCode} 仍有 ${count} 匹 ${quantity} 米 库存尚未配货`;
+  const unit = typeToLabel(productVariant.quantityUnitLabel) || '米';
+  return `产品 ${variant.name} ${kind} ${variant.variantCode} 仍有 ${count} 匹 ${quantity} ${unit} 库存尚未配货`;
 }
 
 /** What speaks against finishing the picking of these lines. A variant that several have is asked for once. */

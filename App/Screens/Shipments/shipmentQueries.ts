@@ -54,6 +54,14 @@ export const fetchShipmentProducts = query({
   fetchPolicy: 'cache-and-network',
 });
 
+/** Where it stands by now: others move it, too. */
+export const fetchShipmentStatus = query({
+  property: 'shipmentStatus',
+  document: graphql(`query shipmentStatus($id: ID!) { shipment(id: $id) { id status } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 export const fetchNextShipment = query({
   property: 'nextShipment',
   document: graphql(`query nextShipment($id: ID!) { nextShipment(id: $id) { id } }`),

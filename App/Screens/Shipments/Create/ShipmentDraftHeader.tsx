@@ -33,6 +33,7 @@ const names = (options: readonly { label: string }[] | null | undefined) =>
 
 const rows = (shipment: ShipmentValue, count: number) =>
   [
+    ['客户', shipment.organization_id?.label],
     ['产品类型', shipment.batch_category?.label || none],
     ['仓库', shipment.warehouse_id?.label || none],
     ['关联订单', shipment.order_index?.label || none],
@@ -72,7 +73,7 @@ export function ShipmentDraftHeader(props: Props) {
         <View style={styles.head}>
           <View style={styles.texts}>
             <Text role="heading" style={styles.title}>
-              {shipment.organization_connector?.label}
+              {(shipment.organization_connector ?? shipment.organization_id)?.label}
             </Text>
             <Text style={styles.quantity}>{`数量总计：${quantities.join(', ')}`}</Text>
           </View>

@@ -124,7 +124,13 @@ export const OutStorageDetail = withData(
           />
         )}
         ListHeaderComponent={
-          <ShipmentItemCard shipment={shipment} lineCount={items.length} sight={sight} onRefetch={refresh} />
+          <ShipmentItemCard
+            shipment={shipment}
+            lineCount={items.length}
+            sight={sight}
+            picked={open.rolls.total}
+            onRefetch={refresh}
+          />
         }
         ListEmptyComponent={null}
         onFetch={refresh}

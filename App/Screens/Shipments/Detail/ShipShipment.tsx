@@ -11,7 +11,10 @@ import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
+import { hasLeft } from '@/Utilities/shipmentFlow';
 import { shipShipment, updateShipment } from '../changeQueries';
+import { fetchShipmentStatus } from '../shipmentQueries';
+import { mayLeave } from './openings';
 
 type Values = {
   logisticsCompanyId?: Choice | null;
@@ -37,10 +40,13 @@ const shipFields = defineForm<Values>()({
   ],
 });
 
+const queries = [updateShipment, shipShipment, fetchShipmentStatus] as const;
+
 /** Says how the goods travel, and lets them leave. */
-export const ShipShipment = withData([updateShipment, shipShipment], function ShipShipment(screen) {
-  const { updateShipment, shipShipment, route } = screen;
-  const { id = '', logisticsCompany, logisticsNumber, refetch } = route.params ?? {};
+export const ShipShipment = withData(queries, function ShipShipment(screen) {
+  const { updateShipment, shipShipment, shipmentStatus, route } = screen;
+  const { id = '', status, logisticsCompany, logisticsNumber, refetch } = route.params ?? {};
+  const whereItStands = async () => (await shipmentStatus.ask({ id })).shipment?.status;
   const form = useForm<Values>({
     logisticsNumber,
     logisticsCompanyId: logisticsCompany && namedOption(logisticsCompany),
@@ -49,9 +55,15 @@ export const ShipShipment = withData([updateShipment, shipShipment], function Sh
   /** A second try after a refusal sends no photo again. */
   const sent = useRef(new Set<string | undefined>());
 
+  /** The office may have sent it back to be picked anew while this was being filled in. */
+  const isAsAgreed = async () => {
+    const now = await whereItStands();
+    return !now || hasLeft(now) || now === 'ready_to_ship' || now === status || mayLeave(now);
+  };
+
   const { submit, submitting } = useSubmit<Values, unknown>({
     form,
-    check: (values) => problemOfLogistics(values),
+    check: (values) => problemOfLogistics(values) || isAsAgreed(),
     send: async (values) => {
       const logisticsCompanyId = await resolveLogistics(values, form.setFieldsValue);
       const photos = values.images?.filter(({ uri }) => !sent.current.has(uri)) ?? [];
@@ -66,9 +78,13 @@ export const ShipShipment = withData([updateShipment, shipShipment], function Sh
         },
       });
       for (const { uri } of photos) sent.current.add(uri);
-      return shipShipment({ variables: { input: { id } } });
+      return shipShipment({
+        variables: { input: { id } },
+        find: async () => (hasLeft(await whereItStands()) ? { shipShipment: { success: true } } : undefined),
+      });
     },
     success: '发货成功',
+    doubt: false,
     refetch,
     leave: route.key,
   });

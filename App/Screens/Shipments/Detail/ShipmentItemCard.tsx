@@ -28,6 +28,8 @@ type Props = {
   /** How many lines it has. */
   lineCount: number;
   sight?: Pick<ShipmentSight, 'pricePermission'>;
+  /** What its rolls hold by now, as its lines count them. */
+  picked?: string | null;
   /** Where its void is decided on, everything is only read. */
   isAuditing?: boolean;
   onRefetch?: () => unknown;
@@ -57,6 +59,7 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
     shipment,
     lineCount,
     sight,
+    picked,
     isAuditing = false,
     onRefetch = () => undefined,
     updateShipment,
@@ -86,7 +89,7 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
     物流信息: [logisticsCompany?.name, logisticsNumber].filter(Boolean).join('  '),
     已配:
       shipment.shippedCount > 0 &&
-      `${shipment.shippedCount} 匹  ${shipment.totalLabelQuantitiesWithUnit ?? ''}`,
+      `${shipment.shippedCount} 匹  ${picked || (shipment.totalLabelQuantitiesWithUnit ?? '')}`,
   };
   const more = {
     产品数: lineCount,

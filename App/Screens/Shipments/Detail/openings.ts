@@ -1,20 +1,26 @@
+import type { ShipmentStatus } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
 import { linesToPick } from '../../Picking/linesToPick';
 import type { OpenShipment } from './shownShipment';
 
-/** Asks, and leads to where the logistics are filled in before the goods leave. */
-export async function openShipping({ shipment, refresh, refetchCaller }: OpenShipment) {
-  const isReady = shipment.status === 'ready_to_ship';
-  const sure = await dialog.confirm({
+/** Asks whether a shipment that stands there may leave. */
+export function mayLeave(status: ShipmentStatus) {
+  const isReady = status === 'ready_to_ship';
+  return dialog.confirm({
     title: isReady ? '已完成配货' : '尚未完成配货',
     message: isReady ? '您确定要发货吗？' : '确定发货吗？',
     confirm: '确认发货',
   });
-  if (!sure) return;
+}
+
+/** Asks, and leads to where the logistics are filled in before the goods leave. */
+export async function openShipping({ shipment, refresh, refetchCaller }: OpenShipment) {
+  if (!(await mayLeave(shipment.status))) return;
   navigate('ShipShipment', {
     id: shipment.id,
+    status: shipment.status,
     logisticsNumber: shipment.logisticsNumber,
     logisticsCompany: shipment.logisticsCompany,
     refetch: async () => {

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
 
 /** A shipment for a customer; each line is `[price, rolls picked]`. */
@@ -140,6 +140,24 @@ test('a refused shipping keeps what was filled in; the next try sends no photo a
   await tap('确认发货');
   await waitFor(() => expect(now(id)).toMatchObject({ status: 'shipped', logisticsNumber: 'SF7' }));
   expect(company.list(now(id), 'logisticsImages')).toHaveLength(1);
+});
+
+test('goods that were sent back to be picked anew leave only when asked about; a lost answer is looked up', async () => {
+  const { id } = shipment('ready_to_ship');
+  await openScreen('ShipShipment', { id, status: 'ready_to_ship' });
+  await screen.findByText('修改物流信息');
+  company.update('Shipment', id, { status: 'picking' });
+  await tap('确认发货');
+  await screen.findByText('尚未完成配货');
+  await tap('取消');
+  expect(now(id).status).toBe('picking');
+
+  await tap('确认发货');
+  await screen.findByText('尚未完成配货');
+  hooks.next({ lost: true }, 'shipShipment');
+  await fireEvent.press(screen.getAllByText('确认发货').at(-1)!);
+  await waitFor(() => expect(reports.at(-1)).toBe('success 发货成功'));
+  expect([now(id).status, hooks.count('shipShipment')]).toEqual(['shipped', 1]);
 });
 
 test('a parcel number without a company is not sent', async () => {

@@ -92,8 +92,8 @@ export const CreateOutStorageOrder = withData(
       send,
       doubt: perhapsMade,
       success: '创建成功',
+      refetch: params.refetch,
       callback: async () => {
-        void params.refetch?.();
         await (isFromPlans ? data.refetch?.(isFinished) : data.refetch?.());
         if (isFromPlans && isFinished) await data.callback?.();
       },

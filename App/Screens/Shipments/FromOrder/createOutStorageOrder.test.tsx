@@ -188,6 +188,16 @@ test.each([
   expect([reports, currentRoute()?.name]).toEqual([[`error ${refusal}`], 'CreateOutStorageOrderProductEdit']);
 });
 
+test('after a lost answer the list behind shows whether the shipment was made', async () => {
+  const refetch = jest.fn();
+  await open({ id: setup().id }, { refetch });
+  await complete();
+  hooks.next({ lost: true }, 'createShipmentFromOrder');
+  await tap('提交');
+  await waitFor(() => expect(refetch).toHaveBeenCalled());
+  expect(company.all('Shipment')).toHaveLength(1);
+});
+
 test("the order's own fields and its foreign currency go along", async () => {
   const own = setup({ currencyUnit: 'usd' });
   const setting = company.all('Setting').find(({ code }) => code === 'multi_currency');

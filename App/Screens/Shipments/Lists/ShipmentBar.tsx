@@ -3,6 +3,7 @@ import type { useBatch } from '@/Components/Lists/useBatch';
 import { FootBar, type FootButton } from '@/Components/Tabs/FootBar';
 import type { ShipmentCardFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
+import { LostAnswer, NoAnswer } from '@/Data/RequestError';
 import { shipmentPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -35,7 +36,16 @@ export const ShipmentBar = withData(
     const [printing, setPrinting] = useState(false);
     const ids = chosen.map(({ id }) => id);
     const nothing = !chosen.length && '请选择至少一个出仓单';
-    const done = { refetch, leave: endBatch, doubt: false } as const;
+    const done = {
+      refetch,
+      leave: endBatch,
+      doubt: false,
+      refused(error: unknown) {
+        // What was chosen may be gone by now, and can't be seen nor given up one by one.
+        if (error instanceof LostAnswer) endBatch();
+        return false;
+      },
+    } as const;
 
     async function mayMerge() {
       if (!(await dialog.confirm({ ...asked, message: '确定将这些出仓单合并吗？' }))) return false;
@@ -43,6 +53,7 @@ export const ShipmentBar = withData(
         await data.shipmentMergeCheck.ask({ shipmentIds: ids });
         return true;
       } catch (error) {
+        if (error instanceof NoAnswer) throw error;
         return dialog.confirm({ title: '提示', message: getErrorMessage(error), confirm: '继续合并' });
       }
     }

@@ -144,6 +144,20 @@ test('chosen shipments are merged, if need be against the warning', async () => 
   await lists(merged!.number);
 });
 
+test('after a lost answer nothing stays chosen that is merged by now', async () => {
+  shipment('CK1', 'picking');
+  shipment('CK2', 'picking');
+  await openScreen('OutStorages', { defaultFilterValue: { status: 'picking' } });
+  await tap('合并');
+  await tap('CK1');
+  await tap('CK2');
+  hooks.next({ lost: true }, 'mergeShipment');
+  await tap('合并');
+  await tap('确定');
+  await screen.findByText('出仓单');
+  await lists(company.all('Shipment')[0]!.number);
+});
+
 test('chosen shipments are received together; a refusal keeps the choice', async () => {
   const [one, other] = [shipment('CK1', 'shipped'), shipment('CK2', 'shipped')];
   await openScreen('OutStorages', { defaultFilterValue: { status: 'shipped' } });
