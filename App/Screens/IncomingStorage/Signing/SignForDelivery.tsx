@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
+import { surely } from '@/Data/surely';
 import { withData } from '@/Data/withData';
 import { FormScreen } from '@/Forms/FormScreen';
 import { Form } from '@/Forms/form';
 import { useSubmit } from '@/Forms/useSubmit';
+import { fetchReceptionJustId } from '@/Scanning/Codes/lookUpQueries';
 import { replace } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { markReceptionAsArrived } from '../changeQueries';
@@ -40,8 +42,8 @@ function inputOf(id: string, values: Partial<SignedValues>) {
 
 /** Signs for a delivery with what really came of each of its lines. */
 export const SignForDelivery = withData(
-  [markReceptionAsArrived],
-  function SignForDelivery({ markReceptionAsArrived, route }) {
+  [markReceptionAsArrived, fetchReceptionJustId],
+  function SignForDelivery({ markReceptionAsArrived, receptionJustId, route }) {
     const reception: ReceptionFragment = route.params!.reception;
     const [lines] = useState(() =>
       reception.items.map((item) => ({ item, form: new Form<SignedValues>(valuesOf(item)) })),
@@ -54,8 +56,14 @@ export const SignForDelivery = withData(
       send: () => {
         // Also what has been folded away again.
         const items = lines.map(({ item, form }) => inputOf(item.id, form.getFieldsValue()));
-        return markReceptionAsArrived({ variables: { input: { id: reception.id, items } } });
+        // At the gate the connection is poor, and whoever signed must not wonder whether he has.
+        return surely(markReceptionAsArrived, { input: { id: reception.id, items } }, async () => {
+          const { reception: now } = await receptionJustId.ask({ id: reception.id });
+          if (!now || now.status === 'delivering') return undefined;
+          return { markReceptionAsArrived: { reception: now, error: null } };
+        });
       },
+      doubt: false,
       success: '更新成功',
       refetch: route.params!.update,
       leave: () => replace(route.key, 'IncomingStorageDetail', { data: { id: reception.id } }),

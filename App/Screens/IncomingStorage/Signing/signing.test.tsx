@@ -57,6 +57,14 @@ test('a delivery is signed for with what really came, once, and then shows as ar
   expect(refetch).toHaveBeenCalled();
 });
 
+test('a delivery is signed for though the answer gets lost', async () => {
+  const { reception } = await openDelivery();
+  hooks.next({ lost: true }, 'markReceptionAsArrived');
+  await tap('提交产品信息');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
+  expect(company.need('Reception', reception.id).status).toBe('arrived');
+});
+
 test('what is no quantity, and two units of a kind, are not sent, also folded away', async () => {
   settle('reception_length_weight_coefficient_convert', { flag: true });
   await openDelivery({
