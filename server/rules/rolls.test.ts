@@ -278,6 +278,30 @@ test('what leaves a position while it is counted is no loss there', async () => 
   expect(await figures()).toEqual([3, 3, 3]);
 });
 
+test('the figures of a stock check leave out what was voided, and shipped rolls are found as a surplus', async () => {
+  const { ask, company, send } = opened();
+  const figures = async () => {
+    const { data } = await ask(`{
+      stockCheck(id: "check") {
+        checkedCount inStoreCount uncheckedBatchClothsCount overcheckedBatchClothsCount
+        stockPosition { batchCloths { pageInfo { totalCount } } }
+      }
+    }`);
+    const { stockPosition, ...counts } = data.stockCheck;
+    return [...Object.values(counts), stockPosition.batchCloths.pageInfo.totalCount];
+  };
+  company.records.put({ ...company.need('BatchCloth', 'three'), stockStatus: 'shipped' });
+  expect(await figures()).toEqual([0, 3, 3, 0, 3]);
+  await send('batchCheckBatchCloths', { ids: ['one', 'two', 'three'], stockCheckId: 'check' });
+  expect(await figures()).toEqual([3, 3, 2, 2, 3]);
+  await send('completeStockCheck', { id: 'check' });
+  const { data } = await ask('{ stockCheck(id: "check") { uncheckedBatchCloths { nodes { id } } } }');
+  company.void('BatchCloth', data.stockCheck.uncheckedBatchCloths.nodes[0].id);
+  company.void('BatchCloth', 'one');
+  company.void('BatchCloth', 'two');
+  expect(await figures()).toEqual([1, 1, 1, 1, 1]);
+});
+
 test('a stock check counts each roll once, wherever the books place it', async () => {
   const { ask, company, send } = opened();
   const figures = () => {

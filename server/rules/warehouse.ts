@@ -31,6 +31,9 @@ const latest = (times: readonly string[]) => times.toSorted().at(-1) ?? null;
 
 const without = (ids: string[] | undefined, id: string) => (ids ?? []).filter((each) => each !== id);
 
+/** Whether the books place a roll there. What was shipped only remembers its place. */
+const liesIn = (roll: Row, positionId: string) => isStored(roll) && roll.stockPositionId === positionId;
+
 /** Books a roll where it was found, or where it has arrived. */
 export function transfer(company: Company, roll: Row, code: string) {
   const { id: stockPositionId, stockFullName } = position(company, code);
@@ -42,26 +45,38 @@ export function transfer(company: Company, roll: Row, code: string) {
   return change(company, roll, values, `调仓至 ${stockFullName}`);
 }
 
-/** The check as it stands: what was picked up, moved or voided since it began isn't missing there. */
-function underWay(check: Row, company: Company): Row {
-  if (check.completedAt) return check;
+/**
+ * The check as it stands: what was voided counts nowhere, and what was picked up or moved before the check was completed
+ * isn't missing there.
+ */
+function asItStands(check: Row, company: Company): Row {
+  const { checkedBatchClothIds: counted = [], overcheckedBatchClothIds: over = [] } = check;
   const listed: string[] = check.uncheckedBatchClothIds ?? [];
+  const exists = (id: string) => !!company.find('BatchCloth', id);
   const missing = listed.filter((id) => {
     const roll = company.find('BatchCloth', id);
-    return roll && isStored(roll) && roll.stockPositionId === check.stockPositionId;
+    return roll && (check.completedAt || liesIn(roll, check.stockPositionId));
   });
-  const inStoreCount = check.inStoreCount - (listed.length - missing.length);
-  return { ...check, inStoreCount, uncheckedBatchClothIds: missing };
+  const voided: string[] = counted.filter((id: string) => !exists(id));
+  const voidedHere = voided.filter((id) => !over.includes(id));
+  return {
+    ...check,
+    checkedCount: check.checkedCount - voided.length,
+    inStoreCount: check.inStoreCount - (listed.length - missing.length) - voidedHere.length,
+    checkedBatchClothIds: counted.filter(exists),
+    overcheckedBatchClothIds: over.filter(exists),
+    uncheckedBatchClothIds: missing,
+  };
 }
 
 const missingIn = (check: Row, company: Company): Row[] =>
-  underWay(check, company).uncheckedBatchClothIds.flatMap(
+  asItStands(check, company).uncheckedBatchClothIds.flatMap(
     (id: string) => company.find('BatchCloth', id) ?? [],
   );
 
 /** A roll counts once, however often it is scanned. */
 function count(company: Company, stockCheckId: string, id: string) {
-  const check = underWay(company.need('StockCheck', stockCheckId), company);
+  const check = asItStands(company.need('StockCheck', stockCheckId), company);
   const { stockPositionId, completedAt, creationAuditingId } = check;
   const { checkedBatchClothIds: counted = [], overcheckedBatchClothIds: over = [] } = check;
   let roll = company.need('BatchCloth', id);
@@ -71,7 +86,7 @@ function count(company: Company, stockCheckId: string, id: string) {
 
   const wasMissing = !!check.uncheckedBatchClothIds?.includes(id);
   const isNew = !counted.includes(id);
-  const isHere = roll.stockPositionId === stockPositionId;
+  const isHere = liesIn(roll, stockPositionId);
   const hasArrived = isHere && !wasMissing && (isNew || over.includes(id));
   company.records.put({
     ...check,
@@ -130,7 +145,7 @@ export const warehouse: Rules = {
   },
   /** Those who manage the warehouse decide on what was counted. */
   'Mutation.completeStockCheck': ({ id }, company) => {
-    const check = underWay(company.need('StockCheck', id), company);
+    const check = asItStands(company.need('StockCheck', id), company);
     if (check.completedAt) throw new Refusal('该盘点单已完成');
     const managers = company.list(check, 'stockPosition.warehouse.managers').map((each) => each.id);
     const { id: creationAuditingId } = openApproval(company, check, managers, '仓位盘点');
@@ -149,11 +164,17 @@ export const warehouse: Rules = {
     const isHeld = warehouseId && holds(warehouseId);
     return page(isHeld ? found.filter((variant) => isHeld(variant, company)) : found, args);
   },
+  'StockPosition.batchCloths': ({ id }, company, args) =>
+    page(
+      company.records.leadingTo('BatchCloth', 'stockPositionId', id).filter((roll) => liesIn(roll, id)),
+      args,
+    ),
   'WarehouseStock.vatNum': ({ vatNum, rawNum }) => vatNum ?? rawNum ?? null,
   'WarehouseStock.rawNum': ({ vatNum, rawNum }) => rawNum ?? vatNum ?? null,
   'StockCheck.overcheckedBatchClothsCount': (check, company) =>
     company.list(check, 'overcheckedBatchCloths').length,
-  'StockCheck.inStoreCount': (check, company) => underWay(check, company).inStoreCount,
+  'StockCheck.checkedCount': (check, company) => asItStands(check, company).checkedCount,
+  'StockCheck.inStoreCount': (check, company) => asItStands(check, company).inStoreCount,
   'StockCheck.uncheckedBatchCloths': (check, company, args) => page(missingIn(check, company), args),
   'StockCheck.uncheckedBatchClothsCount': (check, company) => missingIn(check, company).length,
   'StockCheckPage.incompletedCount': (_, company) =>
