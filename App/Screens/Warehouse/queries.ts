@@ -128,8 +128,7 @@ export const fetchWarehouseRawClothReport = query({
           ...baseProductVariant
           rawCloth { id }
           quantityUnitLabel { ...label }
-          countInStock
-          batchCloths2 { totalUnifieldQuantitySummary { format } }
+          countInStock quantityInStock
           quantitiesInWarehouseStock batchCountInWarehouseStock quantitiesInFactory rawClothsStocksBatchCount
           incompletedUsagesQuantity incompletedUsagesBatchCount
           warehouseStocks {

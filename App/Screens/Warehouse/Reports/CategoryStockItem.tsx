@@ -21,8 +21,10 @@ type Props = {
 /** A product variant with what of it lies where, and the stock that is kept of it without rolls. */
 export function CategoryStockItem({ data: variant, isDetailMode, refetch }: Props) {
   const { id, rawCloth, warehouseStocks } = variant;
+  const unit = typeToLabel(variant.quantityUnitLabel);
   const inWarehouses = isDetailMode
-    ? ['细码', variant.batchCloths2.totalUnifieldQuantitySummary.format, variant.countInStock]
+    ? // Whatever lies there, as the count says it, and not only what may still be picked.
+      ['细码', `${floatNumberToFixed(variant.quantityInStock)} ${unit}`, variant.countInStock]
     : ['粗码', variant.quantitiesInWarehouseStock, variant.batchCountInWarehouseStock];
   const [kind, quantity, count] = inWarehouses;
   return (
@@ -37,10 +39,7 @@ export function CategoryStockItem({ data: variant, isDetailMode, refetch }: Prop
         [`${kind}库存匹数：`, `${count ?? 0} 匹`],
         ['在厂数量：', variant.quantitiesInFactory],
         ['在厂匹数：', `${variant.rawClothsStocksBatchCount ?? 0} 匹`],
-        [
-          '投坯数量：',
-          `${variant.incompletedUsagesQuantity ?? ''} ${typeToLabel(variant.quantityUnitLabel)}`,
-        ],
+        ['投坯数量：', `${variant.incompletedUsagesQuantity ?? ''} ${unit}`],
         ['投坯匹数：', `${variant.incompletedUsagesBatchCount ?? 0} 匹`],
       ]}
       unfolds={{

@@ -78,7 +78,7 @@ describe('the stock report by category', () => {
     [true, '细码库存共 2 匹，100 米，0 公斤，0 件。', '细码库存数量：', '100 米'],
     [false, '粗码库存共 7 匹，700 米，0 公斤，0 件。', '粗码库存数量：', '700 米'],
   ])('single rolls are kept: %s', async (detail, total, label, quantity) => {
-    const { variant, warehouseId } = setup([{}, {}]);
+    const { variant, warehouseId } = setup([{}, { allocStatus: 'picked' }]);
     turn('warehouse_stock_detail_mode', detail);
     const kept = { quantity: 700, quantityUnit: 'meter', batchCount: 7, rawNum: '53' };
     company.create('WarehouseStock', { productVariantId: variant.id, warehouseId, ...kept });

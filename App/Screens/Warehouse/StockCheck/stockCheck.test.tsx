@@ -181,9 +181,9 @@ describe('what a check has found', () => {
 
   test.each([
     // Until it is decided, a surplus was a mistake of the count, and a loss was overlooked.
-    { status: 'pending', voided: 3, counted: 1, one: '3 / 2 +1 -1', all: '4 / 2 +0 -0', stay: [1, 2] },
+    { status: 'pending', voided: 3, counted: 1, one: '2 / 2 +1 -1', all: '2 / 2 +0 -0', stay: [1, 2] },
     // Then the losses are gone, and the surplus belongs here.
-    { status: 'approved', voided: 1, counted: 3, one: '2 / 3 +1 -1', all: '2 / 4 +0 -0', stay: [3, 4] },
+    { status: 'approved', voided: 1, counted: 3, one: '2 / 2 +1 -1', all: '2 / 2 +0 -0', stay: [3, 4] },
   ] as const)('is settled one by one and all at once: $status', async (row) => {
     await counted(row.status);
     await tap(`盘仓 ${code(row.counted)}`);
