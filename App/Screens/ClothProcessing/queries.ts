@@ -16,3 +16,18 @@ export const fetchWholeOfCloth = query({
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });
+
+/** What is left of a roll, and what was cut off it. Tells whether a division was made whose answer was lost. */
+export const fetchPartsOfCloth = query({
+  property: 'partsOfCloth',
+  document: graphql(`
+    query partsOfCloth($id: ID!) {
+      batchCloth(id: $id) {
+        ...dividedBatchCloth
+        dividedTo { createdAt ...dividedBatchCloth }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});

@@ -13,6 +13,7 @@ import { replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { fetchPartsOfCloth } from '../queries';
 import { type DividedRoll, RollSummary } from '../RollSummary';
 
 type Values = { divide: string; position?: string };
@@ -42,8 +43,8 @@ const divideFields = defineForm<Values>()({
 
 /** Splits a quantity off a roll, as a roll of its own or as a sample. */
 export const DivideClothDivide = withData(
-  [divideBatchCloth, findPickingCloth],
-  function DivideClothDivide({ divideBatchCloth, findCloth, route }) {
+  [divideBatchCloth, findPickingCloth, fetchPartsOfCloth],
+  function DivideClothDivide({ divideBatchCloth, findCloth, partsOfCloth, route }) {
     const { data: opened, sample = false, routeKey, refetch } = route.params!;
     const [roll, setRoll] = useState<DividedRoll>(opened);
     const form = useForm<Values>({ position: opened.stockPosition?.id });
@@ -53,7 +54,15 @@ export const DivideClothDivide = withData(
       form,
       send: async ({ divide, position = opened.stockPosition?.id }) => {
         const input = { id: roll.id, divide: floatNumberToFixed(divide), sample, stockPositionId: position };
-        return (await divideBatchCloth({ variables: { input } })).divideBatchCloth.batchCloths;
+        const find = async () => {
+          const left = (await partsOfCloth.ask({ id: roll.id })).batchCloth;
+          if (!left || left.unifieldLabelValue === roll.unifieldLabelValue) return undefined;
+          const [cut] = left.dividedTo
+            .filter(({ unifieldLabelValue }) => unifieldLabelValue === input.divide)
+            .sort((one, other) => other.createdAt.localeCompare(one.createdAt));
+          return cut && { divideBatchCloth: { batchCloths: [left, cut] } };
+        };
+        return (await divideBatchCloth({ variables: { input }, find })).divideBatchCloth.batchCloths;
       },
       success: `${work}成功`,
       refetch,

@@ -61,6 +61,19 @@ test('a scanned roll is divided; a refusal keeps what was typed', async () => {
   expect(company.find('BatchCloth', roll.id)?.unifieldLabelValue).toBe(40);
 });
 
+test('a division whose answer was lost is made once, and leads to the labels', async () => {
+  const { roll } = setup();
+  await openScreen('DivideClothSelect', { sampleCode: roll.code });
+  await screen.findByText('长度：60 米');
+  await type('分离数量', '20');
+  hooks.next({ lost: true }, 'divideBatchCloth');
+  await press('确认');
+  await screen.findByText('长度：40 米');
+  expect(screen.getByText('长度：20 米')).toBeOnTheScreen();
+  expect(sent()).toHaveLength(1);
+  expect(company.all('BatchCloth')).toHaveLength(2);
+});
+
 test('of several rolls that are read in a row the last one is divided', async () => {
   const { roll } = setup();
   const { productVariantId } = roll;
