@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { Screen } from '@/Store/nav';
+import { leave } from '@/Store/navigation';
 import { cartEntriesOf } from '../cartEntries';
 import { useForm } from '../useForm';
 import { useSubmit } from '../useSubmit';
@@ -22,7 +23,8 @@ export function CreateProduct({ navigation, route }: Screen) {
         .find(Boolean);
     },
     send: (values) => {
-      if (onSubmit) return onSubmit(values, navigation);
+      // The user may have gone on when the answer comes.
+      if (onSubmit) return onSubmit(values, { ...navigation, goBack: () => leave(route.key) });
       for (const entry of cartEntriesOf(values)) callback?.(entry);
     },
     leave: onSubmit ? undefined : route.key,

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, shoot, tap, type } from '@/Shell/testing';
-import { goBack } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
 import { soundSetting } from '@/Utilities/optionConstants';
@@ -133,6 +133,25 @@ test('what gets lost on the way is looked up, and sent again where it never arri
   await shoot(code(2), code(3));
   await holds(lines[0]!, [1, 4, 5, 6].map(code));
   await waitFor(() => expect(reports.filter((report) => report === 'short 取消配货成功')).toHaveLength(2));
+});
+
+test('nobody leaves unasked while scanned rolls wait for the server', async () => {
+  const { lines } = shipment();
+  rolls(lines[0]!, 4);
+  await openLine(lines[0]!);
+  const leaves = () => act(async () => goBack());
+  hooks.next({ delay: 3000 }, 'getBatchClothOutOfStock');
+  await shoot(code(1), code(2));
+  await leaves();
+  await leaves();
+  await tap('继续等待');
+  await holds(lines[0]!, codes(2));
+  // On a good connection the last roll is through before anybody could be asked.
+  hooks.next({ delay: 300 }, 'getBatchClothOutOfStock');
+  await shoot(code(3), code(4));
+  await leaves();
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(on(lines[0]!)).toHaveLength(4);
 });
 
 test('a packed roll leaves with its whole package, by its code or by its tile', async () => {

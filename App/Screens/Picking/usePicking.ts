@@ -5,6 +5,7 @@ import { useData } from '@/Data/withData';
 import { useOpener } from '@/Forms/useOpener';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import { useCodes } from '@/Scanning/Codes/useCodes';
+import { useStayForCodes } from '@/Scanning/Codes/useStayForCodes';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
 import type { Cut, MovedRoll, PickingKind, Target } from './pickingKinds';
@@ -150,6 +151,7 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
     },
     { mode, ...(tellsOnce && { report: reportShortly }) },
   );
+  useStayForCodes(codes);
 
   /** Rolls and packages on their way back. They stay on the screen until it is read anew, and would be refused. */
   const leaving = useRef(new Set<string>());

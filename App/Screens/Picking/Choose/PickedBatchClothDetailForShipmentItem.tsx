@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useMemo, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
@@ -22,6 +22,7 @@ import { type PackingType, PackingTypeTabBar, packingTypes } from './PackingType
 import type { StockRoll } from './PickableClothTile';
 import { type PickablePackage, PickablePackageTile } from './PickablePackageTile';
 import { PickerFilterHeader } from './PickerFilterHeader';
+import { fetchStillFree } from './queries';
 import { ChosenLine, StockRolls } from './StockRolls';
 import { lineStockFilters, packageFilters, packageVariables } from './stockFilters';
 import { useChosen } from './useChosen';
@@ -30,8 +31,8 @@ import { totalsText, useTotals } from './useTotals';
 
 /** Fills a line of a shipment with what lies in its warehouse: single rolls, or whole packages. */
 export const PickedBatchClothDetailForShipmentItem = withData(
-  [fetchBatchClothMetaForPickedBatchClothDetail],
-  function PickedBatchClothDetailForShipmentItem({ batchClothsMeta, route }) {
+  [fetchBatchClothMetaForPickedBatchClothDetail, fetchStillFree],
+  function PickedBatchClothDetailForShipmentItem({ batchClothsMeta, stillFree, route }) {
     const { shipmentItemId, shipmentRefetch, defaultFilterValue = {} } = route.params ?? {};
     const { shipmentId = '' }: { shipmentId?: string } = defaultFilterValue;
     const [selectStatus, setSelectStatus] = useState<PackingType>('batchCloth');
@@ -65,6 +66,18 @@ export const PickedBatchClothDetailForShipmentItem = withData(
       setSelectStatus(next);
     };
 
+    const list = useRef<Reloading>(null);
+    /** What somebody else has taken would be refused again, with all that was chosen beside it. */
+    async function dropTaken() {
+      void list.current?.reload();
+      const ids = cloths.current().map(({ id }) => id);
+      const free = await stillFree.ask({ ids, shipmentId, ofPackages: isOfPackages });
+      const isFree = ({ id }: { id: string }) =>
+        !!(free.packages?.allIds ?? free.batchClothsMeta?.ids)?.includes(id);
+      if (isOfPackages) packages.set(packages.current().filter(isFree));
+      else cloths.set(cloths.current().filter(isFree));
+    }
+
     const { submit, submitting } = useSubmit<void, unknown>({
       check: () => !isEmpty,
       send: () =>
@@ -76,6 +89,7 @@ export const PickedBatchClothDetailForShipmentItem = withData(
           : pick.rollsForLine(cloths.current(), shipmentItemId),
       success: '出仓成功',
       refetch: shipmentRefetch && (() => shipmentRefetch()),
+      reload: dropTaken,
       leave: route.key,
     });
 
@@ -101,9 +115,13 @@ export const PickedBatchClothDetailForShipmentItem = withData(
           onChange={(id) => void changeTab(id)}
         />
         {isOfPackages ? (
-          <Packages chosen={packages}>{line}</Packages>
+          <Packages chosen={packages} list={list}>
+            {line}
+          </Packages>
         ) : (
-          <Cloths chosen={cloths}>{line}</Cloths>
+          <Cloths chosen={cloths} list={list}>
+            {line}
+          </Cloths>
         )}
         <ScreenFooter>
           <Button title="查看已选" look="ghost" disabled={isEmpty || submitting} onPress={review} />
@@ -114,14 +132,18 @@ export const PickedBatchClothDetailForShipmentItem = withData(
   },
 );
 
+type Reloading = { reload: () => unknown };
+
 type Choosing<Row extends { id: string }> = {
+  list: Ref<Reloading>;
   chosen: ReturnType<typeof useChosen<Row>>;
   children: ReactNode;
 };
 
 const Cloths = withData(
   [fetchBatchCloths, props<Choosing<StockRoll>>()],
-  function Cloths({ batchCloths, chosen, children, route }) {
+  function Cloths({ batchCloths, list, chosen, children, route }) {
+    useImperativeHandle(list, () => ({ reload: () => batchCloths.refetch() }));
     return (
       <StockRolls
         rolls={batchCloths}
@@ -139,7 +161,8 @@ const Cloths = withData(
 
 const Packages = withData(
   [fetchPackages, props<Choosing<PickablePackage>>()],
-  function Packages({ packages, chosen, children }) {
+  function Packages({ packages, list: reloading, chosen, children }) {
+    useImperativeHandle(reloading, () => ({ reload: () => packages.refetch() }));
     const list = useNarrowedList(packages, 'packages', {}, ({ filters }) => packageVariables(filters));
     const entries = useFilters(packageFilters);
     return (

@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Card } from '@/Components/Display/Card';
+import { CardStyles } from '@/Components/Display/Card';
 import { Tag } from '@/Components/Display/Tag';
 import { Icon } from '@/Components/Icon';
-import { Touchable } from '@/Components/Touchable';
+import { Touchable, TouchableArea } from '@/Components/Touchable';
 import type { RecommendedClothFragment } from '@/Data/generated/graphql';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -27,8 +27,9 @@ export const RecommendedClothRow = memo(function RecommendedClothRow(props: Prop
     数量: quantity && `${floatNumberToFixed(quantity)} ${typeToLabel(item.unifieldLabelUnitLabel)}`,
     瑕疵: item.defects.map(({ name }) => name).join(', '),
   };
+  const select = () => onSelect(item);
   return (
-    <Card style={styles.card} bodyStyle={styles.row}>
+    <TouchableArea role="checkbox" onPress={select} style={[CardStyles.card, styles.card]}>
       <View style={styles.lines}>
         {Object.entries(lines).map(
           ([label, value]) =>
@@ -55,18 +56,23 @@ export const RecommendedClothRow = memo(function RecommendedClothRow(props: Prop
         role="checkbox"
         label={`选择 ${code}`}
         checked={currentSelect}
-        onPress={() => onSelect(item)}
+        onPress={select}
         style={[styles.check, currentSelect && styles.checked]}
       >
         <Icon name="tick" size={24} color={currentSelect ? Colors.snow : Colors.steel} />
       </Touchable>
-    </Card>
+    </TouchableArea>
   );
 });
 
 const styles = StyleSheet.create({
-  card: { marginHorizontal: 10, paddingVertical: 0, paddingHorizontal: 0, overflow: 'hidden' },
-  row: { flexDirection: 'row' },
+  card: {
+    flexDirection: 'row',
+    marginHorizontal: 10,
+    paddingVertical: 0,
+    paddingHorizontal: 0,
+    overflow: 'hidden',
+  },
   lines: { flex: 1, gap: 5, paddingVertical: 12, paddingLeft: 12 },
   value: { fontSize: Fonts.size.small, color: Colors.content },
   label: { color: Colors.description },

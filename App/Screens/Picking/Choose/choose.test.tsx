@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, shoot, tap } from '@/Shell/testing';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
-import { code, type Line, on, rolls, shipment } from '../picking.test.records';
+import { code, codes, type Line, on, rolls, shipment } from '../picking.test.records';
 import { packageVariables } from './stockFilters';
 
 const free = { allocating: false, holding: false, shipmentItemId: null, stockStatus: 'in_stock' };
@@ -185,6 +185,34 @@ test('a line is filled with rolls or with packages, after a second look at what 
   await tap('确定配货');
   await isClosed();
   expect(on(line)).toHaveLength(5);
+});
+
+test('what a colleague has taken meanwhile leaves the choice, the rest stays', async () => {
+  const { shipment: sent, lines } = shipment();
+  const [line] = lines as [Line, Line];
+  const [, taken] = rolls(line, 3);
+  pack(line, 7, 2, 11);
+  pack(line, 8, 2, 21);
+  await openScreen('PickedBatchClothDetailForShipmentItem', {
+    shipmentItemId: line.id,
+    defaultFilterValue: { ...inStockFor(line), shipmentId: sent.id, packed: false },
+  });
+  for (const number of [1, 2, 3]) await touch(number);
+  company.update('BatchCloth', taken!.id, { allocStatus: 'picked' });
+  await tap('确定配货');
+  await screen.findByText('已选择：2 匹,  合 100 米。');
+  await waitFor(() => expect(screen.queryByText(code(2))).toBeNull());
+  await tap('选择包');
+  await tap('确认切换');
+  await tap('包号: 7');
+  await tap('包号: 8');
+  const [roll] = company.all('BatchCloth').filter(({ code: own }) => own === code(21));
+  company.update('BatchCloth', roll!.id, { allocStatus: 'picked' });
+  await tap('确定配货');
+  await screen.findByText('已选择：1 包，2 匹,  合 100 米。');
+  await tap('确定配货');
+  await isClosed();
+  expect(on(line)).toEqual(codes(2, 11));
 });
 
 test('rolls of other orders are offered as soon as the user filters', async () => {

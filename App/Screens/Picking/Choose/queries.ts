@@ -61,3 +61,16 @@ export const fetchPickedCount = query({
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });
+
+/** What of a choice is still free: where it was refused, a colleague has been quicker. */
+export const fetchStillFree = query({
+  property: 'stillFree',
+  document: graphql(`
+    query stillFree($ids: [ID!], $shipmentId: ID, $ofPackages: Boolean!) {
+      batchClothsMeta(ids: $ids, stockStatus: in_stock, allocating: false, holding: false) @skip(if: $ofPackages) { ids }
+      packages(shipmentId: $shipmentId, perPage: 1) @include(if: $ofPackages) { allIds }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});

@@ -17,6 +17,9 @@ type Options = {
   refresh: () => unknown;
 };
 
+/** The form closes once its lines are there: after a refusal it still holds what was typed. */
+type Entered = { values: LineValues; form: { goBack: () => void } };
+
 /** Opens the form of a product line, and adds to the shipment what was entered: a line for each colour. */
 export function useAddProducts({ shipment, items, shipmentType, refresh }: Options) {
   const data = useData([orderCustomAttrs, createShipmentItem, batchCreateShipmentItem], {});
@@ -29,7 +32,7 @@ export function useAddProducts({ shipment, items, shipmentType, refresh }: Optio
   }
 
   const { submit } = useSubmit({
-    send: async (values: LineValues) => {
+    send: async ({ values, form }: Entered) => {
       const own = await attributes();
       const lines = linesOf(values).map((line) => ({
         productVariantId: line.id,
@@ -45,14 +48,17 @@ export function useAddProducts({ shipment, items, shipmentType, refresh }: Optio
         })),
       }));
       if (Array.isArray(values.specification)) {
-        return data.batchCreateShipmentItem({ variables: { input: { id, items: lines } } });
+        await data.batchCreateShipmentItem({ variables: { input: { id, items: lines } } });
+      } else {
+        await data.createShipmentItem({ variables: { input: { ...lines[0]!, id } } });
       }
-      return data.createShipmentItem({ variables: { input: { ...lines[0]!, id } } });
+      return form;
     },
-    marks: (values) => linesOf(values).map((line) => line.id),
+    marks: ({ values }) => linesOf(values).map((line) => line.id),
     success: '添加产品成功',
     busy: '添加中...',
     refetch: refresh,
+    callback: (form) => form.goBack(),
   });
 
   return () =>
@@ -62,9 +68,6 @@ export function useAddProducts({ shipment, items, shipmentType, refresh }: Optio
       shipmentType,
       formType: 'Shipment',
       priceUnit: typeToLabel(shipment.currencyUnitLabel),
-      onSubmit: (values: LineValues, form: { goBack: () => void }) => {
-        form.goBack();
-        void submit(values);
-      },
+      onSubmit: (values: Entered['values'], form: Entered['form']) => submit({ values, form }),
     });
 }

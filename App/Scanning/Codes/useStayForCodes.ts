@@ -1,0 +1,34 @@
+import { usePreventRemove } from '@react-navigation/native';
+import { useRef } from 'react';
+import { navigator } from '@/Store/navigation';
+import { dialog } from '@/Utilities/dialog';
+import type { Codes } from './useCodes';
+
+/** The last codes are mostly through before a question could be read. */
+const patience = 1500;
+
+/**
+ * For screens that book each code at the server: who goes back while some wait for a bad connection is asked first.
+ * Those rolls may be on the lorry already, and wouldn't be in the books.
+ */
+export function useStayForCodes({ waiting, settled }: Pick<Codes, 'waiting' | 'settled'>) {
+  const isLeaving = useRef(false);
+  usePreventRemove(waiting > 0, async ({ data: { action } }) => {
+    // A screen that closes by itself, or the end of the session, doesn't wait.
+    if (action.type !== 'GO_BACK' && action.type !== 'POP') return navigator.dispatch(action);
+    if (isLeaving.current) return;
+    isLeaving.current = true;
+    const areDone = await Promise.race([
+      settled().then(() => true),
+      new Promise<false>((resolve) => setTimeout(resolve, patience, false)),
+    ]);
+    const question = {
+      title: '还有编号未处理',
+      message: '网络不佳，刚才扫描的编号仍在等待服务器。现在离开，未处理的编号会丢失，需要重新扫描。',
+      confirm: '仍要离开',
+      cancel: '继续等待',
+    };
+    if (areDone || (await dialog.confirm(question))) navigator.dispatch(action);
+    isLeaving.current = false;
+  });
+}
