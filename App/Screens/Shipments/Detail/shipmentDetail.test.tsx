@@ -203,3 +203,28 @@ test('where prices are approved, a change waits and keeps its reason', async () 
   company.shape.rules['decided Shipment']!(now(id), { ...approval!, status: 'approved' }, company);
   expect(linesOf(id)[0].price).toBe(12);
 });
+
+test('products that are refused stay in their form, until the shipment has taken them', async () => {
+  const { id } = shipment('picking');
+  const defaultPrice = { price: 16.8, cost: 9, currencyUnit: 'rmb' };
+  const { id: productId } = company.create('Product', { name: 'JC0009', title: '府绸', defaultPrice });
+  const color = company.create('Color', { code: 'C9' });
+  company.create('ProductVariant', { productId, colorId: color.id });
+  await open(id);
+  await tap('更多');
+  await tap('添加产品');
+  for (const step of ['货号或品名', 'JC0009 - 府绸', '完成', '花色']) await tap(step);
+  await fireEvent.press(await screen.findByText(/^色号: C9/));
+  await tap('完成');
+  await tap('需求数量');
+  await type('需求数量', '30');
+  for (const step of ['保存', '米']) await tap(step);
+  hooks.next({ message: '该出仓单已锁定' }, 'batchCreateShipmentItem');
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 该出仓单已锁定'));
+  screen.getByText('30 米');
+  await secondThought();
+  await tap('提交');
+  await waitFor(() => expect(linesOf(id)).toHaveLength(2));
+  await waitFor(() => expect(screen.queryByText('需求数量')).toBeNull());
+});
