@@ -1,4 +1,4 @@
-import { type TransferStep, transferSteps } from '../../App/Utilities/shipmentFlow.ts';
+import { hasLeft, type TransferStep, transferSteps } from '../../App/Utilities/shipmentFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
@@ -124,6 +124,14 @@ export const transfers: Rules = {
     const { status } = company.need('TransferShipment', id);
     if (status !== 'pending' && status !== 'picking') throw new Refusal('该调仓单已发货，不能添加产品');
     addLines(company, id, items);
+    return { success: true };
+  },
+  'Mutation.deleteTransferShipmentItem': ({ id }, company) => {
+    const { shipmentId } = company.need('TransferShipmentItem', id);
+    const { number, status } = company.need('TransferShipment', shipmentId);
+    // Its rolls would arrive nowhere.
+    if (hasLeft(status)) throw new Refusal(`调仓单 ${number} 已发货，不能作废单项，请刷新后重试`);
+    company.void('TransferShipmentItem', id);
     return { success: true };
   },
   /** What was picked for a voided line lies free again. */

@@ -3,7 +3,7 @@ import * as ImagePicker from 'expo-image-picker';
 import { SITE_URL } from '@/Platform/settings';
 import { routes } from '@/Shell/routes';
 import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
-import { goBack } from '@/Store/navigation';
+import { goBack, navigate } from '@/Store/navigation';
 import type { Routes } from '@/Store/routes';
 import store from '@/Store/store';
 
@@ -190,5 +190,12 @@ test('the scanner of another screen hands over the first text as it is, and leav
     for (const data of [`${SITE_URL}?Shipment$${id}`, '2603090001']) camera.props.onBarcodeScanned({ data });
   });
   expect(read.mock.calls).toEqual([[`${SITE_URL}?Shipment$${id}`]]);
+  expect(shown()[0]).toBe('Root');
+
+  const open = (scanned: string) => navigate('BatchClothDetail', { code: scanned });
+  await openScreen('QrCodeScanWithCallback', { callback: open }, records);
+  await see(code);
+  expect(shown()).toEqual(['BatchClothDetail', { code }]);
+  await act(async () => goBack());
   expect(shown()[0]).toBe('Root');
 });

@@ -2,11 +2,12 @@ import { useIsFocused } from '@react-navigation/native';
 import { useRef } from 'react';
 import { View } from 'react-native';
 import type { Screen } from '@/Store/nav';
+import { leave } from '@/Store/navigation';
 import { CodeCamera } from './CodeCamera';
 import { QrCodeScanStyles as styles } from './QrCodeScanStyles';
 
 /** Reads one code for the screen that opened it, which makes out itself what the text means. */
-export function QrCodeScanWithCallback({ navigation, route }: Screen) {
+export function QrCodeScanWithCallback({ route }: Screen) {
   const done = useRef(false);
   const shown = useIsFocused();
 
@@ -16,7 +17,8 @@ export function QrCodeScanWithCallback({ navigation, route }: Screen) {
     try {
       route.params?.callback?.(text);
     } finally {
-      navigation.goBack();
+      // It may have opened a screen above this one.
+      leave(route.key);
     }
   };
 

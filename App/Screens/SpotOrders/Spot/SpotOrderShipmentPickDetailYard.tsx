@@ -13,7 +13,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import { useCodes } from '@/Scanning/Codes/useCodes';
-import { goBack } from '@/Store/navigation';
+import { leave } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
@@ -94,7 +94,8 @@ export const SpotOrderShipmentPickDetailYard = withData(
     const finish = async () => {
       await codes.settled();
       opener.tell();
-      goBack();
+      // The last codes may have taken so long that the user went back by himself.
+      leave(route.key);
     };
     const turnFold = ({ id }: YardLine) =>
       setFolded(folded.includes(id) ? folded.filter((each) => each !== id) : [...folded, id]);
