@@ -14,14 +14,23 @@ type Props = {
   /** What a touch does, such as "编辑备注". */
   action: string;
   onPress: () => void;
+  /** Nobody should miss it. */
+  important?: boolean;
 };
 
 /** A value of a record that can be changed at once. */
-export const EditableItem = ({ children, value, empty, action, onPress }: Props) => (
+export const EditableItem = ({ children, value, empty, action, onPress, important }: Props) => (
   <FieldItem
     extra={
       <Touchable label={action} onPress={onPress} hitSlop={10} style={styles.edit}>
-        <Text style={[DraftDetailStyles.fieldItem.extraText, styles.value, !value && styles.empty]}>
+        <Text
+          style={[
+            DraftDetailStyles.fieldItem.extraText,
+            styles.value,
+            important && styles.important,
+            !value && styles.empty,
+          ]}
+        >
           {value || empty}
         </Text>
         <Icon name="edit" size={16} color={Colors.primary} />
@@ -35,5 +44,6 @@ export const EditableItem = ({ children, value, empty, action, onPress }: Props)
 const styles = StyleSheet.create({
   edit: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   value: { flexShrink: 1 },
+  important: { color: Colors.fire },
   empty: { color: Colors.label },
 });

@@ -41,8 +41,8 @@ export const TransferShipmentHeaderCard = withData(
       产品数: transfer.items.length,
       通知人: names(transfer.noticers),
       仓库注意事项: names(transfer.warehouseAttentions),
-      物流信息: [logisticsCompany?.name, logisticsNumber].filter(Boolean).join(' '),
     };
+    const logistics = [logisticsCompany?.name, logisticsNumber].filter(Boolean).join(' ');
     return (
       <Card style={styles.card}>
         <View style={styles.top}>
@@ -70,9 +70,16 @@ export const TransferShipmentHeaderCard = withData(
               </FieldItem>
             ),
         )}
-        <EditableItem value={note} empty="添加备注" action="编辑备注" onPress={() => setEditing(true)}>
+        <EditableItem
+          value={note}
+          empty="添加备注"
+          action="编辑备注"
+          onPress={() => setEditing(true)}
+          important
+        >
           备注
         </EditableItem>
+        {!!logistics && <FieldItem extra={logistics}>物流信息</FieldItem>}
         {editing && (
           <TextDialog
             title="编辑备注"

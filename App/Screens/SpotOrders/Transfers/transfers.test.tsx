@@ -184,6 +184,19 @@ test('two lines of one cloth are picked one by one; a roll that was made and ref
   expect(screen.getByLabelText('使用码枪或手动输入布匹编号')).toHaveDisplayValue(made!.code);
 });
 
+test('a line stays when a colleague has sent the transfer meanwhile, and its rolls arrive', async () => {
+  const { id, items, rolls } = transfer('picking', 1);
+  company.records.put({ ...rolls[0]!, transferShipmentItemId: items[0]!.id, allocStatus: 'picked' });
+  await openScreen('TransferShipmentDetail', { data: { id } });
+  await screen.findByText('作废');
+  company.update('TransferShipment', id, { status: 'shipped' });
+  await tap('作废');
+  await tap('确定');
+  await waitFor(() => expect(reports).toEqual([expect.stringContaining('已发货，不能作废单项')]));
+  expect(codesOn(items[0]!)).toEqual([rolls[0]!.code]);
+  await screen.findByText('确认收货');
+});
+
 test('who may not approve neither approves nor refuses', async () => {
   const { id } = transfer('pending');
   const keeper = company
