@@ -8,6 +8,7 @@ import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
+import { notNegative } from '@/Forms/notNegative';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
@@ -23,7 +24,7 @@ export type SignedValues = LineValues & {
 };
 
 const needed = '请填写正品数量和匹数';
-const notNegative = { check: (typed: string) => !(Number(typed) < 0), message: '数量和匹数不能为负数' };
+const counts = notNegative('数量和匹数');
 
 /** Keeps what was there before where somebody types what is no count. */
 const counted =
@@ -47,7 +48,7 @@ const fields = defineForm<SignedValues>()({
       type: 'number',
       unit: unitOf,
       required: needed,
-      rules: [notNegative],
+      rules: [counts],
     },
     {
       name: 'receivedBatchCount',
@@ -56,7 +57,7 @@ const fields = defineForm<SignedValues>()({
       type: 'number',
       normalize: counted('请填写正确的正品匹数'),
       required: needed,
-      rules: [notNegative],
+      rules: [counts],
     },
     { name: 'aliasName', label: '款号' },
     lineFields.dyeVatNumber,
@@ -67,7 +68,7 @@ const fields = defineForm<SignedValues>()({
       placeholder: '请输入数量',
       type: 'number',
       unit: unitOf,
-      rules: [notNegative],
+      rules: [counts],
     },
     {
       name: 'receivedDefectiveBatchCount',
@@ -75,7 +76,7 @@ const fields = defineForm<SignedValues>()({
       placeholder: '请输入匹数',
       type: 'number',
       normalize: counted('请填写正确的次品匹数'),
-      rules: [notNegative],
+      rules: [counts],
     },
     lineFields.grossWeightIncrement,
     lineFields.netWeightDecrement,

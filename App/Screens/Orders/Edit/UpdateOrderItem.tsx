@@ -8,6 +8,7 @@ import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputForm
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { LabelStylesField } from '@/Forms/LabelStylesField';
+import { notNegative } from '@/Forms/notNegative';
 import { enumOptions } from '@/Forms/recordOptions';
 import { UnitButtons } from '@/Forms/UnitButtons';
 import { useForm } from '@/Forms/useForm';
@@ -49,7 +50,7 @@ const orderItemEditFormDefinition = defineForm<Values>()({
       label: '下单数量',
       type: 'number',
       required: true,
-      rules: [{ check: (quantity) => !(Number(quantity) < 0), message: '下单数量不能为负数' }],
+      rules: [notNegative('下单数量')],
       unit: ({ form, getProps }) => form.getFieldValue('quantityUnit')?.label ?? getProps('data').unit,
     },
     { name: 'batch_count', label: '匹数', type: 'digits' },

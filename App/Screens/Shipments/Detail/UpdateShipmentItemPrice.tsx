@@ -8,6 +8,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { notNegative } from '@/Forms/notNegative';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -62,6 +63,7 @@ const shipmentItemPriceFields = defineForm<Values>()({
       label: '单价',
       type: 'number',
       required: true,
+      rules: [notNegative('单价')],
       unit: ({ form, getProps }) => {
         const { currencyUnitLabel, quantityUnitLabel } = getProps('opened').data;
         const unit = form.getFieldValue('unit')?.label ?? typeToLabel(quantityUnitLabel);

@@ -180,6 +180,7 @@ test.each([
   ['需求数量', '', '请填写需求数量'],
   ['需求数量', '30000000', '金额不能超过1亿元！'],
   ['单价', '', '请填写单价'],
+  ['单价', '-5.5', '单价不能为负数'],
 ])('a line isn\'t taken when its %s is "%s"', async (field, text, refusal) => {
   await open({ id: setup().id });
   await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);

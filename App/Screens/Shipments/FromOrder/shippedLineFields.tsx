@@ -3,6 +3,7 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
+import { notNegative } from '@/Forms/notNegative';
 import { AllowanceField } from '@/Forms/productLine/AllowanceField';
 import { FillButton } from '@/Forms/productLine/FillButton';
 import { inUnit } from '@/Forms/productLine/lineTools';
@@ -58,7 +59,10 @@ export const shippedLineFields = defineForm<ShippedLineValues>()({
       label: '需求数量',
       placeholder: '请填写需求数量',
       required: true,
-      rules: [{ check: (typed) => Number.isFinite(Number(typed)), message: '需求数量只能填写数字' }],
+      rules: [
+        { check: (typed) => Number.isFinite(Number(typed)), message: '需求数量只能填写数字' },
+        notNegative('需求数量'),
+      ],
       render: ({ input, form, getProps }) => {
         const stock = getProps('productVariant');
         const unit = form.getFieldValue('unit');
@@ -97,6 +101,7 @@ export const shippedLineFields = defineForm<ShippedLineValues>()({
       label: '单价',
       required: true,
       type: 'number',
+      rules: [notNegative('单价')],
       showIf: ({ getProps }) => getProps('hasPrice'),
       unit: ({ form, getProps }) => {
         const goods = getProps('goods');
