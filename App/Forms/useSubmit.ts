@@ -145,7 +145,8 @@ class Runner<V, A> {
     const notice = noticeIn(answer);
     if (warning) Toast.warn(warning);
     else if (notice) Toast.fail(notice, '创建成功');
-    else if (success) Toast.success(typeof success === 'string' ? success : success(answer));
+    else if (success)
+      Toast.success(typeof success === 'string' ? success : success(answer), { stays: !leave });
     void afterSuccess(refetch && (() => refetch()), answer);
     void afterSuccess(callback && (() => callback(answer, notice)), answer);
     if (typeof leave === 'string') leaveScreen(leave);

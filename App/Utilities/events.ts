@@ -20,7 +20,13 @@ export type Events = {
   printDeviceNameChanged: string;
   /** A push notification was tapped; carries its JSON text. */
   ClickPush: string;
-  showDropdownAlert: { type: 'info' | 'warn' | 'error' | 'success'; title: string; message: string };
+  showDropdownAlert: {
+    type: 'info' | 'warn' | 'error' | 'success';
+    title: string;
+    message: string;
+    /** Touches reach what lies below. */
+    isOpen?: boolean;
+  };
   /** A short plain text that disappears by itself. */
   showShortToast: string;
 };

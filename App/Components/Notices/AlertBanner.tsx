@@ -30,7 +30,7 @@ export function AlertBanner() {
   const { color, icon } = looks[shown.type];
   const translateY = drop.interpolate({ inputRange: [0, 1], outputRange: [-80, 0] });
   return (
-    <Animated.View style={[styles.place, { transform: [{ translateY }] }]}>
+    <Animated.View style={[styles.place, shown.isOpen && styles.open, { transform: [{ translateY }] }]}>
       <Pressable
         role="alert"
         onPress={() => banner.set(undefined)}
@@ -48,6 +48,7 @@ export function AlertBanner() {
 
 const styles = StyleSheet.create({
   place: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1000 },
+  open: { pointerEvents: 'none' },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -37,6 +37,16 @@ test('a report and a plain text stand side by side', async () => {
   expect(screen.getAllByRole('alert')).toHaveLength(2);
 });
 
+test("a success lies in nobody's way on a screen that stays, and a failure goes when it is touched", async () => {
+  await render(<App />);
+  await act(async () => Toast.success('手动入仓成功', { stays: true }));
+  await fireEvent.press(screen.getByText('手动入仓成功'));
+  expect(screen.getByText('手动入仓成功')).toBeOnTheScreen();
+  await act(async () => Toast.fail('卷号不能重复'));
+  await fireEvent.press(screen.getByText('卷号不能重复'));
+  expect(screen.queryByText('卷号不能重复')).toBeNull();
+});
+
 test('a question is answered by its buttons', async () => {
   await render(<App />);
   let answer: Promise<boolean> | undefined;

@@ -54,7 +54,7 @@ export function useCollected<Roll extends Collected>({
           const refusal = refuse?.(roll, rolls);
           if (refusal) throw new Error(refusal);
           setRolls([...rolls, roll]);
-          Toast.success(taken);
+          Toast.success(taken, { stays: true });
           scanSound.success({ quantity: roll.unifieldLabelValue, index: given.length + rolls.length + 1 });
         },
       },
