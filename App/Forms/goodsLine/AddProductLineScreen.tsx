@@ -1,4 +1,5 @@
 import { withData } from '@/Data/withData';
+import { leave } from '@/Store/navigation';
 import { createFormElement } from '../createFormElement';
 import { FormScreen } from '../FormScreen';
 import { useForm } from '../useForm';
@@ -12,7 +13,8 @@ export const AddProductLineScreen = withData([], function AddProductLineScreen({
   const form = useForm<GoodsValues>();
   const { submit } = useSubmit<GoodsValues, void>({
     form,
-    send: (values) => onSubmit?.(values, navigation),
+    // The user may have gone on when the answer comes.
+    send: (values) => onSubmit?.(values, { ...navigation, goBack: () => leave(route.key) }),
   });
   const Fields = createFormElement(form, goodsLineFields);
   return (

@@ -26,6 +26,10 @@ const chosen = (productVariant?: PickedVariant) => chosenIn({ productVariant });
 const stock = (text: string | number | null | undefined) =>
   text ? <Text style={styles.stock}>可配库存 {text}</Text> : undefined;
 
+const notNegative = (name: string) => [
+  { check: (typed?: string) => !(Number(typed) < 0), message: `${name}不能为负数` },
+];
+
 /** A line of goods that are only moved. */
 export const goodsLineFields = defineForm<GoodsValues>()({
   composeGpl: [fetchQuantityUnitTypes, batchClothWarehouseStockMode, props<Host>()],
@@ -52,6 +56,7 @@ export const goodsLineFields = defineForm<GoodsValues>()({
       name: 'quantity',
       label: '数量',
       placeholder: '请填写数量',
+      rules: notNegative('数量'),
       render: ({ input, form }) => {
         const [variant, another] = chosen(form.getFieldValue('productVariant'));
         const own = variant?.data.quantityUnitLabel;
@@ -77,6 +82,7 @@ export const goodsLineFields = defineForm<GoodsValues>()({
       name: 'batchCount',
       label: '匹数',
       placeholder: '请填写匹数',
+      rules: notNegative('匹数'),
       render: ({ input, form, getProps }) => {
         const [variant, another] = chosen(form.getFieldValue('productVariant'));
         const { batchCountInWarehouseStock, countInStockStatus } = variant?.data ?? {};

@@ -13,6 +13,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import { useCodes } from '@/Scanning/Codes/useCodes';
+import { useStayForCodes } from '@/Scanning/Codes/useStayForCodes';
 import { leave } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors } from '@/Theme/Themes';
@@ -45,6 +46,7 @@ export const SpotOrderShipmentPickDetailYard = withData(
     const items = shipment?.items ?? [];
     const [mode, setMode] = useState<keyof typeof modes>('pick');
     const [folded, setFolded] = useState<readonly string[]>([]);
+    const [finishing, setFinishing] = useState(false);
     const [stepping, setStepping] = useState<RollsToStep>();
 
     const opener = useOpener(refetch);
@@ -91,8 +93,16 @@ export const SpotOrderShipmentPickDetailYard = withData(
       { mode },
     );
 
+    useStayForCodes(codes);
+
+    const failures = useNewest(() => codes.failures);
     const finish = async () => {
+      const known = failures();
+      setFinishing(true);
       await codes.settled();
+      setFinishing(false);
+      // A roll that was refused at the last moment would go along with the others.
+      if (failures().some((failed) => !known.includes(failed))) return;
       opener.tell();
       // The last codes may have taken so long that the user went back by himself.
       leave(route.key);
@@ -149,6 +159,7 @@ export const SpotOrderShipmentPickDetailYard = withData(
           <ScreenFooter>
             <Button
               title={`确定(${shipment!.allocatedBatchCount}匹/${shipment!.expectedBatchCount}匹)`}
+              busy={finishing}
               onPress={finish}
             />
           </ScreenFooter>

@@ -80,6 +80,22 @@ test('each scanned roll goes onto its line once, and the screen below hears of i
   expect(currentRoute()?.name).toBe('Root');
 });
 
+test('the picking ends once the last codes are through, unless one of them was refused', async () => {
+  const { shipment } = order();
+  await openPicking(shipment);
+  hooks.next({ delay: 800 }, 'allocateSpotOrderShipment');
+  await shoot(code(1), '9999999999');
+  await tap('确定(0匹/4匹)');
+  await waitFor(() => expect(reports).toContain('error 找不到布匹 9999999999'));
+  expect(currentRoute()?.name).toBe('SpotOrderShipmentPickDetailYard');
+
+  hooks.next({ delay: 800 }, 'allocateSpotOrderShipment');
+  await shoot(code(11));
+  await tap('确定(1匹/4匹)');
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(countsOf(shipment)).toEqual([1, 1]);
+});
+
 test('a lost answer neither drops a roll nor picks it twice', async () => {
   const { shipment } = order();
   await openPicking(shipment);

@@ -86,8 +86,12 @@ test('a new transfer is made once, with a line for each colour, and the list sho
   await tap('色号: C1 ( JC01 - 暂无坯布 )');
   await tap('色号: C2 ( JC01 - 暂无坯布 )');
   await tap('完成');
+  await type('数量', '-60');
+  await tap('提交');
+  expect(reports).toContain('error 数量不能为负数');
   await type('数量', '60');
   await type('匹数', '3.7');
+  await secondThought();
   await tap('提交');
   await screen.findByText('调仓单预览');
   hooks.next({ lost: true }, 'createTransferShipment');
@@ -182,6 +186,24 @@ test('two lines of one cloth are picked one by one; a roll that was made and ref
   await waitFor(() => expect(reports.at(-1)).toMatch(/^error 布匹 \d{10} 已创建，但没有配货：网络繁忙$/));
   const [made] = company.all('BatchCloth').slice(-1);
   expect(screen.getByLabelText('使用码枪或手动输入布匹编号')).toHaveDisplayValue(made!.code);
+});
+
+test('products that are refused stay in their form, until the transfer has taken them', async () => {
+  const { id } = transfer('picking', 1);
+  await openScreen('TransferShipmentDetail', { data: { id } });
+  await tap('更多');
+  for (const step of ['新 增 产 品', '货号或品名', 'JC01 - 斜纹', '完成', '花色']) await tap(step);
+  await tap('色号: C2 ( JC01 - 暂无坯布 )');
+  await tap('完成');
+  await type('数量', '30');
+  hooks.next({ message: '该调仓单已锁定' }, 'batchCreateTransferShipmentItem');
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 该调仓单已锁定'));
+  expect(screen.getByLabelText('数量')).toHaveDisplayValue('30');
+  await secondThought();
+  await tap('提交');
+  await screen.findByText('产品信息 ( 2 )');
+  await waitFor(() => expect(screen.queryByLabelText('数量')).toBeNull());
 });
 
 test('a line stays when a colleague has sent the transfer meanwhile, and its rolls arrive', async () => {

@@ -22,6 +22,9 @@ type Around = {
   refetchCaller?: () => unknown;
 };
 
+/** The form closes once its lines are there: after a refusal it still holds what was typed. */
+type Entered = { values: GoodsValues; form: { goBack: () => void } };
+
 /** What can be done with the lines of a transfer; the screen draws `colourMenu`. */
 export function useTransferLines({ transfer, refetch, refetchCaller }: Around) {
   const data = useData(
@@ -43,14 +46,17 @@ export function useTransferLines({ transfer, refetch, refetchCaller }: Around) {
   });
 
   const { submit: add } = useSubmit({
-    send: (values: GoodsValues) =>
-      data.batchCreateTransferShipmentItem({
+    send: async ({ values, form }: Entered) => {
+      await data.batchCreateTransferShipmentItem({
         variables: { input: { id: transfer!.id, items: goodsLinesOf(values).map(goodsInput) } },
-      }),
-    marks: (values) => goodsLinesOf(values).map((line) => line.id),
+      });
+      return form;
+    },
+    marks: ({ values }) => goodsLinesOf(values).map((line) => line.id),
     success: '添加产品成功',
     busy: '添加中...',
     refetch: refresh,
+    callback: (form) => form.goBack(),
   });
 
   const actions = {
@@ -106,10 +112,7 @@ export function useTransferLines({ transfer, refetch, refetchCaller }: Around) {
     navigate('CreateTransferShipmentProduct', {
       warehouseId: transfer?.fromWarehouse?.id,
       samples: 'goods',
-      onSubmit: (values: GoodsValues, form: { goBack: () => void }) => {
-        // While others are being added, what was entered stays.
-        if (add(values)) form.goBack();
-      },
+      onSubmit: (values: Entered['values'], form: Entered['form']) => add({ values, form }),
     });
 
   return { actions, addProducts, colourMenu };
