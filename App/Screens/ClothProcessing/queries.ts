@@ -31,3 +31,15 @@ export const fetchPartsOfCloth = query({
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });
+
+/** The flaws of a roll. Tells whether one was recorded whose answer was lost. */
+export const fetchDefectsOfCloth = query({
+  property: 'defectsOfCloth',
+  document: graphql(`
+    query defectsOfCloth($id: ID!) {
+      batchCloth(id: $id) { id defects { id defectType { id } location start finish } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});

@@ -12,6 +12,7 @@ import { createDefect } from '@/Screens/BatchCloths/changeQueries';
 import { defectTypes } from '@/Screens/BatchCloths/listQueries';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { deductPoints, defectType } from '@/Utilities/optionConstants';
+import { fetchDefectsOfCloth } from '../queries';
 
 type Kind = { label: string; value: number };
 
@@ -110,8 +111,8 @@ const place = (text?: string) => floatNumberToFixed(text, 1);
 
 /** Records a flaw of a roll. */
 export const CreateBatchClothDefects = withData(
-  [createDefect],
-  function CreateBatchClothDefects({ createDefect, route }) {
+  [createDefect, fetchDefectsOfCloth],
+  function CreateBatchClothDefects({ createDefect, defectsOfCloth, route }) {
     const { id = '', refetch, unit = '', flag = false } = route.params ?? {};
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
@@ -121,16 +122,29 @@ export const CreateBatchClothDefects = withData(
       send: (values) => {
         const isSingle = values.defectType.value === single.value;
         const points = values.deductPoints.value || undefined;
+        const where = isSingle
+          ? { location: place(values.location) }
+          : { start: place(values.start), finish: place(values.finish) };
         const defect = {
           defectTypeId: values.defectTypeId.value,
-          ...(isSingle
-            ? { location: place(values.location), deductPoints: points }
-            : { start: place(values.start), finish: place(values.finish), unitPoints: points }),
+          ...where,
+          ...(isSingle ? { deductPoints: points } : { unitPoints: points }),
           images: pictureUploads(values.images),
           trackerId: values.trackerId?.value,
           deductQuantity: floatNumberToFixed(values.deductQuantity) || undefined,
         };
-        return createDefect({ variables: { input: { id, defect } } });
+        const find = async () => {
+          const { defects = [] } = (await defectsOfCloth.ask({ id })).batchCloth ?? {};
+          const isRecorded = defects.some(
+            ({ defectType, location, start, finish }) =>
+              defectType?.id === defect.defectTypeId &&
+              (where.location === undefined
+                ? start === where.start && finish === where.finish
+                : location === where.location),
+          );
+          return isRecorded ? { createDefect: { success: true } } : undefined;
+        };
+        return createDefect({ variables: { input: { id, defect } }, find });
       },
       success: '添加瑕疵成功',
       refetch,

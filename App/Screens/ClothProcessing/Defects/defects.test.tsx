@@ -1,5 +1,5 @@
 import { screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, openScreen, reports, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
 
 const press = async (name: string) =>
   userEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
@@ -30,8 +30,11 @@ test('a flaw is recorded and a wrong one voided', async () => {
   await tells('error 瑕疵起始位置不能大于瑕疵结束位置');
   await type('瑕疵结束位置', '14');
   await tap('2');
+  // Recorded once, although nobody hears of it.
+  hooks.next({ lost: true }, 'createDefect');
   await press('保存');
   await screen.findByText('12.3 - 14米');
+  expect(defects()).toHaveLength(2);
   expect(defects()[1]).toMatchObject({ start: 12.3, finish: 14, deductPoints: 4 });
 
   await tap('批量选择');

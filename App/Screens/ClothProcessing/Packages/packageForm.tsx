@@ -32,7 +32,7 @@ export const packageNumberField = {
   required: true,
   type: 'digits',
   maxLength: 5,
-  rules: [{ pattern: /^\d+$/, message: '请输入正确的包号' }],
+  rules: [{ pattern: /^0*[1-9]\d*$/, message: '请输入正确的包号' }],
 } as const;
 
 export const packingForm = defineForm<PackageValues>()({
