@@ -85,6 +85,7 @@ export const InspectedRolls = withData(
         <NavBar
           title={(periods[route.params?.dataRange?.date] ?? '') + title}
           leftClick={navigation.goBack}
+          headerStyle={{ borderBottomWidth: 0 }}
         />
         <FilterHeader
           {...list.header}
