@@ -11,7 +11,7 @@ import type { LineValues, ProductLine } from './ProductLine';
 
 /** Enters one product line for the screen that asked for it. */
 export function CreateProduct({ navigation, route }: Screen) {
-  const { formType, onSubmit, callback, data } = route.params ?? {};
+  const { formType, hidesPrice, onSubmit, callback, data } = route.params ?? {};
   const form = useForm<LineValues>(data && valuesOf(data as ProductLine));
 
   const { submit } = useSubmit({
@@ -33,7 +33,7 @@ export function CreateProduct({ navigation, route }: Screen) {
   return (
     <View style={styles.page}>
       <LineHeader navigation={navigation} route={route} onSubmit={submit} />
-      <ProductItemForm form={form} formType="Item" />
+      <ProductItemForm form={form} formType="Item" hidesPrice={hidesPrice} />
     </View>
   );
 }

@@ -1,5 +1,6 @@
 import { usePreventRemove } from '@react-navigation/native';
 import { useRef } from 'react';
+import { useNewest } from '@/Components/useNewest';
 import { navigator } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import type { Codes } from './useCodes';
@@ -11,13 +12,19 @@ const patience = 1500;
  * For screens that book each code at the server: who goes back while some wait for a bad connection is asked first.
  * Those rolls may be on the lorry already, and wouldn't be in the books.
  */
-export function useStayForCodes({ waiting, settled }: Pick<Codes, 'waiting' | 'settled'>) {
+export function useStayForCodes({
+  waiting,
+  settled,
+  failures,
+}: Pick<Codes, 'waiting' | 'settled' | 'failures'>) {
   const isLeaving = useRef(false);
+  const newestFailure = useNewest(() => failures[0]);
   usePreventRemove(waiting > 0, async ({ data: { action } }) => {
     // A screen that closes by itself, or the end of the session, doesn't wait.
     if (action.type !== 'GO_BACK' && action.type !== 'POP') return navigator.dispatch(action);
     if (isLeaving.current) return;
     isLeaving.current = true;
+    const failure = newestFailure();
     const areDone = await Promise.race([
       settled().then(() => true),
       new Promise<false>((resolve) => setTimeout(resolve, patience, false)),
@@ -28,7 +35,9 @@ export function useStayForCodes({ waiting, settled }: Pick<Codes, 'waiting' | 's
       confirm: '仍要离开',
       cancel: '继续等待',
     };
-    if (areDone || (await dialog.confirm(question))) navigator.dispatch(action);
+    // One that was refused on the way out stays in sight, with its reason.
+    const leaves = areDone ? newestFailure() === failure : await dialog.confirm(question);
+    if (leaves) navigator.dispatch(action);
     isLeaving.current = false;
   });
 }

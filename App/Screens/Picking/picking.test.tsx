@@ -146,9 +146,16 @@ test('nobody leaves unasked while scanned rolls wait for the server', async () =
   await leaves();
   await tap('继续等待');
   await holds(lines[0]!, codes(2));
-  // On a good connection the last roll is through before anybody could be asked.
+  // On a good connection the last roll is through before anybody could be asked, or stays in sight with its reason.
   hooks.next({ delay: 300 }, 'getBatchClothOutOfStock');
-  await shoot(code(3), code(4));
+  await shoot(code(3), '9999999999');
+  await leaves();
+  await screen.findByLabelText('1 个编号未成功');
+  await act(() => new Promise((passed) => setTimeout(passed, 500)));
+  expect(currentRoute()?.name).toBe('PickingStorage');
+  hooks.next({ delay: 300 }, 'getBatchClothOutOfStock');
+  await shoot(code(4));
+  await screen.findByText(code(4));
   await leaves();
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect(on(lines[0]!)).toHaveLength(4);

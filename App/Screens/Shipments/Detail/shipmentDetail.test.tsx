@@ -97,6 +97,10 @@ test('who may not approve finds the step grey, and no prices', async () => {
   expect(await screen.findByRole('button', { name: '通过审核' })).toBeDisabled();
   expect(screen.queryByText(/单价/)).toBeNull();
   expect(screen.queryByText('修改')).toBeNull();
+  await tap('更多');
+  await tap('添加产品');
+  await screen.findByText('需求数量');
+  expect(screen.queryByText('价格')).toBeNull();
 });
 
 test('one steps from a shipment to the next, and acts on the one shown', async () => {

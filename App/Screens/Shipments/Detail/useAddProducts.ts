@@ -8,10 +8,12 @@ import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { batchCreateShipmentItem, createShipmentItem } from '../changeQueries';
+import type { ShipmentSight } from '../shipmentSight';
 
 type Options = {
   shipment: ShipmentFragment;
   items: readonly ShipmentItemFragment[];
+  sight: Pick<ShipmentSight, 'pricePermission'>;
   /** Its custom fields are filled in, too. */
   shipmentType?: string;
   refresh: () => unknown;
@@ -21,7 +23,7 @@ type Options = {
 type Entered = { values: LineValues; form: { goBack: () => void } };
 
 /** Opens the form of a product line, and adds to the shipment what was entered: a line for each colour. */
-export function useAddProducts({ shipment, items, shipmentType, refresh }: Options) {
+export function useAddProducts({ shipment, items, sight, shipmentType, refresh }: Options) {
   const data = useData([orderCustomAttrs, createShipmentItem, batchCreateShipmentItem], {});
   const { id } = shipment;
 
@@ -68,6 +70,7 @@ export function useAddProducts({ shipment, items, shipmentType, refresh }: Optio
       shipmentType,
       formType: 'Shipment',
       priceUnit: typeToLabel(shipment.currencyUnitLabel),
+      hidesPrice: !sight.pricePermission,
       onSubmit: (values: Entered['values'], form: Entered['form']) => submit({ values, form }),
     });
 }
