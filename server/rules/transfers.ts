@@ -10,8 +10,11 @@ import { isGranted } from './permits.ts';
 import { asLine, inUnit, sum } from './quantities.ts';
 import { picturesOrNull } from './shared.ts';
 
-const rollsOn = ({ id }: Row, company: Company) =>
-  company.records.leadingTo('BatchCloth', 'transferShipmentItemId', id);
+/** What is picked for a line, and what has arrived with it. That lies free since, or is on its way elsewhere. */
+const rollsOn = ({ id, arrivedIds = [] }: Row, company: Company): Row[] => [
+  ...company.records.leadingTo('BatchCloth', 'transferShipmentItemId', id),
+  ...arrivedIds.flatMap((rollId: string) => company.find('BatchCloth', rollId) ?? []),
+];
 const figures = (line: Row, company: Company) => rollFigures(inUnit(line).unit, rollsOn(line, company));
 
 /** What lies free in the warehouse that a line is taken from, oldest first. */
@@ -37,15 +40,20 @@ const texts: Record<TransferStep, string> = {
   receive: '确认收货',
 };
 
+const free = { transferShipmentItemId: null, allocStatus: 'pickable', allocatedAt: null };
+
 /** Goods that arrived can be picked there. */
-function settle(company: Company, rolls: readonly Row[], transfer: Row) {
+function settle(company: Company, transfer: Row) {
   const warehouse = company.read(transfer, 'toWarehouse');
   const place =
     warehouse && (company.read(warehouse, 'defaultPosition') ?? company.read(warehouse, 'firstPosition'));
-  for (const roll of rolls) {
-    const there = { stockStatus: 'in_stock', shippedAt: null, stockPositionId: place?.id ?? null };
-    const free = { allocStatus: 'pickable', allocatedAt: null };
-    change(company, roll, { ...there, ...free }, `调入 ${warehouse?.name ?? '仓库'}`, transfer);
+  const there = { stockStatus: 'in_stock', shippedAt: null, stockPositionId: place?.id ?? null };
+  for (const line of company.list(transfer, 'items')) {
+    const rolls = rollsOn(line, company);
+    for (const roll of rolls) {
+      change(company, roll, { ...there, ...free }, `调入 ${warehouse?.name ?? '仓库'}`, transfer);
+    }
+    company.records.put({ ...line, arrivedIds: rolls.map(({ id }) => id) });
   }
 }
 
@@ -56,9 +64,11 @@ function move(company: Company, id: string, step: TransferStep) {
     const status = company.shape.textOf('ShipmentStatus', transfer.status);
     throw new Refusal(`调仓单 ${transfer.number} 目前为“${status}”，不能进行此操作，请刷新后重试`);
   }
-  const rolls = company.list(transfer, 'items').flatMap((line) => rollsOn(line, company));
-  if (step === 'receive') settle(company, rolls, transfer);
-  else follow(company, rolls, to, transfer);
+  if (step === 'receive') settle(company, transfer);
+  else {
+    const rolls = company.list(transfer, 'items').flatMap((line) => rollsOn(line, company));
+    follow(company, rolls, to, transfer);
+  }
   company.update('TransferShipment', id, { status: to });
   tell(company, transfer.noticerIds ?? [], transfer, `transferShipment.${step}`, texts[step]);
   return { success: true };
@@ -91,6 +101,10 @@ export const transfers: Rules = {
     };
   },
 
+  'BatchCloth?transferShipmentItemId': (roll, id, company) =>
+    roll.transferShipmentItemId === id ||
+    company.find('TransferShipmentItem', id)?.arrivedIds?.includes(roll.id),
+  'TransferShipmentItem.batchCloths': rollsOn,
   'TransferShipmentItem.batchCount': (line, company) => figures(line, company).count,
   'TransferShipmentItem.batchQuantity': (line, company) => figures(line, company).balance,
   'TransferShipmentItem.labelValue': (line, company) => figures(line, company).label,
@@ -136,7 +150,6 @@ export const transfers: Rules = {
   },
   /** What was picked for a voided line lies free again. */
   'voided TransferShipmentItem': (line, company) => {
-    const free = { transferShipmentItemId: null, allocStatus: 'pickable', allocatedAt: null };
     const transfer = company.read(line, 'shipment');
     for (const roll of rollsOn(line, company)) change(company, roll, free, '取消配货', transfer);
   },

@@ -54,7 +54,13 @@ export function seedTransfers(company: Company) {
         expectedBatchCount: expected,
       });
       const isWaiting = status === 'pending' || status === 'rejected' || (status === 'picking' && place > 0);
-      const arrived = status === 'delivered' && { stockPositionId: arrival, allocStatus: 'pickable' };
+      const arrived = status === 'delivered' && {
+        stockPositionId: arrival,
+        transferShipmentItemId: null,
+        allocStatus: 'pickable',
+        allocatedAt: null,
+      };
+      if (arrived) company.records.put({ ...line, arrivedIds: wanted.map(({ id }) => id) });
       for (const roll of isWaiting ? [] : wanted) {
         company.records.put({
           ...roll,

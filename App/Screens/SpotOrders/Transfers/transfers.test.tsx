@@ -144,6 +144,11 @@ test('a transfer goes its way, and its rolls arrive in the other warehouse', asy
     stockPositionId: to.defaultPositionId,
   });
   expect(refetch.mock.calls.length).toBeGreaterThanOrEqual(3);
+  // On its way back it still counts among what has come.
+  const { productVariantId, quantityUnit } = items[0]!;
+  const back = company.create('TransferShipmentItem', { productVariantId, quantityUnit, quantity: 50 });
+  company.records.put({ ...company.need('BatchCloth', rolls[0]!.id), transferShipmentItemId: back.id });
+  expect(company.read(company.need('TransferShipmentItem', items[0]!.id), 'batchCount')).toBe(1);
 
   await tap('已配布匹');
   await tap('选择布匹');
