@@ -120,10 +120,11 @@ export function TextInputField(props: TextInputFieldProps) {
             styles.input,
             stacked || !label ? styles.under : styles.beside,
             !stacked && styles.inRow,
+            !label && styles.alone,
             multiline && styles.lines,
           ]}
         />
-        {!stacked && !!unit && <Text style={styles.unit}>{unit}</Text>}
+        {!stacked && !!unit && <Text style={[styles.unit, !label && styles.remark]}>{unit}</Text>}
       </Pressable>
       {props.renderBottomView?.(onChange, blur)}
     </>
@@ -136,9 +137,12 @@ const styles = StyleSheet.create({
   label: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   input: { padding: 0, minHeight: 32, fontSize: Fonts.size.regular, color: Colors.charcoal },
   inRow: { flex: 1, minWidth: 110 },
+  alone: { minWidth: 90 },
   beside: { textAlign: 'right' },
   under: { textAlign: 'left' },
   // Grows with its text; browsers have a rule of their own for that.
   lines: { maxHeight: 130, textAlignVertical: 'top', ...({ fieldSizing: 'content' } as ViewStyle) },
   unit: { flexShrink: 0, fontSize: Fonts.size.small, color: Colors.charcoal },
+  // What follows from the number may take more words than a unit.
+  remark: { flexShrink: 1, textAlign: 'right' },
 });

@@ -58,4 +58,4 @@ export function AmountField({ value, onChange, patterns, unit, stock, ...row }: 
   );
 }
 
-const styles = StyleSheet.create({ stock: { maxWidth: 110, fontSize: 13, color: '#9B9B9B' } });
+const styles = StyleSheet.create({ stock: { maxWidth: 150, fontSize: 13, color: '#9B9B9B' } });
