@@ -110,7 +110,12 @@ test('rolls are chosen in the picker of those in stock, and count once it is con
   });
 
   const left = await open();
-  expect(left.defaultFilterValue).toMatchObject({ warehouseId: places[0]!.warehouseId, sample: false });
+  expect(left.defaultFilterValue).toMatchObject({
+    warehouseId: places[0]!.warehouseId,
+    sample: false,
+    allocating: false,
+    holding: false,
+  });
   expect(left.cloths).toEqual([rollOf(codes[0]).id]);
   left.onItemPress(asListed(codes[1]));
   await act(async () => goBack());

@@ -52,6 +52,9 @@ export function usePickedRolls<Roll extends Record>({ onChosen, onCleared, ...sh
         sample,
         stockStatus: 'in_stock',
         packed: false,
+        // One that is spoken for would spoil the whole choice.
+        allocating: false,
+        holding: false,
       },
       warehouseName: warehouse?.name,
       warehouses: shown.warehouses,
