@@ -83,6 +83,7 @@ export const fetchReceptionIndex = query({
     receiverType: props.formParams?.receiverType as PayableReceiverType | undefined,
   }),
   fetchPolicy: 'cache-and-network',
+  start: 'onDemand',
   pages: 'receptions',
 });
 
