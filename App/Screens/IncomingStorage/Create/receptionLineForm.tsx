@@ -4,6 +4,7 @@ import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { createAttachment } from '@/Data/recordQueries';
 import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
+import { notNegative } from '@/Forms/notNegative';
 import { AmountField } from '@/Forms/productLine/AmountField';
 import { addPicture } from '@/Forms/productLine/addPicture';
 import { patternsOf } from '@/Forms/productLine/lines';
@@ -116,6 +117,7 @@ const lineForm = (isDyed: boolean) => {
         name: 'yard_count',
         label: '入仓数量',
         placeholder: '请填写入仓数量',
+        rules: [notNegative('入仓数量')],
         render: ({ input, form }) => {
           const patterns = patternsOf({ specification: form.getFieldValue('specification') });
           const [first, ...others] = patterns;
@@ -140,7 +142,7 @@ const lineForm = (isDyed: boolean) => {
           <UnitButtons {...input} units={enumOptions(getProps('quantityUnitTypes'))} />
         ),
       },
-      { name: 'batch_count', label: '匹数', type: 'number' },
+      { name: 'batch_count', label: '匹数', type: 'number', rules: [notNegative('匹数')] },
       { name: 'vat_count', label: '分缸数', placeholder: '请填分缸数', showIf, type: 'number' },
       { name: 'aliasName', label: '款号', showIf },
       {

@@ -5,6 +5,7 @@ import type { DetailedWarehousesQuery, ProductVariantCategory } from '@/Data/gen
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
+import { notNegative } from '@/Forms/notNegative';
 import { pagedOptions, plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, rawVariantOption, unitOption, variantText } from '@/Forms/recordOptions';
 import { UnitButtons } from '@/Forms/UnitButtons';
@@ -104,6 +105,7 @@ export const openingStockFormDefinition = defineForm<OpeningStock>()({
       name: 'initialQuantity',
       label: '数量',
       placeholder: '请填写数量',
+      rules: [{ check: (quantity) => !(Number(quantity?.typed) < 0), message: '数量不能为负数' }],
       render: ({ input, form, getProps }) => {
         const kept = form.getFieldValue('productVariant')?.data?.quantityUnitLabel;
         const unit = form.getFieldValue('unit')?.label ?? typeToLabel(kept);
@@ -114,6 +116,7 @@ export const openingStockFormDefinition = defineForm<OpeningStock>()({
       name: 'initialBatchCount',
       label: '匹数',
       type: 'number',
+      rules: [notNegative('匹数')],
       showIf: ({ getProps }) => !getProps('byRoll'),
     },
     {

@@ -3,6 +3,7 @@ import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { notNegative } from '@/Forms/notNegative';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { typeToLabel } from '@/Utilities/labels';
@@ -20,9 +21,10 @@ const receptionItemInfoFormDefinition = defineForm<Values>()({
       label: '入仓数量',
       type: 'number',
       required: true,
+      rules: [notNegative('入仓数量')],
       unit: ({ getProps }) => typeToLabel(getProps('item').quantityUnitLabel),
     },
-    { name: 'batch_count', label: '入仓匹数', type: 'number' },
+    { name: 'batch_count', label: '入仓匹数', type: 'number', rules: [notNegative('入仓匹数')] },
     { name: 'aliasName', label: '款号' },
     { ...lineFields.dyeVatNumber, placeholder: '请填缸号' },
     lineFields.labelStyleIds,

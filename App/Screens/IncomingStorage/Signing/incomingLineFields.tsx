@@ -1,6 +1,7 @@
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
+import { notNegative } from '@/Forms/notNegative';
 import { enumOptions } from '@/Forms/recordOptions';
 import { UnitButtons } from '@/Forms/UnitButtons';
 import printSetting from '@/Store/printSetting';
@@ -52,6 +53,7 @@ const unitText = ({ form, getProps }: Drawing) =>
 /** What a plan has made, or what is shipped, is parted into good and flawed goods. */
 const define = (isParted: boolean) => {
   const good = isParted ? '正品' : '出厂';
+  const counted = (label: string) => ({ label, type: 'number', rules: [notNegative(label)] }) as const;
   return defineForm<IncomingLine>()({
     composeGpl: [...lineSettings, fetchQuantityUnitTypes, props<Host>()],
     fields: [
@@ -79,7 +81,7 @@ const define = (isParted: boolean) => {
           return productVariant.factoryPattern && flowType !== 'self';
         },
       },
-      { name: 'qty', label: `${good}数量`, type: 'number', unit: unitText },
+      { name: 'qty', ...counted(`${good}数量`), unit: unitText },
       {
         name: 'unit',
         label: '单位',
@@ -88,15 +90,14 @@ const define = (isParted: boolean) => {
           <UnitButtons {...input} units={enumOptions(getProps('quantityUnitTypes'))} />
         ),
       },
-      { name: 'batchCount', label: `${good}匹数`, type: 'number' },
+      { name: 'batchCount', ...counted(`${good}匹数`) },
       {
         name: 'expectedDefectiveQuantity',
-        label: '次品数量',
-        type: 'number',
+        ...counted('次品数量'),
         unit: unitText,
         showIf: () => isParted,
       },
-      { name: 'expectedDefectiveBatchCount', label: '次品匹数', type: 'number', showIf: () => isParted },
+      { name: 'expectedDefectiveBatchCount', ...counted('次品匹数'), showIf: () => isParted },
       { name: 'dyeVatCount', label: '分缸数', type: 'number' },
       { ...lineFields.dyeVatNumber, showIf: ({ getProps }) => getProps('isShipped') },
       { name: 'aliasName', label: '款号' },

@@ -127,6 +127,9 @@ describe('a line of an incoming order', () => {
       completedProcedureItem: { inputQuantity: 80, inputBatchCount: 2 },
     });
     await screen.findByDisplayValue('SC-9');
+    await type('正品数量', '-79');
+    await tap('提交产品信息');
+    expect(reports.splice(0)).toEqual(['error 正品数量不能为负数']);
     await type('正品数量', '79');
     await type('色号', '');
     await tap('提交产品信息');
