@@ -1,7 +1,7 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Metrics } from '@/Theme/Themes';
 
 /** The buttons at the foot of a screen share its width, clear of the system's own bar. */
 export function ScreenFooter({ children }: { children: ReactNode }) {
@@ -19,6 +19,13 @@ export function ScreenFooter({ children }: { children: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: Colors.snow },
+  bar: {
+    flexDirection: 'row',
+    gap: 10,
+    padding: 10,
+    backgroundColor: Colors.snow,
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.darkBorder,
+  },
   button: { flex: 1 },
 });

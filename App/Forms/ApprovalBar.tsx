@@ -1,9 +1,7 @@
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { Screen } from '@/Store/nav';
 import { leave, navigate } from '@/Store/navigation';
-import { Colors, Metrics } from '@/Theme/Themes';
 
 type Props = {
   approval: { id: string; canApprove?: boolean } | null | undefined;
@@ -33,26 +31,13 @@ export function ApprovalBar({
   refuse = '拒绝审批',
   pass = '审批通过',
 }: Props) {
-  const { bottom } = useSafeAreaInsets();
   if (!shown) return null;
   const decide = (approve: boolean) => () =>
     navigate('AuditingEdit', { auditingId: approval?.id, approve, refetch: onDecided });
   return (
-    <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
-      <Button title={refuse} look="ghost" onPress={decide(false)} style={styles.button} />
-      <Button title={pass} onPress={decide(true)} style={styles.button} />
-    </View>
+    <ScreenFooter>
+      <Button title={refuse} look="ghost" onPress={decide(false)} />
+      <Button title={pass} onPress={decide(true)} />
+    </ScreenFooter>
   );
 }
-
-const styles = StyleSheet.create({
-  bar: {
-    flexDirection: 'row',
-    gap: 10,
-    padding: 10,
-    backgroundColor: Colors.snow,
-    borderTopWidth: Metrics.hairlineWidth,
-    borderTopColor: Colors.darkBorder,
-  },
-  button: { flex: 1 },
-});

@@ -1,11 +1,9 @@
 import type { PropsWithChildren } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { cartEntries, type Sold } from '@/Forms/cartEntries';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
-import orderListStyles from '@/Theme/orderListStyles';
 import { Toast } from '@/Utilities/Toast';
 
 type Props = PropsWithChildren<{
@@ -25,9 +23,8 @@ const carts = {
 /** Puts the chosen variants into the cart, for one of the four things that can be made of them. */
 export function CartBar({ chosen, fromSample, onAdded, children }: Props) {
   const dispatch = useAppDispatch();
-  const { bottom } = useSafeAreaInsets();
   return (
-    <View style={[orderListStyles.bottomBar, styles.bar, { paddingBottom: 10 + bottom }]}>
+    <ScreenFooter>
       {Object.entries(carts).map(([title, add]) => (
         <Button
           key={title}
@@ -42,11 +39,9 @@ export function CartBar({ chosen, fromSample, onAdded, children }: Props) {
         />
       ))}
       {children}
-    </View>
+    </ScreenFooter>
   );
 }
 
 /** For what else the bar offers. */
-export const barButton = { flex: 1, paddingHorizontal: 0 } as const;
-
-const styles = StyleSheet.create({ bar: { gap: 6 } });
+export const barButton = { paddingHorizontal: 0 } as const;

@@ -1,11 +1,7 @@
-import type { PropsWithChildren } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import type { ShipmentAction, ShipmentItemFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/useActions';
-import { Colors, Metrics } from '@/Theme/Themes';
 import { fetchProductVariantStock } from '../Products/variantQueries';
 import { shortfallWarning, zeroPriceWarning } from './lineWarnings';
 import type { ShipmentSight } from './shipmentSight';
@@ -65,26 +61,7 @@ export function useStepButtons({ items, sight, send, ...around }: Options) {
         disabled={!sight.may(action)}
         busy={acting && !ghost}
         onPress={() => act({ ...step, send: () => send(action) })}
-        style={styles.button}
       />
     );
   };
 }
-
-/** The foot of a screen, where these buttons stand. */
-export function StepBar({ children }: PropsWithChildren) {
-  const { bottom } = useSafeAreaInsets();
-  return <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>{children}</View>;
-}
-
-const styles = StyleSheet.create({
-  bar: {
-    flexDirection: 'row',
-    gap: 10,
-    padding: 10,
-    backgroundColor: Colors.snow,
-    borderTopWidth: Metrics.hairlineWidth,
-    borderTopColor: Colors.darkBorder,
-  },
-  button: { flex: 1 },
-});

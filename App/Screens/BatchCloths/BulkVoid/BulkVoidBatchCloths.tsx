@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { useNewest } from '@/Components/useNewest';
 import { NoAnswer } from '@/Data/RequestError';
 import { untilAnswered } from '@/Data/untilAnswered';
@@ -22,7 +22,6 @@ import { type ScannedRoll, ScannedRolls } from './ScannedRolls';
 export const BulkVoidBatchCloths = withData(
   [findPickingCloth, fetchRollsLeft, batchDeleteBatchCloth2],
   function BulkVoidBatchCloths({ findCloth, rollsLeft, batchDeleteBatchCloth2, route }) {
-    const { bottom } = useSafeAreaInsets();
     const { product, from, refetch, refetchPicking } = route.params ?? {};
     const [alreadyOutStorage, setAlreadyOutStorage] = useState<readonly ScannedRoll[]>(
       product?.batchCloths ?? product?.returnShipperBatchCloths ?? [],
@@ -113,10 +112,12 @@ export const BulkVoidBatchCloths = withData(
           <ScannedRolls given={alreadyOutStorage} scanned={currentCloths} onOpen={open} />
         </View>
         {currentCloths.length > 0 && (
-          <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
-            <Text style={styles.count}>将作废 {currentCloths.length} 匹</Text>
-            <Button title="确认作废布匹" busyTitle="作废中..." busy={submitting} onPress={submit} foot />
-          </View>
+          <ScreenFooter>
+            <View>
+              <Text style={styles.count}>将作废 {currentCloths.length} 匹</Text>
+              <Button title="确认作废布匹" busyTitle="作废中..." busy={submitting} onPress={submit} />
+            </View>
+          </ScreenFooter>
         )}
       </View>
     );
@@ -124,5 +125,5 @@ export const BulkVoidBatchCloths = withData(
 );
 
 const styles = StyleSheet.create({
-  count: { paddingVertical: 8, fontSize: Fonts.size.regular, textAlign: 'center', color: Colors.content },
+  count: { paddingBottom: 8, fontSize: Fonts.size.regular, textAlign: 'center', color: Colors.content },
 });

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { TileGrid } from '@/Components/Rolls/RollTile';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { useNewest } from '@/Components/useNewest';
 import type { PackBatchClothsMutation } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
@@ -31,7 +31,6 @@ import { usePickedRolls } from './usePickedRolls';
 export const BatchClothPackaging = withData(
   [findClothForPackage, fetchWarehousesForPackage, packBatchCloths, fetchWholeOfCloth],
   function BatchClothPackaging({ findCloth, warehouses: places, packBatchCloths, wholeOfCloth, navigation }) {
-    const { bottom } = useSafeAreaInsets();
     const [kept, setKept] = useState<Partial<PackageValues>>();
     useEffect(() => void readPackageValues().then(setKept), []);
     const form = useEditForm<PackageValues, Partial<PackageValues>>(kept, (values) => values);
@@ -127,16 +126,15 @@ export const BatchClothPackaging = withData(
             </TileGrid>
           </View>
         </KeyboardScrollView>
-        <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
+        <ScreenFooter>
           <Button
             title="打包并打印不干胶"
             busyTitle="打包中..."
             busy={submitting}
             disabled={rolls.length === 0}
             onPress={submit}
-            foot
           />
-        </View>
+        </ScreenFooter>
         <PrintBatchClothModal
           package={packed}
           newCreatePackage

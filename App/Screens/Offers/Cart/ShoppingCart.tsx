@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { ListEmptyView } from '@/Components/Lists/ListEmptyView';
 import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { TextButton } from '@/Components/TextButton';
 import { useNewest } from '@/Components/useNewest';
@@ -31,7 +31,6 @@ export const ShoppingCart = withData(
   function ShoppingCart({ productPermission, navigation, route }) {
     const dispatch = useAppDispatch();
     const held = useAppSelector((state) => state.shoppingCart);
-    const { bottom } = useSafeAreaInsets();
     const { defaultSelectedTab = 0, refetch, ...brought } = route.params ?? {};
     const [open, setOpen] = useState<CartKind>(kinds[defaultSelectedTab] ?? 'offer');
     const [syncs, setSyncs] = useState(false);
@@ -130,7 +129,7 @@ export const ShoppingCart = withData(
             };
           })}
         />
-        <View style={[orderListStyles.bottomBar, { paddingBottom: 10 + bottom }]}>
+        <ScreenFooter>
           <Button
             title="添加产品"
             look="ghost"
@@ -152,7 +151,7 @@ export const ShoppingCart = withData(
           {hasScreen(form) && (
             <Button title={title} disabled={!items.length} onPress={create} style={styles.button} />
           )}
-        </View>
+        </ScreenFooter>
         <SyncDialog
           visible={syncs}
           fields={showsPrice ? shared : { ...shared, price: undefined }}
@@ -166,5 +165,5 @@ export const ShoppingCart = withData(
 
 const styles = StyleSheet.create({
   list: { padding: 10, paddingBottom: 100 },
-  button: { flex: 1, paddingHorizontal: 0 },
+  button: { paddingHorizontal: 0 },
 });

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { ListPlaceholder } from '@/Components/Lists/ListPlaceholder';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
@@ -8,6 +7,7 @@ import { pagedRows } from '@/Components/Lists/pagedRows';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import { isPermitted, seesCustomers } from '@/Data/permits';
@@ -26,7 +26,6 @@ import { navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors, Metrics } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
 import { getQuantitySummaryForType } from '@/Utilities/texts';
@@ -62,7 +61,6 @@ export const ProductVariantDetail = withData(
   ],
   function ProductVariantDetail({ productVariant: query, navigation, route, ...data }) {
     const { orderItems, shipmentItems, batchCloths, productVariantPermission: permission } = data;
-    const { bottom } = useSafeAreaInsets();
     const variant = query.productVariant;
 
     const currencyUnit = variant?.procedureCurrencyUnit;
@@ -216,13 +214,13 @@ export const ProductVariantDetail = withData(
             ]}
           />
         )}
-        <View style={[styles.bar, { paddingBottom: 10 + bottom }]}>
+        <ScreenFooter>
           {variant.variantCategory === 'finished' && (
             <Button title="加入购物车" onPress={() => addTo('items')} style={styles.button} />
           )}
           <Button title="库存细码" look="ghost" onPress={openStock} style={styles.button} />
           <Button title="加入询样单" look="ghost" onPress={() => addTo('offerItems')} style={styles.button} />
-        </View>
+        </ScreenFooter>
       </View>
     );
   },
@@ -230,13 +228,5 @@ export const ProductVariantDetail = withData(
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  bar: {
-    flexDirection: 'row',
-    gap: 8,
-    padding: 10,
-    backgroundColor: Colors.snow,
-    borderTopWidth: Metrics.hairlineWidth,
-    borderTopColor: Colors.darkBorder,
-  },
-  button: { flex: 1, paddingHorizontal: 4 },
+  button: { paddingHorizontal: 4 },
 });

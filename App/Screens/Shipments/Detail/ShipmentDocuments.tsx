@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { Button } from '@/Components/Button';
 import type { SheetAction } from '@/Components/Sheets/SheetActions';
 import type { ShipmentFragment } from '@/Data/generated/graphql';
@@ -29,7 +28,7 @@ export const ShipmentDocuments = withData(
     };
     return (
       <>
-        <Button title="单据" look="ghost" onPress={show} style={styles.button} />
+        <Button title="单据" look="ghost" onPress={show} />
         <YardDocuments
           shipments={[shipment]}
           seesBill={seesBill}
@@ -41,5 +40,3 @@ export const ShipmentDocuments = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ button: { flex: 1 } });

@@ -1,9 +1,9 @@
-import { StyleSheet } from 'react-native';
 import { Button } from '@/Components/Button';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { useData } from '@/Data/withData';
 import { hasScreen } from '@/Store/navigation';
 import { updateShipmentStatus } from '../changeQueries';
-import { StepBar, useStepButtons } from '../useStepButtons';
+import { useStepButtons } from '../useStepButtons';
 import { openBatchPicking, openShipping } from './openings';
 import { ShipmentDocuments } from './ShipmentDocuments';
 import type { OpenShipment } from './shownShipment';
@@ -26,52 +26,39 @@ export function ShipmentSteps(open: OpenShipment) {
 
   const bars = {
     pending: (
-      <>
+      <ScreenFooter>
         {button('refuse')}
         {button('approve')}
-      </>
+      </ScreenFooter>
     ),
     picking: (
-      <>
+      <ScreenFooter>
         {hasScreen('BatchPickingStorageForShipment') && (
-          <Button
-            title="批量配货"
-            look="ghost"
-            onPress={() => openBatchPicking(open)}
-            style={styles.button}
-          />
+          <Button title="批量配货" look="ghost" onPress={() => openBatchPicking(open)} />
         )}
         {button('allocate_finish')}
-      </>
+      </ScreenFooter>
     ),
     allocate_finished: (
-      <>
+      <ScreenFooter>
         {documents}
         {button('approve_ship')}
-      </>
+      </ScreenFooter>
     ),
     ready_to_ship: (
-      <>
+      <ScreenFooter>
         {documents}
-        <Button
-          title="确认发货"
-          disabled={!sight.may('ship')}
-          onPress={() => openShipping(open)}
-          style={styles.button}
-        />
-      </>
+        <Button title="确认发货" disabled={!sight.may('ship')} onPress={() => openShipping(open)} />
+      </ScreenFooter>
     ),
     shipped: (
-      <>
+      <ScreenFooter>
         {documents}
         {button('receive')}
-      </>
+      </ScreenFooter>
     ),
-    delivered: documents,
+    delivered: documents && <ScreenFooter>{documents}</ScreenFooter>,
     rejected: null,
   };
-  const bar = bars[shipment.status];
-  return bar && <StepBar>{bar}</StepBar>;
+  return bars[shipment.status];
 }
-
-const styles = StyleSheet.create({ button: { flex: 1 } });

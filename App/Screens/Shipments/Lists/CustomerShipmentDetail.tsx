@@ -7,6 +7,7 @@ import { Icon } from '@/Components/Icon';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { ShipmentAction, ShipmentFragment, ShipmentStatus } from '@/Data/generated/graphql';
 import { isOn } from '@/Data/permits';
 import { batchClothWarehouseStockMode } from '@/Data/settingQueries';
@@ -26,7 +27,7 @@ import { freeRolls } from '../Detail/usePickingEntry';
 import { type ShipmentLine, useShipmentLines } from '../Detail/useShipmentLines';
 import { fetchShipmentsWithDetailedInfo } from '../queries';
 import { shipmentSight, shipmentSightQueries } from '../shipmentSight';
-import { StepBar, useStepButtons } from '../useStepButtons';
+import { useStepButtons } from '../useStepButtons';
 import { YardDocuments } from '../YardDocuments';
 
 const stepsFrom: Record<ShipmentStatus, readonly ShipmentAction[]> = {
@@ -134,12 +135,10 @@ export const CustomerShipmentDetail = withData(
           ListEmptyComponent={null}
         />
         {(hasDocuments || buttons.length > 0) && (
-          <StepBar>
-            {hasDocuments && (
-              <Button title="单据" look="ghost" onPress={() => setPrinting(true)} style={styles.button} />
-            )}
+          <ScreenFooter>
+            {hasDocuments && <Button title="单据" look="ghost" onPress={() => setPrinting(true)} />}
             {buttons}
-          </StepBar>
+          </ScreenFooter>
         )}
         {hasDocuments && (
           <YardDocuments
@@ -205,5 +204,4 @@ const styles = StyleSheet.create({
     fontWeight: 'bold',
     color: Colors.content,
   },
-  button: { flex: 1 },
 });

@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
 import { LabelledRow } from '@/Components/Display/RecordCard';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { MissingRecord } from '@/Components/MissingRecord';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { useNewest } from '@/Components/useNewest';
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
@@ -45,16 +45,6 @@ const PositionCard = ({ place: { id, name, count } }: { place: Place }) => (
   </Card>
 );
 
-/** `下一步` at the foot of the screen. */
-function Next(props: { disabled?: boolean; busy?: boolean; onPress: () => unknown }) {
-  const { bottom } = useSafeAreaInsets();
-  return (
-    <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
-      <Button title="下一步" foot {...props} />
-    </View>
-  );
-}
-
 const BegunStockCheck = withData(
   [fetchStockCheckSimple, deleteStockCheck],
   function BegunStockCheck({ stockCheckSimple: query, deleteStockCheck, route }) {
@@ -84,10 +74,13 @@ const BegunStockCheck = withData(
             <MissingRecord query={query} />
           )}
         </View>
-        <Next
-          disabled={stockCheck === null}
-          onPress={() => navigate('incoming', { uuid: id, stockCheckId, refetch })}
-        />
+        <ScreenFooter>
+          <Button
+            title="下一步"
+            disabled={stockCheck === null}
+            onPress={() => navigate('incoming', { uuid: id, stockCheckId, refetch })}
+          />
+        </ScreenFooter>
       </View>
     );
   },
@@ -195,7 +188,9 @@ const NewStockCheck = withData(
             <Fields />
           </View>
         </KeyboardScrollView>
-        <Next disabled={!place} busy={submitting} onPress={submit} />
+        <ScreenFooter>
+          <Button title="下一步" disabled={!place} busy={submitting} onPress={submit} />
+        </ScreenFooter>
       </View>
     );
   },

@@ -1,10 +1,10 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { MissingRecord } from '@/Components/MissingRecord';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { useNewest } from '@/Components/useNewest';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
 import { surely } from '@/Data/surely';
@@ -30,7 +30,6 @@ export const StockCheckScanStep = withData(
   [fetchStockCheckUncheck, completeStockCheck],
   function StockCheckScanStep({ stockCheckUncheck: query, completeStockCheck, route }) {
     const { uuid, stockCheckId, refetch } = route.params!;
-    const { bottom } = useSafeAreaInsets();
     const dispatch = useAppDispatch();
     const [flow] = useState(() => getParentRouteKey(store.getState().nav));
     const refresh = useTrailing(() => query.refetch());
@@ -86,9 +85,9 @@ export const StockCheckScanStep = withData(
             />
           )}
         </View>
-        <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
-          <Button title="提交" busyTitle="提交中..." busy={submitting} onPress={submit} foot />
-        </View>
+        <ScreenFooter>
+          <Button title="提交" busyTitle="提交中..." busy={submitting} onPress={submit} />
+        </ScreenFooter>
       </View>
     );
   },
