@@ -90,7 +90,8 @@ test('a typed code is taken with its tenth letter, a shorter one stays', async (
   await type(placeholder, '26030');
   await act(() => new Promise((resolve) => setTimeout(resolve, 80)));
   expect(screen.getByLabelText(placeholder)).toHaveDisplayValue('26030');
-  for (const text of ['260309', '2603090', '26030900', '260309000', '2603090001']) {
+  // Chinese keyboards may give digits in full width.
+  for (const text of ['260309', '2603090', '26030900', '260309000', '260309000１']) {
     await type(placeholder, text);
     await act(() => new Promise((resolve) => setTimeout(resolve, 60)));
   }
