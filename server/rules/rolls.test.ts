@@ -302,6 +302,25 @@ test('the figures of a stock check leave out what was voided, and shipped rolls 
   expect(await figures()).toEqual([1, 1, 1, 1, 1]);
 });
 
+test('merged rolls lie in a position as one, and the old label counts for it', async () => {
+  const { ask, send } = opened();
+  expect(await send('mergeBatchCloth', { id: 'one', ids: ['one', 'three'] })).toBeUndefined();
+  const figures = async () => {
+    const { data } = await ask(`{
+      stockPosition(id: "A1") { batchCloths { pageInfo { totalCount } } }
+      stockChecks { nodes { id inStoreCount checkedCount overcheckedBatchClothsCount } }
+    }`);
+    const { id, ...counts } =
+      data.stockChecks.nodes.find((check: { id: string }) => check.id !== 'check') ?? {};
+    return { id, figures: [data.stockPosition.batchCloths.pageInfo.totalCount, ...Object.values(counts)] };
+  };
+  await send('createStockCheck', { stockPositionId: 'A1', checkAt: '2026-03-09T00:00:00Z', checkerIds: [] });
+  const { id, figures: before } = await figures();
+  expect(before).toEqual([3, 3, 0, 0]);
+  await send('batchCheckBatchCloths', { ids: ['one', 'three'], stockCheckId: id });
+  expect((await figures()).figures).toEqual([3, 3, 1, 0]);
+});
+
 test('a stock check counts each roll once, wherever the books place it', async () => {
   const { ask, company, send } = opened();
   const figures = () => {

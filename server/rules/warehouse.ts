@@ -31,8 +31,14 @@ const latest = (times: readonly string[]) => times.toSorted().at(-1) ?? null;
 
 const without = (ids: string[] | undefined, id: string) => (ids ?? []).filter((each) => each !== id);
 
-/** Whether the books place a roll there. What was shipped only remembers its place. */
-const liesIn = (roll: Row, positionId: string) => isStored(roll) && roll.stockPositionId === positionId;
+/** What the books place there. Shipped rolls only remember their place, and merged or packed ones lie in their whole. */
+export const lyingIn = (company: Company, positionId: string) =>
+  company.records
+    .leadingTo('BatchCloth', 'stockPositionId', positionId)
+    .filter((roll) => isStored(roll) && !roll.parentId);
+
+const liesIn = (roll: Row, positionId: string) =>
+  isStored(roll) && !roll.parentId && roll.stockPositionId === positionId;
 
 /** Books a roll where it was found, or where it has arrived. */
 export function transfer(company: Company, roll: Row, code: string) {
@@ -74,12 +80,14 @@ const missingIn = (check: Row, company: Company): Row[] =>
     (id: string) => company.find('BatchCloth', id) ?? [],
   );
 
-/** A roll counts once, however often it is scanned. */
-function count(company: Company, stockCheckId: string, id: string) {
+/** A roll counts once, however often it is scanned, and so does one that others were merged into. */
+function count(company: Company, stockCheckId: string, scannedId: string) {
   const check = asItStands(company.need('StockCheck', stockCheckId), company);
   const { stockPositionId, completedAt, creationAuditingId } = check;
   const { checkedBatchClothIds: counted = [], overcheckedBatchClothIds: over = [] } = check;
-  let roll = company.need('BatchCloth', id);
+  const scanned = company.need('BatchCloth', scannedId);
+  let roll = company.find('BatchCloth', scanned.parentId) ?? scanned;
+  const { id } = roll;
   const isSettled = completedAt && company.find('Auditing', creationAuditingId)?.status !== 'pending';
   // Whoever counts a surplus roll after the check is decided keeps it here.
   if (isSettled && over.includes(id)) roll = transfer(company, roll, stockPositionId);
@@ -121,9 +129,7 @@ export const warehouse: Rules = {
   /** What the books place there is missing until it is counted. */
   'new StockCheck': ({ stockPositionId }, company) => {
     position(company, stockPositionId);
-    const lying = company.records
-      .leadingTo('BatchCloth', 'stockPositionId', stockPositionId)
-      .filter(isStored);
+    const lying = lyingIn(company, stockPositionId);
     return {
       number: company.nextNumber('StockCheck', 'number', 'PD', 2),
       inStoreCount: lying.length,
@@ -164,11 +170,7 @@ export const warehouse: Rules = {
     const isHeld = warehouseId && holds(warehouseId);
     return page(isHeld ? found.filter((variant) => isHeld(variant, company)) : found, args);
   },
-  'StockPosition.batchCloths': ({ id }, company, args) =>
-    page(
-      company.records.leadingTo('BatchCloth', 'stockPositionId', id).filter((roll) => liesIn(roll, id)),
-      args,
-    ),
+  'StockPosition.batchCloths': ({ id }, company, args) => page(lyingIn(company, id), args),
   'WarehouseStock.vatNum': ({ vatNum, rawNum }) => vatNum ?? rawNum ?? null,
   'WarehouseStock.rawNum': ({ vatNum, rawNum }) => rawNum ?? vatNum ?? null,
   'StockCheck.overcheckedBatchClothsCount': (check, company) =>

@@ -1,5 +1,6 @@
 import type { Company } from '../engine/company.ts';
 import { isStored } from '../rules/batchCloths.ts';
+import { lyingIn } from '../rules/warehouse.ts';
 import { add, date, day, dice } from './dice.ts';
 
 const warehouses: [name: string, zones: string[]][] = [
@@ -73,10 +74,7 @@ export function seedStock(company: Company) {
 
   const stored = company.all('BatchCloth').filter(isStored);
   for (const [index, stockPositionId] of positionsIn(company, '成品仓').slice(0, 26).entries()) {
-    const lying = company.records
-      .leadingTo('BatchCloth', 'stockPositionId', stockPositionId)
-      .filter(isStored)
-      .map(({ id }) => id);
+    const lying = lyingIn(company, stockPositionId).map(({ id }) => id);
     // The first four are still being counted, the others lie back from the oldest on.
     const isOpen = index < 4;
     const offset = isOpen ? -index : (index - 27) * 3;

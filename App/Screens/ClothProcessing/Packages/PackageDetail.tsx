@@ -29,7 +29,14 @@ export const PackageDetail = withData(
 
     const { submit: unpack, submitting } = useSubmit({
       check: () => dialog.confirm({ title: '确定', message: '您确定要拆包吗？' }),
-      send: () => unpackBatchCloths({ variables: { input: { id } } }),
+      send: () =>
+        unpackBatchCloths({
+          variables: { input: { id } },
+          find: async () =>
+            (await query.ask()).packageDetail?.status === 'packed'
+              ? undefined
+              : { unpackBatchCloths: { success: true } },
+        }),
       success: '拆包成功',
       refetch,
       leave: route.key,

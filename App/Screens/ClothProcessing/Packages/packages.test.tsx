@@ -1,5 +1,5 @@
 import { screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, openScreen, reports, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
 function setup() {
@@ -28,10 +28,11 @@ test('a package gets another number, and is unpacked', async () => {
   await type('包号', '12');
   await press('提交');
   await screen.findByText('包号: 12');
+  hooks.next({ lost: true }, 'unpackBatchCloths');
   await press('拆包');
   await press('确认');
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
-  expect(reports).toEqual(['success 更新成功', 'success 拆包成功']);
+  expect([reports[0], reports.at(-1)]).toEqual(['success 更新成功', 'success 拆包成功']);
   expect(refetch).toHaveBeenCalledTimes(2);
   expect(company.find('BatchCloth', roll.id)?.packageId).toBeNull();
 });
