@@ -9,14 +9,15 @@ import type { ShipmentSight } from './shipmentSight';
 type Step = { title: string; question: Action['question']; success: string; ghost?: boolean };
 
 type Options = Parameters<typeof useActions>[0] & {
-  items: readonly ShipmentItemFragment[];
+  /** The lines as they are by now: others add and pick some, and what is asked has to be true. */
+  linesNow: () => Promise<readonly ShipmentItemFragment[]>;
   sight: Pick<ShipmentSight, 'may'>;
   /** Takes the shipment, or all that are shown, a step on. */
   send: (action: ShipmentAction) => Promise<unknown>;
 };
 
 /** The buttons that lead shipments on, each with what it asks before. */
-export function useStepButtons({ items, sight, send, ...around }: Options) {
+export function useStepButtons({ linesNow, sight, send, ...around }: Options) {
   const { productVariant } = useData([fetchProductVariantStock], {});
   const { act, acting } = useActions(around);
 
@@ -34,13 +35,16 @@ export function useStepButtons({ items, sight, send, ...around }: Options) {
       question: async () => ({
         title: '确认操作',
         confirm: '确定',
-        message: `${await shortfallWarning(items, productVariant.ask)}确认继续完成配货吗？`,
+        message: `${await shortfallWarning(await linesNow(), productVariant.ask)}确认继续完成配货吗？`,
       }),
       success: '配货完成',
     },
     approve_ship: {
       title: '同意发货',
-      question: { ...asked, message: `${zeroPriceWarning(items)}确定同意发货吗？` },
+      question: async () => ({
+        ...asked,
+        message: `${zeroPriceWarning(await linesNow())}确定同意发货吗？`,
+      }),
       success: '同意发货成功',
     },
     ship: {

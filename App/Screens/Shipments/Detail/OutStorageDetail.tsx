@@ -95,6 +95,7 @@ export const OutStorageDetail = withData(
     const open: OpenShipment = {
       shipment,
       items,
+      linesNow: async () => (await shipmentProducts.refetch()).shipment?.items ?? [],
       sight,
       rolls: {
         count: base.batchClothsMeta?.counts ?? 0,

@@ -16,6 +16,7 @@ import {
   deleteShipment,
   directShipShipment,
 } from '../changeQueries';
+import { fetchShipmentStatus } from '../shipmentQueries';
 import { openShipping } from './openings';
 import type { OpenShipment } from './shownShipment';
 import { useAddProducts } from './useAddProducts';
@@ -32,6 +33,7 @@ export function ShipmentMenu(open: OpenShipment) {
       createShipmentInternDeduction,
       deleteShipment,
       directShipShipment,
+      fetchShipmentStatus,
     ],
     {},
   );
@@ -59,7 +61,12 @@ export function ShipmentMenu(open: OpenShipment) {
   const ship = () =>
     act({
       question: { title: '一键发货', message: '您确认要将该出仓单一键发货吗？' },
-      send: () => change.directShipShipment(input),
+      send: async () => {
+        const { shipment: now } = await change.shipmentStatus.ask({ id });
+        // It may have been sent back to be picked anew.
+        if (now && now.status !== status) throw new Error('出仓单的状态已经变化，请核对后重试');
+        return change.directShipShipment(input);
+      },
       success: '出仓单一键发货成功！',
     });
   const pickAgain = () =>

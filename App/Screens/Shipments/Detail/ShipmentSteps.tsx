@@ -10,10 +10,10 @@ import type { OpenShipment } from './shownShipment';
 
 /** The way of a shipment: what leads on from where it stands. */
 export function ShipmentSteps(open: OpenShipment) {
-  const { shipment, items, sight, routeKey, refresh, refetchCaller } = open;
+  const { shipment, linesNow, sight, routeKey, refresh, refetchCaller } = open;
   const { updateShipmentStatus: send } = useData([updateShipmentStatus], {});
   const button = useStepButtons({
-    items,
+    linesNow,
     sight,
     routeKey,
     refresh,

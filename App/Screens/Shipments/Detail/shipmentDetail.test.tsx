@@ -90,6 +90,18 @@ test('the office and the warehouse lead a shipment from its approval to its rece
   expect(refetch.mock.calls.length).toBeGreaterThanOrEqual(5);
 });
 
+test('what is asked before a step speaks of the lines as they are by now', async () => {
+  const { id } = shipment('picking', [[10, 1]]);
+  await open(id);
+  await screen.findByText('完成配货');
+  const added = company.create('ProductVariant', { name: 'JC0009', variantCode: 'C9' });
+  const line = { shipmentId: id, productVariantId: added.id, quantity: 50, quantityUnit: 'meter' };
+  company.create('ShipmentItem', { ...line, status: 'picking' });
+  await tap('完成配货');
+  await screen.findByText('产品 JC0009 暂无扫描布匹, 确认继续完成配货吗？');
+  await tap('取消');
+});
+
 test('who may not approve finds the step grey, and no prices', async () => {
   const { id } = shipment('pending');
   await signInAs('马小军');

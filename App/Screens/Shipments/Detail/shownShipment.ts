@@ -5,6 +5,8 @@ import type { ShipmentSight } from '../shipmentSight';
 export type OpenShipment = {
   shipment: ShipmentFragment;
   items: readonly ShipmentItemFragment[];
+  /** Asks the server for its lines anew. */
+  linesNow: () => Promise<readonly ShipmentItemFragment[]>;
   sight: ShipmentSight;
   /** Its rolls, and what they come to. */
   rolls: { count: number; total?: string | null };

@@ -69,7 +69,7 @@ export const CustomerShipmentDetail = withData(
     const around = { routeKey: route.key, refresh, refetchCaller };
     const button = useStepButtons({
       ...around,
-      items: lines,
+      linesNow: async () => (await shipments.refetch()).shipments.nodes.flatMap(({ items }) => items),
       sight: shipmentSight(data, lead),
       async send(action) {
         const input = { customerId: lead?.customer?.id, status: lead?.status, action };
