@@ -13,7 +13,7 @@ type Voiding<A> = Pick<Submission<string, A>, 'success' | 'refetch' | 'reload' |
   rolls?: { of: string; count: number; total?: string | null };
   send: (id: string, withBatchCloths: boolean) => Promise<A>;
   /** What leads to the records in the way; `id` only when it isn't that of the voided record itself. */
-  blocked?: Omit<Blocked, 'id'> & { id?: string };
+  blocked?: Omit<Blocked, 'id' | 'onRefetch'> & { id?: string };
 };
 
 /**
@@ -45,7 +45,9 @@ export function useVoid<A>({ question, rolls, blocked, send, ...submission }: Vo
     send: (id) => send(id, withRolls.current),
     refused(error, id) {
       if (!blocked || getErrorMessageCode(error) !== hasDependents) return false;
-      void showBlockers({ id, ...blocked });
+      const { refetch, reload } = submission;
+      // What is voided there may be shown here and on the list behind, which the record itself may leave, too.
+      void showBlockers({ id, ...blocked, onRefetch: () => Promise.all([refetch?.(), reload?.()]) });
       return true;
     },
   });

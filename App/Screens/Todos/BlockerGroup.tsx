@@ -13,17 +13,11 @@ import { typeToLabel } from '@/Utilities/labels';
 import { blockerKind, blockerTexts } from './blockerKinds';
 import type { Blocker, BlockerGroup as Group } from './deleteListQueries';
 
-type Refetches = {
-  /** Loads the list anew. */
-  refetch: () => unknown;
-  /** Tells the screen that the list was opened from. */
-  callback?: () => unknown;
-};
-
-type Props = Refetches & { group: Group; color?: string; open: boolean; onToggle: () => void };
+/** `refetch` loads the list anew, and tells the screen that it was opened from. */
+type Props = { group: Group; color?: string; open: boolean; onToggle: () => void; refetch: () => unknown };
 
 /** The blockers of one kind, under a title that unfolds them. */
-export function BlockerGroup({ group, color = Colors.content, open, onToggle, ...refetches }: Props) {
+export function BlockerGroup({ group, color = Colors.content, open, onToggle, refetch }: Props) {
   const { model, modelLabel, dependencies } = group;
   return (
     <View style={styles.group}>
@@ -36,15 +30,15 @@ export function BlockerGroup({ group, color = Colors.content, open, onToggle, ..
       </Touchable>
       {open &&
         dependencies.map((record) => (
-          <BlockerRow key={record.id} model={model ?? ''} record={record} {...refetches} />
+          <BlockerRow key={record.id} model={model ?? ''} record={record} refetch={refetch} />
         ))}
     </View>
   );
 }
 
 const BlockerRow = withData(
-  [fetchCurrentStaffWithRole, props<Refetches & { model: string; record: Blocker }>()],
-  function BlockerRow({ currentStaffWithRole, model, record, refetch, callback, route }) {
+  [fetchCurrentStaffWithRole, props<Pick<Props, 'refetch'> & { model: string; record: Blocker }>()],
+  function BlockerRow({ currentStaffWithRole, model, record, refetch, route }) {
     const kind = blockerKind(model);
     const { label, destroy, nested, opens } = kind;
     const known = seesCustomers(currentStaffWithRole.viewer)
@@ -63,8 +57,7 @@ const BlockerRow = withData(
         sendChange(destroy!.document, { routeKey: route.key })({ variables: { input: { id: voided } } }),
       success: '作废单项成功',
       refetch,
-      callback,
-      blocked: nested && { destroyingType: model, onRefetch: refetch, OtherDeleteList: true },
+      blocked: nested && { destroyingType: model, OtherDeleteList: true },
     });
 
     return (

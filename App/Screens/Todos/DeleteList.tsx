@@ -24,6 +24,7 @@ export const DeleteList = withData(
     const groups = query.destroyDependencies;
     // The second group is the one that is open at first.
     const open = chosen === undefined ? groups?.[1]?.model : chosen;
+    const refetch = () => Promise.all([query.refetch(), onRefetch?.()]);
     const isFree = groups?.every(({ dependencies }) => dependencies.length === 0);
 
     const whole = useVoid({
@@ -63,11 +64,14 @@ export const DeleteList = withData(
                 color={colors[index]}
                 open={group.model === open}
                 onToggle={() => setChosen(group.model === open ? null : group.model)}
-                refetch={query.refetch}
-                callback={onRefetch}
+                refetch={refetch}
               />
             ))}
-            {isFree && lineOnly && <Text style={styles.free}>已没有关联数据，可返回重新作废单项</Text>}
+            {isFree && (
+              <Text style={styles.free}>
+                {`已没有关联数据，${lineOnly ? '可返回重新作废单项' : `现在可以作废该${label}`}`}
+              </Text>
+            )}
             {isFree && !lineOnly && destroy && (
               <Button title="作废数据" onPress={() => whole.destroy(id)} style={styles.button} />
             )}

@@ -86,17 +86,24 @@ test('the customer is handed over to those ticked now, and to nobody when none i
   expect(company.find('Customer', customer.id)).toMatchObject({ connectorIds: [staff('陈思远').id] });
 });
 
-test('a customer with orders is not voided, but leads to what is in the way', async () => {
+test('a customer with orders goes after them, and leaves the list that he was opened from', async () => {
   const { customer } = setup();
-  const order = company.create('Order', { orderNumber: 'XS-1', customerId: customer.id });
-  await open(customer.id);
+  company.create('Order', { orderNumber: 'XS-1', customerId: customer.id });
+  const refetch = jest.fn();
+  await open(customer.id, { refetch });
   await choose('删除客户');
   await tap('确认');
   await tap('查看关联数据');
   await waitFor(() => expect(shown().routeName).toBe('DeleteList'));
-  expect(shown().params).toMatchObject({ id: customer.id, destroyingType: 'Customer' });
-  expect(reports).toEqual([]);
-  company.void('Order', order.id);
+  await tap('订单（1）');
+  await tap('作废 XS-1');
+  await tap('确认');
+  await tap('作废数据');
+  refetch.mockClear();
+  await tap('确认作废');
+  await tells('success 作废单项成功', 'success 作废单项成功');
+  expect(company.find('Customer', customer.id)).toBeUndefined();
+  await waitFor(() => expect(refetch).toHaveBeenCalled());
 });
 
 test('a new order begins with the customer, and keeps what else its draft holds', async () => {

@@ -22,7 +22,7 @@ export function useLineActions(onRefetch: () => unknown) {
     send: (id) => change.deleteReceptionItem({ variables: { input: { id } } }),
     success: '作废成功',
     refetch: onRefetch,
-    blocked: { destroyingType: 'ReceptionItem', onRefetch },
+    blocked: { destroyingType: 'ReceptionItem' },
   });
   const { submit: mark } = useSubmit({
     send: ({ id, currencyUnit, colorTag }: Pick<ReceptionItemFragment, 'id' | 'currencyUnit' | 'colorTag'>) =>

@@ -33,7 +33,7 @@ export function CategoryRow({ category, index, deleteCategory, refetch, onAdd, o
     send: () => deleteCategory({ variables: { input: { id } } }),
     success: '删除成功',
     refetch,
-    blocked: { destroyingType: 'ProductCategory', onRefetch: refetch },
+    blocked: { destroyingType: 'ProductCategory' },
   });
   const edit = () => navigate('CreateOrUpdateProductCategory', { categoryId: id, category, refetch });
 

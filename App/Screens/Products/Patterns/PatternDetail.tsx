@@ -27,8 +27,9 @@ export const PatternDetail = withData(
       send: (id) => deletePattern({ variables: { input: { id } } }),
       success: '删除成功',
       refetch,
+      reload: () => query.refetch(),
       leave: route.key,
-      blocked: { destroyingType: 'Pattern', onRefetch: refetchBoth },
+      blocked: { destroyingType: 'Pattern' },
     });
 
     const { pattern } = query;

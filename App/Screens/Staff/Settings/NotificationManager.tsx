@@ -1,11 +1,12 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { ToggleRow } from '@/Components/Inputs/ToggleRow';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { fetchCurrentStaffNoticationSetting } from '@/Data/currentStaffQueries';
+import { tellFailure } from '@/Data/refusals';
 import { withData } from '@/Data/withData';
-import { useSubmit } from '@/Forms/useSubmit';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { noop } from '@/Utilities/noop';
 import { updateEmployee } from '../queries';
 
 const kinds = [
@@ -15,35 +16,42 @@ const kinds = [
   ['receivable_item_create', '接受回款类推送'],
 ] as const;
 
-type Entry = { name: string; value?: string | null };
-
 /** Which changes the signed-in staff member's phone is told of. */
 export const NotificationManager = withData(
   [fetchCurrentStaffNoticationSetting, updateEmployee],
   function NotificationManager({ viewer: staff, updateEmployee }) {
     const { viewer } = staff;
-    /** What was saved last, until the server has told what it holds now. */
-    const [sent, setSent] = useState<Entry[]>();
-    const entries: readonly Entry[] = sent ?? viewer?.setting?.notification ?? [];
-    const isOn = (name: string) => entries.some((entry) => entry.name === name && entry.value === 'enable');
+    /** As they were turned here, saved already or not yet. */
+    const newest = useRef<Record<string, boolean>>({});
+    const [turned, setTurned] = useState(newest.current);
+    const saved = useRef(Promise.resolve());
+    const isOn = (name: string, choice = turned) =>
+      choice[name] ??
+      viewer?.setting?.notification?.some((entry) => entry.name === name && entry.value === 'enable') ??
+      false;
 
-    const { submit: turn } = useSubmit<{ name: string; on: boolean }, void>({
-      send: async ({ name, on }) => {
-        const notification = kinds.map(([kind]) => ({
-          name: kind,
-          value: (kind === name ? on : isOn(kind)) ? 'enable' : 'disable',
-        }));
+    const show = (choice: Record<string, boolean>) => {
+      newest.current = choice;
+      setTurned(choice);
+    };
+    const save = async () => {
+      const notification = kinds.map(([name]) => ({
+        name,
+        value: isOn(name, newest.current) ? 'enable' : 'disable',
+      }));
+      try {
         await updateEmployee({ variables: { input: { id: viewer!.id, setting: { notification } } } });
-        setSent(notification);
-        await staff.refetch().then(
-          () => setSent(undefined),
-          () => undefined,
-        );
-      },
-      reload: staff.refetch,
-      busy: '保存中...',
-      doubt: false,
-    });
+      } catch (error) {
+        show({});
+        tellFailure(error);
+      }
+      await staff.refetch().catch(noop);
+    };
+    const turn = (name: string, on: boolean) => {
+      show({ ...newest.current, [name]: on });
+      // Each sends all kinds, so the last one must also be the last to arrive.
+      saved.current = saved.current.then(save);
+    };
 
     if (!viewer) return <MissingRecord query={staff} />;
     return (
@@ -55,7 +63,7 @@ export const NotificationManager = withData(
             titleSize={Fonts.size.regular}
             labelColor={Colors.content}
             checked={isOn(name)}
-            onChange={(on) => turn({ name, on })}
+            onChange={(on) => turn(name, on)}
           />
         ))}
       </ScrollView>

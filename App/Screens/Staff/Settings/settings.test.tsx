@@ -72,25 +72,27 @@ test('a seller is offered no simple mode', async () => {
   expect(screen.queryByText('安全模式')).toBeNull();
 });
 
-test('each push kind is turned alone, also while the setting cannot be read again', async () => {
+test('push kinds turned one right after the other are all saved; a refusal shows what holds', async () => {
   const { id } = company.all('Employee').find(({ name }) => name === '周雅琴')!;
   company.update('Employee', id, { setting: { notification: [{ name: 'order_pass', value: 'enable' }] } });
-  const turn = async (label: string) => {
-    await tap(label);
-    await waitFor(() => expect(screen.getByRole('switch', { name: label })).toBeChecked());
-    await secondThought();
-  };
+  const overdue = () => screen.getByRole('switch', { name: '接受订单延期推送' });
   await openScreen('NotificationManager');
-  await screen.findByText('接收订单状态切换推送');
-  hooks.next({ message: '服务器繁忙', times: 2 }, 'viewerNotification');
-  await turn('接受订单延期推送');
-  await turn('接受回款类推送');
-  expect(company.find('Employee', id)!.setting.notification).toEqual([
-    { name: 'order_update_sub_status', value: 'disable' },
-    { name: 'order_pass', value: 'enable' },
-    { name: 'order_overdue', value: 'enable' },
-    { name: 'receivable_item_create', value: 'enable' },
-  ]);
+  await tap('接受订单延期推送');
+  await tap('接受回款类推送');
+  await waitFor(() =>
+    expect(company.find('Employee', id)!.setting.notification).toEqual([
+      { name: 'order_update_sub_status', value: 'disable' },
+      { name: 'order_pass', value: 'enable' },
+      { name: 'order_overdue', value: 'enable' },
+      { name: 'receivable_item_create', value: 'enable' },
+    ]),
+  );
+  expect(overdue()).toBeChecked();
+
+  hooks.next({ message: '服务器繁忙' }, 'updateEmployee');
+  await tap('接受订单延期推送');
+  await waitFor(() => expect(reports).toEqual(['error 服务器繁忙']));
+  await waitFor(() => expect(overdue()).toBeChecked());
 });
 
 test('messages are written, changed and taken off the board; their picture stays unless another is picked', async () => {

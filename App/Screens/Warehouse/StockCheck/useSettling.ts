@@ -37,7 +37,7 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled 
     send: (id) => change.deleteBatchCloth({ variables: { input: { id } } }),
     success: '删除布匹成功',
     refetch: refresh,
-    blocked: { destroyingType: 'BatchCloth', onRefetch: refresh },
+    blocked: { destroyingType: 'BatchCloth' },
   });
 
   const { submit: countOne } = useSubmit({
