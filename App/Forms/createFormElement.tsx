@@ -6,6 +6,7 @@ import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import type { Field, FormDefinition, Tools } from './defineForm';
 import { FormItemWrapper } from './FormItemWrapper';
+import { fillAsKnown } from './fillAsKnown';
 import type { Form } from './form';
 import { type WholeField, wholeField } from './plainField';
 import { type Note, useReads } from './useReads';
@@ -47,12 +48,11 @@ class Body {
 
   receive(next: Record<string, unknown>) {
     const { tools, config } = this;
-    if (this.#started) {
-      config.onPropsChange?.({ ...tools, nextProps: next, props: this.#props, state: this.#state });
-    } else {
-      config.init?.(tools);
-      this.#started = true;
-    }
+    const before = this.#started ? this.#props : undefined;
+    if (before) config.onPropsChange?.({ ...tools, nextProps: next, props: before, state: this.#state });
+    else config.init?.(tools);
+    fillAsKnown(this.form, config.defaults ?? {}, next, before);
+    this.#started = true;
     this.#props = next;
     this.form.changed();
   }

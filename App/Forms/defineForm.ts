@@ -132,11 +132,20 @@ export type Field<V extends object = any, S extends object = any, P extends obje
 
 type Name<V> = keyof V & string;
 
+export type Defaults<V extends object, Known> = {
+  readonly [K in Name<V>]?: (known: Known, form: Form<V>) => V[K] | null | undefined | false;
+};
+
 type Described<V extends object, S extends object, P extends object> = {
   /** What the form is called. */
   name?: string;
   /** Runs once, before the fields are first drawn. */
   init?: (tools: Tools<V, S, P>) => void;
+  /**
+   * What a field starts with, read from the properties. It is filled in, in this order, in the moment in which it becomes
+   * known, if the field is empty then: whoever empties it later, leaves it empty.
+   */
+  defaults?: Defaults<V, P>;
   /** Runs whenever the host, the store selection or an answer gives new properties; not for the first ones. */
   onPropsChange?: (tools: Tools<V, S, P> & { nextProps: P; props: P; state: S }) => void;
   /**

@@ -3,7 +3,6 @@ import { type Data, props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import type { Form } from '@/Forms/form';
 import { plainOptions } from '@/Forms/queryOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -14,17 +13,10 @@ type Values = { warehouse: Choice; stockPosition: string[] };
 
 type Warehouses = Data<readonly [typeof fetchDetailedWarehouses]>;
 
-/** Most companies have one. */
-function startWithFirst(form: Form<Values>, { warehouses }: Warehouses) {
-  const [first] = warehouses.warehouses ?? [];
-  if (first && !form.getFieldValue('warehouse')) form.setFieldsValue({ warehouse: first });
-}
-
 const positionFields = defineForm<Values>()({
   composeGpl: [props<Warehouses>()],
-  // The warehouses may be known from the last time.
-  init: ({ form, getProps }) => startWithFirst(form, { warehouses: getProps('warehouses') }),
-  onPropsChange: ({ form, nextProps }) => startWithFirst(form, nextProps),
+  // Most companies have one.
+  defaults: { warehouse: ({ warehouses }) => warehouses.warehouses?.[0] },
   fields: [
     {
       name: 'warehouse',

@@ -3,14 +3,12 @@ import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
 import { isOn } from '@/Data/permits';
 import { fetchAutoUseRawClothLossRateSetting } from '@/Data/settingQueries';
-import { type Data, props } from '@/Data/withData';
+import { props } from '@/Data/withData';
 import { currencyFields } from '@/Forms/CurrencyField';
 import { colorTagField } from '@/Forms/colorTagField';
 import { type Choice, defineForm } from '@/Forms/defineForm';
-import { fillAsKnown } from '@/Forms/fillAsKnown';
-import type { Form } from '@/Forms/form';
 import { namedOption } from '@/Forms/recordOptions';
-import { warehouseOption, warehouseOptions } from '@/Forms/warehouseOptions';
+import { firstWarehouse, warehouseOptions } from '@/Forms/warehouseOptions';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import printSetting from '@/Store/printSetting';
@@ -32,36 +30,22 @@ export type IncomingValues = {
   rawNum?: string;
 };
 
-const startGpl = [fetchCurrentStaffSimple, fetchWarehouses] as const;
-
-const fillStart = (form: Form<IncomingValues>, now: Data<typeof startGpl>, before?: Data<typeof startGpl>) =>
-  fillAsKnown<IncomingValues, Data<typeof startGpl>>(
-    form,
-    {
-      trackerId: ({ currentStaffSimple: { viewer } }) => viewer && namedOption(viewer),
-      warehouseId: ({ warehouses: { warehouses } }) => warehouses?.[0] && warehouseOption(warehouses[0]),
-    },
-    now,
-    before,
-  );
-
 type Opened = { getProps: (name: 'data') => Incoming };
 const isArrived = ({ getProps }: Opened) => getProps('data').status === 'arrived';
 
 /** What holds for all goods of a reception that is made of an order or of finished plans. */
 export const incomingOrderFormDefinition = defineForm<IncomingValues>()({
   composeGpl: [
-    ...startGpl,
+    fetchCurrentStaffSimple,
+    fetchWarehouses,
     fetchAutoUseRawClothLossRateSetting,
     props<{ data: Incoming; multiCurrency: boolean; mainCurrency?: string | null }>(),
   ],
 
-  init: ({ form, getProps }) =>
-    fillStart(form, {
-      currentStaffSimple: getProps('currentStaffSimple'),
-      warehouses: getProps('warehouses'),
-    }),
-  onPropsChange: ({ form, nextProps, props: before }) => fillStart(form, nextProps, before),
+  defaults: {
+    trackerId: ({ currentStaffSimple: { viewer } }) => viewer && namedOption(viewer),
+    warehouseId: firstWarehouse,
+  },
 
   fields: [
     {

@@ -1,12 +1,11 @@
 import { fetchProductVariantCategory, fetchShipperType } from '@/Data/enumQueries';
-import { type Data, props } from '@/Data/withData';
+import { props } from '@/Data/withData';
 import { currencyFields } from '@/Forms/CurrencyField';
 import { colorTagField } from '@/Forms/colorTagField';
 import { defineForm } from '@/Forms/defineForm';
-import type { Form } from '@/Forms/form';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
-import { warehouseOption, warehouseOptions } from '@/Forms/warehouseOptions';
+import { firstWarehouse, warehouseOptions } from '@/Forms/warehouseOptions';
 import { factoriesGrouped, suppliersGrouped } from '@/Screens/Factories/queries';
 import { fetchOrdersIndexForCreateReception } from '@/Screens/Orders/queries';
 import { fetchProductionSn } from '@/Screens/Productions/queries';
@@ -22,24 +21,14 @@ type Held = { form: { getFieldValue: <K extends keyof ReceptionValue>(name: K) =
 const typeIs = (type: string) => (body: Held) => body.form.getFieldValue('reception_type')?.value === type;
 const comesFrom = (type: string) => (body: Held) => body.form.getFieldValue('shipperType')?.value === type;
 
-const startGpl = [fetchWarehouses, receptionType] as const;
-
-/** What a reception starts with as soon as it is known. */
-function fillStart(form: Form<ReceptionValue>, { warehouses, receptionType }: Data<typeof startGpl>) {
-  const warehouse = warehouses.warehouses?.[0];
-  const type = enumOptions(receptionType)?.[0];
-  if (warehouse && !form.getFieldValue('warehouse_id'))
-    form.setFieldsValue({ warehouse_id: warehouseOption(warehouse) });
-  if (type && !form.getFieldValue('reception_type')) form.setFieldsValue({ reception_type: type });
-}
-
 const yes = { label: '是', value: true };
 const no = { label: '否', value: false };
 
 /** The base information of a reception: what comes, from where, and who has to do with it. */
 export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
   composeGpl: [
-    ...startGpl,
+    fetchWarehouses,
+    receptionType,
     fetchProductVariantCategory,
     fetchShipperType,
     fetchRefundsIndex,
@@ -52,12 +41,11 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
     lastShipperType: printSetting.payload.receptionShipperType,
   }),
 
-  init: ({ form, getProps }) => {
-    fillStart(form, { warehouses: getProps('warehouses'), receptionType: getProps('receptionType') });
-    const shipperType = getProps('lastShipperType');
-    if (shipperType && !form.getFieldValue('shipperType')) form.setFieldsValue({ shipperType });
+  defaults: {
+    warehouse_id: firstWarehouse,
+    reception_type: ({ receptionType }) => enumOptions(receptionType)?.[0],
+    shipperType: ({ lastShipperType }) => lastShipperType,
   },
-  onPropsChange: ({ form, nextProps }) => fillStart(form, nextProps),
 
   layout: [
     ['variantCategory', 'split'],

@@ -4,7 +4,6 @@ import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import type { DetailedWarehousesQuery, ProductVariantCategory } from '@/Data/generated/graphql';
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
-import type { Form } from '@/Forms/form';
 import { notNegative } from '@/Forms/notNegative';
 import { pagedOptions, plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, rawVariantOption, unitOption, variantText } from '@/Forms/recordOptions';
@@ -37,11 +36,6 @@ type Warehouses = { warehouses?: DetailedWarehousesQuery['warehouses'] };
 const warehouseOptions = ({ warehouses }: Warehouses) =>
   warehouses?.map((data): Choice => ({ value: data.id, label: data.name, data }));
 
-function fillWarehouse(form: Form<OpeningStock>, warehouses: Warehouses) {
-  const first = warehouseOptions(warehouses)?.[0];
-  if (first && !form.getFieldValue('warehouseId')) form.setFieldsValue({ warehouseId: first });
-}
-
 /** Stock of one product that was there before: rolls at a position, or a quantity in a warehouse. */
 export const openingStockFormDefinition = defineForm<OpeningStock>()({
   name: '创建库存',
@@ -51,8 +45,7 @@ export const openingStockFormDefinition = defineForm<OpeningStock>()({
     fetchQuantityUnitTypes,
     props<{ byRoll: boolean; initialData: { variantCategory: ProductVariantCategory } }>(),
   ],
-  init: ({ form, getProps }) => fillWarehouse(form, getProps('warehouses')),
-  onPropsChange: ({ form, nextProps }) => fillWarehouse(form, nextProps.warehouses),
+  defaults: { warehouseId: ({ warehouses }) => warehouseOptions(warehouses)?.[0] },
 
   fields: [
     {

@@ -22,7 +22,7 @@ import {
   valuesOfType,
 } from '../orderValue';
 import { type Body, chosenType, composeGpl, mapToProps } from './orderBody';
-import { fillOffered, fillStart } from './orderDefaults';
+import { fillStart, fillType, orderDefaults } from './orderDefaults';
 
 const must = (message: string): Rule[] => [{ required: true, message }];
 
@@ -75,7 +75,8 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
   mapToProps,
 
   init: fillStart,
-  onPropsChange: ({ form, nextProps }) => fillOffered(form, nextProps),
+  onPropsChange: ({ form, nextProps }) => fillType(form, nextProps),
+  defaults: orderDefaults,
   layout: [
     ['organization_id', 'organization_connector', 'connector_phone', 'receiver_address'],
     ['variantCategory', 'order_type', 'custom_init_status'],

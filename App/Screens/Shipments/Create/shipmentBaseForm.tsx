@@ -15,7 +15,7 @@ import { fetchAccounts } from '@/Screens/Receivables/queries';
 import type { RootState } from '@/Store/store';
 import { shipmentStatus } from '@/Utilities/optionConstants';
 import { getTextWithPrefix } from '@/Utilities/texts';
-import { fillStart, noticersFrom, startGpl } from './shipmentDefaults';
+import { noticersFrom, shipmentDefaults, startGpl } from './shipmentDefaults';
 import type { ShipmentValue } from './shipmentValue';
 
 const customer = customerFields((who, contact) => ({
@@ -51,20 +51,10 @@ export const shipmentBaseFormDefinition = defineForm<ShipmentValue>()({
   }),
 
   init: ({ form, getProps }) => {
-    const known = {
-      currentStaffSimple: getProps('currentStaffSimple'),
-      warehouses: getProps('warehouses'),
-      shipmentNoticersSetting: getProps('shipmentNoticersSetting'),
-      shipmentBatchCategory: getProps('shipmentBatchCategory'),
-      currencyUnits: getProps('currencyUnits'),
-      mainCurrency: getProps('mainCurrency'),
-      ownWarehouse: getProps('ownWarehouse'),
-    };
-    fillStart(form, known);
     if (!form.getFieldValue('orderedAt')) form.setFieldsValue({ orderedAt: new Date() });
     if (!form.getFieldValue('autoShip')) form.setFieldsValue({ autoShip: getProps('ownAutoShip') });
   },
-  onPropsChange: ({ form, nextProps, props: before }) => fillStart(form, nextProps, before),
+  defaults: shipmentDefaults,
 
   layout: [
     [

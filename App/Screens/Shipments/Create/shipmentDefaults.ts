@@ -3,9 +3,7 @@ import { currencyUnits, fetchShipmentBatchCategory } from '@/Data/enumQueries';
 import { isOn, settingValue } from '@/Data/permits';
 import { fetchShipmentNoticersSetting } from '@/Data/settingQueries';
 import type { Data } from '@/Data/withData';
-import type { Choice } from '@/Forms/defineForm';
-import { fillAsKnown } from '@/Forms/fillAsKnown';
-import type { Form } from '@/Forms/form';
+import type { Choice, Defaults } from '@/Forms/defineForm';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { noticersOf, warehouseOption } from '@/Forms/warehouseOptions';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
@@ -40,21 +38,14 @@ function startWarehouse({ warehouses: { warehouses }, ownWarehouse }: Known): Ch
   return start ? warehouseOption(start) : warehouses && ownWarehouse;
 }
 
-/** Fills in what a shipment starts with, as soon as it is known. */
-export const fillStart = (form: Form<ShipmentValue>, now: Known, before?: Known) =>
-  fillAsKnown<ShipmentValue, Known>(
-    form,
-    {
-      currencyUnit: ({ currencyUnits, mainCurrency }) =>
-        enumOptions(currencyUnits)?.find(({ value }) => value === mainCurrency),
-      seller: ({ currentStaffSimple: { viewer } }) => viewer && [namedOption(viewer)],
-      batch_category: ({ shipmentBatchCategory }) => enumOptions(shipmentBatchCategory)?.[0],
-      warehouse_id: startWarehouse,
-      noticer_ids: (known) =>
-        startWarehouse(known) &&
-        !known.shipmentNoticersSetting.loading &&
-        noticersFrom(known.shipmentNoticersSetting, form.getFieldValue('warehouse_id')),
-    },
-    now,
-    before,
-  );
+export const shipmentDefaults: Defaults<ShipmentValue, Known> = {
+  currencyUnit: ({ currencyUnits, mainCurrency }) =>
+    enumOptions(currencyUnits)?.find(({ value }) => value === mainCurrency),
+  seller: ({ currentStaffSimple: { viewer } }) => viewer && [namedOption(viewer)],
+  batch_category: ({ shipmentBatchCategory }) => enumOptions(shipmentBatchCategory)?.[0],
+  warehouse_id: startWarehouse,
+  noticer_ids: (known, form) =>
+    startWarehouse(known) &&
+    !known.shipmentNoticersSetting.loading &&
+    noticersFrom(known.shipmentNoticersSetting, form.getFieldValue('warehouse_id')),
+};

@@ -4,7 +4,7 @@ import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { fetchShipmentBatchCategory } from '@/Data/enumQueries';
 import type { OrderToShipQuery } from '@/Data/generated/graphql';
 import { fetchShipmentNoticersSetting } from '@/Data/settingQueries';
-import { type Data, props } from '@/Data/withData';
+import { props } from '@/Data/withData';
 import { currencyFields } from '@/Forms/CurrencyField';
 import { colorTagField } from '@/Forms/colorTagField';
 import {
@@ -16,11 +16,9 @@ import {
 } from '@/Forms/customerFields';
 import { dynamicGPLCompose } from '@/Forms/customFields/dynamicGPLCompose';
 import { type Choice, defineForm } from '@/Forms/defineForm';
-import { fillAsKnown } from '@/Forms/fillAsKnown';
-import type { Form } from '@/Forms/form';
 import { invoiceTitleField, logisticsCompanyField } from '@/Forms/newChoices';
 import { enumOptions, namedOption, unitOption } from '@/Forms/recordOptions';
-import { warehouseOption, warehouseOptions } from '@/Forms/warehouseOptions';
+import { firstWarehouse, warehouseOptions } from '@/Forms/warehouseOptions';
 import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { noticersFrom } from '../Create/shipmentDefaults';
@@ -60,31 +58,16 @@ export const valuesOf = (order: ShippedOrder): OrderShipmentValues => ({
 
 const customer = customerFields();
 
-const startGpl = [fetchWarehouses, fetchShipmentNoticersSetting, fetchShipmentBatchCategory] as const;
-type Known = Data<typeof startGpl> & { isSample: boolean };
-
 /** Whom goods that leave a warehouse are told to, each person once. */
-const noticersOf = (setting: Known['shipmentNoticersSetting'], warehouse?: Choice | null) => [
-  ...new Map(noticersFrom(setting, warehouse).map((person) => [person.value, person])).values(),
+const noticersOf = (...from: Parameters<typeof noticersFrom>) => [
+  ...new Map(noticersFrom(...from).map((person) => [person.value, person])).values(),
 ];
-
-const fillStart = (form: Form<OrderShipmentValues>, now: Known, before?: Known) =>
-  fillAsKnown<OrderShipmentValues, Known>(
-    form,
-    {
-      warehouseId: ({ warehouses: { warehouses } }) => warehouses?.[0] && warehouseOption(warehouses[0]),
-      batchCategory: ({ shipmentBatchCategory, isSample }) =>
-        enumOptions(shipmentBatchCategory)?.[isSample ? 1 : 0],
-      noticer_ids: ({ warehouses, shipmentNoticersSetting: setting }) =>
-        !!warehouses.warehouses && !setting.loading && noticersOf(setting, form.getFieldValue('warehouseId')),
-    },
-    now,
-    before,
-  );
 
 export const orderShipmentFields = defineForm<OrderShipmentValues>()({
   composeGpl: [
-    ...startGpl,
+    fetchWarehouses,
+    fetchShipmentNoticersSetting,
+    fetchShipmentBatchCategory,
     ...dynamicGPLCompose,
     props<{
       isSample: boolean;
@@ -97,17 +80,17 @@ export const orderShipmentFields = defineForm<OrderShipmentValues>()({
     }>(),
   ],
 
-  init: ({ form, getProps, dispatch }) => {
+  init: ({ form, dispatch }) => {
     dispatch(offer(form.getFieldValue('organization_id')?.data));
     form.setFieldsValue({ orderedAt: new Date() });
-    fillStart(form, {
-      warehouses: getProps('warehouses'),
-      shipmentNoticersSetting: getProps('shipmentNoticersSetting'),
-      shipmentBatchCategory: getProps('shipmentBatchCategory'),
-      isSample: getProps('isSample'),
-    });
   },
-  onPropsChange: ({ form, nextProps, props: before }) => fillStart(form, nextProps, before),
+  defaults: {
+    warehouseId: firstWarehouse,
+    batchCategory: ({ shipmentBatchCategory, isSample }) =>
+      enumOptions(shipmentBatchCategory)?.[isSample ? 1 : 0],
+    noticer_ids: ({ warehouses, shipmentNoticersSetting: setting }, form) =>
+      !!warehouses.warehouses && !setting.loading && noticersOf(setting, form.getFieldValue('warehouseId')),
+  },
 
   fields: [
     { ...customer.organization_id, showIf: ({ getProps }) => getProps('fromProduction') },
