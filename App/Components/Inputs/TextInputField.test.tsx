@@ -51,6 +51,13 @@ test.each<[string, TextInputFieldProps, typed: string, shown: string, message?: 
     '13900000000',
   ],
   ['a pasted count', { label: '匹数', keyboardType: 'number-pad' }, '1.2 匹 3', '123'],
+  [
+    'a count with a fraction',
+    { label: '匹数', keyboardType: 'number-pad', value: '12' },
+    '12.5',
+    '12',
+    '匹数只能填写整数',
+  ],
   ['digits in full width', { label: '单价', keyboardType: 'numeric' }, '１２。５', '12.5'],
   ['such a count', { label: '匹数', keyboardType: 'number-pad' }, '１２', '12'],
   ['half a number', { label: '单价', keyboardType: 'numeric' }, '-5.', '-5.'],

@@ -78,6 +78,11 @@ export function TextInputField(props: TextInputFieldProps) {
       Toast.fail(`输入的${label || '值'}不能超过 1 亿`);
       return;
     }
+    // Without its point 12.5 would count as 125.
+    if (digitsOnly && /^\d+\.\d*$/.test(entered.trim())) {
+      Toast.fail(`${label || '这里'}只能填写整数`);
+      return;
+    }
     const accepted = digitsOnly ? entered.replace(/[^0-9]/g, '') : entered;
     change(accepted);
     props.onChangeText?.(accepted);
