@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { InputModal } from '@/Components/Inputs/InputModal';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
@@ -18,6 +18,7 @@ import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { divideOperate, pickingOperateForBatchPicking } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
+import { showWork } from '@/Utilities/working';
 import type { Target } from './pickingKinds';
 import { fetchDividedRoll } from './queries';
 
@@ -128,13 +129,24 @@ export const RollOperations = withData(
       Toast.success(given.only === 'dividing' ? '分匹成功' : '操作成功');
     }
 
+    /** Rolls that wait for a slow server: who saw no change and asked again would cut twice. */
+    const underWay = useRef(new Set<string>());
+    async function workOnce(operation: Operation, on: RollAtWork, typed: number) {
+      underWay.current.add(on.id);
+      const end = showWork('处理中...');
+      await work(operation, on, typed).catch(tellFailure);
+      end();
+      underWay.current.delete(on.id);
+    }
+
     const save = () => {
       const operation = roll?.isNew ? 'updating' : chosen?.value;
       const typed = floatNumberToFixed(quantity);
       const mistake = mistakeIn(operation, roll!.unifieldLabelValue, typed);
       if (mistake) return Toast.short(mistake);
+      if (underWay.current.has(roll!.id)) return Toast.short('该布匹的上次操作尚未完成，请稍候');
       close();
-      work(operation!, roll!, typed).catch(tellFailure);
+      void workOnce(operation!, roll!, typed);
     };
 
     const unit = typeToLabel(roll?.unifieldLabelUnitLabel);

@@ -260,6 +260,14 @@ test('a roll on its line is divided, cut and corrected, each only by a quantity 
   await waitFor(() => expect(reports).toContain('success 更新成功'));
   await work('剪样', '10');
   await waitFor(() => expect(lengths()).toEqual(['10 picked', '20 picked', '30 pickable']));
+  // Who sees nothing happen asks again.
+  hooks.next({ delay: 3000 }, 'dividedRoll');
+  await secondThought();
+  await work('分匹  ', '4');
+  await secondThought();
+  await work('分匹  ', '4');
+  expect(reports.at(-1)).toBe('short 该布匹的上次操作尚未完成，请稍候');
+  await waitFor(() => expect(lengths()).toEqual(['6 picked', '20 picked', '30 pickable', '4 picked']));
   expect(company.need('BatchCloth', roll!.id).shipmentItemId).toBe(line.id);
 });
 

@@ -8,6 +8,7 @@ import { useCodes } from '@/Scanning/Codes/useCodes';
 import { useStayForCodes } from '@/Scanning/Codes/useStayForCodes';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
+import { showWork } from '@/Utilities/working';
 import type { Cut, MovedRoll, PickingKind, Target } from './pickingKinds';
 import { usePickedPage } from './usePickedPage';
 
@@ -158,7 +159,9 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
   async function once(key: string, work: () => Promise<unknown>) {
     if (leaving.current.has(key)) return;
     leaving.current.add(key);
+    const end = showWork('处理中...');
     await work().catch(tellFailure);
+    end();
     // A colleague may have been quicker: then the page is out of date.
     await place.refresh();
     leaving.current.delete(key);
