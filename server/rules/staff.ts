@@ -1,4 +1,5 @@
 import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { labelled } from '../labels.ts';
@@ -34,10 +35,25 @@ const inherited: [type: string, key: string][] = [
   ['Customer', 'connectorIds'],
   ['Order', 'sellerIds'],
   ['Shipment', 'sellerIds'],
+  ['SpotOrderShipment', 'sellerIds'],
   ['Production', 'producerIds'],
+  ['Production', 'trackerIds'],
+  ['Procedure', 'assigneeIds'],
+  ['StrikeOff', 'sellerIds'],
+  ['StrikeOff', 'producerIds'],
+  ['RawClothsReception', 'buyerIds'],
   ['Factory', 'connectorIds'],
   ['Supplier', 'connectorIds'],
+  ['Warehouse', 'managerIds'],
+  ['OrderStatus', 'approverIds'],
+  ['Auditing', 'approverIds'],
 ];
+
+/** People sign in with their number, so no two of them have the same. */
+function checkMobile(company: Company, mobile: string | undefined, id?: string) {
+  const isTaken = ({ leftAt, ...other }: Row) => !leftAt && other.mobile === mobile && other.id !== id;
+  if (mobile && company.all('Employee').some(isTaken)) throw new Refusal('该手机号已被其他员工使用');
+}
 
 export const staff: Rules = {
   'may updateSetting': onlyRoot,
@@ -120,6 +136,14 @@ export const staff: Rules = {
     company.list(employee, 'repayPayables.creationAuditing.status').filter((status) => status === 'pending')
       .length,
 
+  'Mutation.createEmployee': (input, company) => {
+    checkMobile(company, input.mobile);
+    return { employee: company.create('Employee', input) };
+  },
+  'Mutation.updateEmployee': ({ id, ...changes }, company) => {
+    checkMobile(company, changes.mobile, id);
+    return { employee: company.update('Employee', id, changes) };
+  },
   'Mutation.updateEmployeeLeft': ({ id, handoverId }, company) => {
     const heir = handoverId && company.need('Employee', handoverId).id;
     for (const [type, key] of inherited) {

@@ -100,8 +100,9 @@ export const todos: Rules = {
     if (event === 'approve' && record.delAuditingId === id) company.void(type, record.id);
     else company.shape.rules[`decided ${type}`]?.(record, decided, company);
     const people = [approval.creatorId, ...(noticeIds ?? [])].filter(Boolean);
-    const text = company.shape.textOf('AuditingStatus', status);
-    tell(company, people, record, `${lowerFirst(type)}.${event}`, text);
+    const name = record.name ?? record.number ?? record.orderNumber ?? record.sn ?? record.code;
+    const words = [company.shape.textOf('AuditingStatus', status), name, opinion && `「${opinion}」`];
+    tell(company, people, record, `${lowerFirst(type)}.${event}`, words.filter(Boolean).join(' '));
     return { success: true };
   },
 

@@ -1,6 +1,7 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import { goBack } from '@/Store/navigation';
 import { defineRoutes } from '@/Store/routes';
 import store from '@/Store/store';
 import { formatDate } from '@/Utilities/dates';
@@ -43,6 +44,7 @@ test('who leaves hands over all that was theirs, and is gone from the list', asy
   const [leaver, heir] = [named('陈思远'), named('李晓梅')];
   const customer = company.create('Customer', { name: '杭州云裳服饰', connectorIds: [leaver.id] });
   const order = company.create('Order', { sellerIds: [leaver.id, heir.id] });
+  const approval = company.create('Auditing', { approverIds: [leaver.id] });
   await open();
   await tap('陈思远 - JC003');
   await screen.findByText('对接客户 ( 1 )');
@@ -60,8 +62,23 @@ test('who leaves hands over all that was theirs, and is gone from the list', asy
   expect(company.find('Employee', leaver.id)?.leftAt).toBeTruthy();
   expect(company.find('Customer', customer.id)?.connectorIds).toEqual([heir.id]);
   expect(company.find('Order', order.id)?.sellerIds).toEqual([heir.id]);
+  expect(company.find('Auditing', approval.id)?.approverIds).toEqual([heir.id]);
   await waitFor(() => expect(shown()).toBe('EmployeeList'));
   await waitFor(() => expect(screen.queryByText('陈思远 - JC003')).toBeNull());
+});
+
+test('where no answer came, the detail tells whether somebody has left', async () => {
+  await open();
+  await tap('陈思远 - JC003');
+  await screen.findByText('在 职');
+  await tap('更多');
+  await tap('标记离职');
+  hooks.next({ lost: true }, 'updateEmployeeLeft');
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toContain('没有收到服务器的答复'));
+  await act(async () => goBack());
+  await screen.findByText('离 职');
+  expect(screen.queryByLabelText('更多')).toBeNull();
 });
 
 test('a new role comes back chosen, beside all that was typed before', async () => {
@@ -107,8 +124,11 @@ test('a new colleague has a name and a role, and stands in the list at once', as
     await tap(choice!);
     await tap('完成');
   }
-  await type('联系方式', '13900001111');
+  await type('联系方式', named('陈思远').mobile);
   await tap('女');
+  await tap('创建');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 该手机号已被其他员工使用'));
+  await type('联系方式', '13900001111');
   await tap('创建');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建成功'));
   expect(sent('createEmployee')).toMatchObject({ gender: 1, birthday: null, confirmedAt: null });

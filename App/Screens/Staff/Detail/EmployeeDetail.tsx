@@ -43,11 +43,7 @@ export const EmployeeDetail = withData(
       route.params?.refetch?.();
     };
     const actions = [
-      {
-        label: '标记离职',
-        onPress: () =>
-          navigation.navigate('UpdateEmployeeLeft', { employee, refetch: route.params?.refetch }),
-      },
+      { label: '标记离职', onPress: () => navigation.navigate('UpdateEmployeeLeft', { employee, refetch }) },
       { label: '编辑员工', onPress: () => navigation.navigate('CreateEmployee', { employee, refetch }) },
     ];
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Badges } from '@/Components/Display/Badges';
-import { RecordCard } from '@/Components/Display/RecordCard';
+import { LabelledRow, RecordCard } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
@@ -74,9 +74,11 @@ export function ApprovalCard({ kind, data: approval, auditingRefetch }: Props) {
   if (!record) return null;
 
   const heading = kind.heading?.(record, approval) ?? { by: approval.creator?.name, at: approval.createdAt };
-  const rows = kind.rows(record, approval).filter((row) => !!row);
   const pictures = kind.pictures?.(record, approval);
   const lines = kind.lines?.(record) ?? [];
+  const facts = kind.rows(record, approval).filter((row) => !!row);
+  const unfolding = lines.length > 0 && facts.find(([label]) => label === kind.unfoldedBy);
+  const rows = facts.filter((row) => row !== unfolding);
   const [route, params] = kind.opens?.(record, auditingRefetch) ?? [];
   const unfold = () => setUnfolded(!unfolded);
   const arrow = <Icon name={unfolded ? 'up' : 'down'} size={14} color="#3B95FF" />;
@@ -102,25 +104,19 @@ export function ApprovalCard({ kind, data: approval, auditingRefetch }: Props) {
     <RecordCard
       record={approval}
       title={kind.inColumns ? <Columns rows={rows.slice(0, 4)} /> : <Head {...heading} />}
-      rows={
-        kind.inColumns
-          ? []
-          : rows.map(([label, value]) => [
-              label,
-              lines.length && label === kind.unfoldedBy ? (
-                <Touchable expanded={unfolded} onPress={unfold} hitSlop={8} style={styles.unfolding}>
-                  <Text style={styles.value}>{value}</Text>
-                  {arrow}
-                </Touchable>
-              ) : (
-                value
-              ),
-            ])
-      }
+      rows={kind.inColumns ? [] : rows}
       images={pictures && (pictures.length ? pictures : noPictures)}
       onPress={route && hasScreen(route) ? () => navigate(route, params) : undefined}
     >
       {kind.inColumns && <Columns rows={rows.slice(4)} />}
+      {unfolding && (
+        <LabelledRow label={unfolding[0]}>
+          <Touchable expanded={unfolded} onPress={unfold} hitSlop={8} style={styles.unfolding}>
+            <Text style={styles.value}>{unfolding[1]}</Text>
+            {arrow}
+          </Touchable>
+        </LabelledRow>
+      )}
       {kind.unfoldsAbove && unfoldedLines}
       {approval.canApprove && (
         <View style={styles.buttons}>
