@@ -1,15 +1,9 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import { Card } from '@/Components/Display/Card';
-import { Tag } from '@/Components/Display/Tag';
-import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { TextButton } from '@/Components/TextButton';
+import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { OrderFragment, OrderItemFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { labelStyleOption, unitOption } from '@/Forms/recordOptions';
 import { useVoid } from '@/Forms/useVoid';
 import { hasScreen, navigate } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
 import { getTextWithMark } from '@/Utilities/texts';
@@ -59,8 +53,6 @@ const itemToProduce = (item: OrderItemFragment, order: OrderFragment, refetch: (
 export const OrderItemCard = withData([deleteOrderItem, props<Props>()], function OrderItemCard(card) {
   const { order, item, sight, withoutAction, onRefetch } = card;
   const { productVariant: variant } = item;
-  const customValues = item.customValues.filter(({ value }) => value);
-  const [showCustomerAttr, setShowCustomerAttr] = useState(false);
   const { destroy } = useVoid({
     question: { title: '确认', message: `确认删除货号为 ${variant.name} 的订单子项吗？` },
     send: (id) => card.deleteOrderItem({ variables: { input: { id } } }),
@@ -84,89 +76,30 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
     坯布: variant.rawCloth?.name,
     备注: item.note,
   };
-  const actions = {
-    ...(customValues.length && {
-      [showCustomerAttr ? '收起属性' : '展开属性']: () => setShowCustomerAttr(!showCustomerAttr),
-    }),
-    // What a product is made of holds for every order and roll of it: it is open only until that is settled.
-    ...(!withoutAction &&
-      variant.draft &&
-      hasScreen('UpdateProductVariantForm') && {
-        编辑产品: () => navigate('UpdateProductVariantForm', { data: variant, refetch: onRefetch }),
-      }),
-    ...(!withoutAction && { 修改: () => navigate('UpdateOrderItem', itemToEdit(item, order, onRefetch)) }),
-    ...(!withoutAction &&
-      hasScreen('CreateProduction') && {
-        排产: () => navigate('CreateProduction', itemToProduce(item, order, onRefetch)),
-      }),
-    ...(!withoutAction && { 作废: () => destroy(item.id) }),
-  };
+  const actions = withoutAction
+    ? {}
+    : {
+        // What a product is made of holds for every order and roll of it: it is open only until that is settled.
+        ...(variant.draft &&
+          hasScreen('UpdateProductVariantForm') && {
+            编辑产品: () => navigate('UpdateProductVariantForm', { data: variant, refetch: onRefetch }),
+          }),
+        修改: () => navigate('UpdateOrderItem', itemToEdit(item, order, onRefetch)),
+        ...(hasScreen('CreateProduction') && {
+          排产: () => navigate('CreateProduction', itemToProduce(item, order, onRefetch)),
+        }),
+        作废: () => destroy(item.id),
+      };
 
   return (
-    <Card style={styles.card}>
-      <View style={styles.top}>
-        <View style={styles.names}>
-          <Text style={styles.name}>{variant.name}</Text>
-          {!!variant.title && <Text style={styles.value}>{variant.title}</Text>}
-          <Tag
-            text={`${typeToLabel(variant.variantTypeLabel)} ${variant.variantCode ?? ''}`}
-            backgroundColor="#8A94A6"
-          />
-        </View>
-        <ImageGallery
-          images={variant.availableImages.map(({ url }) => url)}
-          photoWidth={62}
-          photoHeight={62}
-          border
-        />
-      </View>
-      <View style={styles.values}>
-        {Object.entries(values)
-          .filter(([, value]) => value)
-          .map(([name, value]) => (
-            <Text key={name} style={styles.value}>
-              <Text style={styles.label}>{name} </Text>
-              {value}
-            </Text>
-          ))}
-      </View>
-      {showCustomerAttr &&
-        customValues.map(({ customAttr, value }) => (
-          <View key={customAttr.id} style={styles.attribute}>
-            <Text style={styles.attributeName}>{customAttr.name}：</Text>
-            <Text style={styles.attributeValue}>{value}</Text>
-          </View>
-        ))}
-      {Object.keys(actions).length > 0 && (
-        <View style={styles.actions}>
-          {Object.entries(actions).map(([name, act]) => (
-            <TextButton key={name} title={name} onPress={act} fontSize={Fonts.size.small} />
-          ))}
-        </View>
-      )}
-    </Card>
+    <GoodsLineCard
+      name={variant.name}
+      title={variant.title}
+      badges={[[`${typeToLabel(variant.variantTypeLabel)} ${variant.variantCode ?? ''}`, 'grey']]}
+      images={variant.availableImages}
+      values={values}
+      customValues={item.customValues}
+      small={actions}
+    />
   );
-});
-
-const styles = StyleSheet.create({
-  card: { marginHorizontal: 10, paddingHorizontal: 15 },
-  top: { flexDirection: 'row', gap: 10 },
-  names: { flex: 1, alignItems: 'flex-start', gap: 6 },
-  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
-  values: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 8, marginTop: 10 },
-  value: { fontSize: Fonts.size.small, color: Colors.content },
-  label: { color: Colors.label },
-  attribute: { flexDirection: 'row', marginTop: 8 },
-  attributeName: { width: 65, fontSize: 14, color: '#6B6F76' },
-  attributeValue: { flex: 1, fontSize: 14, color: '#999999' },
-  actions: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    justifyContent: 'flex-end',
-    gap: 20,
-    marginTop: 12,
-    paddingTop: 12,
-    borderTopWidth: Metrics.hairlineWidth,
-    borderTopColor: Colors.darkBorder,
-  },
 });
