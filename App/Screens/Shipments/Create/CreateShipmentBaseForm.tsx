@@ -34,7 +34,8 @@ const BaseForm = withData(
       if (isEdit) return;
       const lines = linesBrought(brought);
       if (lines) dispatch(shipmentFormDraft.shipmentFormSaveProducts(lines));
-      form.setFieldsValue(valuesBrought(brought));
+      const isNew = !!lines || !Object.keys(store.getState().shipmentFormDraft.products).length;
+      form.setFieldsValue(valuesBrought(brought, isNew));
     }, []);
 
     const [type] = shipmentTypes.shipmentTypes ?? [];

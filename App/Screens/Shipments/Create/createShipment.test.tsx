@@ -112,6 +112,20 @@ test('a cart becomes one shipment, however often it is sent', async () => {
   });
 });
 
+test('goods from the cart are none of the samples that were begun before', async () => {
+  store.dispatch(
+    shipmentFormDraft.shipmentFormValuesDraft({
+      batch_category: { value: 'samples', label: '样品' },
+      autoShip: { value: true, label: '自动发货 ( 已出仓 )' },
+    }),
+  );
+  await openPreview(setup());
+  await tap('完成');
+  await waitFor(() => expect(shown().routeName).toBe('OutStorageDetail'));
+  expect(input()).toMatchObject({ batchCategory: 'goods' });
+  expect(input().autoShip).toBeUndefined();
+});
+
 test('a typed logistics company is made once, though the shipment is refused at first', async () => {
   await open(cart(setup()));
   await screen.findByText('成品仓');

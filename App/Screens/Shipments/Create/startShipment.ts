@@ -40,9 +40,13 @@ function categoryOf(brought: Brought) {
   return category === 'raw' ? { value: 'raw', label: '坯布产品' } : { value: 'finished', label: '成品' };
 }
 
-/** What the caller has settled. */
-export function valuesBrought(brought: Brought): ShipmentValue {
-  const { isSample, batchCategory, free, exchangeRate, mainCurrencyUnit } = brought;
+/**
+ * What the caller has settled. `isNew`: the draft holds no lines of its own, and these are goods, although the last
+ * shipment that was begun may have been one of samples, which leave at once.
+ */
+export function valuesBrought(brought: Brought, isNew: boolean): ShipmentValue {
+  const { isSample, free, exchangeRate, mainCurrencyUnit } = brought;
+  const batchCategory = brought.batchCategory ?? (isNew ? 'goods' : undefined);
   const variantCategory = categoryOf(brought);
   const category = batchCategory === 'goods' ? { value: 'goods', label: '大货' } : samples;
   return {

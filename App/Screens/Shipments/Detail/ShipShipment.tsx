@@ -58,7 +58,9 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
   /** The office may have sent it back to be picked anew while this was being filled in. */
   const isAsAgreed = async () => {
     const now = await whereItStands();
-    return !now || hasLeft(now) || now === 'ready_to_ship' || now === status || mayLeave(now);
+    if (!now || hasLeft(now) || now === 'ready_to_ship' || now === status) return true;
+    void refetch?.();
+    return mayLeave(now);
   };
 
   const { submit, submitting } = useSubmit<Values, unknown>({
