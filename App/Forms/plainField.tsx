@@ -68,10 +68,11 @@ const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
     <SelectField {...drawing.input} {...offered(drawing)} needClear={!drawing.input.required} />
   ),
   buttons: (drawing) => {
-    const { optionsData: data } = offered(drawing);
-    // A draft or a caller may call the same choice by another name.
-    const chosen = data?.find(({ value }: { value: unknown }) => value === drawing.input.value?.value);
-    return <OptionButtonsField {...drawing.input} data={data} value={chosen ?? drawing.input.value} />;
+    const { value: held } = drawing.input;
+    const { optionsData: data = held && [held] } = offered(drawing);
+    // A draft, a record or a caller may call the same choice by another name.
+    const chosen = data?.find(({ value }: { value: unknown }) => value === held?.value);
+    return <OptionButtonsField {...drawing.input} data={data} value={chosen ?? held} />;
   },
   choices: (drawing) => <SearchSelectField search {...drawing.input} {...offered(drawing)} />,
   person: ({ input, field }) => <PeopleField {...input} of={field.of} by={field.by} />,

@@ -54,6 +54,17 @@ export function pagedOptions<Field extends string, Node, Option, Search extends 
   };
 }
 
+/** Orders, by their numbers. */
+export const orderOptions = <Node extends { id: string; orderNumber: string }>(
+  orders: PagedList<'orders', Node, 'orderNumberCont'>,
+) =>
+  pagedOptions(
+    orders,
+    'orders',
+    ({ id, orderNumber }) => ({ value: id, label: orderNumber }),
+    'orderNumberCont',
+  );
+
 /**
  * The same for a filter over a list:
  * `{ dropDownTitle: '色号', inputType: 'searchViewPagination', filterValue: 'colorCodeCont', ...pagedFilter(…) }`

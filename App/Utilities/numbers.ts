@@ -37,6 +37,10 @@ export function floatNumberToFixedInSubmit(value: Numeric, decimals = 5): number
   return isEmpty(value) ? undefined : floatNumberToFixed(value, decimals);
 }
 
+/** The same for a count, such as one of rolls; null where no number was typed. */
+export const wholeNumber = (value: Numeric): number | null =>
+  isEmpty(value) || !Number.isFinite(Number(value)) ? null : Math.trunc(Number(value));
+
 /** A price in a document, always with two decimals; "-" stays "-". */
 export function floatNumberToFixedForce(value: Numeric): string {
   return isEmpty(value) || value === '-' ? '-' : floatNumberToFixed(value).toFixed(2);

@@ -14,7 +14,7 @@ import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
 import { picturesLast } from '@/Platform/keptPictures';
 import type { Field, Input } from '../defineForm';
 import type { Rule } from '../form';
-import { groupedPeople, pagedOptions } from '../queryOptions';
+import { groupedPeople, orderOptions, pagedOptions } from '../queryOptions';
 import { namedOption } from '../recordOptions';
 import type { Lists } from './dynamicGPLCompose';
 import { type CustomField, isTrue } from './values';
@@ -44,13 +44,7 @@ const suppliers = ({ list }: Drawing) => groupedPeople(list('suppliersGrouped'),
 const productions = ({ list }: Drawing) =>
   pagedOptions(list('productionSn'), 'productions', ({ id, sn }) => ({ value: id, label: sn }), 'snCont');
 
-const orders = ({ list }: Drawing) =>
-  pagedOptions(
-    list('ordersIndex'),
-    'orders',
-    ({ id, orderNumber }) => ({ value: id, label: orderNumber }),
-    'orderNumberCont',
-  );
+const orders = ({ list }: Drawing) => orderOptions(list('ordersIndex'));
 
 const carriers = ({ list }: Drawing) =>
   pagedOptions(list('logisticsCompanies'), 'logisticsCompanies', namedOption, 'pyNameCont');

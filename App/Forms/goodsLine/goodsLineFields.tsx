@@ -9,6 +9,7 @@ import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { defineForm } from '../defineForm';
+import { notNegative } from '../notNegative';
 import { mustPick, type PickedVariant, ProductVariantPicker } from '../productLine/ProductVariantPicker';
 import { enumOptions, unitOption } from '../recordOptions';
 import { chosenIn, type GoodsValues } from './goodsLines';
@@ -25,10 +26,6 @@ const chosen = (productVariant?: PickedVariant) => chosenIn({ productVariant });
 /** What can still be allotted, where one variant is chosen. */
 const stock = (text: string | number | null | undefined) =>
   text ? <Text style={styles.stock}>可配库存 {text}</Text> : undefined;
-
-const notNegative = (name: string) => [
-  { check: (typed?: string) => !(Number(typed) < 0), message: `${name}不能为负数` },
-];
 
 /** A line of goods that are only moved. */
 export const goodsLineFields = defineForm<GoodsValues>()({
@@ -56,7 +53,7 @@ export const goodsLineFields = defineForm<GoodsValues>()({
       name: 'quantity',
       label: '数量',
       placeholder: '请填写数量',
-      rules: notNegative('数量'),
+      rules: [notNegative('数量')],
       render: ({ input, form }) => {
         const [variant, another] = chosen(form.getFieldValue('productVariant'));
         const own = variant?.data.quantityUnitLabel;
@@ -73,7 +70,6 @@ export const goodsLineFields = defineForm<GoodsValues>()({
     {
       name: 'quantityUnit',
       label: '单位',
-      placeholder: '请选择单位',
       required: true,
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
@@ -82,7 +78,7 @@ export const goodsLineFields = defineForm<GoodsValues>()({
       name: 'batchCount',
       label: '匹数',
       placeholder: '请填写匹数',
-      rules: notNegative('匹数'),
+      rules: [notNegative('匹数')],
       render: ({ input, form, getProps }) => {
         const [variant, another] = chosen(form.getFieldValue('productVariant'));
         const { batchCountInWarehouseStock, countInStockStatus } = variant?.data ?? {};

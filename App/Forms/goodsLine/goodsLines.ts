@@ -1,5 +1,5 @@
 import type { QuantityUnit } from '@/Data/generated/graphql';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import type { Choice } from '../defineForm';
 import { kept } from '../productLine/lines';
 import type { ChosenVariant, VariantOption } from '../productLine/ProductLine';
@@ -44,7 +44,7 @@ export const goodsValuesOf = ({ productVariant, ...values }: GoodsLine): GoodsVa
 export const isUntouched = ({ productVariant, quantity, batchCount }: GoodsValues) =>
   !productVariant?.upData && !productVariant?.value && !quantity && !batchCount;
 
-export const rollsOf = ({ batchCount }: GoodsLine) => Math.trunc(Number(batchCount) || 0);
+export const rollsOf = ({ batchCount }: GoodsLine) => wholeNumber(batchCount) ?? 0;
 
 /** "300 米" */
 export const quantityText = ({ quantity, quantityUnit }: GoodsLine) =>

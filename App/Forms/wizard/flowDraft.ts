@@ -41,10 +41,6 @@ export const lineInput = (line: ProductLine, customAttrs: readonly { id: string 
   customValues: customAttrs.map(({ id }) => ({ customAttrId: id, value: customTextOf(line, id) ?? '' })),
 });
 
-/** The whole number of rolls that was typed, if any. */
-export const rollsOf = ({ batch_count }: Pick<ProductLine, 'batch_count'>) =>
-  batch_count && Number.isFinite(Number(batch_count)) ? Math.trunc(Number(batch_count)) : null;
-
 type Option<Value> = { value: Value; label: string };
 
 export const valuesIn = <Value>(options: readonly Option<Value>[] | null | undefined): Value[] =>

@@ -11,7 +11,7 @@ import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { dialog } from '@/Utilities/dialog';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
 import { sameValue } from '@/Utilities/sameValue';
 import { updateBatchCloth } from '../changeQueries';
 import { fetchBatchClothLevel, fetchSimpleBatchCloth } from '../queries';
@@ -157,7 +157,7 @@ const inputOf = (values: Values) => ({
     : undefined,
   dyeVat: {
     vatNum: values.dyeVat ?? '',
-    vatCount: values.vatCount ? Number.parseInt(values.vatCount, 10) : null,
+    vatCount: wholeNumber(values.vatCount),
   },
   width: values.width || null,
   gramWeight: values.gramWeight || null,

@@ -2,7 +2,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { pagedOptions } from '@/Forms/queryOptions';
+import { orderOptions, pagedOptions } from '@/Forms/queryOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
@@ -29,13 +29,7 @@ const holdFields = defineForm<Values>()({
       label: '关联订单',
       required: true,
       type: 'choice',
-      options: ({ getProps }) =>
-        pagedOptions(
-          getProps('ordersIndexSimple'),
-          'orders',
-          ({ id, orderNumber }) => ({ value: id, label: orderNumber }),
-          'orderNumberCont',
-        ),
+      options: ({ getProps }) => orderOptions(getProps('ordersIndexSimple')),
       showIf: ({ form }) => form.getFieldValue('holdType')?.value === 'Order',
     },
     {

@@ -2,7 +2,7 @@ import type { CreateReceptionInput } from '@/Data/generated/graphql';
 import { currencyToSend } from '@/Data/permits';
 import { valuesIn } from '@/Forms/wizard/flowDraft';
 import { formatTime } from '@/Utilities/dates';
-import { floatNumberToFixed, getExchangeRate } from '@/Utilities/numbers';
+import { floatNumberToFixed, getExchangeRate, wholeNumber } from '@/Utilities/numbers';
 import { lineInput } from '../lineFields';
 import { type CompletedLine, type Goods, type Incoming, isFromPlans, isOwn } from './incomingGoods';
 import type { IncomingValues } from './incomingOrderForm';
@@ -11,8 +11,6 @@ type Input = CreateReceptionInput;
 
 /** Goods that go into the reception, with what was typed for them. */
 export type Chosen = { goods: Goods; line: CompletedLine };
-
-const countOf = (typed: string | undefined) => (typed ? Math.trunc(Number(typed)) : null);
 
 function itemOf({ goods, line }: Chosen, data: Incoming, sellerIds: string[]): Input['items'][number] {
   const isPlan = isFromPlans(data);
@@ -23,11 +21,11 @@ function itemOf({ goods, line }: Chosen, data: Incoming, sellerIds: string[]): I
     orderItemId: isPlan ? (goods.orderItem?.id ?? data.orderItemId) : goods.id,
     sellerIds,
     quantity: floatNumberToFixed(line.qty),
-    batchCount: countOf(line.batchCount),
+    batchCount: wholeNumber(line.batchCount),
     expectedDefectiveQuantity: floatNumberToFixed(line.expectedDefectiveQuantity),
-    expectedDefectiveBatchCount: countOf(line.expectedDefectiveBatchCount),
+    expectedDefectiveBatchCount: wholeNumber(line.expectedDefectiveBatchCount),
     quantityUnit: line.unit?.value as Input['items'][number]['quantityUnit'],
-    dyeVatCount: countOf(line.dyeVatCount),
+    dyeVatCount: wholeNumber(line.dyeVatCount),
     aliasName: line.aliasName,
   };
 }

@@ -3,7 +3,7 @@ import { props } from '@/Data/withData';
 import { currencyFields } from '@/Forms/CurrencyField';
 import { colorTagField } from '@/Forms/colorTagField';
 import { defineForm } from '@/Forms/defineForm';
-import { pagedOptions } from '@/Forms/queryOptions';
+import { orderOptions, pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { firstWarehouse, warehouseOptions } from '@/Forms/warehouseOptions';
 import { factoriesGrouped, suppliersGrouped } from '@/Screens/Factories/queries';
@@ -141,13 +141,7 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
       label: '关联订单号',
       placeholder: '请选择关联订单',
       type: 'choice',
-      options: ({ getProps }) =>
-        pagedOptions(
-          getProps('ordersIndexForCreateReception'),
-          'orders',
-          ({ id, orderNumber }) => ({ value: id, label: orderNumber }),
-          'orderNumberCont',
-        ),
+      options: ({ getProps }) => orderOptions(getProps('ordersIndexForCreateReception')),
       onChange: ({ form, value }) => {
         if (!value?.data) return;
         const { currencyUnitLabel, colorTagLabel, warehouseAttentions } = value.data;

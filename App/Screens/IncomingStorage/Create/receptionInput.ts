@@ -1,9 +1,9 @@
 import type { CreateReceptionInput } from '@/Data/generated/graphql';
 import { currencyToSend } from '@/Data/permits';
 import { quantityOf, variantOf } from '@/Forms/productLine/lineTotals';
-import { rollsOf, valuesIn } from '@/Forms/wizard/flowDraft';
+import { valuesIn } from '@/Forms/wizard/flowDraft';
 import { formatTime } from '@/Utilities/dates';
-import { getExchangeRate } from '@/Utilities/numbers';
+import { getExchangeRate, wholeNumber } from '@/Utilities/numbers';
 import { lineInput } from '../lineFields';
 import { isNumbered, linesInOrder, type ReceptionDraft } from './receptionValue';
 
@@ -46,8 +46,8 @@ export function receptionInput(
         productVariantId: variantOf(line)!.value,
         quantity: quantityOf(line, decimals),
         quantityUnit: line.unit?.value as Input['items'][number]['quantityUnit'],
-        batchCount: rollsOf(line),
-        dyeVatCount: line.vat_count ? Math.trunc(Number(line.vat_count)) : null,
+        batchCount: wholeNumber(line.batch_count),
+        dyeVatCount: wholeNumber(line.vat_count),
         aliasName: line.aliasName,
         sellerIds: valuesIn(line.seller),
       };

@@ -12,7 +12,6 @@ import { PatternField } from '@/Forms/productLine/PatternField';
 import { fillEmpty } from '@/Forms/productLine/prefill';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, productOption, unitOption } from '@/Forms/recordOptions';
-import { UnitButtons } from '@/Forms/UnitButtons';
 import { fetchAllProductsPagination } from '@/Screens/Products/queries';
 import { fetchAllFinishedProductVariant } from '@/Screens/Products/variantQueries';
 import printSetting from '@/Store/printSetting';
@@ -136,11 +135,9 @@ const lineForm = (isDyed: boolean) => {
       {
         name: 'unit',
         label: '单位',
-        placeholder: '请选择单位',
         required: true,
-        render: ({ input, getProps }) => (
-          <UnitButtons {...input} units={enumOptions(getProps('quantityUnitTypes'))} />
-        ),
+        type: 'buttons',
+        options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
       },
       { name: 'batch_count', label: '匹数', type: 'number', rules: [notNegative('匹数')] },
       { name: 'vat_count', label: '分缸数', placeholder: '请填分缸数', showIf, type: 'number' },

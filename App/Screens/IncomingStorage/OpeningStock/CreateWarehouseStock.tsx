@@ -4,7 +4,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { batchCreateBatchCloths, createWarehouseStock } from '../openingStockQueries';
 import { type OpeningStock, openingStockFormDefinition } from './openingStockForm';
 
@@ -24,7 +24,7 @@ export const CreateWarehouseStock = withData(
       form,
       check: ({ initialQuantity, initialBatchCount }: OpeningStock) => {
         if (byRoll) return initialQuantity?.rolls.length ? undefined : '请填写数量';
-        const isThere = Number(initialQuantity?.typed) > 0 || Math.trunc(Number(initialBatchCount)) > 0;
+        const isThere = Number(initialQuantity?.typed) > 0 || (wholeNumber(initialBatchCount) ?? 0) > 0;
         return isThere ? undefined : '请填写数量或匹数';
       },
       send: (stock): Promise<unknown> => {
@@ -38,7 +38,7 @@ export const CreateWarehouseStock = withData(
           ...goodsOf(stock),
           warehouseId: stock.warehouseId.value,
           initialQuantity: floatNumberToFixed(initialQuantity?.typed),
-          initialBatchCount: Math.trunc(Number(initialBatchCount ?? 0)),
+          initialBatchCount: wholeNumber(initialBatchCount) ?? 0,
         };
         return createWarehouseStock({ variables: { input } });
       },

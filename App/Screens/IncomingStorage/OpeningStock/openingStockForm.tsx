@@ -7,7 +7,6 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/notNegative';
 import { pagedOptions, plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, rawVariantOption, unitOption, variantText } from '@/Forms/recordOptions';
-import { UnitButtons } from '@/Forms/UnitButtons';
 import { fetchAllRawProductVariant } from '@/Screens/Products/variantQueries';
 import { fetchDetailedWarehouses } from '@/Screens/Warehouse/queries';
 import { typeToLabel } from '@/Utilities/labels';
@@ -115,11 +114,9 @@ export const openingStockFormDefinition = defineForm<OpeningStock>()({
     {
       name: 'unit',
       label: '单位',
-      placeholder: '请选择单位',
       required: true,
-      render: ({ input, getProps }) => (
-        <UnitButtons {...input} units={enumOptions(getProps('quantityUnitTypes'))} />
-      ),
+      type: 'buttons',
+      options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
     },
   ],
 });

@@ -7,7 +7,7 @@ import { notNegative } from '@/Forms/notNegative';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { updateReceptionItem } from '../changeQueries';
 import { type LineValues, lineFields, lineInput, lineSettings, lineValues, numberText } from '../lineFields';
 
@@ -59,7 +59,7 @@ export const ReceptionItemInfoEdit = withData(
           id: item.id,
           currencyUnit: item.currencyUnit,
           receivedQuantity: floatNumberToFixed(values.qty),
-          receivedBatchCount: values.batch_count ? Math.trunc(Number(values.batch_count)) : null,
+          receivedBatchCount: wholeNumber(values.batch_count),
           aliasName: values.aliasName,
           conversionCoefficient: null,
           ...lineInput(values),

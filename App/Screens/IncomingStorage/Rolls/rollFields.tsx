@@ -1,5 +1,4 @@
 import { TextInputField } from '@/Components/Inputs/TextInputField';
-import type { SelectOption } from '@/Components/Pickers/options';
 import {
   fetchQuantityLengthUnitTypes,
   fetchQuantityUnitTypes,
@@ -10,7 +9,6 @@ import { autoNetWeightSetting } from '@/Data/settingQueries';
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
-import { UnitButtons } from '@/Forms/UnitButtons';
 import { fetchBatchClothLevel } from '@/Screens/BatchCloths/queries';
 import type { PrintSetting } from '@/Store/printSetting';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -35,7 +33,7 @@ type Host = {
   entered: number;
 };
 
-type Units = readonly SelectOption[] | undefined;
+type Units = ReturnType<typeof enumOptions>;
 
 const copies: RollValues['needCopy'][] = [
   { value: 1, label: '单' },
@@ -104,9 +102,8 @@ export const manualReceptionFormDefinition = defineForm<RollValues>()({
           actualSecondaryUnit: isAmong(units, chosen) ? chosen : undefined,
         });
       },
-      render: ({ input, getProps }) => (
-        <UnitButtons {...input} units={enumOptions(getProps('quantityUnitTypes'))} />
-      ),
+      type: 'buttons',
+      options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
     },
     {
       name: 'actualValue',
@@ -134,15 +131,12 @@ export const manualReceptionFormDefinition = defineForm<RollValues>()({
       name: 'actualSecondaryUnit',
       label: '副单位',
       showIf: ({ getProps }) => !getProps('hasConversionCoefficient'),
-      render: ({ input, form, getProps }) => (
-        <UnitButtons
-          {...input}
-          units={secondaryUnits(form.getFieldValue('actualUnit'), {
-            quantityLengthUnitTypes: getProps('quantityLengthUnitTypes'),
-            quantityWeightUnitTypes: getProps('quantityWeightUnitTypes'),
-          })}
-        />
-      ),
+      type: 'buttons',
+      options: ({ form, getProps }) =>
+        secondaryUnits(form.getFieldValue('actualUnit'), {
+          quantityLengthUnitTypes: getProps('quantityLengthUnitTypes'),
+          quantityWeightUnitTypes: getProps('quantityWeightUnitTypes'),
+        }),
     },
     {
       name: 'actualSecondaryValue',

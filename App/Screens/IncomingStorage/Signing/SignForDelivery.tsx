@@ -7,7 +7,7 @@ import { Form } from '@/Forms/form';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchReceptionJustId } from '@/Scanning/Codes/lookUpQueries';
 import { replace } from '@/Store/navigation';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { markReceptionAsArrived } from '../changeQueries';
 import { lineInput, lineValues, numberText } from '../lineFields';
 import { SignedLine, type SignedValues } from './SignedLine';
@@ -25,8 +25,6 @@ const valuesOf = (item: ReceptionItemFragment): Partial<SignedValues> => ({
   receivedDefectiveQuantity: numberText(item.expectedDefectiveQuantity),
   receivedDefectiveBatchCount: numberText(item.expectedDefectiveBatchCount),
 });
-
-const wholeNumber = (typed: string | undefined) => (typed ? Math.trunc(Number(typed)) : null);
 
 function inputOf(id: string, values: Partial<SignedValues>) {
   return {

@@ -3,7 +3,6 @@ import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/notNegative';
 import { enumOptions } from '@/Forms/recordOptions';
-import { UnitButtons } from '@/Forms/UnitButtons';
 import printSetting from '@/Store/printSetting';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { type LineValues, lineFields, lineSettings, type lineValues } from '../lineFields';
@@ -85,10 +84,9 @@ const define = (isParted: boolean) => {
       {
         name: 'unit',
         label: '单位',
-        required: '请选择单位',
-        render: ({ input, getProps }) => (
-          <UnitButtons {...input} units={enumOptions(getProps('quantityUnitTypes'))} />
-        ),
+        required: true,
+        type: 'buttons',
+        options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
       },
       { name: 'batchCount', ...counted(`${good}匹数`) },
       {

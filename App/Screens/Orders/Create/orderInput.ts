@@ -2,9 +2,14 @@ import type { CreateOrderInput, CurrencyUnit } from '@/Data/generated/graphql';
 import { currencyToSend } from '@/Data/permits';
 import { priceOf, variantOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
-import { type FlowDraft, labelsIn, lineInput, ownValues, rollsOf, valuesIn } from '@/Forms/wizard/flowDraft';
+import { type FlowDraft, labelsIn, lineInput, ownValues, valuesIn } from '@/Forms/wizard/flowDraft';
 import { formatDate } from '@/Utilities/dates';
-import { floatNumberToFixed, floatNumberToFixedInSubmit, getExchangeRate } from '@/Utilities/numbers';
+import {
+  floatNumberToFixed,
+  floatNumberToFixedInSubmit,
+  getExchangeRate,
+  wholeNumber,
+} from '@/Utilities/numbers';
 import { sameValue } from '@/Utilities/sameValue';
 import { depositShares, type OrderValue } from '../orderValue';
 import type { Terms } from './linesToKeep';
@@ -31,7 +36,7 @@ const itemOf = (
 ): Input['items'][number] => ({
   ...lineInput(line, customAttrs),
   price: line.price ? priceOf(line) : undefined,
-  batchCount: rollsOf(line),
+  batchCount: wholeNumber(line.batch_count),
   preCost: floatNumberToFixedInSubmit(line.preCost, 2),
   taxInclusive: !!taxInclusive,
   width: line.width,

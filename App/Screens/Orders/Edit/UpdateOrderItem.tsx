@@ -10,10 +10,9 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { LabelStylesField } from '@/Forms/LabelStylesField';
 import { notNegative } from '@/Forms/notNegative';
 import { enumOptions } from '@/Forms/recordOptions';
-import { UnitButtons } from '@/Forms/UnitButtons';
 import { useForm } from '@/Forms/useForm';
 import { navigate } from '@/Store/navigation';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { orderItemEditAuditingSetting } from '../orderItemQueries';
 import { orderItemPermission } from '../queries';
 import { type OrderItemChange, useSaveOrderItem } from './useSaveOrderItem';
@@ -69,10 +68,9 @@ const orderItemEditFormDefinition = defineForm<Values>()({
     {
       name: 'quantityUnit',
       label: '单位',
-      required: '请选择单位',
-      render: ({ input, getProps }) => (
-        <UnitButtons {...input} units={enumOptions(getProps('quantityUnitTypes'))} />
-      ),
+      required: true,
+      type: 'buttons',
+      options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
     },
     {
       name: 'labelStyleIds',
@@ -111,7 +109,7 @@ export const UpdateOrderItem = withData(
       return {
         id: data.id,
         labelStyleIds: (values.labelStyleIds ?? []).map(({ value }) => value),
-        batchCount: values.batch_count ? Math.trunc(Number(values.batch_count)) : null,
+        batchCount: wholeNumber(values.batch_count),
         // Until it is known which there are, those that the line has stay.
         customValues: attributes
           ? attributes.map(({ id }) => ({ customAttrId: id, value: typed[id] ?? '' }))

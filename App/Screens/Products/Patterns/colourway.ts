@@ -1,6 +1,7 @@
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { pictureUploads } from '@/Forms/pictures';
+import { wholeNumber } from '@/Utilities/numbers';
 
 /** A colourway (花色) of a pattern, as its forms and the draft of a new pattern hold it. */
 export type Colourway = {
@@ -34,16 +35,11 @@ export const colourwayFields = defineForm<Colourway>()({
   ],
 });
 
-export function wholeNumber(text: string | undefined) {
-  const number = Number.parseInt(text ?? '', 10);
-  return Number.isNaN(number) ? undefined : number;
-}
-
 export const colourwayInput = ({ color, fileName, note, colorsCount, colorerId, images }: Colourway) => ({
   color: color || null,
   fileName: fileName || null,
   note: note || null,
-  colorsCount: wholeNumber(colorsCount),
+  colorsCount: wholeNumber(colorsCount) ?? undefined,
   colorerId: colorerId?.value,
   images: pictureUploads(images),
 });

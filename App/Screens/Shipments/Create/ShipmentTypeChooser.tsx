@@ -4,7 +4,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { pagedOptions } from '@/Forms/queryOptions';
+import { orderOptions } from '@/Forms/queryOptions';
 import { enumOptions } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -30,13 +30,7 @@ const fields = defineForm<Values>()({
       label: '请选择关联订单',
       placeholder: '请选择关联订单',
       type: 'choice',
-      options: ({ getProps }) =>
-        pagedOptions(
-          getProps('ordersIndexSimple'),
-          'orders',
-          ({ id, orderNumber }) => ({ value: id, label: orderNumber }),
-          'orderNumberCont',
-        ),
+      options: ({ getProps }) => orderOptions(getProps('ordersIndexSimple')),
     },
     {
       name: 'type',

@@ -6,7 +6,7 @@ import { colorTagField } from '@/Forms/colorTagField';
 import { customerFields, reachOf } from '@/Forms/customerFields';
 import { defineForm } from '@/Forms/defineForm';
 import { invoiceTitleField, logisticsCompanyField } from '@/Forms/newChoices';
-import { pagedOptions } from '@/Forms/queryOptions';
+import { orderOptions, pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, soldCategories } from '@/Forms/recordOptions';
 import { warehouseOptions } from '@/Forms/warehouseOptions';
 import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
@@ -149,13 +149,7 @@ export const shipmentBaseFormDefinition = defineForm<ShipmentValue>()({
       name: 'order_index',
       label: '关联订单',
       type: 'choice',
-      options: ({ getProps }) =>
-        pagedOptions(
-          getProps('ordersIndexSimple'),
-          'orders',
-          ({ id, orderNumber }) => ({ value: id, label: orderNumber }),
-          'orderNumberCont',
-        ),
+      options: ({ getProps }) => orderOptions(getProps('ordersIndexSimple')),
     },
     { name: 'seller', label: '销售', required: true, type: 'people' },
     { name: 'noticer_ids', label: '抄送人', type: 'people' },

@@ -1,9 +1,9 @@
 import type { CreateShipmentInput, CurrencyUnit } from '@/Data/generated/graphql';
 import { currencyToSend } from '@/Data/permits';
 import { pictureUploads } from '@/Forms/pictures';
-import { labelsIn, lineInput, ownValues, rollsOf, valuesIn } from '@/Forms/wizard/flowDraft';
+import { labelsIn, lineInput, ownValues, valuesIn } from '@/Forms/wizard/flowDraft';
 import { formatDate } from '@/Utilities/dates';
-import { floatNumberToFixedInSubmit, getExchangeRate } from '@/Utilities/numbers';
+import { floatNumberToFixedInSubmit, getExchangeRate, wholeNumber } from '@/Utilities/numbers';
 import type { ShipmentDraft } from './shipmentValue';
 
 type Input = CreateShipmentInput;
@@ -55,7 +55,7 @@ export function shipmentInput(draft: ShipmentDraft, around: Around): Input {
     items: Object.values(draft.products).map((line) => ({
       ...lineInput(line, around.customAttrs, decimals),
       taxInclusive: !!shipment.taxInclusive,
-      expectedBatchCount: rollsOf(line),
+      expectedBatchCount: wholeNumber(line.batch_count),
     })),
   };
 }

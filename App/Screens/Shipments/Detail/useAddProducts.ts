@@ -6,7 +6,7 @@ import { customTextOf, type LineValues } from '@/Forms/productLine/ProductLine';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
 import { batchCreateShipmentItem, createShipmentItem } from '../changeQueries';
 import type { ShipmentSight } from '../shipmentSight';
 
@@ -43,7 +43,7 @@ export function useAddProducts({ shipment, items, sight, shipmentType, refresh }
         quantityUnit: line.unit?.value as ShipmentItemFragment['quantityUnit'],
         quantity: floatNumberToFixedInSubmit(line.yard_count),
         taxRate: floatNumberToFixedInSubmit(line.tax_rate),
-        expectedBatchCount: Math.trunc(Number(line.batch_count) || 0),
+        expectedBatchCount: wholeNumber(line.batch_count) ?? 0,
         customValues: own.map((attribute) => ({
           customAttrId: attribute.id,
           value: customTextOf(line, attribute.id) ?? '',

@@ -1,8 +1,13 @@
 import type { CreateShipmentFromOrderInput } from '@/Data/generated/graphql';
 import { pictureUploads } from '@/Forms/pictures';
-import { labelsIn, rollsOf, valuesIn } from '@/Forms/wizard/flowDraft';
+import { labelsIn, valuesIn } from '@/Forms/wizard/flowDraft';
 import { formatDate } from '@/Utilities/dates';
-import { floatNumberToFixed, floatNumberToFixedInSubmit, getExchangeRate } from '@/Utilities/numbers';
+import {
+  floatNumberToFixed,
+  floatNumberToFixedInSubmit,
+  getExchangeRate,
+  wholeNumber,
+} from '@/Utilities/numbers';
 import type { ShippedLine } from './goodsToShip';
 import type { OrderShipmentValues } from './orderShipmentForm';
 
@@ -38,7 +43,7 @@ export const itemInput = (line: ShippedLine, customAttrs: readonly { id: string 
   aliasName: line.aliasName,
   moreOrLess: floatNumberToFixed(line.moreOrLessWithMark?.value),
   moreOrLessMark: line.moreOrLessWithMark?.mark.value as Item['moreOrLessMark'],
-  expectedBatchCount: rollsOf(line),
+  expectedBatchCount: wholeNumber(line.batch_count),
   customValues: customAttrs.map(({ id }) => ({
     customAttrId: id,
     value: (line as Record<string, any>)[id] ?? '',

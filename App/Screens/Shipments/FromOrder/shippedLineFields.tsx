@@ -8,7 +8,6 @@ import { AllowanceField } from '@/Forms/productLine/AllowanceField';
 import { FillButton } from '@/Forms/productLine/FillButton';
 import { inUnit } from '@/Forms/productLine/lineTools';
 import { enumOptions } from '@/Forms/recordOptions';
-import { UnitButtons } from '@/Forms/UnitButtons';
 import { fetchProductVariantWithOrderProduct } from '@/Screens/Products/variantQueries';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -112,11 +111,9 @@ export const shippedLineFields = defineForm<ShippedLineValues>()({
     {
       name: 'unit',
       label: '单位',
-      placeholder: '请选择单位',
       required: true,
-      render: ({ input, getProps }) => (
-        <UnitButtons {...input} units={enumOptions(getProps('quantityUnitTypes'))} />
-      ),
+      type: 'buttons',
+      options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
     },
     {
       name: 'moreOrLessWithMark',

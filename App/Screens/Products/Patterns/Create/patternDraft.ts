@@ -1,7 +1,8 @@
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import type { Choice } from '@/Forms/defineForm';
 import { type RootState, useAppSelector } from '@/Store/store';
-import { type Colourway, colourwayInput, wholeNumber } from '../colourway';
+import { wholeNumber } from '@/Utilities/numbers';
+import { type Colourway, colourwayInput } from '../colourway';
 
 /** What the first step of a new pattern takes down. */
 export type PatternBase = {
@@ -29,7 +30,7 @@ export const useDraftColourways = () =>
 export function patternInput(base: Partial<PatternBase>, colourways: readonly Colourway[]) {
   return {
     name: typedName(base),
-    storeMachineId: wholeNumber(base.storeMachineId) ?? null,
+    storeMachineId: wholeNumber(base.storeMachineId),
     storeDetail: base.storeDetail || null,
     drafterId: base.drafterId?.value ?? null,
     designerId: base.designerId?.value ?? null,
