@@ -24,7 +24,11 @@ type Kind = { kind: ApprovalKind };
 /** What waits of one kind. It is asked for when its tab opens, and again after every decision. */
 function Waiting({ kind, filters, onReload }: Kind & { filters: FilterVariables; onReload: () => unknown }) {
   const list = useData([kind.query], { filters })[kind.query.property] as any;
-  const reload = useNewest(() => Promise.all([list.refetch(), onReload()]));
+  // What fails now is asked again once the connection is back.
+  const reload = useNewest(() => {
+    void list.refetch();
+    void onReload();
+  });
   useEffect(() => events.on('updateHeaderData', reload), []);
   const draw = useCallback(
     (approval: any) => <ApprovalCard kind={kind} data={approval} auditingRefetch={reload} />,
