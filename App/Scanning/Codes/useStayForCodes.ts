@@ -1,7 +1,7 @@
-import { usePreventRemove } from '@react-navigation/native';
+import { usePreventRemove, useRoute } from '@react-navigation/native';
 import { useRef } from 'react';
 import { useNewest } from '@/Components/useNewest';
-import { navigator } from '@/Store/navigation';
+import { isOpen, navigator } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import type { Codes } from './useCodes';
 
@@ -17,6 +17,7 @@ export function useStayForCodes({
   settled,
   failures,
 }: Pick<Codes, 'waiting' | 'settled' | 'failures'>) {
+  const { key } = useRoute();
   const isLeaving = useRef(false);
   const newestFailure = useNewest(() => failures[0]);
   usePreventRemove(waiting > 0, async ({ data: { action } }) => {
@@ -37,7 +38,8 @@ export function useStayForCodes({
     };
     // One that was refused on the way out stays in sight, with its reason.
     const leaves = areDone ? newestFailure() === failure : await dialog.confirm(question);
-    if (leaves) navigator.dispatch(action);
+    // It may have closed by itself since: the step back would take the screen below.
+    if (leaves && isOpen(key)) navigator.dispatch(action);
     isLeaving.current = false;
   });
 }

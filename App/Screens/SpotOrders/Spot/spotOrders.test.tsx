@@ -96,6 +96,20 @@ test('the picking ends once the last codes are through, unless one of them was r
   expect(countsOf(shipment)).toEqual([1, 1]);
 });
 
+test('who ends the picking and steps back as well closes only that', async () => {
+  const { shipment } = order();
+  await openDetail(shipment);
+  await tap('配货');
+  await screen.findByText('等待扫码');
+  hooks.next({ delay: 600 }, 'allocateSpotOrderShipment');
+  await shoot(code(1));
+  await tap('确定(0匹/4匹)');
+  await act(async () => goBack());
+  await screen.findByText('配货完成(1匹/4匹)');
+  await secondThought();
+  expect(currentRoute()?.name).toBe('SpotOrderShipmentDetail');
+});
+
 test('a lost answer neither drops a roll nor picks it twice', async () => {
   const { shipment } = order();
   await openPicking(shipment);
