@@ -17,15 +17,15 @@ type Props = Pick<ComponentProps<typeof CommentTimeline>, 'timeline'> & {
   /** Loads the activities anew once there is a comment more. */
   onRefetch?: () => unknown;
   hideAddComment?: boolean;
-  /** A comment may have photos and name people to tell of it, on a screen of its own. */
-  withPictures?: boolean;
+  /** A comment is written in a small window, without photos and without people to tell of it. */
+  textOnly?: boolean;
 };
 
 /** What has happened to a record and what was said about it, with a way to say more. Fills its page. */
 export const ActivityTimelineWithComment = withData(
   [createComment, props<Props>()],
   function ActivityTimelineWithComment(record) {
-    const { timeline, id, commentableType, onRefetch, hideAddComment, withPictures } = record;
+    const { timeline, id, commentableType, onRefetch, hideAddComment, textOnly } = record;
     const [writing, setWriting] = useState(false);
     /** Who closes the window before a failure is told finds his text there again. */
     const [unsent, setUnsent] = useState('');
@@ -67,9 +67,9 @@ export const ActivityTimelineWithComment = withData(
             look="ghost"
             icon="edit"
             onPress={() =>
-              withPictures
-                ? navigate('CreateComment', { commentableId: id, commentableType, refetch: onRefetch })
-                : setWriting(true)
+              textOnly
+                ? setWriting(true)
+                : navigate('CreateComment', { commentableId: id, commentableType, refetch: onRefetch })
             }
             style={styles.button}
           />

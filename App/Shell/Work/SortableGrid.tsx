@@ -1,5 +1,12 @@
 import { type ComponentRef, type ReactElement, type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, type GestureResponderEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
+import {
+  Animated,
+  type GestureResponderEvent,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { isBrowser } from '@/Platform/platform';
 
 type Point = { x: number; y: number };
@@ -96,7 +103,7 @@ export function SortableGrid<T extends { id: string }>(props: Props<T>) {
       onResponderRelease={letGo}
       onResponderTerminate={letGo}
       onResponderTerminationRequest={() => !held}
-      style={{ height: Math.ceil(items.length / columns) * rowHeight }}
+      style={[styles.grid, { height: Math.ceil(items.length / columns) * rowHeight }]}
     >
       {items.map((item) => {
         const inHand = item.id === held?.id;
@@ -139,6 +146,8 @@ function Block({ width, place, inHand, children }: BlockProps) {
 }
 
 const styles = StyleSheet.create({
+  // A browser would take a block that is drawn to the right for the way back.
+  grid: { touchAction: 'pan-y' } as ViewStyle,
   block: { position: 'absolute', height: rowHeight, userSelect: 'none' },
   inHand: { zIndex: 1, opacity: 0.85 },
 });

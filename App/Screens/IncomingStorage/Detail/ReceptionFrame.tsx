@@ -142,7 +142,6 @@ export const ReceptionFrame = withData(
                 <ActivityTimelineWithComment
                   id={id}
                   commentableType="Reception"
-                  withPictures
                   timeline={activities}
                   onRefetch={() => query.refetch()}
                 />

@@ -147,8 +147,8 @@ test('somebody says something about the order, and sees it among what has happen
   await open(order.id);
   await tap('订单动态');
   await tap('添加评论');
-  await type('请输入评论内容', '客户要求分两批发货');
-  await tap('保存');
+  await type('评论', '客户要求分两批发货');
+  await tap('提交评论');
   await screen.findByText(/客户要求分两批发货/);
   expect(reports).toEqual(['success 评论成功']);
 });

@@ -32,6 +32,7 @@ export const AuditingShipmentDetail = withData(
         timeline={shipment.activities}
         id={shipment.id}
         commentableType="Shipment"
+        textOnly
         onRefetch={refresh}
       />
     );

@@ -79,7 +79,6 @@ export const TransferShipmentDetail = withData(
         timeline={activities}
         id={id}
         commentableType="TransferShipment"
-        withPictures
         onRefetch={refetch}
       />
     );

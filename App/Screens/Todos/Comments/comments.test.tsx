@@ -32,7 +32,9 @@ test('a comment reaches its record and those it names; a refused one is still th
 
 test('the timeline gives back a text that was not sent, and starts empty after one that was', async () => {
   const { id } = company.create('Order', { orderNumber: 'XS1' });
-  const Timeline = () => <ActivityTimelineWithComment id={id} commentableType="Order" timeline={[]} />;
+  const Timeline = () => (
+    <ActivityTimelineWithComment id={id} commentableType="Order" textOnly timeline={[]} />
+  );
   await openScreen('Timeline', {}, { Timeline: page(() => Timeline) });
   await tap('添加评论');
   await type('请输入评论内容', '客户催货');
