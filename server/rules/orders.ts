@@ -304,8 +304,6 @@ export const orders: Rules = {
     lines(order, company).map((line) =>
       documentGroup(line, rolls(line, company).filter(isShipped), company, { orderItem: line }),
     ),
-  'Order.activities': ({ id }, company) =>
-    company.records.leadingTo('Activity', 'trackableId', id).toReversed(),
   'Order.lastStatusHistory': (order, company) => company.list(order, 'statusHistories').at(-1) ?? null,
   'OrderStatusHistory.lastCompletedSubStatusHistory': (history, company) =>
     company.list(history, 'subStatusHistories').findLast(({ status }) => status === 'completed') ?? null,

@@ -7,6 +7,25 @@ import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { picturesOrNull } from './shared.ts';
 
+/** The records that tell what has happened to them. */
+const withHistory = [
+  'BatchCloth',
+  'Customer',
+  'Order',
+  'Preorder',
+  'Production',
+  'RawClothsShipment',
+  'Reception',
+  'Refund',
+  'Shipment',
+  'SpotOrderShipment',
+  'StrikeOff',
+  'TransferShipment',
+];
+
+const newestFirst = (activities: readonly Row[]) =>
+  activities.toSorted((a, b) => String(b.createdAt).localeCompare(String(a.createdAt)));
+
 /** What an activity tells of its record, whatever kind that is; voided ones, too. */
 function recordOf(company: Company, type: string | undefined, id: string | undefined) {
   const row = type && id && company.records.get(type, id);
@@ -107,10 +126,14 @@ export const todos: Rules = {
   },
 
   'Query.activities': (args, company) =>
-    page(
-      company.search('Activity', 'activities', args).toSorted((a, b) => (a.createdAt < b.createdAt ? 1 : -1)),
-      args,
-    ),
+    page(newestFirst(company.search('Activity', 'activities', args)), args),
+  ...Object.fromEntries(
+    withHistory.map((type) => [
+      `${type}.activities`,
+      ({ id }: Row, company: Company) =>
+        newestFirst(company.records.leadingTo('Activity', 'trackableId', id).toReversed()),
+    ]),
+  ),
   'sees Notification': ({ receiverId }, { viewer }) => receiverId === viewer?.id,
   /** The newest first. */
   'Query.notifications': (args, company) =>
