@@ -168,12 +168,16 @@ export function liveQuery(
     return running;
   }
 
-  /** A list comes back as long as it was: whoever returns to it from a record looks for the same place. */
+  /**
+   * A list comes back as long as it was: whoever returns to it from a record looks for the same place. Where pages are
+   * turned, the one that is open comes back.
+   */
   function refetch(changes: Variables = {}) {
     const variables = { ...inForce, ...onlyDeclared(changes) };
     const { currentPage = 1, totalCount } = (list && listIn(answer, list)?.pageInfo) || {};
     const comesBack = totalCount !== undefined && !!variables.perPage && same(variables, answered);
-    return load(variables, undefined, comesBack ? currentPage : 1);
+    const isTurned = Number(variables.page) > 1;
+    return load(variables, undefined, comesBack && !isTurned ? currentPage : 1);
   }
 
   const askOnce = (variables: Variables = {}) =>

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { Button } from '../Button';
@@ -6,6 +7,10 @@ type Props = { page: number; pages: number; onTurn: (page: number) => unknown };
 
 /** Turns the pages of a list that shows one at a time; nothing where there is but one. */
 export function PageButtons({ page, pages, onTurn }: Props) {
+  // The last page goes with its last item.
+  useEffect(() => {
+    if (page > 1 && page > pages) void onTurn(Math.max(pages, 1));
+  }, [page, pages]);
   if (pages <= 1) return null;
   return (
     <View style={styles.bar}>

@@ -105,7 +105,7 @@ export const CreateIncomingOrder = withData(
         const [first, ...others] = made;
         // The rolls of what is there are entered next.
         if (first!.status === 'delivering' || others.length) leave(route.key);
-        else replace(route.key, receptionRoute(first!.status), { data: first });
+        else replace(route.key, receptionRoute(first!.status), { data: first, refetch: data.refetch });
       },
     });
 
@@ -116,7 +116,7 @@ export const CreateIncomingOrder = withData(
         id: goods.id,
         defaultUnit: data.defaultUnit ?? (unit ? unitOption(unit) : undefined),
         orderItemId: goods.orderItem?.id ?? goods.id,
-        originProduct: goods,
+        originProduct: { ...goods, qty: data.totalProducedQuantity, batchCount: data.batchCount },
         factoryId: form.getFieldValue('factoryId'),
         completedProcedureItem: stillToCome(goods, data),
       });

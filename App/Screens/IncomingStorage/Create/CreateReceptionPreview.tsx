@@ -62,7 +62,7 @@ export const CreateReceptionPreview = withData(
       success: '创建入仓单成功',
       refetch,
       leave: (made) => {
-        if (end(draft.products)) replace(flow, receptionRoute(made.status), { data: made });
+        if (end(draft.products)) replace(flow, receptionRoute(made.status), { data: made, refetch });
       },
     });
 

@@ -166,13 +166,14 @@ test('what was left comes back, but what it was to bring back is named anew', as
 test('fields that no longer show are not sent, and an order brings its currency and notes', async () => {
   const { brought } = setup();
   const attention = company.create('Tag', { name: '轻放', tagType: 'warehouse_attention' });
-  company.create('Order', {
-    orderNumber: 'DD001',
+  const order = {
     orderTypeId: company.create('OrderType', { name: '大货' }).id,
     currencyUnit: 'usd',
     colorTag: 'red',
     warehouseAttentionIds: [attention.id],
-  });
+  };
+  company.create('Order', { ...order, orderNumber: 'DD001' });
+  company.create('Order', { ...order, orderNumber: 'DD002' });
   const refund = company.create('Refund', { number: 'TH001' });
   await open(brought);
   await tap('成品');
@@ -194,6 +195,10 @@ test('fields that no longer show are not sent, and an order brings its currency 
   await tap('下一步');
   expect(reports).toEqual(['error 汇率不允许为 0 或为负数']);
   await type('对主货币汇率', '7.1');
+  // Another order in the same currency leaves the rate as it is.
+  await tap('关联订单号');
+  await tap('DD002');
+  await tap('完成');
   await tap('下一步');
   await screen.findByText('入仓单预览');
   await tap('完成');

@@ -145,9 +145,12 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
       onChange: ({ form, value }) => {
         if (!value?.data) return;
         const { currencyUnitLabel, colorTagLabel, warehouseAttentions } = value.data;
+        const currencyUnit = unitOption(currencyUnitLabel);
+        const isAnother = currencyUnit.value !== form.getFieldValue('currencyUnit')?.value;
         form.setFieldsValue({
-          currencyUnit: unitOption(currencyUnitLabel),
-          exchangeRate: undefined,
+          currencyUnit,
+          // The rate of another currency is looked up.
+          ...(isAnother && { exchangeRate: undefined }),
           notes: warehouseAttentions.map(({ name }: { name: string }) => name).join('；'),
           ...(colorTagLabel && { colorTag: unitOption(colorTagLabel) }),
         });

@@ -24,7 +24,7 @@ export function ShippedReceptionItemCard({ data, refetch, deleteItem, updateItem
           data.expectedDefectiveBatchCount && ['出厂次品匹数：', `${data.expectedDefectiveBatchCount} 匹`],
           data.expectedDefectiveQuantity && ['出厂次品数量：', `${data.expectedDefectiveQuantity} ${unit}`],
           data.grossWeightIncrement && ['毛重增重：', `${data.grossWeightIncrement} kg`],
-          data.netWeightDecrement && ['净重减重：', `${data.netWeightDecrement} kg`],
+          data.netWeightDecrement && ['净重减重 ：', `${data.netWeightDecrement} kg`],
           conversionText(data) && ['转换系数：', conversionText(data)],
         ]}
       />

@@ -88,9 +88,10 @@ export const ReceptionList = withData(
                 key={field}
                 title={title}
                 direction={direction}
-                onPress={() =>
-                  list.clear({ sort: { field, direction: direction === 'DESC' ? 'ASC' : 'DESC' } })
-                }
+                onPress={() => {
+                  endBatch();
+                  list.clear({ sort: { field, direction: direction === 'DESC' ? 'ASC' : 'DESC' } });
+                }}
               />
             );
           })}

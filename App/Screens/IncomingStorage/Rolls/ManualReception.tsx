@@ -147,7 +147,7 @@ export const ManualReception = withData(
         dispatch(printSetting.printSettingSuccess({ printMethod: printMethod.value }));
         if (needCopy.value) void printNewCloth(made, 'linkedDevice', undefined, needCopy.value);
         // The next quantity may have been typed while this roll was on its way.
-        if (form.getFieldValue('actualValue') === actualValue) {
+        if (form.getFieldValue('actualValue')?.trim() === actualValue) {
           form.setFieldsValue({ actualValue: undefined, actualSecondaryValue: undefined });
           setEntered((count) => count + 1);
         }

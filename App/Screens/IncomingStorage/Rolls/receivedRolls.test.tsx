@@ -157,12 +157,19 @@ describe('the rolls of a line', () => {
     await waitFor(() => expect(reports.at(-1)).toBe('warn 布匹作废正在等待审核'));
   });
 
-  test('turn page by page', async () => {
-    await open(Array.from({ length: 31 }, (_, at) => String(2_601_000_000 + at)));
+  test('turn page by page, and stay on theirs until the last of it is taken off', async () => {
+    await open(Array.from({ length: 32 }, (_, at) => String(2_601_000_000 + at)));
     expect(screen.queryByText('40')).toBeNull();
     await tap('查看下一页');
     await screen.findByText('2 / 2');
-    await waitFor(() => expect(screen.getAllByLabelText('移除')).toHaveLength(1));
+    for (const left of [2, 1, 30]) {
+      await waitFor(() => expect(screen.getAllByLabelText('移除')).toHaveLength(left));
+      if (left === 30) break;
+      await secondThought();
+      await tap('移除');
+      await tap('确认');
+    }
+    await waitFor(() => expect(screen.queryByText('查看上一页')).toBeNull());
   });
 });
 

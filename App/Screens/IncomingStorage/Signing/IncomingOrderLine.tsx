@@ -9,11 +9,10 @@ import incomingOrderDraft from '@/Store/Drafts/incomingOrderDraft';
 import { leave } from '@/Store/navigation';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { noop } from '@/Utilities/noop';
+import type { Numeric } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { lineValues } from '../lineFields';
 import { type IncomingLine, incomingProductLineFormDefinition, type Origin } from './incomingLineFields';
-
-type Amount = number | string | null;
 
 type Params = {
   id: string;
@@ -23,10 +22,10 @@ type Params = {
   defaultUnit?: Choice | null;
   fromProduction?: boolean;
   mode?: string;
-  completedProcedureItem?: { inputQuantity?: Amount; inputBatchCount?: Amount } | null;
+  completedProcedureItem?: { inputQuantity?: Numeric; inputBatchCount?: Numeric } | null;
 };
 
-const text = (amount: Amount | undefined) => (amount == null ? undefined : String(amount));
+const text = (amount: Numeric) => (amount == null ? undefined : String(amount));
 
 /** Whether another factory was chosen than the one that the line names. */
 const isElsewhere = ({ factoryId, originProduct }: Params) =>
@@ -36,16 +35,17 @@ const isElsewhere = ({ factoryId, originProduct }: Params) =>
 function startOf(params: Params, saved: Partial<IncomingLine>) {
   const origin = params.originProduct;
   const { productVariant, orderItem, sn, factoryPatternColor } = origin;
+  const { inputQuantity, inputBatchCount } = params.completedProcedureItem ?? {};
   return {
     ...lineValues({ ...origin, dyeVatNumber: sn }),
     code: productVariant.color?.code,
     color: productVariant.factoryPattern?.color,
     factoryPatternCode: isElsewhere(params) ? undefined : factoryPatternColor?.code,
     unit: params.defaultUnit,
-    qty: text(params.completedProcedureItem?.inputQuantity),
-    batchCount: text(params.completedProcedureItem?.inputBatchCount),
+    qty: text(inputQuantity ?? origin.qty),
+    batchCount: text(inputBatchCount ?? origin.batchCount),
     dyeVatCount: text(origin.dyeVatCount),
-    aliasName: orderItem?.aliasName,
+    aliasName: orderItem?.aliasName ?? origin.aliasName ?? undefined,
     ...saved,
   };
 }

@@ -43,6 +43,7 @@ export const SignForDelivery = withData(
   [markReceptionAsArrived, fetchReceptionJustId],
   function SignForDelivery({ markReceptionAsArrived, receptionJustId, route }) {
     const reception: ReceptionFragment = route.params!.reception;
+    const refetch: () => unknown = route.params!.update;
     const [lines] = useState(() =>
       reception.items.map((item) => ({ item, form: new Form<SignedValues>(valuesOf(item)) })),
     );
@@ -63,8 +64,8 @@ export const SignForDelivery = withData(
       },
       doubt: false,
       success: '更新成功',
-      refetch: route.params!.update,
-      leave: () => replace(route.key, 'IncomingStorageDetail', { data: { id: reception.id } }),
+      refetch,
+      leave: () => replace(route.key, 'IncomingStorageDetail', { data: { id: reception.id }, refetch }),
     });
     return (
       <FormScreen

@@ -5,6 +5,7 @@ import { notNegative } from '@/Forms/notNegative';
 import { enumOptions } from '@/Forms/recordOptions';
 import printSetting from '@/Store/printSetting';
 import { type Label, typeToLabel } from '@/Utilities/labels';
+import type { Numeric } from '@/Utilities/numbers';
 import { type LineValues, lineFields, lineSettings, type lineValues } from '../lineFields';
 
 /** A production plan or a line of an order, as the opener shows it. */
@@ -14,7 +15,11 @@ export type Origin = Omit<Parameters<typeof lineValues>[0], 'dyeVatNumber'> & {
   factory?: { id: string } | null;
   factoryPatternColor?: { code?: string | null } | null;
   quantityUnitLabel?: Label | null;
-  dyeVatCount?: number | string | null;
+  /** What was made of it in all. */
+  qty?: Numeric;
+  batchCount?: Numeric;
+  dyeVatCount?: Numeric;
+  aliasName?: string | null;
   orderItem?: { aliasName?: string | null } | null;
   productVariant: {
     factoryPattern?: { id: string; color?: string | null } | null;
