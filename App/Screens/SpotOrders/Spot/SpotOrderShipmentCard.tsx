@@ -31,8 +31,8 @@ export function SpotOrderShipmentCard({ data, permissions, refetch }: Props) {
       title={`出仓单号：${number || '-'}`}
       badges={[data.discardByReject && ['审核不通过', 'red']]}
       rows={[
-        showDueAt(status) && ['预计交期', formatDate(data.dueAt) || '-'],
-        showShippedAt(status) && ['实际交期', formatDate(data.shippedAt) || '-'],
+        showDueAt(status) && ['预计交期：', formatDate(data.dueAt) || '-'],
+        showShippedAt(status) && ['实际交期：', formatDate(data.shippedAt) || '-'],
       ]}
       onPress={() => navigate('SpotOrderShipmentDetail', { shipmentId: id, refetch })}
     >
