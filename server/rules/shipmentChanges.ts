@@ -1,4 +1,4 @@
-import { type ShipmentStep, shipmentSteps } from '../../App/Utilities/shipmentFlow.ts';
+import { hasLeft, type ShipmentStep, shipmentSteps } from '../../App/Utilities/shipmentFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
@@ -36,7 +36,8 @@ function bill(company: Company, shipment: Row) {
   const known = company.find('Receivable', shipment.receivableId);
   if (known) company.update('Receivable', known.id, { amount });
   if (known || !amount || !shipment.customerId) return;
-  const { customerId, currencyUnit, orderId, shippedAt } = shipment;
+  const { customerId, currencyUnit, orderId } = shipment;
+  const shippedAt = shipment.shippedAt ?? company.now();
   const { billingInterval } = company.need('Customer', customerId);
   const { id } = company.create('Receivable', {
     amount,
@@ -141,7 +142,8 @@ function setPrice(company: Company, { id: lineId, price, quantityUnit }: Price) 
   });
   const { priceChangeIds = [] } = company.need('Shipment', line.shipmentId);
   const shipment = company.update('Shipment', line.shipmentId, { priceChangeIds: [id, ...priceChangeIds] });
-  if (shipment.receivableId) bill(company, shipment);
+  // What left without a price is owed once it has one.
+  if (hasLeft(shipment.status)) bill(company, shipment);
   return line;
 }
 
@@ -253,7 +255,7 @@ export const shipmentChanges: Rules = {
   },
   'Mutation.createShipmentInternDeduction': ({ id, deductionType }, company) => {
     const shipment = company.records.put({ ...company.need('Shipment', id), internDeduction: deductionType });
-    if (shipment.receivableId) bill(company, shipment);
+    if (hasLeft(shipment.status)) bill(company, shipment);
     return { success: true };
   },
 

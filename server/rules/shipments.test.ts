@@ -84,6 +84,18 @@ test('a shipment goes its way with its lines, rolls and bill, and back', async (
   expect(company.find('Receivable', bill.id)).toBeUndefined();
 });
 
+test('what left without a price is billed once it has one', async () => {
+  const { shipment, first, roll } = picked('ready_to_ship');
+  company.update('ShipmentItem', first.id, { price: null });
+  await send('shipShipment', `{ id: "${shipment.id}" }`);
+  expect(now(shipment).receivableId).toBeFalsy();
+  await send('batchUpdateShipmentItemPrices', `{ items: [{ id: "${first.id}", price: 2 }] }`);
+  expect(company.need('Receivable', now(shipment).receivableId)).toMatchObject({
+    amount: 2 * (roll.unifieldLabelValue - roll.unifieldDeductValue),
+    debtAt: now(shipment).shippedAt,
+  });
+});
+
 test('the last line that is picked finishes its shipment', async () => {
   const { shipment, first, second } = picked();
   await send('updateShipmentItemStatus', `{ id: "${first.id}", action: allocate_finish }`);

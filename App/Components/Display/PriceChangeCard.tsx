@@ -21,10 +21,11 @@ type Side = 'previousValue' | 'currentValue';
 
 /** What a line cost before or after; what didn't change reads as it stands on the line. */
 function priceOf({ dataChangeAttributes, ...line }: Change, side: Side) {
-  const changed = (name: string) => dataChangeAttributes.find(({ column }) => column === name)?.[side] ?? '';
-  const currency = currencyValueToLabel[changed('货币单位')] ?? typeToLabel(line.currencyUnit);
-  const unit = unitValueToLabel[changed('数量单位')] ?? typeToLabel(line.unit);
-  return `${floatNumberToFixed(changed('单价') || line.price, 4)} ${currency} / ${unit}`;
+  const changed = (name: string) => dataChangeAttributes.find(({ column }) => column === name)?.[side];
+  const currency = currencyValueToLabel[changed('货币单位') ?? ''] ?? typeToLabel(line.currencyUnit);
+  const unit = unitValueToLabel[changed('数量单位') ?? ''] ?? typeToLabel(line.unit);
+  const price = changed('单价') ?? line.price ?? '';
+  return price === '' ? '未填写' : `${floatNumberToFixed(price, 4)} ${currency} / ${unit}`;
 }
 
 /** One change of what a line costs. */

@@ -11,8 +11,8 @@ import type { LineValues, ProductLine } from './ProductLine';
 
 /** Enters one product line for the screen that asked for it. */
 export function CreateProduct({ navigation, route }: Screen) {
-  const { formType, hidesPrice, onSubmit, callback, data } = route.params ?? {};
-  const form = useForm<LineValues>(data && valuesOf(data as ProductLine));
+  const { formType, hidesPrice, onSubmit, callback, data, values } = route.params ?? {};
+  const form = useForm<LineValues>(values ?? (data && valuesOf(data as ProductLine)));
 
   const { submit } = useSubmit({
     form,

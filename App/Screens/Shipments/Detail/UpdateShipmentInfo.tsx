@@ -51,6 +51,7 @@ const shipmentInfoFields = defineForm<Values>()({
     {
       name: 'contactId',
       label: '联系人',
+      placeholder: '请选择联系人',
       required: true,
       showIf: isGiven('contactId'),
       onChange: ({ form, getProps, value }) => {
@@ -76,13 +77,14 @@ const shipmentInfoFields = defineForm<Values>()({
     {
       name: 'connector_phone',
       label: '联络电话',
-      placeholder: '随联系人填写',
+      placeholder: '请选择联络电话',
       showIf: isGiven('connector_phone'),
       render: ({ input }) => <SelectField<Choice> {...input} disable rightIcon={false} />,
     },
     {
       name: 'addressId',
       label: '收货地址',
+      placeholder: '请选择收货地址',
       showIf: isGiven('addressId'),
       render: ({ input, getProps }) => {
         const query = getProps('customer');

@@ -19,9 +19,6 @@ type Options = {
   refresh: () => unknown;
 };
 
-/** The form closes once its lines are there: after a refusal it still holds what was typed. */
-type Entered = { values: LineValues; form: { goBack: () => void } };
-
 /** Opens the form of a product line, and adds to the shipment what was entered: a line for each colour. */
 export function useAddProducts({ shipment, items, sight, shipmentType, refresh }: Options) {
   const data = useData([orderCustomAttrs, createShipmentItem, batchCreateShipmentItem], {});
@@ -34,7 +31,7 @@ export function useAddProducts({ shipment, items, sight, shipmentType, refresh }
   }
 
   const { submit } = useSubmit({
-    send: async ({ values, form }: Entered) => {
+    send: async (values: LineValues) => {
       const own = await attributes();
       const lines = linesOf(values).map((line) => ({
         productVariantId: line.id,
@@ -50,27 +47,34 @@ export function useAddProducts({ shipment, items, sight, shipmentType, refresh }
         })),
       }));
       if (Array.isArray(values.specification)) {
-        await data.batchCreateShipmentItem({ variables: { input: { id, items: lines } } });
-      } else {
-        await data.createShipmentItem({ variables: { input: { ...lines[0]!, id } } });
+        return data.batchCreateShipmentItem({ variables: { input: { id, items: lines } } });
       }
-      return form;
+      return data.createShipmentItem({ variables: { input: { ...lines[0]!, id } } });
     },
-    marks: ({ values }) => linesOf(values).map((line) => line.id),
+    marks: (values) => linesOf(values).map((line) => line.id),
     success: '添加产品成功',
     busy: '添加中...',
     refetch: refresh,
-    callback: (form) => form.goBack(),
+    refused(_, values) {
+      // The form closed with its button: whoever was refused finds all that was typed in a new one.
+      open(values);
+      return false;
+    },
   });
 
-  return () =>
+  const open = (values?: LineValues) =>
     navigate('CreateProduct', {
+      values,
       hiddenAddBtn: true,
       variantCategory: shipment.variantCategory,
       shipmentType,
       formType: 'Shipment',
       priceUnit: typeToLabel(shipment.currencyUnitLabel),
       hidesPrice: !sight.pricePermission,
-      onSubmit: (values: Entered['values'], form: Entered['form']) => submit({ values, form }),
+      onSubmit(entered: LineValues, form: { goBack: () => void }) {
+        form.goBack();
+        void submit(entered);
+      },
     });
+  return () => open();
 }

@@ -3,6 +3,7 @@ import { TextDialog } from '@/Components/Inputs/TextDialog';
 import type { ShipmentItemFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { useActions } from '@/Forms/useActions';
+import { useSubmit } from '@/Forms/useSubmit';
 import { useVoid } from '@/Forms/useVoid';
 import { navigate } from '@/Store/navigation';
 import { useColourMarks } from '../../BatchCloths/useColourMarks';
@@ -34,8 +35,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, refetchCaller,
   const [open, setOpen] = useState<Open>();
   const close = () => setOpen(undefined);
   const { markRolls, colourMenu } = useColourMarks();
-  const { act } = useActions({ routeKey, refresh });
-  const { act: actForAll } = useActions({ routeKey, refresh, refetchCaller });
+  const { act } = useActions({ routeKey, refresh, refetchCaller });
 
   const voided = useRef<ShipmentLine>(undefined);
   const { destroy } = useVoid({
@@ -65,7 +65,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, refetchCaller,
       });
     },
     pickUpDone: (line: ShipmentLine) =>
-      actForAll({
+      act({
         question: async () => ({
           title: '确认操作',
           message: await finishLineQuestion(line, data.productVariant.ask),
@@ -88,13 +88,14 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, refetchCaller,
     },
   };
 
-  const saveAlias = (id: string, aliasName: string) => {
-    close();
-    void act({
-      send: () => data.updateShipmentItem({ variables: { input: { id, aliasName: aliasName.trim() } } }),
-      success: '更新出仓单项款号成功',
-    });
-  };
+  const { submit: saveAlias } = useSubmit({
+    send: (input: { id: string; aliasName: string }) => data.updateShipmentItem({ variables: { input } }),
+    success: '更新出仓单项款号成功',
+    busy: '提交中...',
+    doubt: false,
+    refetch: refresh,
+    leave: close,
+  });
 
   const dialogs = (
     <>
@@ -104,7 +105,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, refetchCaller,
           placeholder="请输入款号"
           keyboard="default"
           initialText={open.line.aliasName}
-          onSave={(text) => saveAlias(open.line.id, text)}
+          onSave={(text) => saveAlias({ id: open.line.id, aliasName: text.trim() })}
           onClose={close}
         />
       )}
