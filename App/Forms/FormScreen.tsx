@@ -59,7 +59,7 @@ type Props = PropsWithChildren<{
   onAction: () => unknown;
   busy?: boolean;
   busyTitle?: string;
-  /** Takes no tap for a moment. */
+  /** Takes no tap: for a moment, or until what it needs is there. */
   resting?: boolean;
   /** Puts the action at the end of the header, as the steps of a create flow have it. */
   inHeader?: boolean;
@@ -93,7 +93,11 @@ export function FormScreen(props: Props) {
         }}
         rightElement={
           inHeader ? (
-            <TextButton title={busy ? busyTitle : action} disabled={busy} onPress={onAction} />
+            <TextButton
+              title={busy ? busyTitle : action}
+              disabled={busy || props.resting}
+              onPress={onAction}
+            />
           ) : (
             props.headerRight
           )

@@ -64,7 +64,7 @@ export const SelectStockPosition = withData(
     });
     const Fields = createFormElement(form, positionFields);
     return (
-      <FormScreen title="选择仓位" action="确定" onAction={submit}>
+      <FormScreen title="选择仓位" action="确定" onAction={submit} inHeader>
         <Fields warehouses={warehouses} />
       </FormScreen>
     );

@@ -69,7 +69,7 @@ test.each([
 });
 
 describe('a position that is chosen by hand', () => {
-  const wheels = async () => userEvent.press(screen.getAllByRole('button', { name: '确定' })[0]!);
+  const wheels = async () => userEvent.press(screen.getAllByRole('button', { name: '确定' }).at(-1)!);
 
   test('belongs to the warehouse that shows', async () => {
     setup('成品仓', 1);

@@ -152,7 +152,7 @@ export const CreateBatchClothDefects = withData(
     });
     const Fields = createFormElement(form, defectFields);
     return (
-      <FormScreen title="创建瑕疵记录" action="保存" onAction={submit} busy={submitting}>
+      <FormScreen title="创建瑕疵记录" action="保存" onAction={submit} busy={submitting} inHeader>
         <Fields unit={unit} withStaff={flag} />
       </FormScreen>
     );

@@ -4,7 +4,7 @@ import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { useForm } from '@/Forms/useForm';
+import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PositionField, positionCode } from '@/Scanning/Codes/PositionField';
 import { divideBatchCloth } from '@/Screens/BatchCloths/changeQueries';
@@ -72,9 +72,11 @@ export const DivideClothDivide = withData(
       leave: (data) => replace(route.key, 'DivideClothResult', { data, sample, isFromSelection: !!routeKey }),
     });
 
+    const [typed, position] = [useFieldValue(form, 'divide'), useFieldValue(form, 'position')];
+    const isReady = !!typed && (!sample || !!position);
     const Fields = createFormElement(form, divideFields);
     return (
-      <FormScreen title={work} action="确认" onAction={submit} busy={submitting}>
+      <FormScreen title={work} action="确认" onAction={submit} busy={submitting} resting={!isReady} inHeader>
         <View style={styles.summary}>
           <RollSummary roll={roll} />
         </View>

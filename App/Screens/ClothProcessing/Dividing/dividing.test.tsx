@@ -33,11 +33,10 @@ test('a sample is cut off from the page of a roll, which then shows what is left
   await tap('更多操作');
   await tap('剪样');
   await act(() => new Promise((resolve) => setTimeout(resolve, 250)));
-  await press('确认');
-  await tells('error 请输入要分离的数量');
+  expect((await screen.findAllByRole('button', { name: '确认' })).at(-1)).toBeDisabled();
   await type('分离数量', '2.5');
   await press('确认');
-  await tells('error 请输入要分离的数量', 'success 剪样成功');
+  await tells('success 剪样成功');
   expect(sent()).toEqual([{ id: roll.id, divide: 2.5, sample: true, stockPositionId: position.id }]);
   await screen.findByText('长度：57.5 米');
   expect(screen.getByText('长度：2.5 米')).toBeOnTheScreen();

@@ -45,7 +45,6 @@ export const KeptCloth = withData(
         if (!answer.batchCloth) throw new Error('服务器没有返回新布匹，请先确认是否已经合匹');
         return answer.batchCloth.code;
       },
-      success: '合匹成功',
       callback: merged,
       // Who goes back from the label must not come upon the same rolls, ready to be joined again.
       leave: (code) => replace(route.key, 'result', { code }),

@@ -43,7 +43,7 @@ export const DefaultBatchClothReport = withData(
       doubt: false,
     });
 
-    const children: readonly { id: string; code: string }[] = isParent ? opened.children : [];
+    const children: readonly { id: string; code: string }[] = (isParent && opened?.children) || [];
     const customer = seesCustomers(viewer) ? roll?.customer?.name : undefined;
     const sheet = (leastHeight?: number) =>
       roll && (
@@ -59,7 +59,7 @@ export const DefaultBatchClothReport = withData(
           <View style={styles.facts}>
             <Text style={styles.fact}>每日验布卷号：{roll.number}</Text>
             <Text style={styles.fact}>客户：{customer ?? '/'}</Text>
-            <Text style={styles.fact}>订单号：{roll.order?.orderNumber ?? '/'}</Text>
+            <Text style={styles.fact}>订单号：{roll.order?.orderNumber}</Text>
           </View>
           <DefectTable roll={roll} />
         </View>

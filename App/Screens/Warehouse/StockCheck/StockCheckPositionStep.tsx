@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
@@ -124,8 +124,8 @@ const NewStockCheck = withData(
         form.setFieldsValue({ checkerIds: [namedOption(viewer)] });
     }, [viewer]);
 
-    /** Who comes back from counting goes on with the same check. */
-    const begun = useRef<{ placeId: string; id: string }>(undefined);
+    /** The check of each position: who comes back from counting goes on with the same one. */
+    const [begun] = useState(() => new Map<string, string>());
     const placeNow = useNewest(() => place);
 
     const { submit, submitting } = useSubmit({
@@ -136,7 +136,8 @@ const NewStockCheck = withData(
       },
       send: async ({ checkerIds = [], checkAt }) => {
         const placeId = placeNow()!.id;
-        if (begun.current?.placeId === placeId) return begun.current;
+        const known = begun.get(placeId);
+        if (known) return { placeId, id: known };
         const input = {
           stockPositionId: placeId,
           checkAt: checkAt.toISOString(),
@@ -145,8 +146,8 @@ const NewStockCheck = withData(
         const answer = await createStockCheck({ variables: { input }, find: () => justBegun(placeId) });
         const id = answer.createStockCheck.stockCheck?.id;
         if (!id) throw new Error('服务器没有返回盘点单，请先到盘点列表确认，再重新提交');
-        begun.current = { placeId, id };
-        return begun.current;
+        begun.set(placeId, id);
+        return { placeId, id };
       },
       refetch,
       leave({ placeId, id }) {
