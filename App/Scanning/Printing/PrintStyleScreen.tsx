@@ -1,10 +1,9 @@
 import { type ReactElement, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
-import { Colors } from '@/Theme/Themes';
 import { SectionTitle } from '../SectionTitle';
 import { LabelStyleList, type LabelStyles } from './LabelStyleList';
 import type { PrintPanelProps } from './PrintPanel';
@@ -43,13 +42,11 @@ export function PrintStyleScreen({ labelStyles, setting, printer, buttonTitle }:
         <SectionTitle>打印尺寸设置</SectionTitle>
       </LabelStyleList>
       {buttonTitle && (
-        <View style={styles.bottom}>
+        <ScreenFooter>
           <Button title={buttonTitle} busy={printing} busyTitle="打印中..." onPress={open} />
-        </View>
+        </ScreenFooter>
       )}
       {printer({ visible: printVisible, onSubmit: close, onClose: close, printState: setPrinting })}
     </>
   );
 }
-
-const styles = StyleSheet.create({ bottom: { padding: 12, backgroundColor: Colors.snow } });

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
 import { SortButton } from '@/Components/Filters/SortButton';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { RoundButton } from '@/Components/RoundButton';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
@@ -32,7 +32,6 @@ export const TransferShipmentPickingStorage = (screen: Screen) => <LinePicking {
 
 function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: boolean }) {
   const { product, shipmentRefetch } = route.params!;
-  const { bottom } = useSafeAreaInsets();
   const [mode, setMode] = useState<'add' | 'remove'>('add');
   const [corrects, setCorrects] = useState(false);
   /** The first one is in the dialog. Further ones may be picked while its quantity is typed. */
@@ -113,9 +112,11 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
         }
       />
       {canType && (
-        <View style={[styles.foot, { paddingBottom: 7 + bottom }]}>
-          <RoundButton title="手动出仓" onPress={() => setManual(true)} />
-        </View>
+        <ScreenFooter>
+          <View style={styles.foot}>
+            <RoundButton title="手动出仓" onPress={() => setManual(true)} />
+          </View>
+        </ScreenFooter>
       )}
       <ManualOutStorage
         open={isManual}
@@ -215,5 +216,5 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   titleText: { fontSize: Fonts.size.regular, color: Colors.content },
-  foot: { paddingTop: 7, paddingHorizontal: 14, flexDirection: 'row', backgroundColor: Colors.snow },
+  foot: { flexDirection: 'row' },
 });

@@ -4,6 +4,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
@@ -16,7 +17,6 @@ import { SectionTitle } from '@/Scanning/SectionTitle';
 import type { Screen } from '@/Store/nav';
 import { goBack, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors } from '@/Theme/Themes';
 import { deleteReception } from '../changeQueries';
 import type { fetchReception } from '../queries';
 import { ReceptionHeaderCard } from './ReceptionHeaderCard';
@@ -131,7 +131,11 @@ export const ReceptionFrame = withData(
                       </>
                     }
                   />
-                  {!!belowLines && <View style={styles.foot}>{belowLines}</View>}
+                  {!!belowLines && (
+                    <ScreenFooter>
+                      <View style={styles.foot}>{belowLines}</View>
+                    </ScreenFooter>
+                  )}
                 </>
               ),
             },
@@ -157,6 +161,4 @@ export const ReceptionFrame = withData(
 
 type Row = { id: string; draw: () => ReactElement };
 
-const styles = StyleSheet.create({
-  foot: { flexDirection: 'row', padding: 10, backgroundColor: Colors.snow },
-});
+const styles = StyleSheet.create({ foot: { flexDirection: 'row' } });

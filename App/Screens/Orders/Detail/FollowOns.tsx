@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { Button } from '@/Components/Button';
 import { ActionSheetModal } from '@/Components/Sheets/ActionSheetModal';
 import type { followOnsOf } from './followOnDocuments';
@@ -12,7 +11,7 @@ export function FollowOns({ followOns }: Props) {
   const chosen = useRef<() => void>(undefined);
   return (
     <>
-      <Button title="新建单据" look="ghost" onPress={() => setOpen(true)} style={styles.button} />
+      <Button title="新建单据" look="ghost" onPress={() => setOpen(true)} />
       <ActionSheetModal
         visible={open}
         onClose={() => setOpen(false)}
@@ -30,5 +29,3 @@ export function FollowOns({ followOns }: Props) {
     </>
   );
 }
-
-const styles = StyleSheet.create({ button: { flex: 1 } });

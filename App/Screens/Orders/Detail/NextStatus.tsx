@@ -1,4 +1,3 @@
-import { StyleSheet } from 'react-native';
 import { Button } from '@/Components/Button';
 import type { OrderFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
@@ -68,11 +67,9 @@ export const NextStatus = withData(
 
     return (
       <>
-        <Button title="切换状态" busy={submitting} onPress={choose} style={styles.button} />
+        <Button title="切换状态" busy={submitting} onPress={choose} />
         {staffPicker}
       </>
     );
   },
 );
-
-const styles = StyleSheet.create({ button: { flex: 1 } });

@@ -1,10 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors, Metrics } from '@/Theme/Themes';
 import { orderSight, orderSightQueries } from '../orderSight';
 import { fetchOrder } from '../queries';
 import { FollowOns } from './FollowOns';
@@ -58,24 +58,13 @@ export const OrderDetail = withData(
         {isWaiting && <NoticeBar content="订单正在等待审核，审核通过后才能切换状态" fontSize={13} />}
         <OrderDetailTabs order={order} sight={sight} withoutAction={withoutAction} onRefetch={onRefetch} />
         {!withoutAction && (canMoveOn || steps.length > 0 || followOns.length > 0) && (
-          <View style={styles.actions}>
+          <ScreenFooter>
             {followOns.length > 0 && <FollowOns followOns={followOns} />}
             {steps.length > 0 && <Procedures steps={steps} onRefetch={onRefetch} />}
             {canMoveOn && <NextStatus order={order} onRefetch={onRefetch} />}
-          </View>
+          </ScreenFooter>
         )}
       </View>
     );
   },
 );
-
-const styles = StyleSheet.create({
-  actions: {
-    flexDirection: 'row',
-    gap: 10,
-    padding: 10,
-    backgroundColor: Colors.snow,
-    borderTopWidth: Metrics.hairlineWidth,
-    borderTopColor: Colors.darkBorder,
-  },
-});

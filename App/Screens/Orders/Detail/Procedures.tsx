@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { Button } from '@/Components/Button';
 import type { SubStatusHistoryFragment } from '@/Data/generated/graphql';
 import { createAttachment } from '@/Data/recordQueries';
@@ -52,7 +51,7 @@ export const Procedures = withData(
 
     return (
       <>
-        <Button title="流程管理" look="ghost" onPress={show} style={styles.button} />
+        <Button title="流程管理" look="ghost" onPress={show} />
         {open && (
           <ProcedurePanel
             data={steps}
@@ -69,5 +68,3 @@ export const Procedures = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ button: { flex: 1 } });
