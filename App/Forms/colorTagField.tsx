@@ -20,6 +20,6 @@ function ColorTagField(input: Input<Held>) {
 export const colorTagField = {
   name: 'colorTag',
   label: '颜色标签',
-  placeholder: '请选择颜色标签',
+  placeholder: '请填写颜色标签',
   render: ({ input }: { input: Input<Held> }) => <ColorTagField {...input} />,
 } as const;

@@ -99,7 +99,9 @@ export function dyeVat(
   if (!text) return null;
   // Typed in as a whole, a vat may go without its day.
   const parts = text.split('-');
-  const [vat, count] = parts.length > 2 || (vatNum && !value) ? parts.slice(1) : parts;
+  const own = parts.length > 2 ? parts.slice(1) : parts;
+  const [vat, count] =
+    vatNum && !value ? [vatNum, vatCount] : own.length > 1 ? [own.slice(0, -1).join('-'), own.at(-1)] : own;
   const taken = company
     .all('BatchCloth')
     .some(
@@ -231,8 +233,9 @@ export const batchCloths: Rules = {
       .flatMap(({ dyeVat: vat }) => {
         if (!vat?.value) return [];
         const [, vatOf = '', count] = /^(.+)-(\d+)$/.exec(vat.value) ?? [];
-        const isMeant = valuePrefix
-          ? vatOf === valuePrefix
+        const prefix = valuePrefix ?? (vatNum && vatDate && `${vatDate}-${vatNum}`);
+        const isMeant = prefix
+          ? vatOf === prefix
           : vatNum
             ? vat.vatNum === vatNum
             : vat.value.startsWith(vatDate);

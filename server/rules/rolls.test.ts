@@ -225,8 +225,8 @@ test.each<[string, object, string]>([
 
 test('rolls typed in for a reception or a refund lie in stock, with their vat, and count for the line', async () => {
   const server = opened();
-  const { company, send } = server;
-  const typed = { quantity: '50', quantityUnit: 'yard', dyeVat: { strict: true, value: '20260309-1-1' } };
+  const { company, ask, send } = server;
+  const typed = { quantity: '50', quantityUnit: 'yard', dyeVat: { strict: true, value: '20260309-A-1-1' } };
   const received = { receptionItemId: 'came', batchClothsInfo: [{ ...typed, grossWeight: 12.5 }] };
   expect(await send('allocBatchClothToReception', received)).toBeUndefined();
   expect(await send('allocBatchClothToReception', received)).toBe('卷号已存在');
@@ -238,8 +238,12 @@ test('rolls typed in for a reception or a refund lie in stock, with their vat, a
   expect(came).toMatchObject({
     unifieldLabelUnit: 'yard',
     orderId: 'order',
-    dyeVat: { vatNum: '1', vatCount: 1 },
+    dyeVat: { vatNum: 'A-1', vatCount: 1 },
   });
+  // The same vat of another day begins anew.
+  const next = (day: string) => `nextVatCount(vatNum: "A-1", vatDate: "${day}") { nextVatCount }`;
+  const { data } = await ask(`{ same: ${next('20260309')} other: ${next('20260310')} }`);
+  expect(data).toMatchObject({ same: { nextVatCount: 2 }, other: { nextVatCount: 1 } });
   expect(stateOf(server, came!.id)).toBe('in_stock pickable A1 50');
   expect(stateOf(server, back.id)).toBe('in_stock pickable A1 30');
 });

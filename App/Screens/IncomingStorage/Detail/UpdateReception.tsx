@@ -1,32 +1,19 @@
-import { fetchColorTag } from '@/Data/enumQueries';
 import type { ColorTag, ReceptionFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
+import { colorTagField } from '@/Forms/colorTagField';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { enumOptions, unitOption } from '@/Forms/recordOptions';
+import { unitOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { formatDate } from '@/Utilities/dates';
 import { updateReception } from '../changeQueries';
 
-type Values = { arrivedAt: Date; colorTag?: { value: string | null; label: string } };
+type Values = { arrivedAt: Date; colorTag?: { value: string | null; label: string } | null };
 
 const fields = defineForm<Values>()({
-  composeGpl: [fetchColorTag],
-  fields: [
-    { name: 'arrivedAt', label: '入仓时间', type: 'date' },
-    {
-      name: 'colorTag',
-      label: '颜色标签',
-      placeholder: '请填写颜色标签',
-      type: 'choice',
-      options: ({ getProps }) => [
-        { value: null, label: '无颜色' },
-        ...(enumOptions(getProps('colorTag')) ?? []),
-      ],
-    },
-  ],
+  fields: [{ name: 'arrivedAt', label: '入仓时间', type: 'date' }, colorTagField],
 });
 
 /** When a reception came in, and the colour with which it is marked. */
@@ -42,11 +29,9 @@ export const UpdateReception = withData([updateReception], function UpdateRecept
     form,
     send: (values) => {
       const day = formatDate(values.arrivedAt);
-      const marked = values.colorTag?.value as ColorTag | null | undefined;
       const input = {
         id,
-        // Taken away, the colour goes; where there was none, nothing is said of it.
-        colorTag: marked === undefined && colorTagLabel ? null : marked,
+        colorTag: values.colorTag?.value as ColorTag | null | undefined,
         // A day without its time would take the place of the moment at which the goods came.
         ...(day !== formatDate(known) && { arrivedAt: day }),
       };
