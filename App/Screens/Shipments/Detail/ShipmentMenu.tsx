@@ -98,7 +98,7 @@ export function ShipmentMenu(open: OpenShipment) {
         taxInclusive: shipment.taxInclusive,
         ...(customer && {
           contactId: shipment.contact,
-          connector_phone: shipment.contact?.mobile ?? '',
+          ...(shipment.contact?.mobile && { connector_phone: shipment.contact.mobile }),
           addressId: shipment.address,
         }),
       },
@@ -133,8 +133,8 @@ export function ShipmentMenu(open: OpenShipment) {
     ['重新配货', can('back'), pickAgain],
     ['取消合并', shipment.mergedAt && isHere, split],
     ['金额调整', sight.pricePermission && status !== 'rejected', () => setRounding(true)],
-    ['新建回款', receivable && hasScreen('CreateReceivableItem'), receipt],
-    ['新建应收', sight.pricePermission && hasScreen('CreateReceivable'), charge],
+    ['新建回款', receivable && sight.mayBill && hasScreen('CreateReceivableItem'), receipt],
+    ['新建应收', sight.mayBill && hasScreen('CreateReceivable'), charge],
     ['作废出仓单', true, () => destroy(id)],
   ];
   return (
