@@ -347,8 +347,14 @@ export const shipmentChanges: Rules = {
     });
     for (const shipment of found) {
       for (const line of lines(shipment, company)) {
-        const mergedOrderIds = shipment.orderId ? [shipment.orderId] : [];
-        company.records.put({ ...line, shipmentId: merged.id, mergedFromId: shipment.id, mergedOrderIds });
+        const own = shipment.orderId ? [shipment.orderId] : [];
+        company.records.put({
+          ...line,
+          shipmentId: merged.id,
+          // What was merged may be merged again, and is taken apart in the same steps.
+          mergedFromIds: [...(line.mergedFromIds ?? []), shipment.id],
+          mergedOrderIds: line.mergedFromIds?.length ? line.mergedOrderIds : own,
+        });
       }
       company.records.put({ ...shipment, deletedAt: company.now() });
     }
@@ -374,11 +380,12 @@ export const shipmentChanges: Rules = {
       });
     }
     for (const line of lines(merged, company)) {
+      const mergedFromIds: string[] = line.mergedFromIds?.slice(0, -1) ?? [];
       company.records.put({
         ...line,
-        shipmentId: line.mergedFromId ?? first,
-        mergedFromId: null,
-        mergedOrderIds: [],
+        shipmentId: line.mergedFromIds?.at(-1) ?? first,
+        mergedFromIds,
+        mergedOrderIds: mergedFromIds.length ? line.mergedOrderIds : [],
       });
     }
     company.records.put({ ...merged, deletedAt: company.now() });

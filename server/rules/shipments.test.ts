@@ -116,15 +116,21 @@ test('a voided shipment gives its rolls back, or takes them along', async () => 
   expect(company.find('BatchCloth', other.roll.id)).toBeUndefined();
 });
 
-test('merged shipments leave as one, or each as it was', async () => {
-  const [one, other] = [picked(), picked()];
-  const ids = [one, other].map(({ shipment }) => `"${shipment.id}"`).join();
-  expect(await send('mergeShipment', `{ shipmentIds: [${ids}] }`)).toBeUndefined();
-  const merged = company.all('Shipment').at(-1)!;
-  expect(company.list(merged, 'items')).toHaveLength(4);
+test('merged shipments leave as one, or each as it was, in as many steps as they were merged', async () => {
+  const [one, other, third] = [picked(), picked(), picked()];
+  const merge = async (...shipments: Row[]) => {
+    const ids = shipments.map(({ id }) => `"${id}"`).join();
+    expect(await send('mergeShipment', `{ shipmentIds: [${ids}] }`)).toBeUndefined();
+    return company.all('Shipment').at(-1)!;
+  };
+  const two = await merge(one.shipment, other.shipment);
+  const all = await merge(two, third.shipment);
+  expect(company.list(all, 'items')).toHaveLength(6);
   expect(company.find('Shipment', one.shipment.id)).toBeUndefined();
-  expect(await send('cancelMergeShipment', `{ shipmentId: "${merged.id}" }`)).toBeUndefined();
-  for (const { shipment, first } of [one, other]) {
+  for (const { id } of [all, two]) {
+    expect(await send('cancelMergeShipment', `{ shipmentId: "${id}" }`)).toBeUndefined();
+  }
+  for (const { shipment, first } of [one, other, third]) {
     expect(company.list(company.need('Shipment', shipment.id), 'items')).toHaveLength(2);
     expect(rollsOf(first)).toHaveLength(1);
   }
