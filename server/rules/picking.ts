@@ -102,7 +102,10 @@ export const picking: Rules = {
   'Mutation.unpickPackage': ({ shipmentId, packageId }, company) => {
     const shipment = company.need('Shipment', shipmentId);
     const picked = lines(shipment, company);
-    for (const roll of company.list(company.need('Package', packageId), 'batchCloths')) {
+    const rolls: Row[] = company.list(company.need('Package', packageId), 'batchCloths');
+    const isHere = rolls.some((roll) => picked.some(({ id }) => id === roll.shipmentItemId));
+    if (!isHere && !shipment.packageIds?.includes(packageId)) throw new Refusal('该包裹不在此出仓单');
+    for (const roll of rolls) {
       const line = picked.find(({ id }) => id === roll.shipmentItemId);
       // One that was put back by itself is there already.
       if (line) unpick(company, roll, line);

@@ -5,6 +5,7 @@ import {
   StyleSheet,
   Text,
   TextInput,
+  type TextInputProps,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -41,6 +42,11 @@ export type TextInputFieldProps = FieldLabelProps & {
   onChangeText?: (text: string) => void;
   onFocus?: () => void;
   onBlur?: () => void;
+  /** For who listens to the keys. `areOthers` hears each text first: it may not be meant for the field. */
+  keys?: { areOthers: (text: string) => boolean } & Pick<
+    TextInputProps,
+    'onChange' | 'onSubmitEditing' | 'submitBehavior'
+  >;
   /** Draws suggestions under the field: what is touched there goes to `onChange`, and `blur` closes the keyboard. */
   renderBottomView?: (onChange: ((text: string) => void) | undefined, blur: () => void) => ReactNode;
 };
@@ -71,7 +77,9 @@ export function TextInputField(props: TextInputFieldProps) {
   });
   useEffect(correct, [fixedValue]);
 
+  const { areOthers, ...listening } = props.keys ?? {};
   const type = (typed: string) => {
+    if (areOthers?.(typed)) return;
     const entered = keyboardType && /num|pad/.test(keyboardType) ? plainDigits(typed) : typed;
     const isQuantity = keyboardType === 'numeric' && props.numericType !== 'mobile';
     if (isQuantity && floatNumberToFixed(entered) > OutOfCount) {
@@ -120,6 +128,7 @@ export function TextInputField(props: TextInputFieldProps) {
           autoFocus={props.autoFocus}
           onFocus={props.onFocus}
           onBlur={props.onBlur}
+          {...listening}
           underlineColorAndroid="transparent"
           style={[
             styles.input,

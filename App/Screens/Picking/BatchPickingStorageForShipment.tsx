@@ -78,7 +78,7 @@ function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boo
             onOpen={(roll) =>
               navigate('BatchClothDetail', {
                 code: roll.code,
-                refetch: () => picking.removed(roll.lineId, 0),
+                refetch: () => picking.changedElsewhere(roll.lineId),
               })
             }
             onOperate={setAtWork}
@@ -104,6 +104,7 @@ function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boo
         )}
       </View>
       <RollOperations
+        codes={codes}
         roll={atWork}
         onClose={() => setAtWork(undefined)}
         isSample={isSample}

@@ -8,6 +8,7 @@ import { ToggleField } from '@/Components/Inputs/ToggleField';
 import type { QuantityUnit, RecommandedBatchClothsQueryVariables } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
+import { useGunInField } from '@/Scanning/Codes/useGunInField';
 import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/pickingQueries';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import type { Screen } from '@/Store/nav';
@@ -54,7 +55,7 @@ type Props = LineByLength & {
   onClose: () => void;
   /** A roll was made, and isn't on the line. */
   onRefused: (code: string) => void;
-  picking: Pick<Picking, 'pickAloud' | 'cut' | 'removed' | 'tellOpener'>;
+  picking: Pick<Picking, 'codes' | 'pickAloud' | 'cut' | 'changedElsewhere' | 'tellOpener'>;
 };
 
 type Way = 'create' | 'cut';
@@ -69,6 +70,7 @@ export const ManualOutStorage = withData(
     const { title, busyTitle } = line.create ?? { title: '创建出仓', busyTitle: '创建中...' };
     const newRolls = useNewRolls();
     const [length, setLength] = useState('');
+    const field = useGunInField(picking.codes, length, setLength);
     const [prefersStock, setPrefersStock] = useState(false);
     const [chosenUnit, setUnit] = useState(() =>
       lengthUnit.find(({ value }) => value === product.batchCloths?.[0]?.unifieldLabelUnitLabel?.name),
@@ -124,7 +126,7 @@ export const ManualOutStorage = withData(
         noWarehouse: true,
         mode: 'outOfStock',
         onItemPress: ({ code }: { code: string }) => picking.pickAloud({ code, lineId }),
-        shipmentRefetch: () => picking.removed(lineId, 0),
+        shipmentRefetch: () => picking.changedElsewhere(lineId),
       });
       if (!isOffered) Toast.short('没有相关布匹，请手动创建');
     }
@@ -170,13 +172,12 @@ export const ManualOutStorage = withData(
       >
         {line.picked && <Text style={styles.picked}>当前已出仓 {line.picked}</Text>}
         <TextInputField
+          {...field}
           autoFocus
           label="长度"
           unit={chosenUnit?.label ?? typeToLabel(firstRoll?.unifieldLabelUnitLabel ?? unitLabel)}
           placeholder="请输入长度"
           keyboardType="numeric"
-          value={length}
-          onChange={setLength}
         />
         {!line.hasRolls && isLength(unitLabel?.name) && (
           <OptionButtonsField title="单位" data={lengthUnit} value={chosenUnit} onChange={setUnit} />

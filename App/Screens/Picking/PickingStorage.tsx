@@ -82,13 +82,13 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
         value={refused}
         onChangeText={(text) => refused && setRefused(text || undefined)}
       >
-        {canType && <TextButton title="手动出仓" onPress={() => setManual(true)} />}
+        {canType && <TextButton title="手动出仓" disabled={!line} onPress={() => setManual(true)} />}
       </ScanInput>
       <PickedRolls
         picking={picking}
         numberOf={lastDigits}
         onOpen={({ code }) =>
-          navigate('BatchClothDetail', { code, product, refetch: () => picking.removed(product.id, 0) })
+          navigate('BatchClothDetail', { code, product, refetch: () => picking.changedElsewhere(product.id) })
         }
         onOperate={isTransfer ? undefined : (roll) => setAtWork([roll])}
         onRemove={picking.remove}
@@ -114,7 +114,7 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
       {canType && (
         <ScreenFooter>
           <View style={styles.foot}>
-            <RoundButton title="手动出仓" onPress={() => setManual(true)} />
+            <RoundButton title="手动出仓" disabled={!line} onPress={() => setManual(true)} />
           </View>
         </ScreenFooter>
       )}
@@ -146,6 +146,7 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
         }
       />
       <RollOperations
+        codes={codes}
         roll={atWork[0]}
         onClose={() => setAtWork(atWork.slice(1))}
         isSample={isSample}

@@ -43,7 +43,7 @@ export function PickingStorageForPreorder({ route }: Screen) {
         texts: [`产品：${variant.name ?? ''} - ${variant.title ?? ''}`, `颜色：${variant.variantCode ?? ''}`],
       }}
       onOpen={({ code }) =>
-        navigate('BatchClothDetail', { code, product, refetch: () => picking.removed(item.id, 0) })
+        navigate('BatchClothDetail', { code, product, refetch: () => picking.changedElsewhere(item.id) })
       }
       onRemove={picking.remove}
     />

@@ -86,6 +86,7 @@ export function RawClothShipmentPickingStorage({ route }: Screen) {
       operatesPacked
     >
       <RollOperations
+        codes={picking.codes}
         roll={atWork}
         onClose={() => setAtWork(undefined)}
         choice="divideOperate"

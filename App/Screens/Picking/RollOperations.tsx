@@ -8,6 +8,8 @@ import { tellFailure } from '@/Data/refusals';
 import { surely } from '@/Data/surely';
 import { untilAnswered } from '@/Data/untilAnswered';
 import { props, withData } from '@/Data/withData';
+import type { Codes } from '@/Scanning/Codes/useCodes';
+import { useGunInField } from '@/Scanning/Codes/useGunInField';
 import { PrintChoices } from '@/Scanning/Printing/PrintChoices';
 import { printNewCloth } from '@/Scanning/Printing/print';
 import { divideBatchCloth, updateBatchCloth } from '@/Screens/BatchCloths/changeQueries';
@@ -39,6 +41,8 @@ type Props = {
   /** The dialog is open while there is one. */
   roll: RollAtWork | undefined;
   onClose: () => void;
+  /** The gun goes on while a quantity is typed. */
+  codes: Codes;
   choice?: keyof typeof choices;
   /** Of samples nothing more is cut off. */
   isSample?: boolean;
@@ -78,6 +82,7 @@ export const RollOperations = withData(
     const dispatch = useAppDispatch();
     const stored = useAppSelector((state) => state.printSetting.payload[choice]);
     const [quantity, setQuantity] = useState('');
+    const field = useGunInField(given.codes, quantity, setQuantity);
     const [needsLabel, setNeedsLabel] = useState(false);
     const operations = choices[choice].filter(({ value }) => !(given.isSample && value === 'cutting'));
     const chosen = operations.find(({ value }) => value === (given.only ?? stored?.value));
@@ -125,7 +130,10 @@ export const RollOperations = withData(
       }
       const piece = await divide(on, operation, typed);
       void given.changed(on);
-      if (operation === 'dividing' && piece) await given.pick({ code: piece.code, lineId: on.lineId });
+      if (operation === 'dividing') {
+        if (!piece) throw new Error('服务器没有返回分出的布匹，请先确认是否已经分匹');
+        await given.pick({ code: piece.code, lineId: on.lineId });
+      }
       Toast.success(given.only === 'dividing' ? '分匹成功' : '操作成功');
     }
 
@@ -163,14 +171,13 @@ export const RollOperations = withData(
           {roll?.code}，现有 {floatNumberToFixed(roll?.unifieldLabelValue)} {unit}
         </Text>
         <TextInputField
+          {...field}
           key={roll?.id}
           autoFocus
           label="数量"
           unit={unit}
           placeholder="请输入数量"
           keyboardType="numeric"
-          value={quantity}
-          onChange={setQuantity}
         />
         {roll?.isNew ? (
           <>

@@ -271,6 +271,46 @@ test('a roll on its line is divided, cut and corrected, each only by a quantity 
   expect(company.need('BatchCloth', roll!.id).shipmentItemId).toBe(line.id);
 });
 
+test('the gun goes on while a quantity is typed', async () => {
+  const { lines } = shipment();
+  const [line] = lines as [Line, Line];
+  rolls(line, 3);
+  const refetch = await openLine(line);
+  await shoot(code(1));
+  await tap(`操作 ${code(1)}`);
+  await tap('编辑');
+  const press = async (text: string, timeStamp: number) => {
+    await fireEvent(screen.getByLabelText('数量'), 'change', { timeStamp });
+    await type('数量', text);
+  };
+  await press('48.5', 0);
+  // Key by key, or the whole code at once: terminals differ.
+  await press(`48.5${code(2).slice(0, 7)}`, 1000);
+  await press(`48.5${code(2)}`, 1005);
+  await holds(line, codes(2));
+  expect(screen.getByLabelText('数量')).toHaveDisplayValue('48.5');
+  // The next key may come before the last code is out of the field.
+  await press(`48.5${code(2)}${code(3).slice(0, 1)}`, 5000);
+  await press(`48.5${code(2)}${code(3)}`, 5005);
+  await tap('保存');
+  await holds(line, codes(3));
+  await waitFor(() => expect(reports).toContain('success 更新成功'));
+  expect(company.records.leadingTo('BatchCloth', 'code', code(1))[0]).toMatchObject({
+    unifieldLabelValue: 48.5,
+  });
+  expect(reports.filter((report) => report.startsWith('error'))).toEqual([]);
+
+  // Who puts a roll back on its own page finds the line right behind this screen, too.
+  refetch.mockClear();
+  await fireEvent.press(screen.getAllByText('48.5', { exact: false }).at(-1)!);
+  await tap('取消配货');
+  await tap('确定');
+  await holds(line, [code(2), code(3)]);
+  await waitFor(() => expect(currentRoute()?.name).toBe('PickingStorage'));
+  await act(async () => goBack());
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
+});
+
 test('a roll without a label is made and picked by its length', async () => {
   const { lines } = shipment();
   const [line] = lines as [Line, Line];

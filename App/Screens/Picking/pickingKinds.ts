@@ -60,7 +60,7 @@ export type PickingKind<Line> = {
   useMoves: () => Moves;
   /** The figure that is spoken once a roll is picked. */
   spoken: 'unifieldLabelValue' | 'actualValue';
-  /** The newest rolls stand first, and picking doesn't turn the page. */
+  /** The newest rolls stand first, and no change turns the page. */
   newestFirst?: boolean;
   /** What the user is told. */
   picked: string;

@@ -102,8 +102,8 @@ export function usePickedPage<Line extends { id: string }>(
       moves.current += 1;
       const rest = Math.max(0, countOf(lineId) - count);
       counts.current.set(lineId, rest);
-      const { page } = wanted.current;
-      return lineId === wanted.current.lineId ? turnTo({ page: pageAfterRemoval(rest, page) }) : refresh();
+      if (newestFirst || lineId !== wanted.current.lineId) return refresh();
+      return turnTo({ page: pageAfterRemoval(rest, wanted.current.page) });
     },
   };
 }

@@ -189,6 +189,11 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
     removePackage,
     /** The screen below hears of a change that was made by other means. */
     tellOpener: opener.tell,
+    /** For screens opened from here: what they have done to a roll of the line isn't known. */
+    changedElsewhere(lineId: string) {
+      opener.tellLater();
+      return place.removed(lineId, 0);
+    },
   };
 }
 

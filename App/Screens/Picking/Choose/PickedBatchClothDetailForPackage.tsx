@@ -49,6 +49,8 @@ const StockOfPlace = withData([fetchBatchCloths], function StockOfPlace({ batchC
   const wheel = useRef<Pick<Sheet, 'show'>>(null);
 
   const press = useNewest((roll: StockRoll) => {
+    // What is shown may be gone with the next answer; a note above the rolls says so.
+    if (batchCloths.loading) return;
     const change = chosen.toggle(roll);
     if (change) onItemPress?.(roll, change === 'removed' ? 'delete' : undefined);
   });
