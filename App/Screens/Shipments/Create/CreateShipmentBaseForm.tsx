@@ -34,8 +34,7 @@ const BaseForm = withData(
       if (isEdit) return;
       const lines = linesBrought(brought);
       if (lines) dispatch(shipmentFormDraft.shipmentFormSaveProducts(lines));
-      const isNew = !!lines || !Object.keys(store.getState().shipmentFormDraft.products).length;
-      form.setFieldsValue(valuesBrought(brought, isNew));
+      form.setFieldsValue(valuesBrought(brought));
     }, []);
 
     const [type] = shipmentTypes.shipmentTypes ?? [];

@@ -63,17 +63,15 @@ export const CreateShipmentPreview = withData(
         };
         await resolveLogistics(shipment, keep);
         await resolveInvoiceTitle(shipment, keep);
-        const attrs = await customAttrs.refetch({
-          attachableType: 'ShipmentType',
-          attachableId: shipmentType,
-        });
+        const ofType = { attachableType: 'ShipmentType', attachableId: shipmentType } as const;
+        const attrs = shipmentType && (await customAttrs.refetch(ofType));
         const input = shipmentInput(
           { ...draft, orderValue },
-          { currencies: currencySetting, customAttrs: attrs.customAttrs.nodes, offerId },
+          { currencies: currencySetting, customAttrs: attrs ? attrs.customAttrs.nodes : [], offerId },
         );
-        const { createShipment: answer } = await createShipment({ variables: { input } });
-        if (!answer?.shipment) throw new Error('服务器没有返回新出仓单，请先到出仓单列表确认，再重新提交');
-        return answer.shipment;
+        const answer = await createShipment({ variables: { input } });
+        if (answer.createShipment?.shipment) return answer;
+        throw new Error('服务器没有返回新出仓单，请先到出仓单列表确认，再重新提交');
       },
       doubt: perhapsMade,
       marks: () => Object.keys(draft.products),
@@ -86,9 +84,10 @@ export const CreateShipmentPreview = withData(
       success: '创建成功',
       refetch,
       callback: () => callback?.(),
-      leave: ({ id }) => {
+      leave: ({ createShipment: { shipment } }) => {
         if (!end(draft.products)) return;
-        if (hasScreen('OutStorageDetail')) replace(flow, 'OutStorageDetail', { data: { id, refetch } });
+        const data = { id: shipment!.id, refetch };
+        if (hasScreen('OutStorageDetail')) replace(flow, 'OutStorageDetail', { data });
         else leave(flow);
         if (from) leave(from);
       },

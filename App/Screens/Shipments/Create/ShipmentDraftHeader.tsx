@@ -73,7 +73,7 @@ export function ShipmentDraftHeader(props: Props) {
         <View style={styles.head}>
           <View style={styles.texts}>
             <Text role="heading" style={styles.title}>
-              {(shipment.organization_connector ?? shipment.organization_id)?.label}
+              {shipment.organization_connector?.label}
             </Text>
             <Text style={styles.quantity}>{`数量总计：${quantities.join(', ')}`}</Text>
           </View>

@@ -187,6 +187,24 @@ test.each([
   expect([shown().routeName, Object.keys(draft().products).length]).toEqual(['result', 2]);
 });
 
+test('what the server says beside the new shipment is read before it is opened', async () => {
+  await openPreview(setup());
+  const error = { id: null, code: 1, message: '客户额度已超，等待审核' };
+  answerOnce('createShipment', payload('createShipment', { shipment: { id: '9' }, error }));
+  await tap('完成');
+  await waitFor(() => expect(shown()).toMatchObject({ params: { data: { id: '9' } } }));
+  expect([reports, draft().products]).toEqual([['error 客户额度已超，等待审核'], {}]);
+});
+
+test('base information that was left unfinished is there again, also without lines', async () => {
+  setup();
+  const batch_category = { value: 'samples', label: '样品' };
+  store.dispatch(shipmentFormDraft.shipmentFormValuesDraft({ batch_category, note: '周五前送到' }));
+  await open();
+  await screen.findByDisplayValue('周五前送到');
+  expect(screen.getByRole('button', { name: /产品类型.*样品/ })).toBeOnTheScreen();
+});
+
 describe('samples that leave at once', () => {
   const withSamples = (own: ReturnType<typeof setup>, ...metres: number[]) => {
     const zone = company.create('StockZone', { name: 'A', warehouseId: own.warehouse.id });

@@ -47,6 +47,7 @@ export const shipmentBaseFormDefinition = defineForm<ShipmentValue>()({
   ],
   mapToProps: ({ printSetting }: RootState) => ({
     ownWarehouse: printSetting.payload.shipmentWarehouse,
+    ownVariantCategory: printSetting.payload.shipmentVariantCategory,
     ownAutoShip: printSetting.payload.autoShip,
   }),
 
@@ -54,7 +55,7 @@ export const shipmentBaseFormDefinition = defineForm<ShipmentValue>()({
     if (!form.getFieldValue('orderedAt')) form.setFieldsValue({ orderedAt: new Date() });
     if (!form.getFieldValue('autoShip')) form.setFieldsValue({ autoShip: getProps('ownAutoShip') });
   },
-  defaults: shipmentDefaults,
+  defaults: { ...shipmentDefaults, variantCategory: ({ ownVariantCategory }) => ownVariantCategory },
 
   layout: [
     [

@@ -41,12 +41,12 @@ function categoryOf(brought: Brought) {
 }
 
 /**
- * What the caller has settled. `isNew`: the draft holds no lines of its own, and these are goods, although the last
- * shipment that was begun may have been one of samples, which leave at once.
+ * What the caller has settled. Lines that are no samples are goods, although the last shipment that was begun may have
+ * been one of samples, which leave at once.
  */
-export function valuesBrought(brought: Brought, isNew: boolean): ShipmentValue {
+export function valuesBrought(brought: Brought): ShipmentValue {
   const { isSample, free, exchangeRate, mainCurrencyUnit } = brought;
-  const batchCategory = brought.batchCategory ?? (isNew ? 'goods' : undefined);
+  const batchCategory = brought.batchCategory ?? (givenLines(brought).length ? 'goods' : undefined);
   const variantCategory = categoryOf(brought);
   const category = batchCategory === 'goods' ? { value: 'goods', label: '大货' } : samples;
   return {

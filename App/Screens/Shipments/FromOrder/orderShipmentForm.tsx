@@ -126,7 +126,7 @@ export const orderShipmentFields = defineForm<OrderShipmentValues>()({
       ),
     },
     { name: 'noticer_ids', label: '抄送人', type: 'people' },
-    colorTagField,
+    { ...colorTagField, placeholder: '请填写颜色标签' },
     {
       name: 'free',
       label: '是否免费',
