@@ -17,6 +17,9 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 events.on('showDropdownAlert', ({ type, message }) => seen.push(`${type} ${message}`));
 
+jest.mock('@/Platform/TapGuard', () => ({ isRepeated: jest.fn(() => false) }));
+const tapGuard: { isRepeated: jest.Mock<boolean> } = jest.requireMock('@/Platform/TapGuard');
+
 type Values = { name: string };
 
 function formOf(name: string) {
@@ -165,6 +168,9 @@ test('another record than the one whose answer was lost is sent unasked, from it
 
   await press();
   expect(seen.splice(0)).toEqual(['made 甲', 'error 没有收到答复']);
+  tapGuard.isRepeated.mockReturnValueOnce(true);
+  await press();
+  expect(dialogs.shown()).toBeUndefined();
   await press();
   const dialog = dialogs.shown();
   expect(dialog.title).toBe('上次操作可能已经成功');

@@ -4,6 +4,7 @@ import { afterSuccess } from '@/Data/mutation';
 import { LostAnswer } from '@/Data/RequestError';
 import { toldRefusals } from '@/Data/refusals';
 import { noticeIn, warningIn } from '@/Data/request';
+import { isRepeated } from '@/Platform/TapGuard';
 import { type DraftName, noteUnanswered, type Unanswered, unansweredOf } from '@/Store/Drafts/unanswered';
 import { leave as leaveScreen } from '@/Store/navigation';
 import store from '@/Store/store';
@@ -98,7 +99,8 @@ class Runner<V, A> {
 
   /** What is refused at once gives no promise, so that no button turns busy for it. */
   submit = (given?: V): Promise<void> | undefined => {
-    if (Date.now() < this.#deafUntil) return;
+    // The second one of a double tap is no second thought, either, where the connection broke in between.
+    if (Date.now() < this.#deafUntil || (this.#unanswered && isRepeated())) return;
     const { form, check, draft } = this.#submission;
     if (draft && draftsUnderWay.has(draft)) {
       Toast.short('正在提交，请稍候');

@@ -39,8 +39,13 @@ function Head({ title, before, after, badges = [], left, by, at }: Heading) {
       <Text numberOfLines={2} style={styles.title}>
         {!!before && <Text style={styles.pressing}>{before}</Text>}
         {title}
-        {!!after && <Text style={styles.remark}>{`  ⚠ ${after}`}</Text>}
       </Text>
+      {!!after && (
+        <View style={styles.remark}>
+          <Icon name="alert" size={14} color={orange} />
+          <Text style={styles.remarkText}>{after}</Text>
+        </View>
+      )}
       <Badges badges={badges} />
       <Text numberOfLines={1} style={styles.made}>
         {made.join(' ')}
@@ -49,14 +54,27 @@ function Head({ title, before, after, badges = [], left, by, at }: Heading) {
   );
 }
 
+const valueOf = (value: Row[1]) =>
+  Array.isArray(value) ? (
+    <Text style={styles.value}>
+      {value.map((part, index) => (
+        <Text key={part} style={index % 2 === 1 && styles.pressing}>
+          {part}
+        </Text>
+      ))}
+    </Text>
+  ) : (
+    (value as Exclude<Row[1], readonly string[]>)
+  );
+
 /** Four facts in two columns. */
 function Columns({ rows }: { rows: readonly Row[] }) {
   return (
     <View style={styles.columns}>
-      {[rows.slice(0, 2), rows.slice(2)].map((pair) => (
+      {[rows.slice(0, 2), rows.slice(2)].map((pair, column) => (
         <View key={pair[0]![0]} style={styles.column}>
           {pair.map(([label, value]) => (
-            <Text key={label} numberOfLines={1} style={styles.fact}>
+            <Text key={label} numberOfLines={column === 0 ? 1 : undefined} style={styles.fact}>
               <Text style={styles.label}>{label}</Text>
               {value}
             </Text>
@@ -81,6 +99,7 @@ export function ApprovalCard({ kind, data: approval, auditingRefetch }: Props) {
   const rows = facts.filter((row) => row !== unfolding);
   const [route, params] = kind.opens?.(record, auditingRefetch) ?? [];
   const unfold = () => setUnfolded(!unfolded);
+  const foldText = unfolded ? '收起' : `展开全部${lines.length}个产品`;
   const arrow = <Icon name={unfolded ? 'up' : 'down'} size={14} color="#3B95FF" />;
   const decide = (approve: boolean) => () =>
     navigate('AuditingEdit', {
@@ -104,7 +123,7 @@ export function ApprovalCard({ kind, data: approval, auditingRefetch }: Props) {
     <RecordCard
       record={approval}
       title={kind.inColumns ? <Columns rows={rows.slice(0, 4)} /> : <Head {...heading} />}
-      rows={kind.inColumns ? [] : rows}
+      rows={kind.inColumns ? [] : rows.map(([label, value]) => [label, valueOf(value)] as const)}
       images={pictures && (pictures.length ? pictures : noPictures)}
       onPress={route && hasScreen(route) ? () => navigate(route, params) : undefined}
     >
@@ -125,16 +144,24 @@ export function ApprovalCard({ kind, data: approval, auditingRefetch }: Props) {
         </View>
       )}
       <AuditingHistory histories={approval.histories} />
-      {!kind.unfoldsAbove && unfoldedLines}
+      {kind.unfoldsInWords && unfoldedLines}
       {lines.length > 0 && !kind.unfoldsAbove && (
-        <Touchable expanded={unfolded} onPress={unfold} style={styles.toggle}>
-          <Text style={styles.toggleText}>{unfolded ? '收起' : `展开全部${lines.length}个产品`}</Text>
+        <Touchable
+          label={foldText}
+          expanded={unfolded}
+          onPress={unfold}
+          style={[styles.toggle, !kind.unfoldsInWords && styles.arrow]}
+        >
+          {kind.unfoldsInWords && <Text style={styles.toggleText}>{foldText}</Text>}
           {arrow}
         </Touchable>
       )}
+      {!kind.unfoldsAbove && !kind.unfoldsInWords && unfoldedLines}
     </RecordCard>
   );
 }
+
+const orange = '#FF7E00';
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10, rowGap: 4 },
@@ -142,8 +169,9 @@ const styles = StyleSheet.create({
   atRight: { marginLeft: 'auto' },
   made: { fontSize: 13, color: Colors.label },
   title: { fontSize: 20, fontWeight: 'bold', color: '#12161F' },
-  pressing: { color: '#FF7E00' },
-  remark: { fontSize: 13, fontWeight: 'normal', color: '#FF7E00' },
+  pressing: { color: orange },
+  remark: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  remarkText: { fontSize: 13, color: orange },
   columns: { flexDirection: 'row', marginTop: 4 },
   column: { flex: 1, gap: 4, paddingRight: 6 },
   fact: { fontSize: 13, lineHeight: 20, color: '#12161F' },
@@ -162,5 +190,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 5,
   },
+  arrow: { justifyContent: 'flex-end' },
   toggleText: { fontSize: Fonts.size.small, color: '#3B95FF' },
 });

@@ -91,7 +91,7 @@ const of = (type: string) => approvalKinds.find((kind) => kind.type === type)!;
 const rmb = { name: 'rmb', zh_CN: '元' };
 const yesterday = new Date(Date.now() - 86_400_000).toISOString();
 
-test.each<[string, record: Values, approval: Values, row: string, value?: string | null]>([
+test.each<[string, record: Values, approval: Values, row: string, value?: unknown]>([
   ['Deposit', { amount: 0 }, {}, '定金金额：', ''],
   ['Payable', { amount: 0, currencyUnitLabel: rmb }, {}, '金额：', ' 元'],
   ['Payable', { repay: false }, {}, '是否是报销：', '否'],
@@ -116,7 +116,7 @@ test.each<[string, record: Values, approval: Values, row: string, value?: string
       priceUnitLabel: { zh_CN: '元/米' },
     },
     '编辑内容：',
-    '单价从 18 元/米 修改为 17 元/米',
+    ['单价从 ', '18 元/米', ' 修改为 ', '17 元/米'],
   ],
   ['Order', { items: [], totalQuantities: [] }, { reason: null }, '原因：', null],
   [
@@ -138,7 +138,7 @@ test.each<[string, record: Values, approval: Values, row: string, value?: string
     .rows(record, approval)
     .filter((row) => !!row);
   const found = rows.find(([name]) => name === label);
-  expect(found && found[1]).toBe(value);
+  expect(found && found[1]).toEqual(value);
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { answerOnce, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { answerOnce, company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import { events } from '@/Utilities/events';
 
@@ -47,7 +47,7 @@ test('without a word it refuses; what the server would not take stays to be sent
   expect(refetch).toHaveBeenCalledTimes(1);
 });
 
-test('a lost answer leaves the screens as they are, and is not decided twice', async () => {
+test('a lost answer leaves the screens as they are, and nothing is decided twice unasked', async () => {
   const { id } = asked();
   const refetch = jest.fn();
   await openScreen('AuditingEdit', { auditingId: id, approve: true, refetch });
@@ -58,8 +58,8 @@ test('a lost answer leaves the screens as they are, and is not decided twice', a
   await tap('提交');
   await waitFor(() => expect(reports.at(-1)).toContain('没有收到服务器的答复'));
   expect(refetch).not.toHaveBeenCalled();
-  await secondThought();
   await tap('提交');
+  await tap('仍要提交');
   await waitFor(() => expect(reports.at(-1)).toBe('success 审核通过'));
   expect(company.list(company.need('Auditing', id), 'histories')).toHaveLength(1);
 });

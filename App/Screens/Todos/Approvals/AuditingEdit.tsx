@@ -54,8 +54,6 @@ export const AuditingEdit = withData(
       // Not after a failure, since it may close the record's screen, and this one's opinion is still to be sent.
       callback: () => refetch?.(),
       leave: route.key,
-      // The server decides each approval once.
-      doubt: false,
     });
 
     const Fields = createFormElement(form, decisionFields);

@@ -30,7 +30,8 @@ import {
 } from './approvalQueries';
 
 type Value = string | number | null | undefined;
-export type Row = readonly [label: string, value: Value];
+/** Of a value in parts, every second one is stressed. */
+export type Row = readonly [label: string, value: Value | readonly string[]];
 type Missing = false | null | undefined | '' | 0;
 type Images = readonly { url: string }[];
 
@@ -53,7 +54,7 @@ export type Line = {
   id: string;
   title?: string | null;
   badge?: string;
-  rows: readonly (Row | Missing)[];
+  rows: readonly (readonly [label: string, value: Value] | Missing)[];
   images?: Images;
 };
 
@@ -82,6 +83,8 @@ export type ApprovalKind<Of = any, Approval = any> = {
   unfoldedBy?: string;
   /** Above the decision, and by that row alone. */
   unfoldsAbove?: true;
+  /** What unfolds them says so, and stands below them. */
+  unfoldsInWords?: true;
   /** The screen that shows the whole record, with its parameters. */
   opens?: (record: Of, auditingRefetch: () => unknown) => [route: string, params: Params] | undefined;
 };
@@ -168,7 +171,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
         ['数量：', shipment.totalQuantitiesWithUnit],
         change && [
           '编辑内容：',
-          `单价从 ${change.previousValue} ${unit} 修改为 ${change.currentValue} ${unit}`,
+          ['单价从 ', `${change.previousValue} ${unit}`, ' 修改为 ', `${change.currentValue} ${unit}`],
         ],
         reason && ['原因：', reason],
         ['产品数：', shipment.items.length],
@@ -317,6 +320,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ];
     },
     pictures: ({ images }) => images,
+    unfoldsInWords: true,
     lines: ({ items }) =>
       items.map(({ id, quantity, quantityUnitLabel, productVariant: variant }) => ({
         id,
