@@ -37,6 +37,8 @@ import type { Form } from './form';
 //        ],
 //      });
 //
+//    What a field starts with as soon as an answer tells it: `defaults: { warehouseId: firstWarehouse }`.
+//
 // 2. The form: `useForm(values)`; `useEditForm(record, valuesOf)` for a record, which may still be on its way: then the
 //    `FormScreen` takes its `query` and the `form`, and nothing is sent before; `useDraftForm(draft)` for what must
 //    outlive the screen.

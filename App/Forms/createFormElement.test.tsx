@@ -106,6 +106,33 @@ test('init runs once before the fields are drawn, onPropsChange on each later re
   expect(form.getFieldsValue()).toEqual({ name: 'initial', note: 'initial', own: undefined });
 });
 
+test('an empty field takes its default when that becomes known, and stays empty once it was emptied', async () => {
+  const form = new Form<Line>({ held: 'typed' });
+  const definition = defineForm<Line>()({
+    composeGpl: [props<{ answer?: string; other?: number }>()],
+    defaults: {
+      held: ({ answer }) => answer,
+      name: ({ answer }) => answer,
+      note: ({ answer }, { getFieldValue }) => answer && getFieldValue('name'),
+    },
+    fields: ['held', 'name', 'note'].map((name) => ({ name })),
+  });
+  const Element = createFormElement(form, definition);
+  await show(<Element />);
+  expect(form.getFieldsValue()).toEqual({ held: 'typed' });
+  const receive = (given: { answer: string; other?: number }) =>
+    screen.rerender(
+      <Provider store={store}>
+        <Element {...given} />
+      </Provider>,
+    );
+  await receive({ answer: 'known' });
+  expect(form.getFieldsValue()).toEqual({ held: 'typed', name: 'known', note: 'known' });
+  await act(() => form.setFieldsValue({ name: '' }));
+  await receive({ answer: 'known', other: 1 });
+  expect(form.getFieldValue('name')).toBe('');
+});
+
 test('only shown fields are checked and sent, the first message is the topmost', async () => {
   type Values = { kind?: string; '7'?: string; price?: string; note?: string };
   const input: Field<any, any, any>['render'] = () => null;
