@@ -49,6 +49,11 @@ function useNextVatCount(form: Form<RollValues>, vat: Vat) {
   return { propose, settled: () => asked.current };
 }
 
+const quantitiesIn = (form: Form<RollValues>) => ({
+  actualValue: form.getFieldValue('actualValue'),
+  actualSecondaryValue: form.getFieldValue('actualSecondaryValue'),
+});
+
 /** What a roll weighs without its tube, and with it. */
 function weightsOf(weight: number, { grossWeightIncrement, netWeightDecrement }: ReceptionItemFragment) {
   return {
@@ -157,10 +162,16 @@ export const ManualReception = withData(
     useUnfinishedRoll(submitting);
     const [isNumbering, setNumbering] = useState(false);
     const save = async () => {
+      const pressed = quantitiesIn(form);
       setNumbering(true);
       await vat.settled();
       setNumbering(false);
-      await submit();
+      // Those of the next roll may stand there by now.
+      const now = quantitiesIn(form);
+      form.setFieldsValue(pressed);
+      const sent = submit();
+      form.setFieldsValue(now);
+      await sent;
     };
 
     const Fields = createFormElement(form, manualReceptionFormDefinition);

@@ -72,6 +72,18 @@ test('rolls of a vat follow one another, each made once, numbered, weighed and l
   expect(hooks.count('printBatchCloth')).toBe(1);
 });
 
+test('a roll is made as it was when it was saved, though its number comes late', async () => {
+  await enter();
+  await type('主单位数量', '20');
+  hooks.next({ delay: 600 }, 'nextVatCountOf');
+  await type('缸号', '12');
+  await tap('保存');
+  await type('主单位数量', '30');
+  await waitFor(() => expect(rolls()).toHaveLength(1));
+  expect(sent()).toMatchObject([{ quantity: 20 }]);
+  expect(screen.getByLabelText('主单位数量')).toHaveDisplayValue('30');
+});
+
 test('a roll without a label stays made, and the next one can be entered', async () => {
   await enter();
   await type('主单位数量', '20');
