@@ -229,6 +229,7 @@ const works = {
   stockCheck: [clipboard, amber],
   stockReport: [chart, blue],
   rawStockReport: [chart, hemp],
+  sampleStockReport: [chart, violet],
   categoryStock: [chart, amber],
   openingStock: [store, teal, 'plus'],
   qualityControl: [clipboard, green],

@@ -29,6 +29,12 @@ export const workTab: Record<
       params: { defaultFilterValue: { sample: true } },
     },
     {
+      icon: 'sampleStockReport',
+      text: '样品在库报表',
+      route: 'WarehouseStockReport',
+      params: ofKind('sample'),
+    },
+    {
       icon: 'sampleShipments',
       text: '样品出仓单',
       route: 'OutStorages',
