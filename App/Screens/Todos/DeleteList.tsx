@@ -9,7 +9,6 @@ import type { Blocked } from '@/Forms/showBlockers';
 import { useVoid } from '@/Forms/useVoid';
 import { leave } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { noop } from '@/Utilities/noop';
 import { BlockerGroup } from './BlockerGroup';
 import { blockerKind } from './blockerKinds';
 import { destroyDependencies } from './deleteListQueries';
@@ -33,19 +32,12 @@ export const DeleteList = withData(
         message: `您确认要作废当前${label}吗？`,
         confirm: '确认作废',
       },
-      async send(voided) {
-        try {
-          await sendChange(destroy!.document, { routeKey: route.key })({
-            variables: { input: { id: voided } },
-          });
-        } catch (error) {
-          // Another blocker may have come meanwhile.
-          void query.refetch().catch(noop);
-          throw error;
-        }
-      },
+      send: (voided) =>
+        sendChange(destroy!.document, { routeKey: route.key })({ variables: { input: { id: voided } } }),
       success: '作废单项成功',
-      callback: onRefetch,
+      refetch: onRefetch,
+      // Another blocker may have come meanwhile.
+      reload: () => query.refetch(),
       // Below the first list stands the screen of the record that is gone now.
       leave: () => leave(route.key, OtherDeleteList ? 0 : 1),
     });
