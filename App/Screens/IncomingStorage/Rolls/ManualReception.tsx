@@ -14,11 +14,13 @@ import { printNewCloth } from '@/Scanning/Printing/print';
 import { batchClothDyeVatCheck, fetchNextVatCount } from '@/Screens/BatchCloths/queries';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import { useUnfinishedRoll } from '@/Screens/BatchCloths/useUnfinishedRoll';
+import { isOpen } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { Toast } from '@/Utilities/Toast';
 import { allocBatchClothToReception } from '../changeQueries';
 import { manualReceptionFormDefinition, printMethods, type RollValues } from './rollFields';
 
@@ -165,6 +167,7 @@ export const ManualReception = withData(
       const pressed = quantitiesIn(form);
       setNumbering(true);
       await vat.settled();
+      if (!isOpen(route.key)) return Toast.warn('最后一匹布匹没有创建，请重新录入');
       setNumbering(false);
       // Those of the next roll may stand there by now.
       const now = quantitiesIn(form);

@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { linkDevice, unlinkDevice } from '@/Scanning/Devices/linkedDevice';
 import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { goBack } from '@/Store/navigation';
 
 type Values = Record<string, unknown>;
 
@@ -82,6 +83,17 @@ test('a roll is made as it was when it was saved, though its number comes late',
   await waitFor(() => expect(rolls()).toHaveLength(1));
   expect(sent()).toMatchObject([{ quantity: 20 }]);
   expect(screen.getByLabelText('主单位数量')).toHaveDisplayValue('30');
+});
+
+test('who leaves before his last roll has its number is told that it was not made', async () => {
+  await enter();
+  await type('主单位数量', '20');
+  hooks.next({ delay: 600 }, 'nextVatCountOf');
+  await type('缸号', '12');
+  await tap('保存');
+  goBack();
+  await told('warn 最后一匹布匹没有创建，请重新录入');
+  expect(rolls()).toHaveLength(0);
 });
 
 test('a roll without a label stays made, and the next one can be entered', async () => {
