@@ -4,6 +4,7 @@ import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import { problemOfLogistics } from '@/Forms/newChoices';
+import { stillLoading } from '@/Forms/stillLoading';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
@@ -41,12 +42,12 @@ const BaseForm = withData(
     const ownFields = type?.optionalColumns ?? [];
     const { submit } = useSubmit<ShipmentValue, void>({
       form,
-      check: (shipment) => {
-        if (shipmentTypes.shipmentTypes) return problemOfLogistics(shipment);
-        // Without them, the company's own fields would be passed over.
-        if (!shipmentTypes.loading) void shipmentTypes.refetch();
-        return '资料还没有加载完，请稍候';
-      },
+      check: (shipment) =>
+        // Without them, the company's own fields and the currency would be passed over.
+        stillLoading(
+          !shipmentTypes.shipmentTypes && shipmentTypes,
+          !currencySetting.multiCurrency && currencySetting,
+        ) ?? problemOfLogistics(shipment),
       send: (shipment) => {
         const option = { value: type?.id, label: type?.name, data: type };
         dispatch(orderDraft.orderDraftOrgRelatedRequest(option, null, 'optionalColumns', 'shipment'));

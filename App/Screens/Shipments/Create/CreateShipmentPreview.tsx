@@ -7,6 +7,7 @@ import { withData } from '@/Data/withData';
 import { problemOfLogistics, useNewChoices } from '@/Forms/newChoices';
 import { variantOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
+import { stillLoading } from '@/Forms/stillLoading';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ownFields } from '@/Forms/wizard/flowDraft';
 import { OwnFieldRows } from '@/Forms/wizard/OwnFieldRows';
@@ -51,7 +52,8 @@ export const CreateShipmentPreview = withData(
       check: () => {
         if (!lines.length) return '请至少添加一款产品';
         if (!lines.every(variantOf)) return '请填写完全产品的信息';
-        const problem = problemOfLogistics(shipment);
+        const problem =
+          stillLoading(!currencySetting.multiCurrency && currencySetting) ?? problemOfLogistics(shipment);
         if (problem || !shipment.autoShip?.value || shipment.autoAlloc) return problem;
         return dialog.confirm({ title: '请确认', message: '该出仓单不扣减库存，您确认要创建吗？' });
       },

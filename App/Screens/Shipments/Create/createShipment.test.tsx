@@ -205,6 +205,26 @@ test('base information that was left unfinished is there again, also without lin
   expect(screen.getByRole('button', { name: /产品类型.*样品/ })).toBeOnTheScreen();
 });
 
+test('nobody goes on before the currencies are known, in which the goods may be priced', async () => {
+  const own = setup();
+  const setting = company.all('Setting').find(({ code }) => code === 'multi_currency')!;
+  company.update('Setting', setting.id, { flag: true });
+  let answer: (value?: unknown) => void = () => undefined;
+  hooks.next({ delay: new Promise((resolve) => (answer = resolve)) }, 'currencySetting');
+  await open({ ...cart(own), mainCurrencyUnit: { value: 'usd', label: '美元' }, exchangeRate: 7.1 });
+  await screen.findByText('成品仓');
+  await tap('客户');
+  await tap('云裳');
+  await tap('下一步');
+  expect(reports).toEqual(['error 资料还没有加载完，请稍候']);
+  answer();
+  await screen.findByDisplayValue('7.1');
+  await tap('下一步');
+  await tap('完成');
+  await waitFor(() => expect(shown().routeName).toBe('OutStorageDetail'));
+  expect(input()).toMatchObject({ currencyUnit: 'usd', exchangeRate: 7.1 });
+});
+
 describe('samples that leave at once', () => {
   const withSamples = (own: ReturnType<typeof setup>, ...metres: number[]) => {
     const zone = company.create('StockZone', { name: 'A', warehouseId: own.warehouse.id });

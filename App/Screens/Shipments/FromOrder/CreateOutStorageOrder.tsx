@@ -10,6 +10,7 @@ import { type CustomValue, valuesForColumns } from '@/Forms/customFields/values'
 import { FormScreen } from '@/Forms/FormScreen';
 import { problemOfLogistics } from '@/Forms/newChoices';
 import { useCompletedLines } from '@/Forms/productLine/useCompletedLines';
+import { stillLoading } from '@/Forms/stillLoading';
 import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrderForCreateOutStorageOrder } from '@/Screens/Orders/orderLookupQueries';
@@ -85,9 +86,11 @@ export const CreateOutStorageOrder = withData(
       form,
       check: (shipment) => {
         if (!chosen.length) return '请至少选择一个产品';
-        if (currencySetting.multiCurrency && shipmentTypes.shipmentTypes) return problemOfLogistics(shipment);
-        for (const setting of [currencySetting, shipmentTypes]) if (setting.error) void setting.refetch();
-        return '资料还没有加载完，请稍候';
+        const waits = stillLoading(
+          !currencySetting.multiCurrency && currencySetting,
+          !shipmentTypes.shipmentTypes && shipmentTypes,
+        );
+        return waits ?? problemOfLogistics(shipment);
       },
       send,
       doubt: perhapsMade,

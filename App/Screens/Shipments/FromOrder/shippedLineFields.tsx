@@ -10,7 +10,7 @@ import { inUnit } from '@/Forms/productLine/lineTools';
 import { enumOptions } from '@/Forms/recordOptions';
 import { fetchProductVariantWithOrderProduct } from '@/Screens/Products/variantQueries';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
 import { type Goods, type ShippedLineValues, unitText } from './goodsToShip';
 
 type Stock = {
@@ -82,6 +82,7 @@ export const shippedLineFields = defineForm<ShippedLineValues>()({
       name: 'batch_count',
       label: '匹数',
       placeholder: '请填写匹数',
+      rules: [{ check: (typed) => Number(typed) <= OutOfCount, message: '输入的匹数不能超过 1 亿' }],
       render: ({ input, getProps }) => {
         const rolls = floatNumberToFixed(
           getProps('productVariant').productVariant?.warehouseCountInStockStatus,
