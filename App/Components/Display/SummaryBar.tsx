@@ -4,14 +4,18 @@ import { isAndroid } from '@/Platform/platform';
 import { Colors } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 
-type Props = { content?: string };
+type Props = {
+  content?: string;
+  /** Totals that run over several lines, and need room between them. */
+  long?: boolean;
+};
 
 /** The totals of what a list shows. */
-export function SummaryBar({ content = 'title' }: Props) {
+export function SummaryBar({ content = 'title', long }: Props) {
   return (
     <View style={styles.bar}>
       <Icon name="tickDisc" size={16} color={inks.green} />
-      <Text style={styles.text}>{content}</Text>
+      <Text style={[styles.text, long ? styles.long : styles.short]}>{content}</Text>
     </View>
   );
 }
@@ -31,6 +35,7 @@ const styles = StyleSheet.create({
     marginLeft: 5,
     fontSize: 13,
     color: '#444',
-    ...(isAndroid && { lineHeight: 12.35, paddingBottom: 10 }),
   },
+  short: isAndroid ? { lineHeight: 12.35, paddingBottom: 10 } : {},
+  long: { lineHeight: 15 },
 });

@@ -77,7 +77,7 @@ export const CategoryStockReport = withData(
             onClick: () => list.narrow({ variantCategory: id }),
           }))}
         />
-        {list.rows.data && <SummaryBar content={stockTotals(report.productVariants, isDetailMode)} />}
+        {list.rows.data && <SummaryBar content={stockTotals(report.productVariants, isDetailMode)} long />}
         <PaginatedList {...list.rows} itemKey="id" renderItem={drawItem} />
       </View>
     );

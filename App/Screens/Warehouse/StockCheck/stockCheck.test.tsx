@@ -86,6 +86,20 @@ test('counts a position at the speed of the gun, and submits what it has read', 
   await screen.findByText('盘点中 ( 0 )');
 });
 
+test('each position keeps the check that was begun there', async () => {
+  await openScreen('CreateStockCheck');
+  for (const position of [here, elsewhere, here]) {
+    await screen.findByLabelText('使用码枪或手动输入仓库码');
+    await shoot(position);
+    await screen.findByText(`A-${position.at(-1)}`);
+    await tap('下一步');
+    await screen.findByText('盘点匹数 / 在库匹数');
+    await act(async () => goBack());
+    await secondThought();
+  }
+  expect(checks().map(({ stockPositionId }) => stockPositionId)).toEqual([here, elsewhere]);
+});
+
 test('a roll that stays booked elsewhere is a surplus', async () => {
   rolls(2);
   rolls(1, 3, null);
