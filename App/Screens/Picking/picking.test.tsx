@@ -1,5 +1,15 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, secondThought, shoot, tap, type } from '@/Shell/testing';
+import {
+  answerOnce,
+  company,
+  hooks,
+  openScreen,
+  reports,
+  secondThought,
+  shoot,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
@@ -147,9 +157,11 @@ test('nobody leaves unasked while scanned rolls wait for the server', async () =
   await tap('继续等待');
   await holds(lines[0]!, codes(2));
   // On a good connection the last roll is through before anybody could be asked, or stays in sight with its reason.
-  hooks.next({ delay: 300 }, 'getBatchClothOutOfStock');
+  const { promise: asksToLeave, resolve: answer } = Promise.withResolvers<void>();
+  answerOnce('getBatchClothOutOfStock', (send) => asksToLeave.then(send));
   await shoot(code(3), '9999999999');
   await leaves();
+  answer();
   await screen.findByLabelText('1 个编号未成功');
   await act(() => new Promise((passed) => setTimeout(passed, 500)));
   expect(currentRoute()?.name).toBe('PickingStorage');
