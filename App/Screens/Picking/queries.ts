@@ -89,7 +89,7 @@ export const fetchPickedForTransferShipmentItem = query({
     query pickedForTransferShipmentItem($id: ID!, $page: Int, $orderBy: OrderBy) {
       line: transferShipmentItem(id: $id) {
         id quantity batchCount expectedBatchCount totalLabelQuantitiesWithUnit
-        allocatedQuantity: batchQuantity
+        balanceQuantity allocatedQuantity: batchQuantity
         quantityUnitLabel { ...label }
         images { ...attachmentSimple }
         productVariant { id name variantCode availableImages { ...attachmentSimple } rawCloth { id name } }

@@ -9,12 +9,12 @@ type OfShipment = NonNullable<PickedForShipmentItemQuery['line']>;
 type OfTransfer = NonNullable<PickedForTransferShipmentItemQuery['line']>;
 
 /** A line of a shipment, as the screens that pick for it show it. What a transfer doesn't have may be missing. */
-export type ShipmentLine = OfTransfer &
-  Partial<Omit<OfShipment, 'shipment'>> & {
+export type ShipmentLine = Omit<OfTransfer, 'balanceQuantity'> &
+  Partial<Pick<OfTransfer, 'balanceQuantity'> & Omit<OfShipment, 'shipment'>> & {
     shipment: OfTransfer['shipment'] & Partial<OfShipment['shipment']>;
   };
 
 /** How much of it is picked. */
 export const allocatedText = (line: ShipmentLine) =>
   line.allocatedQuantityWithUnit ??
-  `${floatNumberToFixed(line.allocatedQuantity)} ${typeToLabel(line.quantityUnitLabel)}`;
+  `${floatNumberToFixed(line.balanceQuantity ?? line.allocatedQuantity)} ${typeToLabel(line.quantityUnitLabel)}`;

@@ -10,7 +10,7 @@ import {
   tap,
   type,
 } from '@/Shell/testing';
-import { goBack } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 
 /** Two warehouses, and rolls of two colours in the first. */
 function stock() {
@@ -222,6 +222,15 @@ test('a line stays when a colleague has sent the transfer meanwhile, and its rol
   await waitFor(() => expect(reports).toEqual([expect.stringContaining('已发货，不能作废单项')]));
   expect(codesOn(items[0]!)).toEqual([rolls[0]!.code]);
   await screen.findByText('确认收货');
+});
+
+test('what keeps a line is looked up for that line, and the transfer is not voided with it', async () => {
+  const { id, items } = transfer('picking', 1);
+  await openScreen('TransferShipmentDetail', { data: { id } });
+  hooks.next({ message: '此数据与其他数据有关联', code: 40003 }, 'deleteTransferShipmentItem');
+  for (const step of ['作废', '确定', '查看关联数据']) await tap(step);
+  await screen.findByText('已没有关联数据，可返回重新作废单项');
+  expect(currentRoute()?.params).toMatchObject({ id: items[0]!.id, destroyingType: 'TransferShipmentItem' });
 });
 
 test('who may not approve neither approves nor refuses', async () => {

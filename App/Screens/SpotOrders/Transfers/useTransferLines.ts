@@ -41,8 +41,7 @@ export function useTransferLines({ transfer, refetch, refetchCaller }: Around) {
     send: (id) => data.deleteTransferShipmentItem({ variables: { input: { id } } }),
     success: '作废单项成功',
     refetch: refresh,
-    // What keeps a line is listed with what keeps the whole transfer.
-    blocked: { destroyingType: 'Shipment', id: transfer?.id, lineOnly: true },
+    blocked: { destroyingType: 'TransferShipmentItem', lineOnly: true },
   });
 
   const { submit: add } = useSubmit({
