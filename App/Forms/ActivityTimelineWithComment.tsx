@@ -42,7 +42,6 @@ export const ActivityTimelineWithComment = withData(
         return record.createComment({ variables: { input } });
       },
       marks: (comment) => [comment.trim()],
-      success: '评论成功',
       busy: '提交中...',
       refetch: onRefetch,
       leave: () => {

@@ -14,7 +14,7 @@ type Values = { content: string; images?: PictureEntry[]; notifierIds?: Choice[]
 const CommentFormFields = defineForm<Values>()({
   fields: [
     { name: 'content', label: '评论', type: 'note', required: true },
-    { name: 'images', label: '图片', type: 'pictures' },
+    { name: 'images', label: '图片', type: 'pictures', maxFiles: 5 },
     { name: 'notifierIds', label: '通知人', type: 'people' },
   ],
 });

@@ -45,7 +45,7 @@ test('the timeline gives back a text that was not sent, and starts empty after o
   await tap('添加评论');
   await screen.findByDisplayValue('客户催货');
   await tap('保存');
-  await waitFor(() => expect(reports.at(-1)).toBe('success 评论成功'));
+  await waitFor(() => expect(screen.queryByDisplayValue('客户催货')).toBeNull());
   await secondThought();
   await tap('添加评论');
   await tap('保存');

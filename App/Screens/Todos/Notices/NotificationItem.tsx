@@ -19,27 +19,27 @@ type Props = {
   readNotification: (id: string) => unknown;
 };
 
-/** What somebody was told, by whom and when; a touch opens the record. */
+/** What somebody was told, by whom and when; a touch opens the record, where there is a screen for its kind. */
 export function NotificationItem({ data, viewer, readNotification }: Props) {
   const { id, read, createdAt, activity } = data;
   const { trackable, routable } = activity;
   const pictures = trackable?.images?.length ? trackable.images : activity.recipientImages;
 
+  const place = placeOf(notificationPlaces, {
+    ...activity,
+    ...trackable,
+    type: activity.routableType,
+    id: routable?.id,
+    customerName: routable?.customerName,
+    newProductions: mayOpen(viewer.viewer, 'NewProductions'),
+  });
   const open = () => {
     if (!read) readNotification(id);
-    const place = placeOf(notificationPlaces, {
-      ...activity,
-      ...trackable,
-      type: activity.routableType,
-      id: routable?.id,
-      customerName: routable?.customerName,
-      newProductions: mayOpen(viewer.viewer, 'NewProductions'),
-    });
     if (place) navigate(...place);
   };
 
   return (
-    <TouchableArea onPress={open} style={styles.card}>
+    <TouchableArea onPress={place || !read ? open : undefined} style={styles.card}>
       <View style={styles.head}>
         <View style={styles.title}>
           <Text style={styles.kind}>{`${typeToLabel(activity.trackableTypeLabel)}通知`}</Text>
