@@ -282,7 +282,7 @@ export const fetchStockCheckUncheck = query({
     query stockCheckUncheck($id: ID!, $page: Int, $perPage: Int) {
       stockCheck(id: $id) {
         ...stockCheckInList
-        creationAuditing { id status }
+        creationAuditing { id status canApprove }
         uncheckedBatchCloths(page: $page, perPage: $perPage) {
           nodes { ...stockCheckBatchCloth }
           pageInfo { ...pageInfo }
@@ -302,7 +302,7 @@ export const fetchStockCheckOver = query({
     query stockCheckOver($id: ID!, $page: Int, $perPage: Int) {
       stockCheck(id: $id) {
         ...stockCheckInList
-        creationAuditing { id status }
+        creationAuditing { id status canApprove }
         overcheckedBatchCloths(page: $page, perPage: $perPage) {
           nodes { ...stockCheckBatchCloth }
           pageInfo { ...pageInfo }
