@@ -9,6 +9,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { pictureUploads } from '@/Forms/pictures';
 import { useCompletedLines } from '@/Forms/productLine/useCompletedLines';
 import { unitOption } from '@/Forms/recordOptions';
+import { stillLoading } from '@/Forms/stillLoading';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import incomingOrderDraft from '@/Store/Drafts/incomingOrderDraft';
@@ -86,7 +87,7 @@ export const CreateIncomingOrder = withData(
         if (!chosen.length) return '请先完善并选择要入仓的产品';
         const empty = chosen.find(({ line }) => isEmpty(line));
         if (empty) return `请填写 ${empty.goods.productVariant.name} 的数量或匹数`;
-        return currencySetting.multiCurrency ? undefined : '资料还没有加载完，请稍候';
+        return stillLoading(!currencySetting.multiCurrency && currencySetting);
       },
       send: async (values, step) => {
         for (const each of chosen) await keepCodes(each, values.factoryId?.value, step);

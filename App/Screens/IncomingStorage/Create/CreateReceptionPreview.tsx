@@ -3,6 +3,7 @@ import { Card } from '@/Components/Display/Card';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { variantOf } from '@/Forms/productLine/lineTotals';
+import { stillLoading } from '@/Forms/stillLoading';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
 import { useFlowEnd } from '@/Forms/wizard/useFlowEnd';
@@ -49,7 +50,7 @@ export const CreateReceptionPreview = withData(
         if (!lines.length) return '请至少添加一款产品';
         if (!lines.every(isWhole)) return '请填写完全产品的信息';
         // Without it the money would be taken for the company's own.
-        return currencySetting.multiCurrency ? undefined : '资料还没有加载完，请稍候';
+        return stillLoading(!currencySetting.multiCurrency && currencySetting);
       },
       send: async () => {
         const input = receptionInput(draft, currencySetting);
