@@ -133,7 +133,11 @@ function LinePicking({ route, isTransfer = false }: Screen & { isTransfer?: bool
         newUnit={product.quantityUnitLabel?.name}
         // A transfer takes rolls from any warehouse, and none is cut for it.
         inStock={{
-          filter: { warehouseId: isTransfer ? null : warehouseId, sample: isSample ? null : false },
+          filter: {
+            warehouseId: isTransfer ? null : warehouseId,
+            sample: isSample ? null : false,
+            inStore: true,
+          },
         }}
         toCut={
           isTransfer

@@ -193,6 +193,17 @@ test('two lines of one cloth are picked one by one; a roll that was made and ref
   expect(screen.getByLabelText('使用码枪或手动输入布匹编号')).toHaveDisplayValue(made!.code);
 });
 
+test('a roll that is still on its way into stock is not offered by its length', async () => {
+  const { id, rolls } = transfer('picking', 1);
+  company.records.put({ ...rolls[0]!, stockStatus: 'pending', unifieldLabelValue: 48 });
+  await openScreen('TransferShipmentDetail', { data: { id } });
+  for (const step of ['扫码配货', '手动出仓']) await tap(step);
+  await type('长度', '48');
+  await fireEvent.press(screen.getByRole('switch'));
+  await tap('创建出仓');
+  await waitFor(() => expect(reports).toEqual(['short 没有相关布匹，请手动创建']));
+});
+
 test('products that are refused stay in their form, until the transfer has taken them', async () => {
   const { id } = transfer('picking', 1);
   await openScreen('TransferShipmentDetail', { data: { id } });
