@@ -15,6 +15,8 @@ type Props = HeldFiltersProps & {
   showSelectedIds?: readonly string[];
   /** Where the menu holds but one thing to filter by. */
   menuTitle?: string;
+  /** Keeps clear of the line under a navigation bar. */
+  belowNavBar?: boolean;
   /** For the first bar alone. */
   defaultHeaderProps?: Partial<FilterSearchBarProps>;
 };
@@ -48,69 +50,72 @@ export function FilterHeader(props: Props) {
   const controls = sortFilters.length + Number(hasMenu);
   const share = controls > 1 && styles.share;
   return (
-    <Animated.View style={[styles.header, { height: props.headerHeight ?? 130 }]}>
-      <Animated.View style={{ opacity: props.imageOpacity ?? 1 }}>
-        <FilterSearchBar
-          {...looks}
-          titleCallback={switched(0)}
-          filterStyle={[styles.bar, needShowSecondFilter && styles.upper]}
-          {...props.defaultHeaderProps}
-          {...bar(0)}
-          ref={first}
-        />
-        {needShowSecondFilter && (
+    <View style={props.belowNavBar && styles.belowNavBar}>
+      <Animated.View style={[styles.header, { height: props.headerHeight ?? 130 }]}>
+        <Animated.View style={{ opacity: props.imageOpacity ?? 1 }}>
           <FilterSearchBar
             {...looks}
-            {...bar(1)}
-            ref={second}
-            defaultActiveIndex={secondStart}
-            titleCallback={switched(1)}
-            filterStyle={[styles.bar, styles.lower]}
+            titleCallback={switched(0)}
+            filterStyle={[styles.bar, needShowSecondFilter && styles.upper]}
+            {...props.defaultHeaderProps}
+            {...bar(0)}
+            ref={first}
           />
-        )}
-        {controls > 0 && (
-          <View style={[styles.row, sortFilters.length > 0 && hasMenu && styles.ruled]}>
-            {sortFilters.map(({ key, title }) => (
-              <View key={key} style={share}>
-                <SortButton
-                  title={title}
-                  direction={
-                    'field' in held.sort && held.sort.field === key ? held.sort.direction : undefined
-                  }
-                  onPress={() => sortBy(key)}
-                />
-              </View>
-            ))}
-            {sortFilters.length > 0 && hasMenu && <View style={styles.separator} />}
-            {hasMenu && (
-              <View style={[styles.menu, share]}>
-                <FilterMenu
-                  ref={menu}
-                  title={props.menuTitle ?? '筛选'}
-                  data={filterMenuItems.map((item) => ({
-                    ...item,
-                    initialValue: item.optionsData?.find(
-                      ({ value }) => value != null && value === menuValues[item.filterValue],
-                    ),
-                  }))}
-                  showSelectedIds={props.showSelectedIds}
-                  onChange={chooseInMenu}
-                  maxHeight={400}
-                  tintColor="#A0A2A5"
-                  menuLabelStyle={styles.menuLabel}
-                  sectionStyle={styles.menuTitle}
-                  bgColor="transparent"
-                />
-              </View>
-            )}
-          </View>
-        )}
+          {needShowSecondFilter && (
+            <FilterSearchBar
+              {...looks}
+              {...bar(1)}
+              ref={second}
+              defaultActiveIndex={secondStart}
+              titleCallback={switched(1)}
+              filterStyle={[styles.bar, styles.lower]}
+            />
+          )}
+          {controls > 0 && (
+            <View style={[styles.row, sortFilters.length > 0 && hasMenu && styles.ruled]}>
+              {sortFilters.map(({ key, title }) => (
+                <View key={key} style={share}>
+                  <SortButton
+                    title={title}
+                    direction={
+                      'field' in held.sort && held.sort.field === key ? held.sort.direction : undefined
+                    }
+                    onPress={() => sortBy(key)}
+                  />
+                </View>
+              ))}
+              {sortFilters.length > 0 && hasMenu && <View style={styles.separator} />}
+              {hasMenu && (
+                <View style={[styles.menu, share]}>
+                  <FilterMenu
+                    ref={menu}
+                    title={props.menuTitle ?? '筛选'}
+                    data={filterMenuItems.map((item) => ({
+                      ...item,
+                      initialValue: item.optionsData?.find(
+                        ({ value }) => value != null && value === menuValues[item.filterValue],
+                      ),
+                    }))}
+                    showSelectedIds={props.showSelectedIds}
+                    onChange={chooseInMenu}
+                    maxHeight={400}
+                    tintColor="#A0A2A5"
+                    menuLabelStyle={styles.menuLabel}
+                    sectionStyle={styles.menuTitle}
+                    bgColor="transparent"
+                  />
+                </View>
+              )}
+            </View>
+          )}
+        </Animated.View>
       </Animated.View>
-    </Animated.View>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  belowNavBar: { paddingTop: 8, backgroundColor: Colors.snow },
   // It stays white while its content fades, so that it parts the rows above and below it by no grey strip.
   header: { overflow: 'hidden', backgroundColor: Colors.snow },
   bar: { marginHorizontal: 15 },

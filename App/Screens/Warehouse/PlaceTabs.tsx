@@ -43,7 +43,7 @@ export function PlaceTabs({ areas, query, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'rgba(0,0,0,.08)' },
+  page: { flex: 1 },
   card: {
     marginTop: 10,
     marginHorizontal: 10,

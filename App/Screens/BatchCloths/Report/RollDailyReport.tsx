@@ -25,7 +25,6 @@ import {
 } from '@/Forms/listFilters';
 import { plainOptions } from '@/Forms/queryOptions';
 import orderListStyles from '@/Theme/orderListStyles';
-import { Colors } from '@/Theme/Themes';
 import { toDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { sameValue } from '@/Utilities/sameValue';
@@ -112,18 +111,17 @@ export const RollDailyReport = withData(
     return (
       <View style={orderListStyles.container}>
         <NavBar title="打卷日报" leftClick={navigation.goBack} />
-        <View style={styles.filters}>
-          <FilterHeader
-            {...list.header}
-            fetchFilterStorage={(chosen) => {
-              list.header.fetchFilterStorage(chosen);
-              warnOfLongPeriod(chosen);
-            }}
-            firstFilter={times}
-            filterHeaderConfig={filters}
-            headerHeight={82}
-          />
-        </View>
+        <FilterHeader
+          belowNavBar
+          {...list.header}
+          fetchFilterStorage={(chosen) => {
+            list.header.fetchFilterStorage(chosen);
+            warnOfLongPeriod(chosen);
+          }}
+          firstFilter={times}
+          filterHeaderConfig={filters}
+          headerHeight={82}
+        />
         <SegmentedButtons
           buttons={tabs.map((each) => ({ ...each, isSelected: each.id === tab, onClick: setTab }))}
         />
@@ -155,7 +153,6 @@ export const RollDailyReport = withData(
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  filters: { paddingTop: 8, backgroundColor: Colors.snow },
   /** A list without a size would draw all its rows. */
   behind: { opacity: 0, pointerEvents: 'none' },
 });

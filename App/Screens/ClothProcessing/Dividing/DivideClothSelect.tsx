@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
 import { withData } from '@/Data/withData';
+import { ScanHint } from '@/Scanning/Codes/ScanHint';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { type Codes, useCodes } from '@/Scanning/Codes/useCodes';
@@ -29,6 +30,7 @@ export const DivideClothSelect = withData(
       <View style={TabbedDetailStyles.container}>
         <ScanNavBar codes={codes} title={codes.waiting ? '正在读取布匹信息...' : '选择布匹'} />
         <ScanInput codes={codes} placeholder="使用码枪或手动输入布匹编号" />
+        <ScanHint>{sample ? '请扫描要剪样的布匹' : '请扫描要分匹的布匹'}</ScanHint>
       </View>
     );
   },

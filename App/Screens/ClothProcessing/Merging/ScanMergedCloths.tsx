@@ -1,17 +1,17 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { TileGrid } from '@/Components/Rolls/RollTile';
 import { ScannedClothRow } from '@/Components/Rolls/ScannedClothRow';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
+import { ScanHint } from '@/Scanning/Codes/ScanHint';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { findCloth } from '@/Screens/BatchCloths/queries';
 import styles from '@/Theme/MergeCustomersStyles';
-import { Colors, Fonts } from '@/Theme/Themes';
 
 /** So many rolls become one. */
 const wanted = 2;
@@ -40,7 +40,7 @@ export const ScanMergedCloths = withData([findCloth], function ScanMergedCloths(
       <ScanNavBar codes={codes} title={codes.waiting ? '正在读取布匹信息...' : '选择布匹'} />
       <ScanInput codes={codes} placeholder="手动输入布匹编号" />
       <ScrollView contentContainerStyle={own.list}>
-        {cloths.length === 0 && <Text style={own.hint}>请扫描要合并的两匹布</Text>}
+        {cloths.length === 0 && <ScanHint>请扫描要合并的两匹布</ScanHint>}
         <TileGrid perRow={4}>
           {cloths.map((cloth) => (
             <ScannedClothRow
@@ -60,5 +60,4 @@ export const ScanMergedCloths = withData([findCloth], function ScanMergedCloths(
 
 const own = StyleSheet.create({
   list: { padding: 8 },
-  hint: { marginTop: 72, textAlign: 'center', fontSize: Fonts.size.regular, color: Colors.label },
 });

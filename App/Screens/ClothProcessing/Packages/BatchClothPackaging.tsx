@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { TileGrid } from '@/Components/Rolls/RollTile';
@@ -10,6 +10,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { ScanHint } from '@/Scanning/Codes/ScanHint';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { useCollected } from '@/Scanning/Codes/useCollected';
@@ -18,7 +19,6 @@ import { packBatchCloths } from '@/Screens/BatchCloths/changeQueries';
 import { findClothForPackage } from '@/Screens/BatchCloths/queries';
 import { fetchWarehousesForPackage } from '@/Screens/Warehouse/queries';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors, Fonts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
 import { fetchWholeOfCloth } from '../queries';
@@ -117,7 +117,7 @@ export const BatchClothPackaging = withData(
         </ScanInput>
         <KeyboardScrollView contentContainerStyle={styles.content}>
           <Fields />
-          {rolls.length === 0 && <Text style={styles.hint}>请扫描或选择要打包的布匹</Text>}
+          {rolls.length === 0 && <ScanHint>请扫描或选择要打包的布匹</ScanHint>}
           <View style={styles.tiles}>
             <TileGrid perRow={4}>
               {rolls.map((roll) => (
@@ -150,5 +150,4 @@ export const BatchClothPackaging = withData(
 const styles = StyleSheet.create({
   content: { paddingVertical: 10 },
   tiles: { paddingHorizontal: 7, paddingBottom: 20 },
-  hint: { marginTop: 48, textAlign: 'center', fontSize: Fonts.size.regular, color: Colors.label },
 });

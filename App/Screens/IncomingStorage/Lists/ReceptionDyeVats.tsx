@@ -1,5 +1,5 @@
 import { useCallback } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { FilterHeader } from '@/Components/Filters/FilterHeader';
 import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
@@ -10,7 +10,6 @@ import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import { replace } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
-import { Colors } from '@/Theme/Themes';
 import { fetchReceptionDyeVats } from '../queries';
 import { type ReceptionDyeVat, ReceptionDyeVatCard } from './ReceptionDyeVatCard';
 import { ReceptionViews } from './ReceptionViews';
@@ -32,9 +31,7 @@ export const ReceptionDyeVats = withData(
     return (
       <View style={orderListStyles.container}>
         <NavBar title="入仓单缸号视图" leftClick={navigation.goBack} />
-        <View style={styles.filters}>
-          <FilterHeader {...list.header} {...shrinking} filterHeaderConfig={filters} />
-        </View>
+        <FilterHeader belowNavBar {...list.header} {...shrinking} filterHeaderConfig={filters} />
         <PaginatedList
           {...list.rows}
           data={list.rows.data as readonly ReceptionDyeVat[] | undefined}
@@ -47,5 +44,3 @@ export const ReceptionDyeVats = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ filters: { paddingTop: 8, backgroundColor: Colors.snow } });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
 import { Facts } from '@/Components/Display/Facts';
@@ -9,13 +9,14 @@ import type { StockPositionQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { codeKinds } from '@/Scanning/Codes/codeKinds';
+import { ScanHint } from '@/Scanning/Codes/ScanHint';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { fetchStockPosition } from '@/Screens/Warehouse/queries';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors } from '@/Theme/Themes';
 
 type Position = StockPositionQuery['stockPosition'];
 
@@ -69,7 +70,7 @@ export const PositionScanStep = withData(
               />
             </Card>
           ) : (
-            <Text style={styles.hint}>请扫描要放入布匹的仓位</Text>
+            <ScanHint>请扫描要放入布匹的仓位</ScanHint>
           )}
         </ScrollView>
         <ScreenFooter>
@@ -84,5 +85,4 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
   content: { padding: 10 },
   card: { paddingHorizontal: 15 },
-  hint: { marginTop: 72, textAlign: 'center', fontSize: Fonts.size.regular, color: Colors.label },
 });

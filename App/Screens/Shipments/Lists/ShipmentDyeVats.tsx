@@ -1,5 +1,5 @@
 import { useCallback, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { FilterHeader } from '@/Components/Filters/FilterHeader';
 import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
@@ -11,7 +11,6 @@ import type { ShipmentCardFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import orderListStyles from '@/Theme/orderListStyles';
-import { Colors } from '@/Theme/Themes';
 import { fetchShipmentDyeVats } from '../queries';
 import { ShipmentBar } from './ShipmentBar';
 import { type ShipmentDyeVat, ShipmentDyeVatCard } from './ShipmentDyeVatCard';
@@ -41,14 +40,10 @@ export const ShipmentDyeVats = withData(
           title={batch.batchOperate ? `已选 ${batch.checkedValues.length} 个出仓单` : '出仓单缸号视图'}
           leftClick={navigation.goBack}
         />
-        <View style={styles.filters}>
-          <FilterHeader {...list.header} {...shrinking} filterHeaderConfig={filters} />
-        </View>
+        <FilterHeader belowNavBar {...list.header} {...shrinking} filterHeaderConfig={filters} />
         <PaginatedList {...list.rows} data={rows} itemKey="id" renderItem={drawVat} onScroll={onScroll} />
         <ShipmentBar batch={{ ...batch, startBatch, endBatch }} refetch={refetch} />
       </View>
     );
   },
 );
-
-const styles = StyleSheet.create({ filters: { paddingTop: 8, backgroundColor: Colors.snow } });

@@ -116,6 +116,7 @@ export const SpotOrderShipmentList = withData(
           rightClick={openScanner}
         />
         <FilterHeader
+          belowNavBar
           {...list.header}
           {...shrinking}
           filterHeaderConfig={entries}

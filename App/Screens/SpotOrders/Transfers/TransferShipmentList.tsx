@@ -66,6 +66,7 @@ export const TransferShipmentList = withData(
           }
         />
         <FilterHeader
+          belowNavBar
           {...list.header}
           {...shrinking}
           filterHeaderConfig={filters}

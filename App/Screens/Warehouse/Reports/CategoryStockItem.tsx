@@ -25,7 +25,7 @@ export function CategoryStockItem({ data: variant, isDetailMode, refetch }: Prop
   const inWarehouses = isDetailMode
     ? // Whatever lies there, as the count says it, and not only what may still be picked.
       ['细码', `${floatNumberToFixed(variant.quantityInStock)} ${unit}`, variant.countInStock]
-    : ['粗码', variant.quantitiesInWarehouseStock, variant.batchCountInWarehouseStock];
+    : ['粗码', variant.quantitiesInWarehouseStock || `0 ${unit}`, variant.batchCountInWarehouseStock];
   const [kind, quantity, count] = inWarehouses;
   return (
     <RecordCard
@@ -37,7 +37,7 @@ export function CategoryStockItem({ data: variant, isDetailMode, refetch }: Prop
       rows={[
         [`${kind}库存数量：`, quantity],
         [`${kind}库存匹数：`, `${count ?? 0} 匹`],
-        ['在厂数量：', variant.quantitiesInFactory],
+        ['在厂数量：', variant.quantitiesInFactory || `0 ${unit}`],
         ['在厂匹数：', `${variant.rawClothsStocksBatchCount ?? 0} 匹`],
         ['投坯数量：', `${variant.incompletedUsagesQuantity ?? ''} ${unit}`],
         ['投坯匹数：', `${variant.incompletedUsagesBatchCount ?? 0} 匹`],
