@@ -184,6 +184,7 @@ test('two lines of one cloth are picked one by one; a roll that was made and ref
   await tap('批 量 配 货');
   expect(reports).toContain('error 抱歉该调仓单不能进行批量配货！');
   await tap('扫码配货');
+  await secondThought();
   await tap('手动出仓');
   hooks.next({ message: '网络繁忙' }, 'getBatchClothOutOfStock');
   await type('长度', '48');
@@ -197,7 +198,9 @@ test('a roll that is still on its way into stock is not offered by its length', 
   const { id, rolls } = transfer('picking', 1);
   company.records.put({ ...rolls[0]!, stockStatus: 'pending', unifieldLabelValue: 48 });
   await openScreen('TransferShipmentDetail', { data: { id } });
-  for (const step of ['扫码配货', '手动出仓']) await tap(step);
+  await tap('扫码配货');
+  await secondThought();
+  await tap('手动出仓');
   await type('长度', '48');
   await fireEvent.press(screen.getByRole('switch'));
   await tap('创建出仓');
