@@ -15,7 +15,7 @@ export function PercentageBar({ percentage }: { percentage: number }) {
 
 const styles = StyleSheet.create({
   progress: { flex: 1, flexDirection: 'row', alignItems: 'center' },
-  percentage: { minWidth: 52, marginRight: 8, fontSize: Fonts.size.regular, color: '#57A2FF' },
+  percentage: { minWidth: 60, marginRight: 8, fontSize: Fonts.size.regular, color: '#57A2FF' },
   track: { flex: 1, height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: '#E9F2FD' },
   fill: { height: '100%', borderRadius: 3, backgroundColor: '#57A2FF' },
 });

@@ -4,6 +4,7 @@ import { Button } from '@/Components/Button';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { TileGrid } from '@/Components/Rolls/RollTile';
 import { ScreenFooter } from '@/Components/ScreenFooter';
+import { TextButton } from '@/Components/TextButton';
 import { useNewest } from '@/Components/useNewest';
 import type { PackBatchClothsMutation } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
@@ -113,7 +114,7 @@ export const BatchClothPackaging = withData(
           link={{ title: '历史打包记录', onPress: () => navigation.navigate('PackageHistory') }}
         />
         <ScanInput codes={codes} placeholder="手动输入布匹编号">
-          <Button title="选择布匹" onPress={openPicker} />
+          <TextButton title="选择布匹" onPress={openPicker} />
         </ScanInput>
         <KeyboardScrollView contentContainerStyle={styles.content}>
           <Fields />
