@@ -61,7 +61,8 @@ export function PaginatedList<T>({
   numColumns = 1,
   noRefresh = false,
   ListHeaderComponent,
-  ListEmptyComponent = ListEmptyView,
+  // As high as a list alone it would let the user scroll the header away, into nothing.
+  ListEmptyComponent = ListHeaderComponent ? <ListEmptyView style={styles.below} /> : ListEmptyView,
   listStyle,
   loadsItself = false,
   endSpace = 35,
@@ -146,6 +147,7 @@ export function PaginatedList<T>({
 }
 
 const styles = StyleSheet.create({
+  below: { height: 300 },
   area: { flex: 1 },
   retry: { height: 40, alignItems: 'center', justifyContent: 'center' },
   retryText: { color: Colors.primary },

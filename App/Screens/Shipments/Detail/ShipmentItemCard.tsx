@@ -49,9 +49,12 @@ const editors = {
 const reach = ({ contact, receiverName, receiverMobile }: ShipmentFragment) =>
   [receiverName ?? contact?.name, receiverMobile ?? contact?.mobile].filter(Boolean).join('  ');
 
-const bill = ({ receivable }: ShipmentFragment) =>
-  receivable &&
-  `${dealNumber(receivable.amount)} ${typeToLabel(receivable.currencyUnitLabel)}，剩余 ${dealNumber(receivable.remainderAmount)}`;
+const bill = ({ receivable }: ShipmentFragment) => {
+  if (!receivable) return undefined;
+  const money = (amount: string | number | null) =>
+    `${dealNumber(amount)} ${typeToLabel(receivable.currencyUnitLabel)}`;
+  return `${money(receivable.amount)}，剩余 ${money(receivable.remainderAmount)}`;
+};
 
 /** To whom a shipment goes, from where, and how. */
 export const ShipmentItemCard = withData([updateShipment, props<Props>()], function ShipmentItemCard(card) {

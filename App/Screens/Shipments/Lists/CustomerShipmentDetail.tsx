@@ -193,7 +193,7 @@ function Receiver({ shipment, lineCount }: { shipment: ShipmentFragment; lineCou
 }
 
 const styles = StyleSheet.create({
-  card: { margin: 10, paddingTop: 0, paddingBottom: 5, paddingHorizontal: 15 },
+  card: { margin: 10, paddingTop: 0, paddingBottom: 12, paddingHorizontal: 15 },
   customer: { height: 55, flexDirection: 'row', alignItems: 'center', gap: 10 },
   name: { flex: 1, fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
   heading: {

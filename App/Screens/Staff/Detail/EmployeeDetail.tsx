@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
@@ -9,8 +9,8 @@ import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ActivityFragment, CustomersQuery, RepayPayableFragment } from '@/Data/generated/graphql';
 import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
+import { SectionTitle } from '@/Scanning/SectionTitle';
 import { screen } from '@/Theme/screenParts';
-import { Colors, Fonts } from '@/Theme/Themes';
 import { fetchCustomersByEmployeeId } from '../../Customers/queries';
 import { RepayPayableCard } from '../../Payables/RepayPayableCard';
 import { ActivityCard } from '../../Todos/ActivityCard';
@@ -27,8 +27,7 @@ const drawCustomer = (customer: CustomersQuery['customers']['nodes'][number]) =>
 const drawActivity = (activity: ActivityFragment) => <ActivityCard item={activity} />;
 const drawRepayment = (payable: RepayPayableFragment) => <RepayPayableCard data={payable} />;
 
-const listTitle = (title: string, count: number) =>
-  count > 0 ? <Text style={styles.title}>{title}</Text> : null;
+const listTitle = (title: string, count: number) => (count > 0 ? <SectionTitle>{title}</SectionTitle> : null);
 
 /** A staff member: what they did, whom they look after, what they laid out. */
 export const EmployeeDetail = withData(
@@ -128,5 +127,4 @@ export const EmployeeDetail = withData(
 
 const styles = StyleSheet.create({
   page: screen,
-  title: { paddingTop: 12, paddingHorizontal: 15, fontSize: Fonts.size.small, color: Colors.description },
 });
