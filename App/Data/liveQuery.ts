@@ -4,7 +4,7 @@ import { neededBy, variablesOf } from './graphql';
 import type { QueryOptions, QueryResult, Source } from './query';
 import type { RequestError } from './RequestError';
 import { tooManyRequests } from './refusals';
-import { ask, askTogether, remembered } from './request';
+import { ask, askTogether, isRecent, remembered } from './request';
 
 type Variables = Record<string, unknown>;
 type Page = {
@@ -62,7 +62,7 @@ export function liveQuery(
   redraw: (soon?: boolean) => void,
 ) {
   const sender = { routeKey: source.route.key };
-  const keep = fetchPolicy === 'cache-first' || fetchPolicy === 'cache-and-network';
+  const keep = !!fetchPolicy && fetchPolicy !== 'network-only';
   const list = typeof pages === 'object' ? pages.field : pages;
   const byProduct = typeof pages === 'object' && pages.byProduct;
   const declared = variablesOf(document);
@@ -206,10 +206,12 @@ export function liveQuery(
     return quietly(request);
   }
 
-  /** `cache-first` is content with an answer that is remembered, until somebody refetches. */
+  /** Some are content with an answer that is remembered, until somebody refetches. */
   function open(variables: Variables) {
     turnTo(variables);
-    if (fetchPolicy !== 'cache-first' || !same(answered, variables)) void load(variables);
+    const isEnough =
+      fetchPolicy === 'cache-first' || (fetchPolicy === 'cache-a-while' && isRecent(document, variables));
+    if (!isEnough || !same(answered, variables)) void load(variables);
   }
 
   /** Starts loading; gives the function that ends it. */

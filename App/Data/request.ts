@@ -23,8 +23,9 @@ const whenDrawn = ({ routeKey }: Sender) =>
     setTimeout(done, routeKey ? 50 : 0);
   });
 
-/** What `remembered` may know: to look for anything else takes as long as to ask for it. */
-const kept = new Set<string>();
+/** What `remembered` may know, and since when: to look for anything else takes as long as to ask for it. */
+const kept = new Map<string, number>();
+const fiveMinutes = 300_000;
 
 /** With `keep`, the answer is remembered for the next time that a screen asks the same. */
 export async function ask<R, V>(
@@ -34,7 +35,6 @@ export async function ask<R, V>(
   keep = false,
 ): Promise<R> {
   await whenDrawn(sender);
-  if (keep) kept.add(keyOf(document, variables));
   try {
     const { data } = await client.query({
       query: documentOf(document) as TypedDocumentNode<R, Variables>,
@@ -42,6 +42,7 @@ export async function ask<R, V>(
       context: { ...sender, queryDeduplication: false },
       fetchPolicy: keep ? 'network-only' : 'no-cache',
     });
+    if (keep) kept.set(keyOf(document, variables), Date.now());
     return data as R;
   } catch (error) {
     throw failure(error, new NoAnswer('与服务器断开连接，请检查您的网络状态'));
@@ -74,6 +75,13 @@ export function remembered<R, V>(document: TypedDocumentNode<R, V>, variables: V
   const query = documentOf(document) as TypedDocumentNode<R, Variables>;
   return client.readQuery({ query, variables }) as R | null;
 }
+
+/** Whether the server answered that in the last minutes. */
+export const isRecent = (...request: Parameters<typeof keyOf>) =>
+  Date.now() - (kept.get(keyOf(...request)) ?? 0) < fiveMinutes;
+
+/** For a change on which what is remembered may depend, such as that of a role's permits: all is asked for anew. */
+export const forgetAnswers = () => kept.clear();
 
 /** `isFound`: the caller finds out himself what has become of a lost change, so that the same words then mean another one. */
 export async function change<R, V>(

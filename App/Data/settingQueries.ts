@@ -23,7 +23,7 @@ export const permission = <const P extends string>(property: P, resource: Permis
     property,
     document: permissionDocument,
     variables: () => ({ resource }),
-    fetchPolicy: 'cache-and-network',
+    fetchPolicy: 'cache-a-while',
   });
 
 export const fetchCurrencySetting = query({
@@ -119,7 +119,7 @@ export const fetchShipmentTypes = query({
   document: graphql(
     `query shipmentTypes { shipmentTypes { id name optionalColumns { ...optionalColumn } } }`,
   ),
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'cache-a-while',
 });
 
 export const fetchRawClothsReceptionTypes = query({
@@ -127,7 +127,7 @@ export const fetchRawClothsReceptionTypes = query({
   document: graphql(`
     query rawClothsReceptionTypes { rawClothsReceptionTypes { id name optionalColumns { ...optionalColumn } } }
   `),
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'cache-a-while',
 });
 
 /** The pictures with which the company greets its staff. */

@@ -188,6 +188,7 @@ export const fetchPackagesForShipmentPicking = query({
   },
   fetchPolicy: 'network-only',
   pages: 'packages',
+  start: 'onDemand',
 });
 
 /** Their numbers alone, for a picker. */

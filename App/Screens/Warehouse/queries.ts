@@ -8,7 +8,7 @@ import { newestFirst } from '@/Data/variables';
 export const fetchWarehouses = query({
   property: 'warehouses',
   document: graphql(`query warehouses { warehouses { id name managers { id name } } }`),
-  fetchPolicy: 'network-only',
+  fetchPolicy: 'cache-a-while',
 });
 
 /** With all their places, as a tree for pickers: zones, shelves, positions. */
@@ -25,14 +25,14 @@ export const fetchDetailedWarehouses = query({
       }
     }
   `),
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'cache-a-while',
 });
 
 /** Where goods are packed: the default one, else the first. */
 export const fetchWarehousesForPackage = query({
   property: 'warehouses',
   document: graphql(`query warehousesForPackage { warehouses { id name default } }`),
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'cache-a-while',
 });
 
 /** To look through. */

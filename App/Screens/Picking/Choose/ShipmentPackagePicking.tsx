@@ -78,6 +78,11 @@ export const ShipmentPackagePicking = withData(
     const waiting = { counts: isOfPackages && selected.length > 0 ? undefined : selected.length };
     const totals = isAll ? totalsIn(batchClothsMeta) : (asked ?? waiting);
 
+    const changeTab = (next: PackingType) => {
+      if (next === 'package' && !packages.packages) void packages.refetch();
+      setSelectStatus(next);
+    };
+
     const { submit, submitting } = useSubmit<void, unknown>({
       check: () =>
         selected.length > 0
@@ -87,7 +92,12 @@ export const ShipmentPackagePicking = withData(
         isOfPackages ? pick.packages(selected, shipmentId) : pick.rollsForShipment(selected, shipmentId),
       success: '配货成功',
       refetch: refetch && (() => refetch()),
-      reload: () => Promise.all([batchCloths.refetch(), batchClothsMeta.refetch(), packages.refetch()]),
+      reload: () =>
+        Promise.all([
+          batchCloths.refetch(),
+          batchClothsMeta.refetch(),
+          packages.packages && packages.refetch(),
+        ]),
       leave: route.key,
     });
 
@@ -99,7 +109,7 @@ export const ShipmentPackagePicking = withData(
           leftClick={() => leave(route.key)}
           rightElement={<TextButton title={selected.length > 0 ? '反选' : '全选'} onPress={turn} />}
         />
-        <PackingTypeTabBar buttons={packingTypes} selectStatus={selectStatus} onChange={setSelectStatus} />
+        <PackingTypeTabBar buttons={packingTypes} selectStatus={selectStatus} onChange={changeTab} />
         <SummaryBar
           content={`当前已选中 ${isOfPackages ? `${selected.length} 包, ` : ''}${totalsText(totals, '匹布')}`}
         />

@@ -53,10 +53,7 @@ export const OutStorageDetail = withData(
     const shipment = head === null ? null : shown?.head;
     const items = shown?.lines?.items ?? [];
 
-    const refresh = async () => {
-      await base.refetch();
-      await shipmentProducts.refetch();
-    };
+    const refresh = () => Promise.all([base.refetch(), shipmentProducts.refetch()]);
     const turnTo = (id: string) => Promise.all([base.refetch({ id }), shipmentProducts.refetch({ id })]);
     const { submit: stepOn } = useSubmit({
       send: async (id: string) => {

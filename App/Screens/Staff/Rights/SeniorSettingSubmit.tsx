@@ -1,4 +1,5 @@
 import { useCallback, useState } from 'react';
+import { forgetAnswers } from '@/Data/request';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { typeToLabel } from '@/Utilities/labels';
@@ -26,6 +27,8 @@ export const SeniorSettingSubmit = withData(
       send: async () => {
         const permissions = changedSets(sets, opened, saved);
         await createOrUpdatePermissions({ variables: { input: { roleId: role.id, permissions } } });
+        // One's own role may be among those that change.
+        forgetAnswers();
         setSaved(sets);
       },
       success: '更新配置成功',

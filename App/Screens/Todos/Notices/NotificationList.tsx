@@ -54,7 +54,7 @@ export const NotificationList = withData(
     const readNotification = useNewest((id: string) => {
       setTouched((others) => [...others, id]);
       data.markNotificationAsRead({ variables: { input: { id } } }).then(
-        () => reload().catch(noop),
+        () => countUnread().catch(noop),
         () => setTouched((others) => others.filter((other) => other !== id)),
       );
     });
