@@ -61,8 +61,7 @@ export function PaginatedList<T>({
   numColumns = 1,
   noRefresh = false,
   ListHeaderComponent,
-  // As high as a list alone it would let the user scroll the header away, into nothing.
-  ListEmptyComponent = ListHeaderComponent ? <ListEmptyView style={styles.below} /> : ListEmptyView,
+  ListEmptyComponent,
   listStyle,
   loadsItself = false,
   endSpace = 35,
@@ -91,9 +90,13 @@ export function PaginatedList<T>({
     [renderItem, itemKey],
   );
 
+  const hasPicture = ListEmptyComponent === undefined;
+  const isPictureAlone = hasPicture && !ListHeaderComponent && data?.length === 0;
+
   // Without rows it is still the same list: a header that shrinks as it scrolls must hear that it is back at its top.
   const instead = () => {
-    if (data) return pages.running ? null : ListEmptyComponent;
+    if (data)
+      return pages.running ? null : hasPicture ? <ListEmptyView style={styles.empty} /> : ListEmptyComponent;
     return pages.settled && onFetch ? (
       <ListFailedView error={pages.error} onRetry={() => pages.ask(1)} />
     ) : (
@@ -140,14 +143,16 @@ export function PaginatedList<T>({
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={scrollEventThrottle}
-      style={[styles.area, listStyle]}
+      style={[styles.area, isPictureAlone && styles.white, listStyle]}
       {...scrollReports}
     />
   );
 }
 
 const styles = StyleSheet.create({
-  below: { height: 300 },
+  // Any higher, and the user could scroll on into nothing.
+  empty: { height: 300 },
+  white: { backgroundColor: Colors.snow },
   area: { flex: 1 },
   retry: { height: 40, alignItems: 'center', justifyContent: 'center' },
   retryText: { color: Colors.primary },
