@@ -1,4 +1,4 @@
-import { chromium, type Page } from 'playwright-core';
+import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { app } from '../scripts/build.ts';
 import { chromium as installed } from '../scripts/chromium.ts';
 import { createServer } from '../server/createServer.ts';
@@ -25,9 +25,7 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
     code = sent;
   };
   const { url, close } = await listen(server, { app });
-  const context = await chromium.launchPersistentContext('', {
-    executablePath: installed(),
-    args,
+  const phone = {
     viewport: { width, height },
     hasTouch: true,
     isMobile: true,
@@ -35,12 +33,18 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
     timezoneId: 'Asia/Shanghai',
     geolocation: { longitude: 120.58, latitude: 30.0 },
     permissions: ['geolocation'],
-  });
-  context.setDefaultTimeout(30_000);
-  const page = context.pages()[0]!;
+  };
   const problems: string[] = [];
-  page.on('pageerror', (error) => problems.push(error.message));
-  await page.goto(url);
+  async function start(context: BrowserContext) {
+    context.setDefaultTimeout(30_000);
+    const page = context.pages()[0] ?? (await context.newPage());
+    page.on('pageerror', (error) => problems.push(error.message));
+    await page.goto(url);
+    return { context, page };
+  }
+  const { context, page } = await start(
+    await chromium.launchPersistentContext('', { executablePath: installed(), args, ...phone }),
+  );
   return {
     ...server,
     url,
@@ -48,6 +52,8 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
     context,
     problems,
     smsCode: () => code,
+    /** A colleague's, on which nobody has signed in yet. */
+    openPhone: async () => start(await context.browser()!.newContext(phone)),
     async close() {
       await context.close();
       await close();
@@ -82,8 +88,22 @@ export const skipSplash = (page: Page) =>
     .click({ timeout: 5000 })
     .catch(() => {});
 
+/** The code gun is a keyboard that ends each code with enter. */
+export async function shoot(page: Page, ...codes: string[]) {
+  await see(page, /^码枪监听中/)
+    .first()
+    .waitFor();
+  for (const code of codes) {
+    await page.keyboard.type(code);
+    await page.keyboard.press('Enter');
+  }
+}
+
 /** From the first start to the Work tab, as a new member of staff goes. */
-export async function signIn({ page, company, smsCode }: App, mobile = company.all('Employee')[0]!.mobile) {
+export async function signIn(
+  { page, company, smsCode }: Pick<App, 'page' | 'company' | 'smsCode'>,
+  mobile = company.all('Employee')[0]!.mobile,
+) {
   await skipSplash(page);
   await page.getByLabel('第 4 页').click();
   await see(page, '进入梭澜').click();
