@@ -84,6 +84,10 @@ const find = (label: string) =>
     return found;
   });
 
+/** Until that button can be pressed: many a one is grey as long as what it needs is on its way. */
+export const ready = (name: string) =>
+  waitFor(() => expect(screen.getAllByRole('button', { name }).at(-1)).toBeEnabled());
+
 /** Presses it, and lets what that has opened be drawn. A finger rests there longer, but nothing depends on that. */
 export async function tap(label: string) {
   await fireEvent.press(await find(label));

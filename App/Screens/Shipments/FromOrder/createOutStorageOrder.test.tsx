@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/tasks';
-import { answerOnce, company, hooks, openScreen, payload, reports, tap, type } from '@/Shell/testing';
+import { answerOnce, company, hooks, openScreen, payload, ready, reports, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import store from '@/Store/store';
 
@@ -158,7 +158,7 @@ test('a plan is finished only when its goods have been shipped', async () => {
   await waitFor(() => expect(reports).toEqual(['error 仓库盘点中']));
   expect(told).toEqual([undefined]);
 
-  await waitFor(() => expect(screen.getByRole('button', { name: '提交' })).toBeEnabled());
+  await ready('提交');
   await tap('提交');
   await isClosed();
   expect(told).toEqual([undefined, true, 'finished']);

@@ -1,5 +1,15 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  openScreen,
+  ready,
+  reports,
+  secondThought,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import { page } from '@/Store/routes';
 
@@ -161,7 +171,7 @@ test('after a lost answer nothing stays chosen that is merged by now', async () 
 test('chosen shipments are received together; a refusal keeps the choice', async () => {
   const [one, other] = [shipment('CK1', 'shipped'), shipment('CK2', 'shipped')];
   await openScreen('OutStorages', { defaultFilterValue: { status: 'shipped' } });
-  await waitFor(() => expect(screen.getByRole('button', { name: '批量收货' })).toBeEnabled());
+  await ready('批量收货');
   await tap('批量收货');
   await tap('CK1');
   await tap('CK2');
@@ -204,7 +214,7 @@ test('by dye vat a shipment is chosen with all its vats', async () => {
     company.records.put({ ...roll, dyeVat: { id: vatNum, value: vatNum, vatNum } });
   }
   await openScreen('ShipmentDyeVats');
-  await waitFor(() => expect(screen.getByRole('button', { name: '批量收货' })).toBeEnabled());
+  await ready('批量收货');
   await lists('CK1', 'CK1');
   await tap('批量收货');
   await tap('8');

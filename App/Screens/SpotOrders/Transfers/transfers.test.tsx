@@ -3,6 +3,7 @@ import {
   company,
   hooks,
   openScreen,
+  ready,
   reports,
   secondThought,
   shoot,
@@ -113,8 +114,7 @@ test('a transfer goes its way, and its rolls arrive in the other warehouse', asy
   const { id, items, rolls, to } = transfer('pending', 1);
   const refetch = jest.fn();
   await openScreen('TransferShipmentDetail', { data: { id, refetch } });
-  await screen.findByText('通过审核');
-  await waitFor(() => expect(screen.getByRole('button', { name: '通过审核' })).toBeEnabled());
+  await ready('通过审核');
   await tap('通过审核');
   await tap('确定');
   await tap('扫码配货');
@@ -184,7 +184,7 @@ test('two lines of one cloth are picked one by one; a roll that was made and ref
   await tap('批 量 配 货');
   expect(reports).toContain('error 抱歉该调仓单不能进行批量配货！');
   await tap('扫码配货');
-  await secondThought();
+  await ready('手动出仓');
   await tap('手动出仓');
   hooks.next({ message: '网络繁忙' }, 'getBatchClothOutOfStock');
   await type('长度', '48');
@@ -199,7 +199,7 @@ test('a roll that is still on its way into stock is not offered by its length', 
   company.records.put({ ...rolls[0]!, stockStatus: 'pending', unifieldLabelValue: 48 });
   await openScreen('TransferShipmentDetail', { data: { id } });
   await tap('扫码配货');
-  await secondThought();
+  await ready('手动出仓');
   await tap('手动出仓');
   await type('长度', '48');
   await fireEvent.press(screen.getByRole('switch'));
