@@ -11,6 +11,8 @@ type Props = {
   route?: Screen['route'];
   /** What happens instead where the screen stays open. */
   onDecided?: () => unknown;
+  /** Reads the record anew: when no decision could be taken, a colleague may have been faster. */
+  reload: () => unknown;
   refuse?: string;
   pass?: string;
 };
@@ -18,7 +20,7 @@ type Props = {
 /**
  * The foot of a record's screen for whoever may decide about it:
  *
- *     <ApprovalBar approval={pattern.creationAuditing} route={route} />
+ *     <ApprovalBar approval={pattern.creationAuditing} route={route} reload={query.refetch} />
  */
 export function ApprovalBar({
   approval,
@@ -28,12 +30,13 @@ export function ApprovalBar({
     void route?.params?.auditingRefetch?.();
     if (route) leave(route.key);
   },
+  reload,
   refuse = '拒绝审批',
   pass = '审批通过',
 }: Props) {
   if (!shown) return null;
   const decide = (approve: boolean) => () =>
-    navigate('AuditingEdit', { auditingId: approval?.id, approve, refetch: onDecided });
+    navigate('AuditingEdit', { auditingId: approval?.id, approve, refetch: onDecided, reload });
   return (
     <ScreenFooter>
       <Button title={refuse} look="ghost" onPress={decide(false)} />

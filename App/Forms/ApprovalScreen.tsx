@@ -21,7 +21,7 @@ export function ApprovalScreen({ title, query, approval, route, children }: Prop
     <View style={TabbedDetailStyles.container}>
       <NavBar title={title} leftClick={goBack} />
       {children || <MissingRecord query={query} />}
-      <ApprovalBar approval={approval} route={route} />
+      <ApprovalBar approval={approval} route={route} reload={query.refetch} />
     </View>
   );
 }

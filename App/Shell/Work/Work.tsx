@@ -7,10 +7,9 @@ import { useNewest } from '@/Components/useNewest';
 import { fetchCurrentStaffWithRolePendingRepayPayablesCount } from '@/Data/currentStaffQueries';
 import { withData } from '@/Data/withData';
 import { setApplicationIconBadgeNumber } from '@/Platform/iconBadge';
-import { featchIssueCountOrderNum, fetchOrderTypes } from '@/Screens/Orders/queries';
+import { fetchOrderTypes } from '@/Screens/Orders/queries';
 import { fetchHeaderData, fetchProductionCategories } from '@/Screens/Productions/queries';
-import { fetchUnreadNotificationNum } from '@/Screens/Todos/notificationQueries';
-import { fetchAuditingCount, fetchTodoCount } from '@/Screens/Todos/queries';
+import { fetchTodoCount } from '@/Screens/Todos/queries';
 import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
@@ -33,25 +32,19 @@ export const Work = withData(
     fetchCurrentStaffWithRolePendingRepayPayablesCount,
     fetchOrderTypes,
     fetchProductionCategories,
-    featchIssueCountOrderNum,
     fetchHeaderData,
-    fetchAuditingCount,
-    fetchUnreadNotificationNum,
     fetchTodoCount,
   ],
   function Work({
     currentStaffWithRolePendingRepayPayablesCount: staff,
     orderTypes,
     productionCategories,
-    issueCountOrderNum,
     headerData,
-    auditingCount,
-    unReadNotificationNum,
     todosCount,
   }) {
     const { viewer } = staff;
     const reimbursements = viewer?.pendingRepayPayablesCount ?? 0;
-    const unread = unReadNotificationNum.notifications?.pageInfo.totalCount;
+    const unread = headerData.notifications?.pageInfo.totalCount;
     const openTodos = todosCount.todos?.incompletedCount;
 
     const [searching, setSearching] = useState(false);
@@ -60,8 +53,7 @@ export const Work = withData(
     const [offset] = useState(() => new Animated.Value(0));
 
     const menuQueries = [staff, orderTypes, productionCategories];
-    const counters = [headerData, issueCountOrderNum, auditingCount];
-    const { pull, retry, ...progress } = useRefreshing(counters, menuQueries);
+    const { pull, retry, ...progress } = useRefreshing(headerData, menuQueries);
     const menu = useWorkMenu({
       orderTypesList: orderTypes,
       productionCategoriesList: productionCategories,
@@ -74,10 +66,6 @@ export const Work = withData(
       events.emit('updateTodoBadge');
       return end;
     }, []);
-
-    // Notifications are read on other screens.
-    const countUnread = useNewest(unReadNotificationNum.refetch);
-    useEffect(() => events.on('backWork', () => void countUnread()), []);
 
     useEffect(() => {
       if (unread === undefined && openTodos === undefined) return;
@@ -114,7 +102,7 @@ export const Work = withData(
             counters={[
               {
                 label: '异常订单',
-                value: issueCountOrderNum.ordersMeta?.issueCount,
+                value: headerData.ordersMeta?.issueCount,
                 picture: 'issue',
                 onPress: () => navigate('Order', { defaultFilterValue: { issue: true, completed: false } }),
               },
@@ -126,7 +114,7 @@ export const Work = withData(
               },
               {
                 label: '待审核项',
-                value: auditingCount.auditings?.pageInfo.totalCount,
+                value: headerData.auditings?.pageInfo.totalCount,
                 picture: 'auditing',
                 onPress: () => navigate('Auditings', { defaultFilterValue: { variantCategory: null } }),
               },

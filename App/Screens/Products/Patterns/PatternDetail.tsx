@@ -78,7 +78,7 @@ export const PatternDetail = withData(
           }
           renderItem={(colourway) => <ColourwayCard data={colourway} onEdit={() => edit(colourway)} />}
         />
-        <ApprovalBar approval={approval} route={route} />
+        <ApprovalBar approval={approval} route={route} reload={query.refetch} />
       </View>
     );
   },

@@ -112,7 +112,12 @@ export const SpotOrderShipmentDetail = withData(
     const openPicking = (index?: number) =>
       navigate('SpotOrderShipmentPickDetailYard', { shipmentId, refetch: refreshAll, index });
     const openApproval = (approve: boolean) =>
-      navigate('AuditingEdit', { auditingId: shipAuditing!.id, approve, refetch: refreshAll });
+      navigate('AuditingEdit', {
+        auditingId: shipAuditing!.id,
+        approve,
+        refetch: refreshAll,
+        reload: refresh,
+      });
     const openMemos = async () => {
       try {
         setMemos(await memoActions(shipmentId, data.fetchShipmentsMemos.ask));

@@ -25,12 +25,13 @@ const decisionFields = defineForm<Values>()({
 
 /**
  * Decides an approval, whatever it is about: every button that approves or refuses leads here. Without `approve` it
- * refuses. `refetch` hears of a decision that was taken, and may close the screen that asked for it.
+ * refuses. `refetch` hears of a decision that was taken, and may close the screen that asked for it; `reload` reads the
+ * record anew after a failure.
  */
 export const AuditingEdit = withData(
   [updateAuditingStatus2],
   function AuditingEdit({ updateAuditingStatus2, route }) {
-    const { auditingId, approve = false, creator, refetch } = route.params ?? {};
+    const { auditingId, approve = false, creator, refetch, reload } = route.params ?? {};
     const form = useForm<Values>({ noticeIds: creator ? [namedOption(creator)] : [] });
     const { submit, submitting } = useSubmit({
       form,
@@ -53,6 +54,7 @@ export const AuditingEdit = withData(
       refetch: () => events.emit('updateHeaderData'),
       // Not after a failure, since it may close the record's screen, and this one's opinion is still to be sent.
       callback: () => refetch?.(),
+      reload,
       leave: route.key,
     });
 

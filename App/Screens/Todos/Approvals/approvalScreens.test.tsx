@@ -1,6 +1,6 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 
 const me = () => company.all('Employee').find(({ name }) => name === '周雅琴')!;
 const variant = () => company.create('ProductVariant', { name: 'JC01', variantCode: 'C0012' }).id;
@@ -64,7 +64,7 @@ test.each<[string, type: string, values: () => object, field: string, params: (i
   expect(!!company.find(type, record.id)).toBe(field !== 'delAuditing');
 });
 
-test('what others decide can only be read; a failure leaves the record open', async () => {
+test('a failure leaves the record open; who comes after a colleague finds nothing left to decide', async () => {
   const { record, approval } = waiting('Customer', { name: '云裳服饰' }, 'creationAuditing');
   await openScreen('AuditingCustomerDetail', { id: record.id });
   hooks.next({ message: '请稍后再试' }, 'updateAuditingStatus2');
@@ -74,7 +74,9 @@ test('what others decide can only be read; a failure leaves the record open', as
   expect(currentRoute()?.name).toBe('AuditingEdit');
 
   company.update('Auditing', approval.id, { status: 'refused' });
-  await openScreen('AuditingCustomerDetail', { id: record.id });
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 该审核已处理，或您不是审核人'));
+  await act(async () => goBack());
   await screen.findAllByText('云裳服饰');
-  expect(screen.queryByText('审批通过')).toBeNull();
+  await waitFor(() => expect(screen.queryByText('审批通过')).toBeNull());
 });

@@ -127,7 +127,7 @@ export const StockCheckDetail = withData(
             ListEmptyComponent={<NoChips>没有盘亏</NoChips>}
           />
         </View>
-        <ApprovalBar approval={check?.creationAuditing} route={route} />
+        <ApprovalBar approval={check?.creationAuditing} route={route} reload={refresh} />
       </View>
     );
   },
