@@ -19,7 +19,7 @@ export function useOpener(refetch?: () => unknown) {
   return {
     tell,
     /** Tells when the screen is left; at once after an answer that comes later than that. */
-    tellLater() {
+    tellLater: () => {
       if (state.current.left) tell();
       else state.current.changed = true;
     },

@@ -7,7 +7,7 @@ type Props = {
   title: string;
   placeholder: string;
   saveText?: string;
-  /** What there is to change. */
+  /** What there is to change. A newer one takes its place until somebody types. */
   initialText?: string | null;
   /** Asks for a word or a number of one line. */
   keyboard?: 'default' | 'numeric';
@@ -18,7 +18,8 @@ type Props = {
 /** Asks for a text of several lines. Whoever shows it takes it away. */
 export function TextDialog(props: Props) {
   const { title, placeholder, saveText, initialText, keyboard, onSave, onClose } = props;
-  const [text, setText] = useState(initialText ?? '');
+  const [typed, setTyped] = useState<string>();
+  const text = typed ?? initialText ?? '';
   return (
     <InputModal
       visible
@@ -35,7 +36,7 @@ export function TextDialog(props: Props) {
         keyboardType={keyboard}
         aria-label={placeholder}
         value={text}
-        onChangeText={setText}
+        onChangeText={setTyped}
         placeholder={placeholder}
         placeholderTextColor="#999999"
         underlineColorAndroid="transparent"

@@ -10,6 +10,7 @@ import { isOn } from '@/Data/permits';
 import { batchClothWarehouseStockMode, fetchShipmentTypes } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment';
+import { useOpener } from '@/Forms/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Toast } from '@/Utilities/Toast';
@@ -42,7 +43,7 @@ export const OutStorageDetail = withData(
     route,
     ...answers
   }) {
-    const refetchCaller: (() => unknown) | undefined = route.params?.data?.refetch;
+    const opener = useOpener(route.params?.data?.refetch);
 
     // Header and lines come one after the other: what is shown always belongs to one shipment.
     const { shipment: head } = base;
@@ -53,7 +54,11 @@ export const OutStorageDetail = withData(
     const shipment = head === null ? null : shown?.head;
     const items = shown?.lines?.items ?? [];
 
-    const refresh = () => Promise.all([base.refetch(), shipmentProducts.refetch()]);
+    const reload = () => Promise.all([base.refetch(), shipmentProducts.refetch()]);
+    const refresh = () => {
+      opener.tellLater();
+      return reload();
+    };
     const turnTo = (id: string) => Promise.all([base.refetch({ id }), shipmentProducts.refetch({ id })]);
     const { submit: stepOn } = useSubmit({
       send: async (id: string) => {
@@ -76,7 +81,6 @@ export const OutStorageDetail = withData(
       routeKey: route.key,
       shipmentId: shipment?.id,
       refresh,
-      refetchCaller,
     });
 
     if (!shipment) {
@@ -101,7 +105,7 @@ export const OutStorageDetail = withData(
       shipmentType,
       routeKey: route.key,
       refresh,
-      refetchCaller,
+      tellOpener: opener.tellLater,
     };
 
     const details = (
@@ -131,7 +135,7 @@ export const OutStorageDetail = withData(
           />
         }
         ListEmptyComponent={null}
-        onFetch={refresh}
+        onFetch={reload}
       />
     );
     const activities = (

@@ -23,7 +23,7 @@ import { useAddProducts } from './useAddProducts';
 
 /** What can be done with a shipment beside leading it on. */
 export function ShipmentMenu(open: OpenShipment) {
-  const { shipment, sight, rolls, routeKey, refresh, refetchCaller } = open;
+  const { shipment, sight, rolls, routeKey, refresh, tellOpener } = open;
   const { id, status, customer, receivable } = shipment;
   const change = useData(
     [
@@ -38,15 +38,14 @@ export function ShipmentMenu(open: OpenShipment) {
     {},
   );
   const [rounding, setRounding] = useState(false);
-  const { act } = useActions({ routeKey, refresh, refetchCaller });
-  const { act: actHere } = useActions({ routeKey, refresh });
+  const { act } = useActions({ routeKey, refresh, refetchCaller: tellOpener });
   const addProducts = useAddProducts(open);
   const { destroy } = useVoid({
     question: { title: '作废出仓单', message: '您确认要作废该出仓单吗', confirm: '确认作废' },
     rolls: { of: '出仓单', ...rolls },
     send: (_, withBatchCloths) => change.deleteShipment({ variables: { input: { id, withBatchCloths } } }),
     success: '删除出仓单成功！',
-    refetch: refetchCaller,
+    refetch: tellOpener,
     reload: refresh,
     leave: routeKey,
     blocked: { destroyingType: 'Shipment', key: routeKey },
@@ -84,7 +83,7 @@ export function ShipmentMenu(open: OpenShipment) {
     });
   const round = (label: string, deductionType: InternDeductionType) => {
     setRounding(false);
-    void actHere({
+    void act({
       question: { title: '请确认', message: `确认对出仓单进行${label}操作吗？`, confirm: '确定' },
       send: () => change.createShipmentInternDeduction({ variables: { input: { id, deductionType } } }),
       success: `${label}操作成功`,

@@ -10,14 +10,13 @@ import type { OpenShipment } from './shownShipment';
 
 /** The way of a shipment: what leads on from where it stands. */
 export function ShipmentSteps(open: OpenShipment) {
-  const { shipment, linesNow, sight, routeKey, refresh, refetchCaller } = open;
+  const { shipment, linesNow, sight, routeKey, refresh } = open;
   const { updateShipmentStatus: send } = useData([updateShipmentStatus], {});
   const button = useStepButtons({
     linesNow,
     sight,
     routeKey,
     refresh,
-    refetchCaller,
     send: (action) => send({ variables: { input: { id: shipment.id, action } } }),
   });
   const documents = hasScreen('DefaultYardDocument') && (

@@ -16,17 +16,14 @@ export function mayLeave(status: ShipmentStatus) {
 }
 
 /** Asks, and leads to where the logistics are filled in before the goods leave. */
-export async function openShipping({ shipment, refresh, refetchCaller }: OpenShipment) {
+export async function openShipping({ shipment, refresh }: OpenShipment) {
   if (!(await mayLeave(shipment.status))) return;
   navigate('ShipShipment', {
     id: shipment.id,
     status: shipment.status,
     logisticsNumber: shipment.logisticsNumber,
     logisticsCompany: shipment.logisticsCompany,
-    refetch: async () => {
-      await refetchCaller?.();
-      return refresh();
-    },
+    refetch: refresh,
   });
 }
 

@@ -87,7 +87,22 @@ test('the office and the warehouse lead a shipment from its approval to its rece
     'success 发货成功',
     'success 确认收货成功',
   ]);
-  expect(refetch.mock.calls.length).toBeGreaterThanOrEqual(5);
+  // The list behind is out of sight until then.
+  expect(refetch).not.toHaveBeenCalled();
+  await tap('返回');
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
+});
+
+test('a remark is edited as a colleague has left it', async () => {
+  const { id } = shipment('picking', [[10, 1]], { note: '周五送' });
+  await open(id);
+  await screen.findByText('周五送');
+  company.update('Shipment', id, { note: '周五送，先电话' });
+  await tap('编辑备注');
+  await screen.findByDisplayValue('周五送，先电话');
+  await type('请输入备注', '周五送，先电话，走后门');
+  await tap('保存');
+  await waitFor(() => expect(now(id).note).toBe('周五送，先电话，走后门'));
 });
 
 test('what is asked before a step speaks of the lines as they are by now', async () => {

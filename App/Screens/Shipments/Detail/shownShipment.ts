@@ -12,7 +12,8 @@ export type OpenShipment = {
   rolls: { count: number; total?: string | null };
   shipmentType?: string;
   routeKey: string;
-  /** Loads anew what the page shows, and what the screen behind it shows. */
+  /** After a change: loads anew what the page shows, and once it is left what the screen behind it shows. */
   refresh: () => Promise<unknown>;
-  refetchCaller?: () => unknown;
+  /** For what leaves nothing to show here. */
+  tellOpener: () => void;
 };

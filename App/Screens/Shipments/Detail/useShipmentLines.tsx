@@ -18,16 +18,15 @@ export type ShipmentLine = ShipmentItemFragment & { shipment?: { id: string; num
 type Options = {
   routeKey: string;
   shipmentId?: string;
-  /** Loads anew what the screen shows, and what the one behind it shows. */
+  /** Loads anew what the screen shows, and has the one behind it do so, too. */
   refresh: () => unknown;
-  refetchCaller?: () => unknown;
   stockTitle?: string;
 };
 
 type Open = { kind: 'alias' | 'stock'; line: ShipmentLine };
 
 /** What can be done with the lines of shipments, and the dialogs for it, which the screen draws once for all lines. */
-export function useShipmentLines({ routeKey, shipmentId, refresh, refetchCaller, stockTitle }: Options) {
+export function useShipmentLines({ routeKey, shipmentId, refresh, stockTitle }: Options) {
   const data = useData(
     [fetchProductVariantStock, updateShipmentItem, updateShipmentItemStatus, deleteShipmentItem],
     {},
@@ -35,7 +34,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, refetchCaller,
   const [open, setOpen] = useState<Open>();
   const close = () => setOpen(undefined);
   const { markRolls, colourMenu } = useColourMarks();
-  const { act } = useActions({ routeKey, refresh, refetchCaller });
+  const { act } = useActions({ routeKey, refresh });
 
   const voided = useRef<ShipmentLine>(undefined);
   const { destroy } = useVoid({

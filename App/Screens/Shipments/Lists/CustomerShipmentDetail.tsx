@@ -12,6 +12,7 @@ import type { ShipmentAction, ShipmentFragment, ShipmentStatus } from '@/Data/ge
 import { isOn } from '@/Data/permits';
 import { batchClothWarehouseStockMode } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/useOpener';
 import { hasScreen, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -51,7 +52,7 @@ export const CustomerShipmentDetail = withData(
     ...shipmentSightQueries,
   ],
   function CustomerShipmentDetail({ shipments, navigation, route, ...data }) {
-    const refetchCaller: (() => unknown) | undefined = route.params?.data?.refetch;
+    const opener = useOpener(route.params?.data?.refetch);
     const group = shipments.shipments?.nodes ?? [];
     const lead = group[0];
     const lines = group.flatMap(({ items }) => items);
@@ -59,6 +60,7 @@ export const CustomerShipmentDetail = withData(
 
     const place = useRef<{ now?: ShipmentStatus; next?: ShipmentStatus }>({});
     const refresh = async () => {
+      opener.tellLater();
       const { now, next = lead?.status === 'picking' ? 'allocate_finished' : undefined } = place.current;
       const found = await shipments.refetch(now && { status: now });
       if (found.shipments.nodes.length || !next) return;
@@ -66,7 +68,7 @@ export const CustomerShipmentDetail = withData(
       place.current = { now: next };
       await shipments.refetch({ status: next });
     };
-    const around = { routeKey: route.key, refresh, refetchCaller };
+    const around = { routeKey: route.key, refresh };
     const button = useStepButtons({
       ...around,
       linesNow: async () => (await shipments.refetch()).shipments.nodes.flatMap(({ items }) => items),

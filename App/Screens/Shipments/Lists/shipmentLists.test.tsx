@@ -251,20 +251,17 @@ test('all that a customer has in one status goes on together, and the view behin
   await tap('确认发货');
   await screen.findByText('确认收货');
   expect([one, other, foreign].map(statusOf)).toEqual(['shipped', 'shipped', 'pending']);
-  expect(hooks.log.findLast(({ operation }) => operation === 'customerShipments')!.variables).toMatchObject({
-    status: 'pending',
-  });
+  await tap('返回');
+  await waitFor(() => expect(screen.queryByText('华光服饰')).toBeNull());
 });
 
 test('a group is followed when its last line is picked, and when the answer to a step is lost', async () => {
   const { id, customerId } = shipment('CK1', 'picking');
-  const refetch = jest.fn();
   const group = { status: 'picking', customerId, perPage: 100 };
-  await openScreen('CustomerShipmentDetail', { defaultFilterValue: group, data: { id: 'g', refetch } });
+  await openScreen('CustomerShipmentDetail', { defaultFilterValue: group });
   await tap('完成本项');
   await tap('确认');
   await screen.findByText('同意发货');
-  expect(refetch).toHaveBeenCalled();
   hooks.next({ lost: true }, 'batchUpdateShipmentsStatus');
   await tap('同意发货');
   await tap('确定');
