@@ -70,9 +70,9 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
 
   /** Without a word or a sound, as for a piece that was just cut off. */
   async function pick(target: Target) {
-    const { roll, count } = await moves.pick(target);
+    // After a refusal, too: a colleague may have led the document on.
+    const { roll, count } = await moves.pick(target).finally(opener.tellLater);
     const index = place.added(target.lineId, count);
-    opener.tellLater();
     return { roll, index };
   }
 

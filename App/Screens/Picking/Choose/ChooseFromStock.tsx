@@ -2,9 +2,9 @@ import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavBar } from '@/Components/NavBar';
 import { useNewest } from '@/Components/useNewest';
-import { afterSuccess } from '@/Data/mutation';
 import { tellFailure } from '@/Data/refusals';
 import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/useOpener';
 import { leave } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
@@ -27,10 +27,10 @@ export const ChooseFromStock = withData([fetchBatchCloths], function ChooseFromS
   const moves = useStockMoves('ShipmentItem');
   const chosen = useChosen<StockRoll>();
   const underWay = useRef(new Set<string>());
+  const opener = useOpener(shipmentRefetch);
 
   async function pick({ code }: StockRoll) {
     await moves.pick({ code, lineId: shipmentItemId });
-    void afterSuccess(shipmentRefetch && (() => shipmentRefetch()), undefined);
     Toast.success('出仓成功');
   }
 
@@ -45,6 +45,7 @@ export const ChooseFromStock = withData([fetchBatchCloths], function ChooseFromS
       if (isNew) chosen.remove(roll);
       tellFailure(error);
     }
+    opener.tellLater();
     underWay.current.delete(roll.id);
   });
 

@@ -38,7 +38,6 @@ test('each touch picks a roll for the line, and only what the server took stays 
   await touch(3);
   await waitFor(() => expect(on(line)).toEqual([code(1), code(3)]));
   await screen.findByText('已选择：2 匹，0 码，100 米，12.5 公斤，0 件');
-  expect(shipmentRefetch).toHaveBeenCalledTimes(2);
 
   hooks.next({ message: '该布匹已锁定' }, 'getBatchClothOutOfStock');
   await touch(2);
@@ -47,6 +46,9 @@ test('each touch picks a roll for the line, and only what the server took stays 
   await waitFor(() => expect(reports.at(-1)).toMatch(/已配货$/));
   expect(screen.getAllByText(/^已选择 - /)).toHaveLength(2);
   screen.getByText(/^已选择：2 匹/);
+  expect(shipmentRefetch).not.toHaveBeenCalled();
+  await act(async () => goBack());
+  await waitFor(() => expect(shipmentRefetch).toHaveBeenCalledTimes(1));
 });
 
 test('the rolls on a line are handed over in the order in which they were ticked', async () => {

@@ -13,6 +13,7 @@ import { Touchable } from '@/Components/Touchable';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment';
 import { type Action, useActions } from '@/Forms/useActions';
+import { useOpener } from '@/Forms/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
 import { hasScreen, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -66,15 +67,16 @@ export const SpotOrderShipmentDetail = withData(
     ...data
   }) {
     const { shipment } = query;
-    const { shipmentId, refetch: refetchCaller } = route.params!;
+    const { shipmentId, refetch } = route.params!;
     const [isWriting, setWriting] = useState(false);
     const [memos, setMemos] = useState<readonly SheetAction[]>();
     const [yards, setYards] = useState({ visible: false, index: 0 });
 
     const refresh = () => query.refetch();
-    const refreshAll = async () => {
-      await refresh();
-      await refetchCaller?.();
+    const opener = useOpener(refetch);
+    const refreshAll = () => {
+      opener.tellLater();
+      return refresh();
     };
     const { act, acting } = useActions({ routeKey: route.key, refresh: refreshAll, busy: '提交中...' });
     const step = (action: SpotOrderStep) =>
@@ -96,7 +98,7 @@ export const SpotOrderShipmentDetail = withData(
       reload: refresh,
       leave: () => setWriting(false),
     });
-    const { removeTouched } = useYardMoves(shipmentId, refresh);
+    const { removeTouched } = useYardMoves(shipmentId, refreshAll);
 
     if (!shipment) {
       return (

@@ -77,16 +77,20 @@ export const SpotOrderShipmentPickDetailYard = withData(
       {
         cloth: {
           async take(code: string, read) {
-            if (read.mode === 'pick') {
-              const roll = await moves.pick(code);
-              Toast.short('布匹添加成功');
-              scrollTo(items.find(({ productVariant }) => productVariant.id === roll?.productVariant.id));
-            } else {
-              await moves.remove(code);
-              Toast.short('布匹删除成功');
+            try {
+              if (read.mode === 'pick') {
+                const roll = await moves.pick(code);
+                Toast.short('布匹添加成功');
+                scrollTo(items.find(({ productVariant }) => productVariant.id === roll?.productVariant.id));
+              } else {
+                await moves.remove(code);
+                Toast.short('布匹删除成功');
+              }
+              scanSound.success({});
+            } finally {
+              // After a refusal, too: a colleague may have led the shipment on.
+              refresh();
             }
-            scanSound.success({});
-            refresh();
           },
         },
       },

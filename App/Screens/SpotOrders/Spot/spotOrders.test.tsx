@@ -172,7 +172,9 @@ test('a shipment that lacks cloth is approved before it leaves with its rolls', 
   await screen.findByText('出仓单-已发货');
   expect(statusOf(shipment)).toBe('shipped');
   expect(roll(1)).toMatchObject({ stockStatus: 'shipped' });
-  expect(refetch.mock.calls.length).toBeGreaterThanOrEqual(4);
+  expect(refetch).not.toHaveBeenCalled();
+  await act(async () => goBack());
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('a voided shipment sets its rolls free, and shows none', async () => {
@@ -217,12 +219,13 @@ test('note and due date are changed from what they are', async () => {
   await type('请输入备注', '送货');
   await tap('保存');
   await waitFor(() => expect(company.need('SpotOrderShipment', shipment.id).note).toBe('送货'));
-  expect(refetch).not.toHaveBeenCalled();
   await secondThought();
   await tap('编辑预计交期');
   await tap('确定');
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
+  await waitFor(() => expect(reports).toEqual(['success 编辑成功', 'success 编辑成功']));
   expect(company.need('SpotOrderShipment', shipment.id).dueAt).toMatch(/^2027-03-09/);
+  await act(async () => goBack());
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('the list goes by status, what has left by when it did', async () => {

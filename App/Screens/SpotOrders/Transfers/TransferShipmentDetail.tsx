@@ -6,6 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment';
+import { useOpener } from '@/Forms/useOpener';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -22,8 +23,12 @@ export const TransferShipmentDetail = withData(
   [fetchTransferShipment],
   function TransferShipmentDetail({ transferShipment: query, navigation, route }) {
     const { transferShipment: transfer, refetch } = query;
-    const refetchCaller: (() => unknown) | undefined = route.params?.data?.refetch;
-    const { actions, addProducts, colourMenu } = useTransferLines({ transfer, refetch, refetchCaller });
+    const opener = useOpener(route.params?.data?.refetch);
+    const refresh = () => {
+      opener.tellLater();
+      return refetch();
+    };
+    const { actions, addProducts, colourMenu } = useTransferLines(transfer, refresh);
 
     if (!transfer) {
       return (
@@ -42,7 +47,7 @@ export const TransferShipmentDetail = withData(
         ...lines,
         isTransfer: true,
         data: transfer,
-        parentRefresh: refetch,
+        parentRefresh: refresh,
       });
     };
     const menu = [
@@ -66,12 +71,7 @@ export const TransferShipmentDetail = withData(
           endSpace={20}
           onFetch={() => refetch()}
         />
-        <TransferSteps
-          transfer={transfer}
-          routeKey={route.key}
-          refresh={refetch}
-          refetchCaller={refetchCaller}
-        />
+        <TransferSteps transfer={transfer} routeKey={route.key} refresh={refresh} />
       </View>
     );
     const timeline = (

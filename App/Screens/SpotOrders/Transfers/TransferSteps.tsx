@@ -9,12 +9,7 @@ import { type TransferStep, transferSteps } from '@/Utilities/shipmentFlow';
 import { shipTransferShipment, updateTransferShipmentStatus } from '../transferQueries';
 import type { Transfer } from './useTransferLines';
 
-type Props = {
-  transfer: Transfer;
-  routeKey: string;
-  refresh: () => unknown;
-  refetchCaller?: () => unknown;
-};
+type Props = { transfer: Transfer; routeKey: string; refresh: () => unknown };
 
 const asked = { title: '请确认', confirm: '确定' };
 

@@ -143,7 +143,6 @@ test('a transfer goes its way, and its rolls arrive in the other warehouse', asy
     allocStatus: 'pickable',
     stockPositionId: to.defaultPositionId,
   });
-  expect(refetch.mock.calls.length).toBeGreaterThanOrEqual(3);
   // On its way back it still counts among what has come.
   const { productVariantId, quantityUnit } = items[0]!;
   const back = company.create('TransferShipmentItem', { productVariantId, quantityUnit, quantity: 50 });
@@ -157,6 +156,9 @@ test('a transfer goes its way, and its rolls arrive in the other warehouse', asy
   await tap('红色');
   await waitFor(() => expect(reports).toContain('success 标记成功'));
   expect(company.need('BatchCloth', rolls[0]!.id).colorTag).toBe('red');
+  expect(refetch).not.toHaveBeenCalled();
+  await act(async () => goBack());
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('rolls find their lines by themselves, and what is cut off is picked, too', async () => {

@@ -1,5 +1,4 @@
 import type { TransferShipmentQuery } from '@/Data/generated/graphql';
-import { afterSuccess } from '@/Data/mutation';
 import { tellFailure } from '@/Data/refusals';
 import { useData } from '@/Data/withData';
 import { type GoodsValues, goodsInput, goodsLinesOf } from '@/Forms/goodsLine/goodsLines';
@@ -16,25 +15,17 @@ import { batchCreateTransferShipmentItem } from '../transferQueries';
 export type Transfer = NonNullable<TransferShipmentQuery['transferShipment']>;
 export type TransferLine = Transfer['items'][number];
 
-type Around = {
-  transfer?: Transfer | null;
-  refetch: () => Promise<unknown>;
-  refetchCaller?: () => unknown;
-};
-
 /** The form closes once its lines are there: after a refusal it still holds what was typed. */
 type Entered = { values: GoodsValues; form: { goBack: () => void } };
 
 /** What can be done with the lines of a transfer; the screen draws `colourMenu`. */
-export function useTransferLines({ transfer, refetch, refetchCaller }: Around) {
+export function useTransferLines(transfer: Transfer | null | undefined, refresh: () => unknown) {
   const data = useData(
     [fetchRecommandedShipmentItemBatchCloths, batchCreateTransferShipmentItem, deleteTransferShipmentItem],
     {},
   );
   const moves = useStockMoves('TransferShipmentItem');
   const { markRolls, colourMenu } = useColourMarks();
-  /** The list behind this screen shows the lines, too. */
-  const refresh = () => Promise.all([refetch(), refetchCaller?.()]);
 
   const { destroy } = useVoid({
     question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
@@ -70,7 +61,7 @@ export function useTransferLines({ transfer, refetch, refetchCaller }: Around) {
       navigate('PickedBatchClothDetail', {
         transferShipmentItem: line,
         multiMode: true,
-        shipmentRefetch: refetch,
+        shipmentRefetch: refresh,
         onSubmitMultiMode: markRolls,
       }),
     recommend: ({ recommendBatchCloths: batchCloths }: TransferLine) =>
@@ -99,7 +90,6 @@ export function useTransferLines({ transfer, refetch, refetchCaller }: Around) {
         mode: 'outOfStock',
         async onItemPress({ code }: { code: string }) {
           await moves.pick({ code, lineId });
-          void afterSuccess(refresh, undefined);
           Toast.short('出仓成功');
         },
         shipmentRefetch: refresh,
