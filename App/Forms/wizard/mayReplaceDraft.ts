@@ -2,19 +2,25 @@ import type { DraftName } from '@/Store/Drafts/unanswered';
 import store from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 
+type Unfinished = { products: object; orderValue?: any; receptionValue?: any };
+
+const customerOf = ({ orderValue }: Unfinished): string | undefined => orderValue?.organization_id?.label;
+
 /**
  * Asks before a create flow is opened with other lines or values than those of a record that was left unfinished.
- * `lines` are the ids of those it will be opened with: a cart may be taken to it again and again.
+ * `lines` are the ids of those it will be opened with: a cart may be taken to it again and again. `ownerOf` tells whose
+ * record it is, by which the user knows it.
  */
 export async function mayReplaceDraft(
   draft: DraftName,
   record: string,
   lines: readonly string[] = [],
+  ownerOf = customerOf,
 ): Promise<boolean> {
-  const { products, orderValue } = store.getState()[draft] as { products: object; orderValue?: any };
-  const lost = Object.keys(products).filter((id) => !lines.includes(id));
-  const customer = orderValue?.organization_id?.label;
-  if (!lost.length && (lines.length || !customer)) return true;
-  const message = `${customer ?? '未选客户'}的${record}还没有提交（${lost.length} 款产品），继续将被替换。`;
+  const unfinished = store.getState()[draft] as Unfinished;
+  const lost = Object.keys(unfinished.products).filter((id) => !lines.includes(id));
+  const owner = ownerOf(unfinished);
+  if (!lost.length && (lines.length || !owner)) return true;
+  const message = `${owner ? `${owner}的` : ''}${record}还没有提交（${lost.length} 款产品），继续将被替换。`;
   return dialog.confirm({ title: `有未完成的${record}`, message, confirm: '替换' });
 }

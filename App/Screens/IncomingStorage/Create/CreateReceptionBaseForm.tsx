@@ -8,31 +8,35 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
 import { openNextStep } from '@/Forms/wizard/openNextStep';
 import receptionFormDraft from '@/Store/Drafts/receptionFormDraft';
+import { leave } from '@/Store/navigation';
 import store, { type RootState, useAppDispatch } from '@/Store/store';
 import { receptionBaseFormDefinition } from './receptionBaseForm';
 import type { ReceptionValue } from './receptionValue';
-import { type Brought, linesBrought, valuesBrought } from './startReception';
+import { type Brought, linesBrought, mayReplace, valuesBrought } from './startReception';
 
 const read = (state: RootState) => state.receptionFormDraft.receptionValue as ReceptionValue | null;
 
 /** The first step of a new reception. The preview opens it once more to edit: then the draft keeps only what is saved. */
 const BaseForm = withData(
   [fetchCurrencySetting, props<{ brought: Brought; isEdit: boolean; clear: () => void }>()],
-  function BaseForm({ currencySetting, brought, isEdit, clear }) {
+  function BaseForm({ currencySetting, brought, isEdit, clear, route }) {
     const dispatch = useAppDispatch();
     const form = useDraftForm<ReceptionValue>({
       read,
       save: isEdit ? undefined : receptionFormDraft.receptionFormValuesDraft,
     });
-    useEffect(() => {
-      if (isEdit) return;
+    const start = async () => {
+      const lines = linesBrought(brought);
+      if (!(await mayReplace(brought, lines))) return leave(route.key);
       // A purchase has a reception of its own, without the lines of one that was left unfinished.
       if (brought.purchaseId) dispatch(receptionFormDraft.receptionFormClearDraft());
-      const lines = linesBrought(brought);
       if (lines) dispatch(receptionFormDraft.receptionFormSaveProducts(lines));
       // What an unfinished one was to bring back is named anew, and it comes in today.
       const afresh = { refund_id: undefined, purchase_refund_id: undefined, arrivedAt: new Date() };
       form.setFieldsValue({ ...afresh, ...valuesBrought(brought) });
+    };
+    useEffect(() => {
+      if (!isEdit) void start();
     }, []);
 
     const { submit } = useSubmit<ReceptionValue, void>({

@@ -1,7 +1,7 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import receptionFormDraft from '@/Store/Drafts/receptionFormDraft';
-import { currentRoute, goBack } from '@/Store/navigation';
+import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
 import { linesInOrder, type ReceptionDraft } from './receptionValue';
@@ -161,6 +161,29 @@ test('what was left comes back, but what it was to bring back is named anew', as
   expect(screen.getByText('返修入仓')).toBeOnTheScreen();
   expect(screen.queryByText(refund.number)).toBeNull();
   expect(screen.getByText('入仓时间')).toBeOnTheScreen();
+});
+
+test('a purchase takes the place of an unfinished reception only when the user says so', async () => {
+  const { variants, brought } = setup();
+  const purchase = {
+    purchaseId: '7',
+    shipperType: { value: 'Supplier', label: '供应商' },
+    shipperId: '8',
+    shipperName: '华孚色纺',
+  };
+  await open(brought);
+  await tap('成品');
+  goBack();
+  const openPurchase = () => act(async () => navigate('CreateIncomingStorage', purchase));
+  await openPurchase();
+  await screen.findByText('入仓单还没有提交（2 款产品），继续将被替换。');
+  await tap('取消');
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(linesInOrder(draft())).toHaveLength(variants.length);
+
+  await openPurchase();
+  await tap('替换');
+  await waitFor(() => expect(linesInOrder(draft())).toEqual([]));
 });
 
 test('fields that no longer show are not sent, and an order brings its currency and notes', async () => {

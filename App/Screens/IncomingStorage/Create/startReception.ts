@@ -1,6 +1,7 @@
 import type { Choice } from '@/Forms/defineForm';
 import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
 import { variantOf } from '@/Forms/productLine/lineTotals';
+import { mayReplaceDraft } from '@/Forms/wizard/mayReplaceDraft';
 import type { WizardParams } from '@/Forms/wizard/openNextStep';
 import type { ReceptionLine, ReceptionValue } from './receptionValue';
 
@@ -41,4 +42,16 @@ export function valuesBrought(brought: Brought): ReceptionValue {
     shipperType,
     [shipperType?.value === 'Supplier' ? 'supplierId' : 'factory_id']: shipper,
   };
+}
+
+/** Asks before what is brought takes the place of a reception that was left unfinished. */
+export async function mayReplace({ purchaseId }: Brought, lines = {}) {
+  const ids = Object.keys(lines);
+  if (!purchaseId && !ids.length) return true;
+  return mayReplaceDraft(
+    'receptionFormDraft',
+    '入仓单',
+    ids,
+    ({ receptionValue }) => (receptionValue?.factory_id ?? receptionValue?.supplierId)?.label,
+  );
 }

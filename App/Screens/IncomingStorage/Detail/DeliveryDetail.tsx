@@ -4,19 +4,21 @@ import { withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
 import { fetchReception } from '../queries';
 import { GoodQuantityComparisonCard } from './GoodQuantityComparisonCard';
-import { ReceptionFrame, refetchCaller } from './ReceptionFrame';
+import { ReceptionFrame } from './ReceptionFrame';
 import { ShippedReceptionItemCard } from './ShippedReceptionItemCard';
+import { useReceptionChange } from './useReceptionChange';
 
 /** Goods on their way: what was sent, until somebody signs for them. */
 export const DeliveryDetail = withData([fetchReception], function DeliveryDetail({ reception, route }) {
-  const update = () => Promise.all([refetchCaller(route), reception.refetch()]);
+  const change = useReceptionChange(reception, route);
   const sign = (delivery: ReceptionFragment) =>
-    navigate('CreateIncomingOrderShippedProductEdit', { reception: delivery, update });
+    navigate('CreateIncomingOrderShippedProductEdit', { reception: delivery, update: change.onRefetch });
   return (
     <ReceptionFrame
+      {...change}
       query={reception}
       drawItem={(item, actions) => (
-        <ShippedReceptionItemCard data={item} refetch={reception.refetch} {...actions} />
+        <ShippedReceptionItemCard data={item} refetch={change.onRefetch} {...actions} />
       )}
       drawComparison={(item) => <GoodQuantityComparisonCard data={item} />}
       // Signed for again, what had come would be overwritten.

@@ -11,9 +11,10 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { finishReception } from '../changeQueries';
 import { fetchReception } from '../queries';
 import { GoodQuantityComparisonCard } from './GoodQuantityComparisonCard';
-import { ReceptionFrame, refetchCaller } from './ReceptionFrame';
+import { ReceptionFrame } from './ReceptionFrame';
 import { ReceptionItemCard } from './ReceptionItemCard';
 import { RoughStockModal } from './RoughStockModal';
+import { useReceptionChange } from './useReceptionChange';
 
 /** Goods that are there: they become rolls and stock, and are inspected. */
 export const ReceptionDetail = withData(
@@ -26,7 +27,8 @@ export const ReceptionDetail = withData(
   ],
   function ReceptionDetail({ reception: query, route, finishReception, ...settings }) {
     const [rough, setRough] = useState<ReceptionItemFragment>();
-    const onRefetch = () => Promise.all([query.refetch(), refetchCaller(route)]);
+    const change = useReceptionChange(query, route);
+    const { onRefetch } = change;
     const { submit: finish } = useSubmit({
       send: (id: string) => finishReception({ variables: { input: { id } } }),
       doubt: false,
@@ -47,6 +49,7 @@ export const ReceptionDetail = withData(
     return (
       <>
         <ReceptionFrame
+          {...change}
           query={query}
           menu={({ id, status }) =>
             status === 'arrived' ? [{ label: '标记验布完成', onPress: () => void finish(id) }] : []

@@ -14,18 +14,18 @@ import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment
 import { ReceiptPhotos } from '@/Forms/ReceiptPhotos';
 import { useVoid } from '@/Forms/useVoid';
 import { SectionTitle } from '@/Scanning/SectionTitle';
-import type { Screen } from '@/Store/nav';
 import { goBack, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { deleteReception } from '../changeQueries';
 import type { fetchReception } from '../queries';
 import { ReceptionHeaderCard } from './ReceptionHeaderCard';
 import { type LineActions, useLineActions } from './useLineActions';
+import type { useReceptionChange } from './useReceptionChange';
 
 type Query = Data<[typeof fetchReception]>['reception'];
 type DrawLine = (item: ReceptionItemFragment) => ReactElement;
 
-type Props = {
+type Props = ReturnType<typeof useReceptionChange> & {
   query: Query;
   /** Beside voiding and correcting it. */
   menu?: (reception: ReceptionFragment) => readonly { label: string; onPress: () => void }[];
@@ -36,16 +36,11 @@ type Props = {
   foot?: (reception: ReceptionFragment) => ReactNode;
 };
 
-/** Loads anew what the screen below shows: its callback comes beside the record, or in it. */
-export const refetchCaller = ({ params }: Screen['route']) =>
-  (params?.refetch ?? params?.data?.refetch)?.() as unknown;
-
 /** One reception: what it is, its photos, its lines, and what was said about it. */
 export const ReceptionFrame = withData(
   [fetchCurrentStaffWithRole, deleteReception, props<Props>()],
-  function ReceptionFrame({ query, menu, drawItem, drawComparison, foot, route, ...others }) {
+  function ReceptionFrame({ query, onRefetch, menu, drawItem, drawComparison, foot, route, ...others }) {
     const { reception } = query;
-    const onRefetch = () => Promise.all([query.refetch(), refetchCaller(route)]);
     const { actions, colorMenu } = useLineActions(onRefetch);
     const { destroy } = useVoid({
       question: { title: '作废入仓单', message: '您确认要作废该入仓单吗', confirm: '确认作废' },
@@ -57,7 +52,7 @@ export const ReceptionFrame = withData(
       send: (id, withBatchCloths) =>
         others.deleteReception({ variables: { input: { id, withBatchCloths } } }),
       success: '删除入仓单成功！',
-      refetch: () => refetchCaller(route),
+      refetch: others.tellLater,
       reload: () => query.refetch(),
       leave: route.key,
       blocked: { destroyingType: 'Reception', key: route.key },

@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
 
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 
 const photos: typeof import('../../../../__mocks__/expo-image-picker') = require('expo-image-picker');
 
@@ -85,7 +85,8 @@ describe('voiding a reception', () => {
 });
 
 test('a line is marked in a colour in its own currency, and voided', async () => {
-  const { item } = await open('arrived', { line: { currencyUnit: 'usd' } });
+  const refetch = jest.fn();
+  const { item } = await open('arrived', { line: { currencyUnit: 'usd' } }, { refetch });
   await menu('标记颜色', 1);
   await tap('绿色');
   await reported('success 标记成功');
@@ -95,6 +96,10 @@ test('a line is marked in a colour in its own currency, and voided', async () =>
   await tap('确认');
   await reported('success 标记成功', 'success 作废成功');
   await waitFor(() => expect(screen.queryByText('JC01')).toBeNull());
+  // The list below is loaded once, when it comes back into sight.
+  expect(refetch).not.toHaveBeenCalled();
+  goBack();
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('an inspection is done once, and only when the goods are there', async () => {

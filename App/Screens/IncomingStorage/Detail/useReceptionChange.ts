@@ -1,0 +1,17 @@
+import { useOpener } from '@/Forms/useOpener';
+import type { Screen } from '@/Store/nav';
+
+type Query = { refetch: () => Promise<unknown> };
+
+/**
+ * What follows a change of a reception. `onRefetch` loads it anew at once; the screen below, whose callback comes beside
+ * the record or in it, follows when this one is left. `tellLater` is for a reception that is gone.
+ */
+export function useReceptionChange(query: Query, { params }: Screen['route']) {
+  const { tellLater } = useOpener(params?.refetch ?? params?.data?.refetch);
+  const onRefetch = () => {
+    tellLater();
+    return query.refetch();
+  };
+  return { onRefetch, tellLater };
+}
