@@ -3,6 +3,7 @@ import { Modal, StyleSheet, Text, View } from 'react-native';
 import { isIos } from '@/Platform/platform';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { type Dialog, dialogs } from '@/Utilities/dialog';
+import { MoreBelow } from '../MoreBelow';
 import { Touchable } from '../Touchable';
 
 type Props = { dialog: Dialog; children: ReactNode };
@@ -24,10 +25,10 @@ export function DialogWindow({ dialog, children }: Props) {
     >
       <View style={styles.dim}>
         <View role="alertdialog" aria-label={title || message} style={styles.card}>
-          <View style={styles.texts}>
+          <MoreBelow contentContainerStyle={styles.texts}>
             {!!title && <Text style={styles.title}>{title}</Text>}
             {!!message && <Text style={[styles.message, !title && styles.alone]}>{message}</Text>}
-          </View>
+          </MoreBelow>
           <View style={sideBySide && styles.row}>
             {buttons.map((button, index) => (
               <Touchable
@@ -57,6 +58,7 @@ const styles = StyleSheet.create({
   card: {
     width: '100%',
     maxWidth: 300,
+    maxHeight: '100%',
     borderRadius: 10,
     overflow: 'hidden',
     backgroundColor: Colors.snow,

@@ -53,7 +53,10 @@ const shipmentInfoFields = defineForm<Values>()({
       label: '联系人',
       placeholder: '请选择联系人',
       required: true,
-      showIf: isGiven('contactId'),
+      // Who has no contacts can't be asked for one.
+      showIf: ({ getProps }) =>
+        isGiven('contactId')({ getProps }) &&
+        (getProps('data').contactId || getProps('customer').customer?.contacts?.length !== 0),
       onChange: ({ form, getProps, value }) => {
         if (getProps('data').connector_phone || !value) {
           form.setFieldsValue({ connector_phone: phoneOption(value?.data?.mobile) });

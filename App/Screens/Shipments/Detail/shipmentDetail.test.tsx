@@ -173,6 +173,17 @@ test('a refused shipping keeps what was filled in; the next try sends no photo a
   expect(company.list(now(id), 'logisticsImages')).toHaveLength(1);
 });
 
+test('the time at which goods left can be corrected for a customer without any contact', async () => {
+  const { id } = shipment('shipped', [[10, 1]], { shippedAt: '2026-12-01T09:00:00+08:00' });
+  await open(id);
+  await tap('更多');
+  await tap('编辑出仓单');
+  await screen.findByText('发货时间');
+  await waitFor(() => expect(screen.queryByText('联系人')).toBeNull());
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+});
+
 test('goods that were sent back to be picked anew leave only when asked about; a lost answer is looked up', async () => {
   const { id } = shipment('ready_to_ship');
   await openScreen('ShipShipment', { id, status: 'ready_to_ship' });
