@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Toast } from '@/Utilities/Toast';
+import { codeKinds } from './codeKinds';
 import { scanSound } from './scanSound';
 import { useCodes } from './useCodes';
 
@@ -63,6 +64,8 @@ export function useCollected<Roll extends Collected>({
     { ahead: 4 },
   );
 
+  const remove = (code: string) => setRolls((all) => all.filter((roll) => roll.code !== code));
+
   return {
     codes,
     rolls,
@@ -70,7 +73,21 @@ export function useCollected<Roll extends Collected>({
     add: (chosen: readonly Roll[]) =>
       setRolls((all) => [...all, ...chosen.filter(({ code }) => !all.some((roll) => roll.code === code))]),
     /** Takes a roll off the list, such as one that has changed. It can be scanned again. */
-    remove: (code: string) => setRolls((all) => all.filter((roll) => roll.code !== code)),
+    remove,
     clear: () => setRolls([]),
+    /**
+     * Asks for all of them anew. Those that can't be taken any more go to the failures: a server that refuses one refuses
+     * all, and among many nobody would find it.
+     */
+    sift: () =>
+      Promise.all(
+        rolls.map(async ({ code }) => {
+          const now = await find(code);
+          const refusal = now ? refuse?.(now, []) : codeKinds.cloth.missing;
+          if (!refusal) return;
+          remove(code);
+          codes.keepFailure(code, refusal);
+        }),
+      ),
   };
 }

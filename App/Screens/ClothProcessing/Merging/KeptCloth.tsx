@@ -9,9 +9,10 @@ import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { mergeBatchCloth } from '@/Screens/BatchCloths/changeQueries';
-import { replace } from '@/Store/navigation';
+import { isOpen, replace } from '@/Store/navigation';
 import styles from '@/Theme/MergeCustomersStyles';
 import { typeToLabel } from '@/Utilities/labels';
+import { Toast } from '@/Utilities/Toast';
 import { fetchWholeOfCloth } from '../queries';
 
 /** What tells two rolls apart. Each line: what stands before it, and what the roll has there. */
@@ -46,8 +47,11 @@ export const KeptCloth = withData(
         return answer.batchCloth.code;
       },
       callback: merged,
-      // Who goes back from the label must not come upon the same rolls, ready to be joined again.
-      leave: (code) => replace(route.key, 'result', { code }),
+      leave(code) {
+        // Who goes back from the label must not come upon the same rolls, ready to be joined again.
+        if (isOpen(route.key)) replace(route.key, 'result', { code });
+        else Toast.success(`合匹成功，新布匹 ${code}`);
+      },
     });
 
     return (

@@ -46,6 +46,19 @@ test('two rolls that are read in a row become one, once, also after a lost answe
   expect(await screen.findByRole('button', { name: '下一步' })).toBeDisabled();
 });
 
+test('who has gone back while two rolls were joined is told which one they are now', async () => {
+  await openScreen('MergeCloth');
+  await shoot(codes[0], codes[1]);
+  await screen.findByText(/^11/);
+  await tap('下一步');
+  hooks.next({ delay: 300 }, 'mergeBatchCloth');
+  await tap(codes[1]);
+  await tap('合匹');
+  await act(async () => goBack());
+  await waitFor(() => expect(reports).toHaveLength(1));
+  expect(reports).toEqual([`success 合匹成功，新布匹 ${company.all('BatchCloth').at(-1)!.code}`]);
+});
+
 test('a refusal keeps the choice, and the end leads back to where the flow was opened', async () => {
   await openScreen('MergeCloth');
   await shoot(codes[0], codes[1]);

@@ -38,7 +38,7 @@ export const BatchClothPackaging = withData(
     const [packed, setPacked] = useState<PackBatchClothsMutation['packBatchCloths']['package']>();
     const closePrinting = () => setPacked(undefined);
 
-    const { codes, rolls, add, remove, clear } = useCollected<PackedRoll>({
+    const { codes, rolls, add, remove, clear, sift } = useCollected<PackedRoll>({
       find: async (code) => (await findCloth.ask({ code })).batchCloth,
       refuse: refusalOf,
       taken: '添加成功',
@@ -96,6 +96,7 @@ export const BatchClothPackaging = withData(
         return { made: answer.package, sent, values };
       },
       success: '打包成功',
+      reload: sift,
       callback: async ({ made, sent, values }) => {
         // Others may have been scanned meanwhile.
         for (const { code } of sent) remove(code);

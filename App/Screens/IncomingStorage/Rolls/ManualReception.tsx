@@ -30,6 +30,7 @@ type Vat = { productVariantId: string; vatDate: string };
 function useNextVatCount(form: Form<RollValues>, vat: Vat) {
   const { nextVatCount } = useData([fetchNextVatCount], {});
   const asked = useRef<Promise<void>>(undefined);
+  const proposed = useRef<string>(undefined);
   const dyeVat = useFieldValue(form, 'dyeVat');
 
   async function look() {
@@ -40,15 +41,24 @@ function useNextVatCount(form: Form<RollValues>, vat: Vat) {
     const next = answer.nextVatCount?.nextVatCount;
     // The user may have gone on to another vat meanwhile, or know the number better.
     const isWanted = form.getFieldValue('dyeVat') === vatNum && form.getFieldValue('vatCount') === before;
-    if (next && isWanted) form.setFieldsValue({ vatCount: String(next) });
+    if (!next || !isWanted) return;
+    proposed.current = String(next);
+    form.setFieldsValue({ vatCount: proposed.current });
   }
   const propose = () => {
     asked.current = look().catch(noop);
   };
   useEffect(propose, [dyeVat]);
 
-  /** Await `settled` before a roll is made: two would get one number. */
-  return { propose, settled: () => asked.current };
+  return {
+    propose,
+    /** A colleague was faster. A number that the user has typed is his to change. */
+    taken() {
+      if (form.getFieldValue('vatCount') === proposed.current) propose();
+    },
+    /** Await it before a roll is made: two would get one number. */
+    settled: () => asked.current,
+  };
 }
 
 const quantitiesIn = (form: Form<RollValues>) => ({
@@ -104,7 +114,9 @@ export const ManualReception = withData(
         if (dyeVat) await batchClothDyeVatCheck.ask({ productVariantId, dyeVat });
       } catch (error) {
         if (toldRefusals.includes(getErrorMessageCode(error))) return false;
-        return error instanceof NoAnswer ? getErrorMessage(error) : '卷号不能重复';
+        if (error instanceof NoAnswer) return getErrorMessage(error);
+        vat.taken();
+        return '卷号不能重复';
       }
       return newRolls.isMeant(productVariantId, actualValue);
     }

@@ -52,7 +52,7 @@ export const PositionClothScanStep = withData(
   [findPickingCloth, putBatchClothIntoStock],
   function PositionClothScanStep({ findCloth, putBatchClothIntoStock, route }) {
     const stockPositionCode: string = route.params!.uuid;
-    const { codes, rolls, remove } = useCollected<Roll>({
+    const { codes, rolls, remove, sift } = useCollected<Roll>({
       find: async (code) => (await findCloth.ask({ code })).batchCloth,
       refuse: ({ stockStatus }) =>
         (stockStatus === 'shipped' || stockStatus === 'delivered') &&
@@ -78,6 +78,7 @@ export const PositionClothScanStep = withData(
       },
       // Twice in the same place is once.
       doubt: false,
+      reload: sift,
       leave({ missing, isEmpty }) {
         if (missing) return Toast.warn(`还有 ${missing} 匹布没有入仓，请重试`);
         Toast.success('入仓成功');

@@ -98,6 +98,19 @@ describe('by position', () => {
     expect(screen.getByText(/共计 0 匹/)).toBeOnTheScreen();
   });
 
+  test('one that a colleague has voided is named, and keeps no other from its place', async () => {
+    await openPlace();
+    await shoot(codes[0], codes[1]);
+    await screen.findByText(/共计 2 匹/);
+    company.void('BatchCloth', rollOf(codes[0])!.id);
+    await tap('确认入仓');
+    await screen.findByText('当前二维码没有相匹配的布匹信息');
+    await screen.findByText(/共计 1 匹，41 米/);
+    await tap('确认入仓');
+    await waitFor(() => expect(reports.at(-1)).toBe('success 入仓成功'));
+    expect(rollOf(codes[1])!.stockPositionId).toBe(place);
+  });
+
   test('those that the server leaves out stay on the list', async () => {
     await openPlace();
     await shoot(codes[0], codes[1]);

@@ -136,6 +136,22 @@ test.each<[string, object, string]>([
   expect(screen.getByDisplayValue('20')).toBeOnTheScreen();
 });
 
+test('who is given a number that a colleague takes first goes on with the next one', async () => {
+  const { variant } = await enter();
+  await type('缸号', '12');
+  await screen.findByDisplayValue('1');
+  const dyeVat = { value: `${today()}-12-1`, vatNum: '12', vatCount: 1 };
+  const theirs = company.create('BatchCloth', { productVariantId: variant.id, unifieldLabelValue: 20 });
+  company.records.put({ ...theirs, dyeVat });
+  await type('主单位数量', '20');
+  await tap('保存');
+  await told('error 卷号不能重复');
+  await screen.findByDisplayValue('2');
+  await tap('保存');
+  await waitFor(() => expect(rolls()).toHaveLength(2));
+  expect(sent()).toMatchObject([{ dyeVat: { value: `${today()}-12-2` } }]);
+});
+
 test('a doubtful quantity is made only when it is meant; nothing is sent that is none', async () => {
   const { variant } = await enter();
   company.create('BatchCloth', { productVariantId: variant.id, unifieldLabelValue: 20 });
@@ -159,6 +175,8 @@ test('what is measured besides follows the main unit, and goes along only with i
   await type('主单位数量', '50');
   await type('副单位数量', '12');
   await screen.findByText('净重11.7公斤, 毛重12.8公斤');
+  await tap('保存');
+  await told('error 请选择副单位');
   await fireEvent.press(screen.getAllByText('公斤').at(-1)!);
   await tap('保存');
   await waitFor(() => expect(rolls()).toHaveLength(1));

@@ -131,6 +131,11 @@ export const manualReceptionFormDefinition = defineForm<RollValues>()({
       name: 'actualSecondaryUnit',
       label: '副单位',
       showIf: ({ getProps }) => !getProps('hasConversionCoefficient'),
+      // Without its unit the quantity would be lost.
+      rules: (form) =>
+        form.getFieldValue('actualSecondaryValue')?.trim()
+          ? [{ required: true, message: '请选择副单位' }]
+          : [],
       type: 'buttons',
       options: ({ form, getProps }) =>
         secondaryUnits(form.getFieldValue('actualUnit'), {
