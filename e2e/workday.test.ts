@@ -110,7 +110,9 @@ test('a shipment is picked by gun, shipped with its waybill, and received', asyn
   await tap('顺丰速运');
   await tap('完成');
   await tap('请输入物流单号或扫码输入');
-  await field('编辑物流单号').fill('SF1234567890');
+  // The code gun types into it at once.
+  await field('编辑物流单号').waitFor();
+  await page.keyboard.type('SF1234567890');
   await tap('保存');
   await see(page, 'SF1234567890').waitFor();
   await button(page, '确认发货').click();

@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { Modal as Window } from 'react-native';
+import { WindowOnTop } from '@/Platform/WindowOnTop';
 import { Notices } from './Notices/Notices';
 
 type Props = Omit<ComponentProps<typeof Window>, 'onRequestClose'> & {
@@ -18,6 +19,7 @@ export function Modal({ onClose, children, ...others }: Props) {
       {...others}
       onRequestClose={onClose}
     >
+      <WindowOnTop open={others.visible ?? true} />
       {children}
       <Notices inModal />
     </Window>

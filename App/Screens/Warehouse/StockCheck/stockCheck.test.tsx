@@ -213,11 +213,12 @@ describe('what a check has found', () => {
 
     await tap('批量操作');
     await tap('提交');
-    expect(screen.queryByText('确定提交批量操作吗？')).toBeNull();
+    expect(screen.queryByText(/^确定提交批量操作吗？/)).toBeNull();
     for (const tile of [2, 4]) await tap(`ID: ${code(tile)}`);
     // The voided ones leave the selection, although the others couldn't be counted.
     hooks.next({ message: '操作失败' }, 'batchCheckBatchCloths');
     await tap('提交');
+    await screen.findByText('确定提交批量操作吗？\n作废 1 匹，盘仓 1 匹');
     await tap('确定');
     await waitFor(() => expect(reports.at(-1)).toBe('error 操作失败'));
     await secondThought();

@@ -1,4 +1,3 @@
-import { useCallback } from 'react';
 import { useNewest } from '@/Components/useNewest';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
 import { surely } from '@/Data/surely';
@@ -13,6 +12,8 @@ import { batchCheckBatchCloths } from '../queries';
 
 /** A roll that isn't where the books place it: found here though booked elsewhere, or not found. */
 export type StrayRoll = StockCheckBatchClothFragment & { overchecked: boolean };
+
+type Settled = Record<'voided' | 'counted', readonly StrayRoll[]>;
 
 type Options = {
   stockCheckId: string;
@@ -58,18 +59,21 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled 
   };
 
   const { submit } = useSubmit({
-    check: () => dialog.confirm({ title: '请确认', message: '确定提交批量操作吗？', confirm: '确定' }),
-    async send(rolls: readonly StrayRoll[]) {
-      // The check may be decided meanwhile, which would turn them round.
-      const voided = rolls.filter(isVoided);
-      const ids = rolls.filter((roll) => !voided.includes(roll)).map(({ id }) => id);
+    check: ({ voided, counted }: Settled) => {
+      // The rolls on screen don't tell which of them are voided.
+      const steps = [
+        voided.length && `作废 ${voided.length} 匹`,
+        counted.length && `盘仓 ${counted.length} 匹`,
+      ];
+      const message = `确定提交批量操作吗？\n${steps.filter(Boolean).join('，')}`;
+      return dialog.confirm({ title: '请确认', message, confirm: '确定' });
+    },
+    async send({ voided, counted }: Settled) {
       await voidAll(voided);
       // A roll counts once, however often it is sent.
+      const input = { ids: counted.map(({ id }) => id), stockCheckId };
       await untilAnswered(() =>
-        change.batchCheckBatchCloths({
-          variables: { input: { ids, stockCheckId } },
-          find: async () => undefined,
-        }),
+        change.batchCheckBatchCloths({ variables: { input }, find: async () => undefined }),
       );
     },
     success: '批量操作成功',
@@ -82,9 +86,10 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled 
   const settle = useNewest((roll: StrayRoll) => void (isVoided(roll) ? destroy(roll.id) : countOne(roll.id)));
   return {
     settle,
-    settleAll: useCallback(
-      (rolls: readonly StrayRoll[]) => (rolls.length ? submit(rolls) : undefined),
-      [submit],
-    ),
+    settleAll(rolls: readonly StrayRoll[]) {
+      // As they stand now: a colleague's decision meanwhile would turn them round.
+      const voided = rolls.filter(isVoided);
+      if (rolls.length) void submit({ voided, counted: rolls.filter((roll) => !voided.includes(roll)) });
+    },
   };
 }
