@@ -29,5 +29,5 @@ export const StockCheckItem = ({ check, onPress }: Props) => (
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', gap: 10 },
   checkers: { flexShrink: 1, fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
-  time: { fontSize: Fonts.size.small, color: Colors.label },
+  time: { flexShrink: 0, fontSize: Fonts.size.small, color: Colors.label },
 });
