@@ -1,2 +1,4 @@
+import type { ComponentType } from 'react';
+
 /** Phones see to it themselves that the window on top has the keyboard. */
-export const WindowOnTop = (_: { open: boolean }) => null;
+export const WindowOnTop: ComponentType<{ open: boolean }> = () => null;
