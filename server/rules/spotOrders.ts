@@ -83,6 +83,10 @@ function callOff(company: Company, shipment: Row, discardByReject = false) {
       allocatedWithoutDemandIds: [],
     });
   }
+  // Nobody has to decide any more whether it may leave.
+  if (company.read(shipment, 'shipAuditing.status') === 'pending') {
+    company.void('Auditing', shipment.shipAuditingId);
+  }
   company.update('SpotOrderShipment', shipment.id, { status: 'discard', discardByReject });
 }
 
@@ -135,8 +139,6 @@ export const spotOrders: Rules = {
 
   /** A shipment whose sending is refused is called off. */
   'decided SpotOrderShipment': (shipment, { status }, company) => {
-    // It may have been called off meanwhile.
-    if (shipment.status !== 'audit_pending') return;
     if (status === 'refused') callOff(company, shipment, true);
     else company.update('SpotOrderShipment', shipment.id, { status: 'ready_to_ship' });
   },

@@ -78,13 +78,24 @@ export const fetchTransferShipment = query({
         items {
           ...transferShipmentItem
           batchCloths { id unifieldLabelUnitLabel { ...label } }
-          recommendBatchCloths { ...baseBatchCloth }
         }
       }
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id as string | undefined }),
   fetchPolicy: 'cache-and-network',
+});
+
+/** The rolls that would do for a line. */
+export const fetchRecommendedRolls = query({
+  property: 'recommendedRolls',
+  document: graphql(`
+    query recommendedRolls($id: ID!) {
+      transferShipmentItem(id: $id) { id recommendBatchCloths { ...baseBatchCloth } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
 });
 
 export const createTransferShipment = mutation({

@@ -6,16 +6,15 @@ import { PercentageBar } from '@/Components/Display/PercentageBar';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
+import { useLookup } from '@/Forms/useLookup';
 import { CameraCaptureModal } from '@/Scanning/Codes/CameraCaptureModal';
 import { vatDate } from '@/Screens/BatchCloths/queries';
 import { useNewPicture } from '@/Screens/Products/useNewPicture';
-import { currentRoute, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { getErrorMessage } from '@/Utilities/errors';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { Toast } from '@/Utilities/Toast';
 import { conversionText, LineCard } from './LineCard';
 import type { LineActions } from './useLineActions';
 
@@ -52,22 +51,17 @@ export function ReceptionItemCard(props: Props) {
     refetch: () => Promise.resolve(refetch()).finally(() => setPicture(undefined)),
   });
   const dateOf = useVatDate();
+  const lookUp = useLookup();
   const unit = typeToLabel(data.quantityUnitLabel);
   const conversion = conversionText(data);
 
   /** Rolls with another line's day would be taken for that line's: without the day nothing is entered. */
-  const enterRolls = async () => {
-    const shown = currentRoute()?.key;
-    try {
+  const enterRolls = () =>
+    lookUp(async () => {
       const dyeVatDate = await dateOf(data);
-      // Who has moved on while the answer was due isn't called back.
-      if (currentRoute()?.key !== shown) return;
       const hasConversionCoefficient = props.convertSetting && !!conversion;
-      navigate('ManualReception', { data, dyeVatDate, hasConversionCoefficient, refetch });
-    } catch (error) {
-      Toast.fail(getErrorMessage(error));
-    }
-  };
+      return () => navigate('ManualReception', { data, dyeVatDate, hasConversionCoefficient, refetch });
+    });
   const showRolls = () =>
     navigate('ReceptionItemDetail', { receptionItemId: data.id, inStore: false, refetch });
   const showRough = () => navigate('WarehouseStockHistories', { data: rough });

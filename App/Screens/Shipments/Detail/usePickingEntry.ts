@@ -1,7 +1,7 @@
 import type { ShipmentFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
+import { useLookup } from '@/Forms/useLookup';
 import { navigate } from '@/Store/navigation';
-import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';
 import { fetchFreeRollsOfOrder, fetchLineForPicking, fetchPackagesForLine } from '../pickingEntryQueries';
@@ -29,14 +29,16 @@ export function usePickingEntry(shipment: ShipmentFragment | undefined | null, r
     {},
   );
 
-  return async (line: ShipmentLine) => {
-    if (!shipment) return;
-    const { warehouse, possibleOrders } = shipment;
-    const productVariantId = line.productVariant.id;
-    const isSample = shipment.batchCategory === 'samples';
-    const free = { warehouseId: warehouse?.id, ...freeRolls(line, isSample) };
-    const inWarehouse = { warehouseId: warehouse?.id, shipmentId: shipment.id };
-    try {
+  const lookUp = useLookup();
+
+  return (line: ShipmentLine) =>
+    lookUp(async () => {
+      if (!shipment) return;
+      const { warehouse, possibleOrders } = shipment;
+      const productVariantId = line.productVariant.id;
+      const isSample = shipment.batchCategory === 'samples';
+      const free = { warehouseId: warehouse?.id, ...freeRolls(line, isSample) };
+      const inWarehouse = { warehouseId: warehouse?.id, shipmentId: shipment.id };
       const { batchCloths } = await look.recommandedBatchCloths.ask(free);
       const { packages } = await look.packagesForLine.ask({
         ...inWarehouse,
@@ -52,17 +54,15 @@ export function usePickingEntry(shipment: ShipmentFragment | undefined | null, r
       const orderInfo = possibleOrders.find(({ orderId }) => orderId);
       const ofOrder =
         orderInfo && (await look.freeRollsOfOrder.ask({ ...filter, orderId: orderInfo.orderId }));
-      navigate('PickedBatchClothDetailForShipmentItem', {
-        defaultFilterValue: { ...filter, shipmentId: shipment.id, shipmentItemId: null },
-        batchClothsOrderBy: isSample ? { field: 'Sample', direction: 'DESC' } : undefined,
-        cloths: picked.map(({ id }) => id),
-        shipmentRefetch: () => refresh(),
-        shipmentItemId: line.id,
-        orderInfo: ofOrder?.batchCloths.nodes.length ? orderInfo : null,
-        parentType: 'ProductItem',
-      });
-    } catch (error) {
-      Toast.fail(getErrorMessage(error));
-    }
-  };
+      return () =>
+        navigate('PickedBatchClothDetailForShipmentItem', {
+          defaultFilterValue: { ...filter, shipmentId: shipment.id, shipmentItemId: null },
+          batchClothsOrderBy: isSample ? { field: 'Sample', direction: 'DESC' } : undefined,
+          cloths: picked.map(({ id }) => id),
+          shipmentRefetch: () => refresh(),
+          shipmentItemId: line.id,
+          orderInfo: ofOrder?.batchCloths.nodes.length ? orderInfo : null,
+          parentType: 'ProductItem',
+        });
+    });
 }

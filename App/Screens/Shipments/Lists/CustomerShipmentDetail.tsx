@@ -12,14 +12,13 @@ import type { ShipmentAction, ShipmentFragment, ShipmentStatus } from '@/Data/ge
 import { isOn } from '@/Data/permits';
 import { batchClothWarehouseStockMode } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
+import { useLookup } from '@/Forms/useLookup';
 import { useOpener } from '@/Forms/useOpener';
 import { hasScreen, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { getErrorMessage } from '@/Utilities/errors';
 import { typeToLabel } from '@/Utilities/labels';
 import { shipmentSteps } from '@/Utilities/shipmentFlow';
-import { Toast } from '@/Utilities/Toast';
 import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';
 import { CustomerLink } from '../../Customers/CustomerLink';
 import { batchUpdateShipmentsStatus } from '../changeQueries';
@@ -53,6 +52,7 @@ export const CustomerShipmentDetail = withData(
   ],
   function CustomerShipmentDetail({ shipments, navigation, route, ...data }) {
     const opener = useOpener(route.params?.data?.refetch);
+    const lookUp = useLookup();
     const group = shipments.shipments?.nodes ?? [];
     const lead = group[0];
     const lines = group.flatMap(({ items }) => items);
@@ -83,22 +83,20 @@ export const CustomerShipmentDetail = withData(
     });
     const { actions, dialogs } = useShipmentLines({ ...around, stockTitle: '手动粗码入仓' });
 
-    const chooseRolls = async (line: ShipmentLine) => {
-      const free = freeRolls(line, lead?.batchCategory === 'samples');
-      try {
+    const chooseRolls = (line: ShipmentLine) =>
+      lookUp(async () => {
+        const free = freeRolls(line, lead?.batchCategory === 'samples');
         const { batchCloths } = await data.recommandedBatchCloths.ask(free);
         if (!batchCloths.nodes.length) return;
-        navigate('PickedBatchClothDetail', {
-          defaultFilterValue: { ...free, shipmentItemId: null },
-          mode: 'outOfStock',
-          parentType: 'ProductItem',
-          shipmentItemId: line.id,
-          shipmentRefetch: refresh,
-        });
-      } catch (error) {
-        Toast.fail(getErrorMessage(error));
-      }
-    };
+        return () =>
+          navigate('PickedBatchClothDetail', {
+            defaultFilterValue: { ...free, shipmentItemId: null },
+            mode: 'outOfStock',
+            parentType: 'ProductItem',
+            shipmentItemId: line.id,
+            shipmentRefetch: refresh,
+          });
+      });
 
     const bar = <NavBar title="出仓单详情" leftClick={navigation.goBack} />;
     if (!lead) {

@@ -177,8 +177,9 @@ test('a shipment that lacks cloth is approved before it leaves with its rolls', 
   await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
-test('a voided shipment sets its rolls free, and shows none', async () => {
-  const { shipment } = order('confirming');
+test('a voided shipment sets its rolls free, shows none, and waits for no approval', async () => {
+  const approval = company.create('Auditing', { approverIds: [company.all('Employee')[0]!.id] });
+  const { shipment } = order('audit_pending', { shipAuditingId: approval.id });
   company.records.put({ ...roll(1), allocStatus: 'picked', stockStatus: 'allocate_finished' });
   await openDetail(shipment);
   await tap('更多');
@@ -186,6 +187,7 @@ test('a voided shipment sets its rolls free, and shows none', async () => {
   await tap('确定');
   await screen.findByText('出仓单-已作废');
   expect(roll(1)).toMatchObject({ allocStatus: 'pickable', stockStatus: 'in_stock' });
+  expect(company.all('Auditing')).toEqual([]);
   expect(screen.queryByLabelText('更多')).toBeNull();
   await fireEvent.press(screen.getByText('红', { exact: false }));
   expect(reports.at(-1)).toBe('short 作废单据无法查看细码');

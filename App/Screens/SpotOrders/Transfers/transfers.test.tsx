@@ -11,7 +11,7 @@ import {
   tap,
   type,
 } from '@/Shell/testing';
-import { currentRoute, goBack } from '@/Store/navigation';
+import { currentRoute, goBack, navigator } from '@/Store/navigation';
 
 /** Two warehouses, and rolls of two colours in the first. */
 function stock() {
@@ -207,6 +207,27 @@ test('a roll that is still on its way into stock is not offered by its length', 
   await fireEvent.press(screen.getByRole('switch'));
   await tap('创建出仓');
   await waitFor(() => expect(reports).toEqual(['short 没有相关布匹，请手动创建']));
+});
+
+test('rolls are looked up once however often that is asked for, and who has gone on is not called back', async () => {
+  const { id } = transfer('picking', 1);
+  await openScreen('TransferShipmentDetail', { data: { id } });
+  let answer = () => {};
+  const delay = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  hooks.next({ delay }, 'recommandedBatchCloths');
+  await tap('选择布匹');
+  await secondThought();
+  await tap('选择布匹');
+  await act(async () => goBack());
+  await act(async () => answer());
+  await openScreen('TransferShipmentDetail', { data: { id } });
+  await tap('智能配货单');
+  await screen.findByText('推荐配货细码');
+  expect(hooks.count('recommandedBatchCloths')).toBe(1);
+  const open = navigator.getRootState()!.routes.map(({ name }) => name);
+  expect(open).toEqual(['Root', 'TransferShipmentDetail', 'RecommendBatchCloth']);
 });
 
 test('products that are refused stay in their form, until the transfer has taken them', async () => {

@@ -1,7 +1,7 @@
 import type { TransferShipmentQuery } from '@/Data/generated/graphql';
-import { tellFailure } from '@/Data/refusals';
 import { useData } from '@/Data/withData';
 import { type GoodsValues, goodsInput, goodsLinesOf } from '@/Forms/goodsLine/goodsLines';
+import { useLookup } from '@/Forms/useLookup';
 import { useSubmit } from '@/Forms/useSubmit';
 import { useVoid } from '@/Forms/useVoid';
 import { navigate } from '@/Store/navigation';
@@ -10,7 +10,7 @@ import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/picki
 import { useColourMarks } from '../../BatchCloths/useColourMarks';
 import { useStockMoves } from '../../Picking/pickingKinds';
 import { deleteTransferShipmentItem } from '../queries';
-import { batchCreateTransferShipmentItem } from '../transferQueries';
+import { batchCreateTransferShipmentItem, fetchRecommendedRolls } from '../transferQueries';
 
 export type Transfer = NonNullable<TransferShipmentQuery['transferShipment']>;
 export type TransferLine = Transfer['items'][number];
@@ -21,9 +21,15 @@ type Entered = { values: GoodsValues; form: { goBack: () => void } };
 /** What can be done with the lines of a transfer; the screen draws `colourMenu`. */
 export function useTransferLines(transfer: Transfer | null | undefined, refresh: () => unknown) {
   const data = useData(
-    [fetchRecommandedShipmentItemBatchCloths, batchCreateTransferShipmentItem, deleteTransferShipmentItem],
+    [
+      fetchRecommandedShipmentItemBatchCloths,
+      fetchRecommendedRolls,
+      batchCreateTransferShipmentItem,
+      deleteTransferShipmentItem,
+    ],
     {},
   );
+  const lookUp = useLookup();
   const moves = useStockMoves('TransferShipmentItem');
   const { markRolls, colourMenu } = useColourMarks();
 
@@ -64,37 +70,39 @@ export function useTransferLines(transfer: Transfer | null | undefined, refresh:
         shipmentRefetch: refresh,
         onSubmitMultiMode: markRolls,
       }),
-    recommend: ({ recommendBatchCloths: batchCloths }: TransferLine) =>
-      navigate('RecommendBatchCloth', { data: { batchCloths } }),
+    recommend: ({ id }: TransferLine) =>
+      lookUp(async () => {
+        const { transferShipmentItem: line } = await data.recommendedRolls.ask({ id });
+        const batchCloths = line?.recommendBatchCloths ?? [];
+        return () => navigate('RecommendBatchCloth', { data: { batchCloths } });
+      }),
     /** Offers what lies free for it in the warehouse that the goods leave. */
-    async choose({ id: lineId, productVariant }: TransferLine) {
-      const filter = {
-        productVariantId: productVariant.id,
-        allocatingToTransferShipment: true,
-        holding: false,
-        warehouseId: transfer?.fromWarehouse?.id,
-        stockStatus: 'in_stock',
-      } as const;
-      try {
+    choose: ({ id: lineId, productVariant }: TransferLine) =>
+      lookUp(async () => {
+        const filter = {
+          productVariantId: productVariant.id,
+          allocatingToTransferShipment: true,
+          holding: false,
+          warehouseId: transfer?.fromWarehouse?.id,
+          stockStatus: 'in_stock',
+        } as const;
         const { batchCloths } = await data.recommandedBatchCloths.ask(filter);
         if (!batchCloths.nodes.length) {
           Toast.fail(`${transfer?.fromWarehouse?.name ?? '当前仓库'}无该产品规格布匹`);
           return;
         }
-      } catch (error) {
-        return tellFailure(error);
-      }
-      navigate('PickedBatchClothDetail', {
-        defaultFilterValue: { ...filter, shipmentItemId: null },
-        noWarehouse: true,
-        mode: 'outOfStock',
-        async onItemPress({ code }: { code: string }) {
-          await moves.pick({ code, lineId });
-          Toast.short('出仓成功');
-        },
-        shipmentRefetch: refresh,
-      });
-    },
+        return () =>
+          navigate('PickedBatchClothDetail', {
+            defaultFilterValue: { ...filter, shipmentItemId: null },
+            noWarehouse: true,
+            mode: 'outOfStock',
+            async onItemPress({ code }: { code: string }) {
+              await moves.pick({ code, lineId });
+              Toast.short('出仓成功');
+            },
+            shipmentRefetch: refresh,
+          });
+      }),
   };
 
   const addProducts = () =>

@@ -1,0 +1,33 @@
+import { useRef } from 'react';
+import { tellFailure } from '@/Data/refusals';
+import { currentRoute } from '@/Store/navigation';
+import { showWork } from '@/Utilities/working';
+
+/**
+ * Looks up what decides whether and how a screen opens. Further taps ask nothing more meanwhile, and who has gone on when
+ * the answer comes isn't called back:
+ *
+ *     const lookUp = useLookup();
+ *     const open = () => lookUp(async () => {
+ *       const { nodes } = (await freeRolls.ask({ productVariantId })).batchCloths;
+ *       return nodes.length > 0 && (() => navigate('PickedBatchClothDetail', { productVariantId }));
+ *     });
+ */
+export function useLookup() {
+  const underWay = useRef(false);
+  return async (look: () => Promise<(() => void) | false | undefined>) => {
+    if (underWay.current) return;
+    underWay.current = true;
+    const shown = currentRoute()?.key;
+    const end = showWork('加载中...');
+    try {
+      const open = await look();
+      if (open && currentRoute()?.key === shown) open();
+    } catch (error) {
+      tellFailure(error);
+    } finally {
+      end();
+      underWay.current = false;
+    }
+  };
+}
