@@ -95,9 +95,7 @@ describe('the list', () => {
     for (const name of ['JC0001', 'JC0002', 'JC0003']) await tap(name);
     await tap('删除');
     await act(async () => choose('确定'));
-    await waitFor(() =>
-      expect(reports).toEqual(['error JC0001、JC0003 有关联数据，不能删除，请取消勾选后重试']),
-    );
+    await waitFor(() => expect(reports).toEqual(['error JC0001、JC0003 有关联数据，请取消勾选后重试']));
     expect(company.all('Product')).toHaveLength(3);
     expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(3);
   });

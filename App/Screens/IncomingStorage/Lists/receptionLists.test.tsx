@@ -89,7 +89,7 @@ test('selected receptions are voided together, or none of them', async () => {
   const refund = company.create('Refund', { receptionId: second!.id });
   await tap('作废 ( 2 )');
   await tap('确认作废');
-  await waitFor(() => expect(reports).toHaveLength(1));
+  await waitFor(() => expect(reports).toEqual(['error RK2 有关联数据，请取消勾选后重试']));
   expect(company.find('Reception', first!.id)).toBeDefined();
 
   company.void('Refund', refund.id);

@@ -17,14 +17,12 @@ import {
   tagFilter,
   useFilters,
 } from '@/Forms/listFilters';
-import { hasDependents, useVoid } from '@/Forms/useVoid';
+import { useBulkVoid } from '@/Forms/useBulkVoid';
 import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
-import { getErrorMessageCode } from '@/Utilities/errors';
 import { showImagePicker } from '@/Utilities/pictures';
 import { Toast } from '@/Utilities/Toast';
 import { showWork } from '@/Utilities/working';
-import { destroyDependencies } from '../../Todos/deleteListQueries';
 import { batchDeleteProducts, fetchAllProductsPaginationWithoutVariants, fetchProductTags } from '../queries';
 import { type ListedProduct, ProductCard } from './ProductCard';
 
@@ -59,8 +57,8 @@ type Photo = { image?: string };
 
 /** The products of one kind of goods, searched by one filter at a time or by a photo. */
 export const ProductList = withData(
-  [fetchAllProductsPaginationWithoutVariants, batchDeleteProducts, destroyDependencies],
-  function ProductList({ products, batchDeleteProducts, destroyDependencies, navigation, route }) {
+  [fetchAllProductsPaginationWithoutVariants, batchDeleteProducts],
+  function ProductList({ products, batchDeleteProducts, navigation, route }) {
     const { defaultFilterValue, isSample } = route.params ?? {};
     const kinds = (defaultFilterValue as ProductsQueryVariables | undefined)?.variantCategories;
 
@@ -75,29 +73,17 @@ export const ProductList = withData(
       showImagePicker(({ data }) => list.clear({ image: `data:image/jpeg;base64,${data}` }));
 
     const { startBatch, endBatch, ...batch } = useBatch<ListedProduct>(list.rows.data, true);
-    const ids = batch.checkedValues.map(({ id }) => id);
-    /** Of several products the server doesn't say which ones are still needed. */
-    async function nameNeeded(error: unknown): Promise<never> {
-      if (ids.length === 1 || getErrorMessageCode(error) !== hasDependents) throw error;
-      const groups = await Promise.all(
-        ids.map((id) => destroyDependencies.ask({ id, destroyingType: 'Product' })),
-      ).catch(() => []);
-      const needed = batch.checkedValues.filter((_, index) =>
-        groups[index]?.destroyDependencies.some(({ dependencies }) => dependencies.length > 0),
-      );
-      if (!needed.length) throw error;
-      throw new Error(`${needed.map(({ name }) => name).join('、')} 有关联数据，不能删除，请取消勾选后重试`);
-    }
-
-    const { destroy } = useVoid({
+    const { destroy } = useBulkVoid({
+      chosen: batch.checkedValues,
+      destroyingType: 'Product',
+      nameOf: ({ name }) => name,
       question: { title: '请确认', message: '确定删除选中产品吗？', confirm: '确定' },
-      send: () => batchDeleteProducts({ variables: { input: { ids } } }).catch(nameNeeded),
+      send: (ids) => batchDeleteProducts({ variables: { input: { ids } } }),
       success: '删除成功',
       refetch: () => products.refetch(),
       leave: endBatch,
-      blocked: ids.length === 1 ? { destroyingType: 'Product' } : undefined,
     });
-    const deleteChosen = () => (ids[0] ? destroy(ids[0]) : Toast.warn('未选中任意产品'));
+    const deleteChosen = () => (batch.checkedValues.length ? destroy() : Toast.warn('未选中任意产品'));
 
     const createProduct = () =>
       navigate('CreateNewProduct', {
