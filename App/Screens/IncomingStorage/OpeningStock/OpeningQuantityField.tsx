@@ -31,6 +31,7 @@ type Props = Input<OpeningQuantity | undefined> & {
 export function OpeningQuantityField({ unit, byRoll, ...input }: Props) {
   const dialog = useRef<ModalInput<OpeningQuantity | undefined>>(null);
   const line = useRef<ComponentRef<typeof TextInput>>(null);
+  const box = useRef<ComponentRef<typeof ScrollView>>(null);
   // Fifty rolls mustn't go because the dialog was closed and not saved.
   const [entered, enter] = useState<OpeningQuantity>(input.value ?? nothing);
 
@@ -68,7 +69,13 @@ export function OpeningQuantityField({ unit, byRoll, ...input }: Props) {
         return (
           <View style={styles.content}>
             {byRoll && (
-              <ScrollView style={styles.box} contentContainerStyle={styles.rolls}>
+              <ScrollView
+                ref={box}
+                // The roll that was listed last is in sight.
+                onContentSizeChange={() => box.current?.scrollToEnd()}
+                style={styles.box}
+                contentContainerStyle={styles.rolls}
+              >
                 {entered.rolls.map((roll, index) => (
                   <QuantityChip
                     key={index}
@@ -88,6 +95,8 @@ export function OpeningQuantityField({ unit, byRoll, ...input }: Props) {
                 keyboardType="numeric"
                 autoFocus
                 submitBehavior="submit"
+                // The same for browsers: the next roll is typed right after this one.
+                blurOnSubmit={false}
                 onSubmitEditing={() => (byRoll ? add() : dialog.current?.save())}
                 underlineColorAndroid="transparent"
                 style={[ModalInputFieldStyles.input, styles.input]}

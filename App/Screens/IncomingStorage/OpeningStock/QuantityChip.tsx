@@ -12,7 +12,7 @@ export function QuantityChip({ quantity, unit, onDelete }: Props) {
     if (await dialog.confirm({ title: '提醒', message: '确认从列表中移除该布匹吗？' })) onDelete();
   };
   return (
-    <View style={styles.place}>
+    <View style={[styles.place, quantity.length > 5 && styles.wide]}>
       <View style={styles.chip}>
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.quantity}>
           {quantity}
@@ -28,6 +28,7 @@ export function QuantityChip({ quantity, unit, onDelete }: Props) {
 
 const styles = StyleSheet.create({
   place: { width: '25%', padding: 5 },
+  wide: { width: '50%' },
   chip: {
     height: 34,
     paddingHorizontal: 4,
