@@ -48,7 +48,7 @@ export const PermissionSettings = withData(
                   <Text style={styles.title}>{title}</Text>
                   <Icon name={side === open ? 'up' : 'down'} size={16} color={Colors.label} />
                 </Touchable>
-                {side === open && <RoleList roles={query.roles ?? []} onPress={openRole(side)} />}
+                {side === open && <RoleList query={query} onPress={openRole(side)} />}
               </View>
             ))}
           </ScrollView>

@@ -3,21 +3,31 @@ import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import type { RolesQuery } from '@/Data/generated/graphql';
 import { roleText } from '@/Data/permits';
+import type { Data } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
 import { listRow } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
+import type { roles } from '../queries';
 
 export type Role = RolesQuery['roles'][number];
 
-type Props = { roles: readonly Role[]; onPress: (role: Role) => void };
+type Props = { query: Data<[typeof roles]>['roles']; onPress: (role: Role) => void };
 
 /** The roles whose rights can be changed. */
-export const RoleList = ({ roles, onPress }: Props) =>
-  roles.map((role) => (
-    <Touchable key={role.id} onPress={() => onPress(role)} style={styles.row}>
+export function RoleList({ query, onPress }: Props) {
+  // Rights are saved as a whole: from an old list, that would undo what was changed since.
+  const { submit: open } = useSubmit({
+    send: async (id: string) => (await query.refetch()).roles.find((role) => role.id === id),
+    busy: '加载中...',
+    leave: (role) => role && onPress(role),
+  });
+  return query.roles?.map((role) => (
+    <Touchable key={role.id} onPress={() => open(role.id)} style={styles.row}>
       <Text style={styles.name}>{roleText(role)}</Text>
       <Icon name="ios-arrow-forward" size={18} color={Colors.rightArrow} />
     </Touchable>
   ));
+}
 
 const styles = StyleSheet.create({
   row: listRow,

@@ -15,7 +15,7 @@ export const SeniorSettings = withData([roles], function SeniorSettings({ roles:
       {query.roles ? (
         <ScrollView>
           <RoleList
-            roles={query.roles}
+            query={query}
             onPress={(role) =>
               navigation.navigate('SeniorSettingSubmit', {
                 role,

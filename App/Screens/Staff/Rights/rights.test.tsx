@@ -21,14 +21,15 @@ test('a page taken away is gone from the role, and from the menu at the next sta
   await saved(1);
   expect(roleNamed('warehouse_keeper').appMenuAllowed).toEqual(['StockCheck', 'Package']);
 
-  // Opened again it shows what was saved, so that the next change doesn't bring the page back.
+  // Opened again it shows what is saved, so that the next change doesn't undo one of a colleague.
+  company.update('Role', keeper.id, { appMenuAllowed: ['Package'] });
   await act(async () => goBack());
   await tap('仓管');
   expect(await screen.findByRole('checkbox', { name: '订单' })).not.toBeChecked();
   await tick('产品');
   await tap('保存');
   await saved(2);
-  expect(roleNamed('warehouse_keeper').appMenuAllowed).not.toContain('Order');
+  expect(roleNamed('warehouse_keeper').appMenuAllowed).toEqual(['Package', expect.any(String)]);
   await screen.unmount();
 
   company.create('OrderStatus', {
