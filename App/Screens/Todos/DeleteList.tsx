@@ -1,17 +1,23 @@
-import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type ReactElement, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
-import { MissingRecord } from '@/Components/MissingRecord';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
 import { sendChange } from '@/Data/mutation';
 import { withData } from '@/Data/withData';
 import type { Blocked } from '@/Forms/showBlockers';
 import { useVoid } from '@/Forms/useVoid';
 import { leave } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { BlockerGroup } from './BlockerGroup';
+import { BlockerHead, BlockerRow } from './BlockerRow';
 import { blockerKind } from './blockerKinds';
 import { destroyDependencies } from './deleteListQueries';
+
+type Row = { key: string; row: ReactElement };
+
+const drawRow = ({ row }: Row) => row;
 
 /** The records that keep another one from being voided. Once they are gone, that one can go from here, too. */
 export const DeleteList = withData(
@@ -42,33 +48,39 @@ export const DeleteList = withData(
       leave: () => leave(route.key, OtherDeleteList ? 0 : 1),
     });
 
-    return (
-      <View style={styles.screen}>
-        <NavBar title="关联数据" leftClick={navigation.goBack} />
-        {!groups ? (
-          <MissingRecord query={query} />
-        ) : (
-          <ScrollView contentContainerStyle={styles.content}>
-            {groups.map((group, index) => (
-              <BlockerGroup
-                key={group.model}
-                group={group}
-                color={colors[index]}
-                open={group.model === open}
-                onToggle={() => setChosen(group.model === open ? null : group.model)}
-                refetch={refetch}
-              />
-            ))}
-            {isFree && (
-              <Text style={styles.free}>
-                {`已没有关联数据，${lineOnly ? '可返回重新作废单项' : `现在可以作废该${label}`}`}
-              </Text>
-            )}
-            {isFree && !lineOnly && destroy && (
+    const rows = groups?.flatMap((group, index): Row[] => {
+      const { model, dependencies } = group;
+      const isOpen = model === open;
+      const toggle = () => setChosen(isOpen ? null : model);
+      const head = <BlockerHead group={group} color={colors[index]} open={isOpen} onToggle={toggle} />;
+      const records = isOpen ? dependencies : [];
+      return [
+        { key: model ?? '', row: head },
+        ...records.map((record) => ({
+          key: record.id!,
+          row: <BlockerRow model={model ?? ''} record={record} refetch={refetch} />,
+        })),
+      ];
+    });
+    if (isFree) {
+      const text = `已没有关联数据，${lineOnly ? '可返回重新作废单项' : `现在可以作废该${label}`}`;
+      rows?.push({
+        key: 'free',
+        row: (
+          <>
+            <Text style={styles.free}>{text}</Text>
+            {!lineOnly && destroy && (
               <Button title="作废数据" onPress={() => whole.destroy(id)} style={styles.button} />
             )}
-          </ScrollView>
-        )}
+          </>
+        ),
+      });
+    }
+
+    return (
+      <View style={screen}>
+        <NavBar title="关联数据" leftClick={navigation.goBack} />
+        <PaginatedList {...allRows(query, rows)} itemKey="key" renderItem={drawRow} />
       </View>
     );
   },
@@ -78,8 +90,6 @@ const palette = ['#57A2FF', '#5760FF', '#FF7121', '#00A74E', '#F14444'];
 const colors = [...palette, ...palette, palette[0]];
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: Colors.background },
-  content: { paddingVertical: 10, gap: 10 },
-  free: { padding: 15, fontSize: Fonts.size.small, color: Colors.description, textAlign: 'center' },
-  button: { marginHorizontal: 15, marginTop: 10 },
+  free: { padding: 25, fontSize: Fonts.size.small, color: Colors.description, textAlign: 'center' },
+  button: { marginHorizontal: 15 },
 });

@@ -11,33 +11,30 @@ import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { blockerKind, blockerTexts } from './blockerKinds';
-import type { Blocker, BlockerGroup as Group } from './deleteListQueries';
+import type { Blocker, BlockerGroup } from './deleteListQueries';
 
-/** `refetch` loads the list anew, and tells the screen that it was opened from. */
-type Props = { group: Group; color?: string; open: boolean; onToggle: () => void; refetch: () => unknown };
+type HeadProps = { group: BlockerGroup; color?: string; open: boolean; onToggle: () => void };
 
-/** The blockers of one kind, under a title that unfolds them. */
-export function BlockerGroup({ group, color = Colors.content, open, onToggle, refetch }: Props) {
-  const { model, modelLabel, dependencies } = group;
-  return (
-    <View style={styles.group}>
-      <Touchable onPress={onToggle} style={styles.header}>
-        <View style={[styles.marker, { backgroundColor: color }]} />
-        <Text style={[styles.title, { color }]}>
-          {typeToLabel(modelLabel)}（{dependencies.length}）
-        </Text>
-        <Icon name={open ? 'up' : 'down'} size={16} color={Colors.label} />
-      </Touchable>
-      {open &&
-        dependencies.map((record) => (
-          <BlockerRow key={record.id} model={model ?? ''} record={record} refetch={refetch} />
-        ))}
-    </View>
-  );
-}
+/** The title of the blockers of one kind; a touch unfolds them. */
+export const BlockerHead = ({ group, color = Colors.content, open, onToggle }: HeadProps) => (
+  <Touchable expanded={open} onPress={onToggle} style={styles.head}>
+    <View style={[styles.marker, { backgroundColor: color }]} />
+    <Text style={[styles.title, { color }]}>
+      {typeToLabel(group.modelLabel)}（{group.dependencies.length}）
+    </Text>
+    <Icon name={open ? 'up' : 'down'} size={16} color={Colors.label} />
+  </Touchable>
+);
 
-const BlockerRow = withData(
-  [fetchCurrentStaffWithRole, props<Pick<Props, 'refetch'> & { model: string; record: Blocker }>()],
+type Props = {
+  model: string;
+  record: Blocker;
+  /** Loads the list anew, and tells the screen that it was opened from. */
+  refetch: () => unknown;
+};
+
+export const BlockerRow = withData(
+  [fetchCurrentStaffWithRole, props<Props>()],
   function BlockerRow({ currentStaffWithRole, model, record, refetch, route }) {
     const kind = blockerKind(model);
     const { label, destroy, nested, opens } = kind;
@@ -88,8 +85,15 @@ const BlockerRow = withData(
 );
 
 const styles = StyleSheet.create({
-  group: { backgroundColor: Colors.snow },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48, paddingHorizontal: 15 },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 48,
+    marginTop: 10,
+    paddingHorizontal: 15,
+    backgroundColor: Colors.snow,
+  },
   marker: { width: 4, height: 16, borderRadius: 2 },
   title: { flex: 1, fontSize: Fonts.size.medium, fontWeight: 'bold' },
   row: {
@@ -97,6 +101,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     borderTopWidth: Metrics.hairlineWidth,
     borderTopColor: Colors.border,
+    backgroundColor: Colors.snow,
   },
   texts: { flex: 1, gap: 6, paddingVertical: 12, paddingLeft: 15 },
   line: { flexDirection: 'row', gap: 10 },
