@@ -14,7 +14,7 @@ import { OwnFieldRows } from '@/Forms/wizard/OwnFieldRows';
 import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
 import { useFlowEnd } from '@/Forms/wizard/useFlowEnd';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
-import { hasScreen, leave, replace } from '@/Store/navigation';
+import { hasScreen, isOpen, leave, replace } from '@/Store/navigation';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
@@ -87,7 +87,8 @@ export const CreateShipmentPreview = withData(
       refetch,
       callback: () => callback?.(),
       leave: ({ createShipment: { shipment } }) => {
-        if (!end(draft.products)) return;
+        // Whoever has gone back meanwhile may be at the next shipment.
+        if (!end(draft.products) || !isOpen(flow)) return;
         const data = { id: shipment!.id, refetch };
         if (hasScreen('OutStorageDetail')) replace(flow, 'OutStorageDetail', { data });
         else leave(flow);
