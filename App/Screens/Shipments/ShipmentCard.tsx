@@ -6,7 +6,8 @@ import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 
 type Props = Selection<ShipmentCardFragment> & {
-  data: ShipmentCardFragment;
+  /** With the `refetch` of its list, which the screen that the card opens calls after a change. */
+  data: ShipmentCardFragment & { refetch?: () => unknown };
   route?: string;
   /** Then its number stands for it. */
   hideCustomer?: boolean;

@@ -88,7 +88,9 @@ export const shippingKinds: readonly RecordKind[] = [
     List: listOf(
       fetchShipmentsByOrderId,
       (query) => pagedRows(query, 'shipments'),
-      (shipment, { sight }) => <ShipmentCard data={shipment} hideCustomer={sight.hideCustomer} />,
+      (shipment, { sight, onRefetch }) => (
+        <ShipmentCard data={{ ...shipment, refetch: onRefetch }} hideCustomer={sight.hideCustomer} />
+      ),
     ),
   },
   {

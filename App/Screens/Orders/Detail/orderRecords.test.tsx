@@ -90,6 +90,14 @@ test('each tab shows the records of this order alone, and asks for them when it 
   await screen.findByText('150 %');
 });
 
+test('a shipment that is voided leaves the tab of its order', async () => {
+  const { order } = setup();
+  await open(order.id);
+  for (const step of ['出仓退货', '产品数：', '更多', '作废出仓单', '确认作废']) await tap(step);
+  await waitFor(() => expect(reports).toEqual(['success 删除出仓单成功！']));
+  await waitFor(() => expect(screen.queryByText('产品数：')).toBeNull());
+});
+
 test.each([
   ['bookkeeper', '唐丽华', {}, { customer: true, money: true }],
   ['seller', '李晓梅', {}, { customer: true, money: false }],

@@ -170,7 +170,12 @@ export const ProductVariantDetail = withData(
                     {...pagedRows(orderItems, 'orderItems')}
                     itemKey="id"
                     renderItem={(item) => (
-                      <ProductVariantRecordCard type="order" item={item} hideCustomer={hideCustomer} />
+                      <ProductVariantRecordCard
+                        type="order"
+                        item={item}
+                        hideCustomer={hideCustomer}
+                        refetch={() => orderItems.refetch()}
+                      />
                     )}
                     endSpace={clearOfCart}
                   />
@@ -184,7 +189,12 @@ export const ProductVariantDetail = withData(
                     {...pagedRows(shipmentItems, 'shipmentItems')}
                     itemKey="id"
                     renderItem={(item) => (
-                      <ProductVariantRecordCard type="shipment" item={item} hideCustomer={hideCustomer} />
+                      <ProductVariantRecordCard
+                        type="shipment"
+                        item={item}
+                        hideCustomer={hideCustomer}
+                        refetch={() => shipmentItems.refetch()}
+                      />
                     )}
                     endSpace={clearOfCart}
                   />

@@ -8,6 +8,8 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 type Sight = {
   /** Then the record stands without the customer's name. */
   hideCustomer?: boolean;
+  /** That of its list, for the screen that the card opens. */
+  refetch?: () => unknown;
   onPress?: () => void;
 };
 
@@ -20,7 +22,7 @@ export const ProductVariantRecordCard = (props: Props) =>
 
 const amountIn = (unit: string) => (amount: Numeric) => `${floatNumberToFixed(amount)} ${unit}`.trim();
 
-function OrderLine({ item, hideCustomer, onPress }: Sight & { item: OrderItemRecordFragment }) {
+function OrderLine({ item, hideCustomer, refetch, onPress }: Sight & { item: OrderItemRecordFragment }) {
   const { order, price } = item;
   const unit = typeToLabel(item.quantityUnitLabel);
   const completedStep = order.lastStatusHistory?.lastCompletedSubStatusHistory?.subStatus.name;
@@ -34,12 +36,17 @@ function OrderLine({ item, hideCustomer, onPress }: Sight & { item: OrderItemRec
         ['下单数量：', amountIn(unit)(item.quantity)],
         ['单价：', price ? amountIn(`${typeToLabel(item.currencyUnitLabel)} / ${unit}`)(price) : ''],
       ]}
-      onPress={onPress ?? (() => navigate('OrderDetail', { data: order }))}
+      onPress={onPress ?? (() => navigate('OrderDetail', { data: { ...order, refetch } }))}
     />
   );
 }
 
-function ShipmentLine({ item, hideCustomer, onPress }: Sight & { item: ShipmentItemRecordFragment }) {
+function ShipmentLine({
+  item,
+  hideCustomer,
+  refetch,
+  onPress,
+}: Sight & { item: ShipmentItemRecordFragment }) {
   const { shipment } = item;
   const quantity = amountIn(typeToLabel(item.quantityUnitLabel));
   return (
@@ -53,7 +60,7 @@ function ShipmentLine({ item, hideCustomer, onPress }: Sight & { item: ShipmentI
         ['总配货数量：', quantity(item.batchQuantity)],
         ['配货总价：', amountIn(typeToLabel(item.currencyUnitLabel))(item.shippedPrice)],
       ]}
-      onPress={onPress ?? (() => navigate('OutStorageDetail', { data: shipment }))}
+      onPress={onPress ?? (() => navigate('OutStorageDetail', { data: { ...shipment, refetch } }))}
     />
   );
 }
