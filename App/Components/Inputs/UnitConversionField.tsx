@@ -87,7 +87,7 @@ export function UnitConversionField(props: Props) {
   };
 
   const startWith = useNewest((Source?: Unit, Target?: Unit) => {
-    const coefficient = props.value?.conversionCoefficient ?? props.conversionCoefficient ?? '';
+    const coefficient = props.value?.conversionCoefficient || props.conversionCoefficient || '';
     hold({
       Source: held.Source ?? Source,
       Target: held.Target ?? Target,

@@ -5,6 +5,7 @@ import { isOn, settingValue } from '@/Data/permits';
 import { autoNetWeightSetting, receptionLengthWeightCoefficientConvertSetting } from '@/Data/settingQueries';
 import type { Choice, Input } from '@/Forms/defineForm';
 import { LabelStylesField } from '@/Forms/LabelStylesField';
+import { notNegative } from '@/Forms/notNegative';
 import { labelStyleOption } from '@/Forms/recordOptions';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
@@ -47,12 +48,15 @@ export function keepsBothWeights(setting: Setting | undefined) {
   return kept.includes('use_net_weight') && kept.includes('use_gross_weight');
 }
 
-const weight = {
-  placeholder: '请输入',
-  type: 'number',
-  unit: 'kg',
-  showIf: ({ getProps }: Weighed) => keepsBothWeights(getProps('autoNetWeightSetting')),
-} as const;
+const weight = (label: string) =>
+  ({
+    label,
+    placeholder: '请输入',
+    type: 'number',
+    unit: 'kg',
+    rules: [notNegative(label)],
+    showIf: ({ getProps }: Weighed) => keepsBothWeights(getProps('autoNetWeightSetting')),
+  }) as const;
 
 export const lineFields = {
   dyeVatNumber: {
@@ -70,8 +74,8 @@ export const lineFields = {
     placeholder: '请选择不干胶样式',
     render: ({ input }: { input: Input<readonly Choice[] | undefined> }) => <LabelStylesField {...input} />,
   },
-  grossWeightIncrement: { ...weight, name: 'grossWeightIncrement', label: '毛重增量' },
-  netWeightDecrement: { ...weight, name: 'netWeightDecrement', label: '净重减量' },
+  grossWeightIncrement: { ...weight('毛重增量'), name: 'grossWeightIncrement' },
+  netWeightDecrement: { ...weight('净重减量'), name: 'netWeightDecrement' },
   convertCoefficient: {
     name: 'convertCoefficient',
     label: '转换系数',

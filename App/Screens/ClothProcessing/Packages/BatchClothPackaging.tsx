@@ -118,7 +118,7 @@ export const BatchClothPackaging = withData(
           <TextButton title="选择布匹" onPress={openPicker} />
         </ScanInput>
         <KeyboardScrollView contentContainerStyle={styles.content}>
-          <Fields />
+          <Fields codes={codes} />
           {rolls.length === 0 && <ScanHint>请扫描或选择要打包的布匹</ScanHint>}
           <View style={styles.tiles}>
             <TileGrid perRow={4}>

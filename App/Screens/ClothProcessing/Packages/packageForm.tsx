@@ -1,9 +1,13 @@
+import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { StickerStyleField } from '@/Components/Pickers/StickerStyleField';
 import { fetchLabelStylesForPackageForm } from '@/Data/labelStyleQueries';
-import { defineForm } from '@/Forms/defineForm';
+import { props } from '@/Data/withData';
+import { defineForm, type Input } from '@/Forms/defineForm';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { labelStyleOption } from '@/Forms/recordOptions';
 import { storage } from '@/Platform/storage';
+import type { Codes } from '@/Scanning/Codes/useCodes';
+import { useGunInField } from '@/Scanning/Codes/useGunInField';
 import { packageLabelStyles, type Size } from '@/Scanning/Printing/packageLabelStyles';
 
 export type PackageValues = { packageNumber: string; labelStyleIds: readonly Size[] };
@@ -29,17 +33,30 @@ export async function keepPackageValues({ packageNumber, labelStyleIds }: Packag
 export const packageNumberField = {
   name: 'packageNumber',
   label: '包号',
+  placeholder: '请填写包号',
   required: true,
-  type: 'digits',
-  maxLength: 5,
+  normalize: (typed: string) => typed.slice(0, 5),
   rules: [{ pattern: /^0*[1-9]\d*$/, message: '请输入正确的包号' }],
 } as const;
 
+type Host = { codes: Codes };
+
+/** Rolls are scanned while the number is still open. */
+function NumberField({ codes, ...input }: Input<string> & Host) {
+  const field = useGunInField(codes, input.value ?? '', input.onChange);
+  return <TextInputField {...input} {...field} keyboardType="number-pad" />;
+}
+
 export const packingForm = defineForm<PackageValues>()({
   name: '布匹打包',
-  composeGpl: [fetchLabelStylesForPackageForm],
+  composeGpl: [fetchLabelStylesForPackageForm, props<Host>()],
   fields: [
-    { ...packageNumberField, onChange: ({ value }) => void keepNumber(value) },
+    {
+      ...packageNumberField,
+      name: 'packageNumber',
+      onChange: ({ value }) => void keepNumber(value),
+      render: ({ input, getProps }) => <NumberField {...input} codes={getProps('codes')} />,
+    },
     {
       name: 'labelStyleIds',
       label: '不干胶样式',

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/Platform/storage';
 import { answerOnce, company, hooks, openScreen, payload, reports, shoot, tap, type } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
@@ -66,6 +66,21 @@ test('rolls that belong together are packed under the next number, once, also af
   await screen.findByDisplayValue('1');
   expect(await storage.get('packageNumber')).toBe('1');
   expect(screen.queryByText(codes[0])).toBeNull();
+});
+
+test('a roll that is scanned while the number is typed joins the others, and leaves the number alone', async () => {
+  setup();
+  await openScreen('BatchClothPackaging');
+  await shoot(codes[0]);
+  const press = async (text: string, timeStamp: number) => {
+    await fireEvent(screen.getByLabelText('包号'), 'change', { timeStamp });
+    await type('包号', text);
+  };
+  await press('12', 0);
+  await press(`12${codes[1]}`, 1000);
+  await waitFor(() => expect(reports).toEqual(['success 添加成功', 'success 添加成功']));
+  expect(screen.getByLabelText('包号')).toHaveDisplayValue('12');
+  expect(await storage.get('packageNumber')).toBe('12');
 });
 
 test('nothing is packed without a number and a label; an answer without the package keeps all', async () => {

@@ -1,6 +1,6 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 import store from '@/Store/store';
 
 type Values = Record<string, unknown>;
@@ -54,7 +54,10 @@ test('a delivery is signed for with what really came, once, and then shows as ar
   });
   await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageDetail'));
   expect(company.need('Reception', reception.id).status).toBe('arrived');
-  expect(refetch).toHaveBeenCalled();
+  // The delivery lies below, and the list below that.
+  await act(async () => goBack());
+  await act(async () => goBack());
+  await waitFor(() => expect(refetch).toHaveBeenCalled());
 });
 
 test('a delivery is signed for though the answer gets lost', async () => {
