@@ -35,6 +35,8 @@ export const StockCheckScanStep = withData(
     const refresh = useTrailing(() => query.refetch());
     const { codes, opener } = useStockCount({ stockCheckId, positionId: uuid, refresh, refetch });
 
+    const submitted = async () =>
+      (await query.ask()).stockCheck?.completedAt ? { completeStockCheck: { success: true } } : undefined;
     const failures = useNewest(() => codes.failures);
     const { submit, submitting } = useSubmit({
       // A roll that isn't counted would be missing for good: the user must have seen which have failed.
@@ -45,9 +47,12 @@ export const StockCheckScanStep = withData(
         return isOpen(route.key) && failures().every((failed) => seen.includes(failed));
       },
       send: () =>
-        surely(completeStockCheck, { input: { id: stockCheckId } }, async () =>
-          (await query.ask()).stockCheck?.completedAt ? { completeStockCheck: { success: true } } : undefined,
-        ),
+        surely(completeStockCheck, { input: { id: stockCheckId } }, submitted).catch(async (error) => {
+          // Several count together, and a colleague may have been faster.
+          const answer = await submitted();
+          if (!answer) throw error;
+          return answer;
+        }),
       success: '提交成功',
       refetch: opener.tell,
       callback: () => dispatch(stockCheckDraft.stockCheckClearDraft()),

@@ -140,6 +140,14 @@ test('submits nothing over a roll that has failed meanwhile, until the user has 
   expect(refetch).toHaveBeenCalled();
 });
 
+test('who submits what a colleague has just submitted is done, too', async () => {
+  await resume();
+  company.records.put({ ...checks()[0]!, completedAt: company.now() });
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 提交成功']));
+  await waitFor(() => expect(screen.queryByText('盘点匹数 / 在库匹数')).toBeNull());
+});
+
 test('who leaves before all is counted submits nothing, and goes on with the rest later', async () => {
   rolls(8);
   const refetch = await resume();
