@@ -170,15 +170,24 @@ function isHeldFor({ hold: held }: Row, line: Row, company: Company) {
 /** A gun picks several a second. Each leaves an entry, so the next number is always a higher one. */
 const nextTurn = (company: Company) => company.records.count('Activity');
 
+/** What the office has sent on, nobody in the warehouse changes any more. */
+function documentOf(line: Row, company: Company): Row | undefined {
+  const shipment = company.read(line, 'shipment');
+  if (shipment && isShipped({ ...shipment, stockStatus: shipment.status })) {
+    throw new Refusal('该单据已出仓，不能更改配货');
+  }
+  if (shipment?.status === 'allocate_finished' || shipment?.status === 'ready_to_ship') {
+    throw new Refusal('该单据已完成配货，如需更改，请先退回重新配货');
+  }
+  return shipment;
+}
+
 /** For a line of a shipment, of a transfer or of a raw-cloth shipment. */
 export function pick(company: Company, roll: Row, line: Row) {
+  const shipment = documentOf(line, company);
   if (!isHeldFor(roll, line, company)) free(roll);
   if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
   if (line.productVariantId !== roll.productVariantId) throw new Refusal(`布匹 ${roll.code} 的规格不符`);
-  const shipment = company.read(line, 'shipment');
-  if (shipment && isShipped({ ...shipment, stockStatus: shipment.status })) {
-    throw new Refusal('该单据已出仓，不能再配货');
-  }
   const values = {
     [picks[line.__typename]!]: line.id,
     allocStatus: 'picked',
@@ -193,9 +202,9 @@ export function pick(company: Company, roll: Row, line: Row) {
 export function unpick(company: Company, roll: Row, line: Row) {
   const key = picks[line.__typename]!;
   if (roll[key] !== line.id) throw new Refusal('该布匹不在此出仓单');
-  if (isShipped(roll)) throw new Refusal('该布匹已出仓，不能取消配货');
+  const shipment = documentOf(line, company);
   const values = { [key]: null, allocStatus: 'pickable', allocatedAt: null };
-  return change(company, roll, values, '取消配货', company.read(line, 'shipment'));
+  return change(company, roll, values, '取消配货', shipment);
 }
 
 /** Rolls go where their document goes: they leave and arrive with it, and lie in stock again when it is taken back. */

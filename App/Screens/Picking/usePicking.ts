@@ -137,17 +137,28 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
     Toast.short(kind.putBack);
   }
 
+  /** What others have done meanwhile is the likeliest reason for a refusal: the screen shows it. */
+  async function orRefreshed<T>(work: Promise<T>) {
+    try {
+      return await work;
+    } catch (error) {
+      void place.refresh();
+      throw error;
+    }
+  }
+
   const codes = useCodes(
     {
       cloth: {
         async find(code): Promise<Target | undefined> {
-          const lineId = byVariant ? await lineFor(code) : lines[0]?.id;
+          const lineId = byVariant ? await orRefreshed(lineFor(code)) : lines[0]?.id;
           return lineId ? { code, lineId } : undefined;
         },
-        take: (target, read) => (read.mode === 'remove' ? putBackByCode(target) : pickAloud(target)),
+        take: (target, read) =>
+          orRefreshed(read.mode === 'remove' ? putBackByCode(target) : pickAloud(target)),
       },
       package: moves.packages && {
-        take: (id: string, read) => (read.mode === 'remove' ? putPackageBack(id) : pickPackage(id)),
+        take: (id: string, read) => orRefreshed(read.mode === 'remove' ? putPackageBack(id) : pickPackage(id)),
       },
     },
     { mode, ...(tellsOnce && { report: reportShortly }) },
