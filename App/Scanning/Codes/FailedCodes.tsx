@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { codeText } from './codeKinds';
 import type { Codes } from './useCodes';
 
 const rowHeight = 40;
@@ -18,7 +19,7 @@ export function FailedCodes({ codes: { failures, forget } }: { codes: Pick<Codes
           <View key={code} style={styles.row}>
             <Icon name="alert" size={14} color={Colors.fire} />
             <Text numberOfLines={1} style={styles.code}>
-              {code}
+              {codeText(code)}
             </Text>
             <Text numberOfLines={2} style={styles.message}>
               {message}

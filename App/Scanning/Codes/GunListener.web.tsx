@@ -24,6 +24,9 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
     /** The field that has the focus: people may be typing in it. */
     let field: Field | undefined;
     let fieldBefore = '';
+    /** A busy terminal lets a gun pause between any two letters: what went into the field by then. */
+    let lead = '';
+    let pressedAt = Number.NEGATIVE_INFINITY;
 
     const isGun = (text: string) => !field || text.length >= gun.letters;
     const keys = joinKeys({
@@ -31,7 +34,7 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
       shared: () => !!field,
       ended(text, rest) {
         heard = rest;
-        if (isGun(text)) read(text);
+        if (isGun(text)) read(!needsNoMore(text) && needsNoMore(lead + text) ? lead + text : text);
       },
     });
 
@@ -45,7 +48,14 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
       if (!isEnter) {
         field = isField(target) ? target : undefined;
         heard = keys.add(key, event.timeStamp);
-        if (heard.length === 1) fieldBefore = field?.value ?? '';
+        if (heard.length === 1) {
+          const now = field?.value ?? '';
+          // A hand needs longer to reach for the gun.
+          const goesOn = event.timeStamp - pressedAt < gun.longPause && now.startsWith(fieldBefore);
+          if (!goesOn) fieldBefore = now;
+          lead = now.slice(fieldBefore.length);
+        }
+        pressedAt = event.timeStamp;
         if (!isGun(heard)) return;
         if (field && heard.length === gun.letters) write(field, fieldBefore);
       }

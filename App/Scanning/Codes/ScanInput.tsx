@@ -6,6 +6,7 @@ import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { checkCameraPermission } from '@/Utilities/permissions';
 import { CodeCamera } from './CodeCamera';
 import { CodeField } from './CodeField';
+import { codeText } from './codeKinds';
 import { FailedCodes } from './FailedCodes';
 import { GunListener } from './GunListener';
 import type { Codes } from './useCodes';
@@ -61,7 +62,7 @@ export function ScanInput({ codes, children, ...field }: Props) {
       <View aria-live="polite" style={styles.last}>
         <Icon name={icon} size={14} color={color} />
         <Text numberOfLines={1} style={last ? styles.code : styles.hint}>
-          {last?.code ?? '等待扫码'}
+          {last ? codeText(last.code) : '等待扫码'}
         </Text>
         {waiting > 1 && <Text style={styles.hint}>还有 {waiting} 个待处理</Text>}
       </View>

@@ -37,3 +37,6 @@ export const codeKinds = {
 } satisfies Record<string, Kind>;
 
 export type CodeKind = keyof typeof codeKinds;
+
+/** As people read a code. Of a package they know the number, which its label doesn't hold. */
+export const codeText = (code: string) => (code.length === 36 ? `包裹 ${code.slice(0, 8)}` : code);

@@ -6,6 +6,9 @@ import { gun } from './gun';
 import { joinKeys } from './joinKeys';
 import type { Codes } from './useCodes';
 
+/** So many letters, however slowly they come, are no quantity. */
+const longestFigure = 9;
+
 /**
  * For a figure that is typed over a screen that scans, where a code gun types as well: its codes are read, and the figure
  * stays as it was.
@@ -23,13 +26,18 @@ export function useGunInField(
   const last = useRef<string>(undefined);
   /** The figure without what is being heard. */
   const before = useRef('');
-  const pressedAt = useRef<number>(undefined);
+  /** A busy terminal lets a gun pause between any two letters: what it had typed by then. */
+  const lead = useRef('');
+  const heard = useRef('');
+  const time = useRef<number>(undefined);
+  const pressedAt = useRef(Number.NEGATIVE_INFINITY);
 
-  const ended = useNewest((text: string, rest: string) => {
-    if (text.length >= gun.letters && codes.isWhole(text)) codes.read(text);
+  const isWhole = useNewest(codes.isWhole);
+  const ended = useNewest((piece: string, rest: string) => {
+    const code = [piece, lead.current + piece].find(isWhole);
+    if (code) codes.read(code);
     if (!rest) setBurst(undefined);
   });
-  const isWhole = useNewest(codes.isWhole);
   const [keys] = useState(() => joinKeys({ isWhole, shared: () => true, ended }));
   useEffect(() => keys.end, []);
 
@@ -39,7 +47,7 @@ export function useGunInField(
     keys: {
       // Comes before the text does.
       onChange({ timeStamp }) {
-        pressedAt.current = timeStamp;
+        time.current = timeStamp;
       },
       areOthers(text) {
         const known = [last.current, value].find(
@@ -47,22 +55,34 @@ export function useGunInField(
         );
         if (known === undefined) {
           keys.end();
+          heard.current = '';
           return false;
         }
         const added = text.slice(known.length);
-        const heard = keys.add(added, pressedAt.current ?? Date.now());
-        if (heard === added) before.current = value;
-        const typed = before.current + heard;
-        if (heard.length < gun.letters && text === typed) return false;
+        const now = time.current ?? Date.now();
+        const piece = keys.add(added, now);
+        if (piece === added) {
+          // A hand needs longer to reach for the gun.
+          const isPause = now - pressedAt.current < gun.longPause && !isWhole(heard.current);
+          lead.current = isPause && known.endsWith(heard.current) ? heard.current : '';
+          if (!lead.current) before.current = value;
+        }
+        pressedAt.current = now;
+        heard.current = lead.current + piece;
+        const typed = before.current + heard.current;
+        const isQuick = piece.length >= gun.letters;
+        if (!isQuick && heard.current.length < longestFigure && text === typed) return false;
         last.current = text;
         setBurst(text);
-        onChange(isWhole(heard) ? before.current : typed);
+        if (isWhole(piece)) onChange(before.current + lead.current);
+        else if (isWhole(heard.current)) onChange(before.current);
+        else if (isQuick) onChange(typed);
         return true;
       },
       // A gun goes on where it is.
       submitBehavior: 'submit',
       onSubmitEditing({ timeStamp }) {
-        if (!keys.enter(timeStamp)) Keyboard.dismiss();
+        if (!keys.enter(timeStamp) && !isWhole(heard.current)) Keyboard.dismiss();
       },
     },
   };

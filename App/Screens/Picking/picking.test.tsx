@@ -286,7 +286,7 @@ test('a roll on its line is divided, cut and corrected, each only by a quantity 
 test('the gun goes on while a quantity is typed', async () => {
   const { lines } = shipment();
   const [line] = lines as [Line, Line];
-  rolls(line, 3);
+  rolls(line, 4);
   const refetch = await openLine(line);
   await shoot(code(1));
   await tap(`操作 ${code(1)}`);
@@ -304,8 +304,14 @@ test('the gun goes on while a quantity is typed', async () => {
   // The next key may come before the last code is out of the field.
   await press(`48.5${code(2)}${code(3).slice(0, 1)}`, 5000);
   await press(`48.5${code(2)}${code(3)}`, 5005);
-  await tap('保存');
   await holds(line, codes(3));
+  // A busy terminal stutters.
+  for (const length of code(4).split('').keys()) {
+    await press(`48.5${code(4).slice(0, length + 1)}`, 10_000 + 80 * length);
+  }
+  await holds(line, codes(4));
+  expect(screen.getByLabelText('数量')).toHaveDisplayValue('48.5');
+  await tap('保存');
   await waitFor(() => expect(reports).toContain('success 更新成功'));
   expect(company.records.leadingTo('BatchCloth', 'code', code(1))[0]).toMatchObject({
     unifieldLabelValue: 48.5,
@@ -317,7 +323,7 @@ test('the gun goes on while a quantity is typed', async () => {
   await fireEvent.press(screen.getAllByText('48.5', { exact: false }).at(-1)!);
   await tap('取消配货');
   await tap('确定');
-  await holds(line, [code(2), code(3)]);
+  await holds(line, codes(4).slice(1));
   await waitFor(() => expect(currentRoute()?.name).toBe('PickingStorage'));
   await act(async () => goBack());
   await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));

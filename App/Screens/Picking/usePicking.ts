@@ -158,7 +158,8 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
           orRefreshed(read.mode === 'remove' ? putBackByCode(target) : pickAloud(target)),
       },
       package: moves.packages && {
-        take: (id: string, read) => orRefreshed(read.mode === 'remove' ? putPackageBack(id) : pickPackage(id)),
+        take: (id: string, read) =>
+          orRefreshed(read.mode === 'remove' ? putPackageBack(id) : pickPackage(id)),
       },
     },
     { mode, ...(tellsOnce && { report: reportShortly }) },
