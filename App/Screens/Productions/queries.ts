@@ -41,7 +41,7 @@ export const fetchProductionSn = query({
       productions(
         page: $page, perPage: $perPage, snCont: $snCont, orderNumber: $orderNumber, orderBy: $orderBy
       ) {
-        nodes { id sn colorTagLabel { ...label } }
+        nodes { id sn order { id } colorTagLabel { ...label } }
         pageInfo { ...pageInfo }
       }
     }

@@ -195,7 +195,8 @@ test('fields that no longer show are not sent, and an order brings its currency 
     colorTag: 'red',
     warehouseAttentionIds: [attention.id],
   };
-  company.create('Order', { ...order, orderNumber: 'DD001' });
+  const first = company.create('Order', { ...order, orderNumber: 'DD001' });
+  company.create('Production', { sn: 'SC001', orderId: first.id });
   company.create('Order', { ...order, orderNumber: 'DD002' });
   const refund = company.create('Refund', { number: 'TH001' });
   await open(brought);
@@ -218,7 +219,10 @@ test('fields that no longer show are not sent, and an order brings its currency 
   await tap('下一步');
   expect(reports).toEqual(['error 汇率不允许为 0 或为负数']);
   await type('对主货币汇率', '7.1');
-  // Another order in the same currency leaves the rate as it is.
+  await tap('关联生产计划');
+  await tap('SC001');
+  await tap('完成');
+  // Another order in the same currency leaves the rate as it is, but the plan belongs to the first one.
   await tap('关联订单号');
   await tap('DD002');
   await tap('完成');
@@ -233,6 +237,7 @@ test('fields that no longer show are not sent, and an order brings its currency 
     exchangeRate: 7.1,
   });
   expect(inputs()[0]).not.toHaveProperty('refundId');
+  expect(inputs()[0].items[0]).not.toHaveProperty('productionId');
   expect(inputs()[0]).not.toHaveProperty('arrivedAt');
 });
 

@@ -154,6 +154,9 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
           notes: warehouseAttentions.map(({ name }: { name: string }) => name).join('；'),
           ...(colorTagLabel && { colorTag: unitOption(colorTagLabel) }),
         });
+        const plan = form.getFieldValue('production_sn');
+        if (plan?.data?.order && plan.data.order.id !== value.value)
+          form.setFieldsValue({ production_sn: undefined });
       },
     },
     {

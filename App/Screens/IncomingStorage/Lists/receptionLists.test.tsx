@@ -78,6 +78,13 @@ test('what a refund has brought back leads to the refund', async () => {
   );
 });
 
+test('what was taken back by hand, without a refund, leads to the reception', async () => {
+  received('RK1', 'arrived', { receptionType: 'created_by_refund' });
+  await openScreen('IncomingStorageList', undefined, { RefundDetail: { getComponent: () => () => null } });
+  await tap('RK1');
+  await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageDetail'));
+});
+
 test('selected receptions are voided together, or none of them', async () => {
   const [first, second] = ['RK1', 'RK2'].map((number) => received(number, 'arrived'));
   await openScreen('IncomingStorageList');
