@@ -1,13 +1,14 @@
 import { useEffect, useRef } from 'react';
 import { useNewest } from '@/Components/useNewest';
-import { afterSuccess } from '@/Data/mutation';
+import { noop } from '@/Utilities/noop';
 
 /** For what the screen below shows, which is out of date after a change: `refetch` loads it anew. */
 export function useOpener(refetch?: () => unknown) {
   const state = useRef({ changed: false, left: false });
   const tell = useNewest(() => {
     state.current.changed = false;
-    void afterSuccess(refetch && (() => refetch()), undefined);
+    // A list that fails to load says so itself. What was sent here may have failed as well: nobody is told of a success.
+    void (async () => refetch?.())().catch(noop);
   });
   useEffect(() => {
     state.current.left = false;

@@ -105,6 +105,19 @@ test('a remark is edited as a colleague has left it', async () => {
   await waitFor(() => expect(now(id).note).toBe('周五送，先电话，走后门'));
 });
 
+test('a refused step is never told as a success, also when the list behind can’t be loaded anew', async () => {
+  const { id } = shipment('pending');
+  const refetch = jest.fn(() => Promise.reject(new Error('网络中断')));
+  await open(id, refetch);
+  hooks.next({ message: '客户欠款过多' }, 'updateShipmentStatus');
+  await tap('通过审核');
+  await tap('确定');
+  await waitFor(() => expect(reports).toEqual(['error 客户欠款过多']));
+  await tap('返回');
+  await waitFor(() => expect(refetch).toHaveBeenCalled());
+  expect(reports).toHaveLength(1);
+});
+
 test('what is asked before a step speaks of the lines as they are by now', async () => {
   const { id } = shipment('picking', [[10, 1]]);
   await open(id);
