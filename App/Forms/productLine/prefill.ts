@@ -61,6 +61,21 @@ function pricesOf({ data }: ChosenVariant, { form, getProps }: Reads): Partial<L
     : { price: undefined, preCost: undefined };
 }
 
+/**
+ * A price that was filled in is none for another unit: there the user names one. What he has typed stays, since the unit
+ * may well come last.
+ */
+export function followUnit(unit: UnitOption | undefined, { data }: ChosenVariant, tools: Reads) {
+  const formType = tools.getProps(['initialData', 'formType']);
+  if (formType !== 'Order' && formType !== 'Shipment') return;
+  const { form } = tools;
+  const filled = priceIn(data, formType, currencyOf(tools));
+  const price = form.getFieldValue('price');
+  if (isPricedIn(unit, data)) {
+    if (isEmpty(price)) form.setFieldsValue(filled);
+  } else if (price === filled.price) form.setFieldsValue({ price: undefined, preCost: undefined });
+}
+
 /** The unit follows the cloth until the user chooses one. */
 export const fillUnit = (form: Form<LineValues>, { data }: ChosenVariant) => {
   if (data.quantityUnitLabel && !form.getFieldValue('unit')?.chosen)

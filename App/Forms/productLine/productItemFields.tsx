@@ -32,7 +32,7 @@ import {
 } from './lineTools';
 import { PatternField } from './PatternField';
 import type { LineValues } from './ProductLine';
-import { fillEmpty, fillUnit, measuresOf, takeOver, unitDefaults } from './prefill';
+import { fillEmpty, fillUnit, followUnit, measuresOf, takeOver, unitDefaults } from './prefill';
 
 const isUpTo100 = (percentage = '') => !(Math.trunc(Number(percentage)) > 100);
 
@@ -247,9 +247,11 @@ export const productItemFields = defineForm<LineValues>()({
       label: '单位',
       placeholder: '请选择单位',
       normalize: (unit) => unit && { ...unit, chosen: true },
-      onChange: ({ dispatch, value }) => {
+      onChange: ({ dispatch, value, ...tools }) => {
         const selectedUnit = value && { value: value.value, label: value.label };
         dispatch(printSetting.printSettingSuccess({ selectedUnit }));
+        const [pattern] = chosenPatterns(tools);
+        if (pattern) followUnit(value, pattern, tools);
       },
       render: ({ input: { value, onChange, placeholder }, getProps }) => {
         // A slow answer mustn't hide the unit that the line will have.

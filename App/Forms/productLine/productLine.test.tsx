@@ -200,8 +200,11 @@ test('a price goes with its unit', async () => {
   expect(await screen.findByText('16.8 元 / 公斤')).toBeOnTheScreen();
   await chooseColour('C2');
   expect(await screen.findByText('16.8 元 / 米')).toBeOnTheScreen();
-  // One that was chosen stays, and a price for another has to be named.
+  await tap('码');
+  await waitFor(() => expect(screen.queryByText(/^16.8 /)).toBeNull());
   await tap('米');
+  expect(await screen.findByText('16.8 元 / 米')).toBeOnTheScreen();
+  // One that was chosen stays, and a price for another has to be named.
   await chooseColour('C1');
   await tap('需求数量');
   await type('需求数量', '30');

@@ -117,6 +117,17 @@ test('the lines of an order that are complete and chosen leave once', async () =
   expect(store.getState().outStorageOrderDraft.product).toEqual({});
 });
 
+test('the agreed price holds for the agreed unit only', async () => {
+  await open({ id: setup().id });
+  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await tap('公斤');
+  await tap('提交产品信息');
+  await waitFor(() => expect(reports).toEqual(['error 请填写单价']));
+  await tap('米');
+  await tap('提交产品信息');
+  await screen.findByText('编辑产品信息');
+});
+
 test('what the server says of an order counts as a notice, since it never names the shipment', async () => {
   await open({ id: setup().id });
   await complete();

@@ -11,7 +11,7 @@ import { enumOptions } from '@/Forms/recordOptions';
 import { fetchProductVariantWithOrderProduct } from '@/Screens/Products/variantQueries';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
-import { type Goods, type ShippedLineValues, unitText } from './goodsToShip';
+import { type Goods, type ShippedLineValues, startOf, unitText } from './goodsToShip';
 
 type Stock = {
   productVariant?: {
@@ -115,6 +115,15 @@ export const shippedLineFields = defineForm<ShippedLineValues>()({
       required: true,
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
+      // The agreed price is none for another unit.
+      onChange: ({ value, form, getProps }) => {
+        const goods = getProps('goods');
+        const { price: agreed } = startOf(goods);
+        const price = form.getFieldValue('price');
+        if (value?.value === goods.quantityUnitLabel?.name) {
+          if (!price) form.setFieldsValue({ price: agreed });
+        } else if (price === agreed) form.setFieldsValue({ price: undefined });
+      },
     },
     {
       name: 'moreOrLessWithMark',
