@@ -31,7 +31,7 @@ import type { Blocker } from './deleteListQueries';
 
 type Text = string | number | null | undefined;
 
-export type BlockerKind = {
+type BlockerKind = {
   /** What the questions call it. */
   label?: string;
   /** Without it, the record goes only with the one that it belongs to. */

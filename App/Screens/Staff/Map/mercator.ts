@@ -1,5 +1,5 @@
 /** A map of the world in squares: at zoom 0 it is one piece of this many points, at each further one twice as wide. */
-export const pieceSize = 256;
+const pieceSize = 256;
 
 export type Place = { longitude: number; latitude: number };
 export type Point = { x: number; y: number };

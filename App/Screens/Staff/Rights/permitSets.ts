@@ -2,7 +2,7 @@ import type { PermissionResource } from '@/Data/generated/graphql';
 import type { Label } from '@/Utilities/labels';
 
 /** What can be permitted for one kind of record. */
-export type PermitSet = {
+type PermitSet = {
   description: string;
   resource: PermissionResource;
   resourceLabel?: Label | null;

@@ -1,6 +1,8 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CheckMark } from '@/Components/CheckMark';
 import { AreaTexts, Touchable, TouchableArea } from '@/Components/Touchable';
+import { useNewest } from '@/Components/useNewest';
 import type { TodoFragment } from '@/Data/generated/graphql';
 import type { Data } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -11,8 +13,8 @@ import type { toggleTodo } from '../todoQueries';
 
 type Props = Data<[typeof toggleTodo]> & {
   item: TodoFragment;
-  /** Ends once all who show to-dos have loaded them anew. */
-  onRefetch: () => Promise<unknown>;
+  /** Loads the to-dos anew, wherever they are shown. */
+  onRefetch: () => unknown;
   /** `clickToggle` does what the check mark does. */
   goDetail: (todo: TodoFragment, clickToggle: () => unknown) => void;
 };
@@ -21,18 +23,18 @@ type Props = Data<[typeof toggleTodo]> & {
 export function TodoItem({ item, toggleTodo, onRefetch, goDetail }: Props) {
   const { id, desc, name, creator, dueAt, priority, priorityLabel, overdue, overdueDays } = item;
   const text = desc || name;
-  const wasCompleted = !!item.completedAt;
+  /** The to-do as it was listed when it was ticked here: the mark stays until the list comes anew. */
+  const [ticked, setTicked] = useState<TodoFragment>();
+  const wasCompleted = !!item.completedAt !== (ticked === item);
+  const turned = useNewest(() => setTicked(ticked === item ? undefined : item));
   // Each row sends its own: two that are ticked one after the other both count.
   const { submit: toggle, submitting } = useSubmit({
-    send: async () => {
-      await toggleTodo({ variables: { input: { id } } });
-      // Until the row has gone over to the other part, a further touch would turn it back.
-      await onRefetch().catch(() => undefined);
-    },
+    send: () => toggleTodo({ variables: { input: { id } } }),
     success: wasCompleted ? '取消完成任务成功' : '完成任务成功',
-    reload: onRefetch,
+    refetch: onRefetch,
+    callback: turned,
   });
-  const completed = wasCompleted !== submitting;
+  const completed = !!item.completedAt !== (submitting || ticked === item);
 
   return (
     <TouchableArea onPress={() => goDetail(item, () => toggle())} style={styles.row}>

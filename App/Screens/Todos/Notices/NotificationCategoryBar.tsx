@@ -3,7 +3,7 @@ import { Tab } from '@/Components/Tabs/Tab';
 import type { TabButton } from '@/Components/Tabs/tabButtons';
 import { Colors } from '@/Theme/Themes';
 
-export type CategoryButton = TabButton & {
+type CategoryButton = TabButton & {
   /** Something in this category hasn't been read. */
   needBadge: boolean;
 };
