@@ -24,6 +24,7 @@ export function useBatch<Row extends { id: string }>(
     batchOperate: !!ticked,
     checkedValues,
     onChangeChecked,
+    uncheck: (ids: readonly string[]) => setTicked((rows) => rows?.filter(({ id }) => !ids.includes(id))),
     /** Ticks all rows loaded so far, beside what was ticked before. */
     checkAll: () => {
       const more = (shown ?? []).filter(({ id }) => !checkedValues.some((row) => row.id === id));

@@ -50,7 +50,7 @@ export const StockCheckDetail = withData(
     const surplus = useMemo(() => mark(surplusRows.data, true), [surplusRows.data]);
     const losses = useMemo(() => mark(lossRows.data, false), [lossRows.data]);
     const shown = useMemo(() => [...(surplus ?? []), ...(losses ?? [])], [surplus, losses]);
-    const { batchOperate, checkedValues, onChangeChecked, startBatch, endBatch } = useBatch(shown);
+    const { batchOperate, checkedValues, onChangeChecked, uncheck, startBatch, endBatch } = useBatch(shown);
 
     /** Before the decision a surplus was counted by mistake and a loss overlooked; after it, both are true. */
     const isVoided = useNewest((roll: StrayRoll) => roll.overchecked === isPending);
@@ -58,7 +58,14 @@ export const StockCheckDetail = withData(
       opener.tellLater();
       return refresh();
     };
-    const settling = useSettling({ stockCheckId, isVoided, count, refresh: changed, onSettled: endBatch });
+    const settling = useSettling({
+      stockCheckId,
+      isVoided,
+      count,
+      refresh: changed,
+      onSettled: endBatch,
+      onPicked: uncheck,
+    });
 
     const drawRoll = useCallback(
       (roll: StrayRoll) => (

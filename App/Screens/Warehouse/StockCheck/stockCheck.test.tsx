@@ -237,6 +237,26 @@ describe('what a check has found', () => {
     expect(left()).toEqual(row.stay);
   });
 
+  test('a missing roll that was picked meanwhile leaves the selection, so that the others can be voided', async () => {
+    await counted('approved');
+    await tap('批量操作');
+    for (const tile of [1, 2]) await tap(`ID: ${code(tile)}`);
+    const { id: shipmentItemId } = company.create('ShipmentItem', {});
+    const picked = company.all('BatchCloth').find((roll) => roll.code === code(1))!;
+    company.update('BatchCloth', picked.id, { shipmentItemId, allocStatus: 'picked' });
+    await tap('提交');
+    await screen.findByText('确定提交批量操作吗？\n作废 2 匹');
+    await tap('确定');
+    await waitFor(() => expect(reports).toEqual([`error 布匹 ${code(1)} 已配货，不能作废`]));
+    await waitFor(() => expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(1));
+    await secondThought();
+    await tap('提交');
+    await screen.findByText('确定提交批量操作吗？\n作废 1 匹');
+    await tap('确定');
+    await waitFor(() => expect(reports.at(-1)).toBe('success 批量操作成功'));
+    expect(left()).toEqual([1, 3, 4]);
+  });
+
   test('is approved, which takes it off the list of those that wait', async () => {
     await counted('pending');
     await act(async () => goBack());

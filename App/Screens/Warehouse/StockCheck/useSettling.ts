@@ -4,10 +4,12 @@ import { surely } from '@/Data/surely';
 import { untilAnswered } from '@/Data/untilAnswered';
 import { useData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
-import { useVoid } from '@/Forms/useVoid';
+import { hasDependents, useVoid } from '@/Forms/useVoid';
 import { batchDeleteBatchCloth2, deleteBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { fetchRollsLeft } from '@/Screens/BatchCloths/queries';
 import { dialog } from '@/Utilities/dialog';
+import { getErrorMessageCode } from '@/Utilities/errors';
+import { noop } from '@/Utilities/noop';
 import { batchCheckBatchCloths } from '../queries';
 
 /** A roll that isn't where the books place it: found here though booked elsewhere, or not found. */
@@ -24,10 +26,12 @@ type Options = {
   refresh: () => unknown;
   /** Several were settled at once. */
   onSettled: () => void;
+  /** These can't be voided. */
+  onPicked: (ids: readonly string[]) => void;
 };
 
 /** Settles what a stock check has found: each roll is counted after all, or voided. */
-export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled }: Options) {
+export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled, onPicked }: Options) {
   const change = useData(
     [deleteBatchCloth, batchDeleteBatchCloth2, batchCheckBatchCloths, fetchRollsLeft],
     {},
@@ -75,6 +79,14 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled 
       await untilAnswered(() =>
         change.batchCheckBatchCloths({ variables: { input }, find: async () => undefined }),
       );
+    },
+    refused(error, { voided }) {
+      // One that is picked keeps all the others, and several would be named one after the other.
+      if (getErrorMessageCode(error) === hasDependents) {
+        const asked = change.rollsLeft.ask({ ids: voided.map(({ id }) => id), allocating: true });
+        void asked.then(({ batchClothsMeta }) => onPicked(batchClothsMeta.ids), noop);
+      }
+      return false;
     },
     success: '批量操作成功',
     busy: '提交中...',
