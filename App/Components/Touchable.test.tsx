@@ -15,12 +15,17 @@ test('a card and the buttons on it answer apart, and screen readers find each', 
       <Touchable onPress={call}>
         <Text>呼叫</Text>
       </Touchable>
+      <Touchable disabled onPress={call}>
+        <Text>打印</Text>
+      </Touchable>
     </TouchableArea>,
   );
-  const [card, button, ...others] = screen.getAllByRole('button');
+  const [card, button, off, ...others] = screen.getAllByRole('button');
   expect(others).toEqual([]);
 
   await fireEvent.press(button!);
+  expect(off).toBeDisabled();
+  await fireEvent.press(off!);
   expect([open, call].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
   await fireEvent.press(card!);
   await fireEvent.press(screen.getByText('在库 12 匹'));

@@ -7,7 +7,9 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { isBrowser } from '@/Platform/platform';
 import { isRepeated } from '@/Platform/TapGuard';
+import { noop } from '@/Utilities/noop';
 
 type Props = PropsWithChildren<{
   onPress?: () => unknown;
@@ -42,6 +44,7 @@ const fading =
 /** An area that answers a touch at once by fading a little. One that holds buttons is a `TouchableArea`. */
 export function Touchable({
   onPress,
+  onLongPress,
   label,
   role = 'button',
   checked,
@@ -51,19 +54,23 @@ export function Touchable({
   style,
   ...others
 }: Props) {
+  const isInArea = !!useContext(Area);
+  // Phones hand on a touch on a button that is off: to the card around it, which would open.
+  const keepsTouch = !!disabled && isInArea && !isBrowser;
   return (
     <Pressable
       {...others}
       // Whoever presses, as a test does, must not wait for all that the press starts.
-      onPress={onPress && presses({ onPress, role })}
+      onPress={keepsTouch ? noop : onPress && presses({ onPress, role })}
+      onLongPress={keepsTouch ? undefined : onLongPress}
       accessibilityRole={role}
       aria-label={label}
       aria-checked={checked}
       aria-selected={selected}
       aria-expanded={expanded}
       aria-disabled={disabled}
-      disabled={disabled}
-      style={fading(style)}
+      disabled={keepsTouch ? undefined : disabled}
+      style={keepsTouch ? style : fading(style)}
     />
   );
 }

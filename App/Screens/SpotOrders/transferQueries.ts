@@ -141,9 +141,9 @@ export const batchCreateTransferShipmentItem = mutation({
   `),
 });
 
-export const deleteTransferShipment = mutation({
-  property: 'deleteTransferShipment',
+export const deleteTransferShipmentItem = mutation({
+  property: 'deleteTransferShipmentItem',
   document: graphql(
-    `mutation deleteTransferShipment($input: IdInput!) { deleteTransferShipment(input: $input) { success } }`,
+    `mutation deleteTransferShipmentItem($input: IdInput!) { deleteTransferShipmentItem(input: $input) { success } }`,
   ),
 });

@@ -26,7 +26,7 @@ import { deleteRawCloth } from '../RawCloths/queries';
 import { deleteDeposit, deleteReceivable, deleteReceivableItem } from '../Receivables/queries';
 import { deleteRefund } from '../Refunds/queries';
 import { deleteShipment, deleteShipmentItem } from '../Shipments/changeQueries';
-import { deleteTransferShipmentItem } from '../SpotOrders/queries';
+import { deleteTransferShipmentItem } from '../SpotOrders/transferQueries';
 import type { Blocker } from './deleteListQueries';
 
 type Text = string | number | null | undefined;

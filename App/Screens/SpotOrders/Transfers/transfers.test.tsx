@@ -11,7 +11,7 @@ import {
   tap,
   type,
 } from '@/Shell/testing';
-import { currentRoute, goBack, navigator } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 
 /** Two warehouses, and rolls of two colours in the first. */
 function stock() {
@@ -210,7 +210,7 @@ test('a roll that is still on its way into stock is not offered by its length', 
 });
 
 test('rolls are looked up once however often that is asked for, and who has gone on is not called back', async () => {
-  const { id } = transfer('picking', 1);
+  const { id, rolls } = transfer('picking', 1);
   await openScreen('TransferShipmentDetail', { data: { id } });
   let answer = () => {};
   const delay = new Promise<void>((resolve) => {
@@ -220,14 +220,15 @@ test('rolls are looked up once however often that is asked for, and who has gone
   await tap('选择布匹');
   await secondThought();
   await tap('选择布匹');
-  await act(async () => goBack());
-  await act(async () => answer());
-  await openScreen('TransferShipmentDetail', { data: { id } });
-  await tap('智能配货单');
-  await screen.findByText('推荐配货细码');
+  await screen.findByText('加载中...');
+  await tap('扫码配货');
+  answer();
+  await waitFor(() => expect(screen.queryByText('加载中...')).toBeNull());
   expect(hooks.count('recommandedBatchCloths')).toBe(1);
-  const open = navigator.getRootState()!.routes.map(({ name }) => name);
-  expect(open).toEqual(['Root', 'TransferShipmentDetail', 'RecommendBatchCloth']);
+  expect(currentRoute()?.name).toBe('TransferShipmentPickingStorage');
+  await act(async () => goBack());
+  await tap('智能配货单');
+  await screen.findByText(`编号：${rolls[0]!.code}`);
 });
 
 test('products that are refused stay in their form, until the transfer has taken them', async () => {

@@ -9,8 +9,11 @@ import { Toast } from '@/Utilities/Toast';
 import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';
 import { useColourMarks } from '../../BatchCloths/useColourMarks';
 import { useStockMoves } from '../../Picking/pickingKinds';
-import { deleteTransferShipmentItem } from '../queries';
-import { batchCreateTransferShipmentItem, fetchRecommendedRolls } from '../transferQueries';
+import {
+  batchCreateTransferShipmentItem,
+  deleteTransferShipmentItem,
+  fetchRecommendedRolls,
+} from '../transferQueries';
 
 export type Transfer = NonNullable<TransferShipmentQuery['transferShipment']>;
 export type TransferLine = Transfer['items'][number];
