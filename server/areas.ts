@@ -2,7 +2,6 @@ import type { Rules } from './engine/rules.ts';
 import { batchClothChanges } from './rules/batchClothChanges.ts';
 import { batchCloths } from './rules/batchCloths.ts';
 import { blockers } from './rules/blockers.ts';
-import { clothProcessing } from './rules/clothProcessing.ts';
 import { customers } from './rules/customers.ts';
 import { customFields } from './rules/customFields.ts';
 import { dashboard } from './rules/dashboard.ts';
@@ -54,7 +53,6 @@ export const rules: Rules = {
   ...orders,
   ...batchCloths,
   ...batchClothChanges,
-  ...clothProcessing,
   ...incomingStorage,
   ...receptionChanges,
   ...openingStock,

@@ -8,7 +8,6 @@ import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PositionField, positionCode } from '@/Scanning/Codes/PositionField';
 import { divideBatchCloth } from '@/Screens/BatchCloths/changeQueries';
-import { findPickingCloth } from '@/Screens/BatchCloths/queries';
 import { replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -43,8 +42,8 @@ const divideFields = defineForm<Values>()({
 
 /** Splits a quantity off a roll, as a roll of its own or as a sample. */
 export const DivideClothDivide = withData(
-  [divideBatchCloth, findPickingCloth, fetchPartsOfCloth],
-  function DivideClothDivide({ divideBatchCloth, findCloth, partsOfCloth, route }) {
+  [divideBatchCloth, fetchPartsOfCloth],
+  function DivideClothDivide({ divideBatchCloth, partsOfCloth, route }) {
     const { data: opened, sample = false, routeKey, refetch } = route.params!;
     const [roll, setRoll] = useState<DividedRoll>(opened);
     const form = useForm<Values>({ position: opened.stockPosition?.id });
@@ -67,7 +66,7 @@ export const DivideClothDivide = withData(
       success: `${work}成功`,
       refetch,
       // What is left of the roll tells whether it has been divided after all.
-      reload: async () => setRoll((await findCloth.ask({ id: roll.id })).batchCloth ?? roll),
+      reload: async () => setRoll((await partsOfCloth.ask({ id: roll.id })).batchCloth ?? roll),
       // Who goes back from the labels must not come upon the same quantity, ready to be cut off again.
       leave: (data) => replace(route.key, 'DivideClothResult', { data, sample, isFromSelection: !!routeKey }),
     });

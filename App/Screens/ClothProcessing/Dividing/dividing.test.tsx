@@ -32,7 +32,6 @@ test('a sample is cut off from the page of a roll, which then shows what is left
   await openScreen('BatchClothDetail', { code: roll.code });
   await tap('更多操作');
   await tap('剪样');
-  await act(() => new Promise((resolve) => setTimeout(resolve, 250)));
   expect((await screen.findAllByRole('button', { name: '确认' })).at(-1)).toBeDisabled();
   await type('分离数量', '2.5');
   await press('确认');

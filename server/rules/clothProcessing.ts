@@ -1,3 +1,0 @@
-import type { Rules } from '../engine/rules.ts';
-
-export const clothProcessing: Rules = {};
