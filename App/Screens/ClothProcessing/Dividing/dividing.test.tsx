@@ -1,4 +1,4 @@
-import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { screen, userEvent, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, shoot, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
