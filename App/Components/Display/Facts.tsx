@@ -23,6 +23,7 @@ export const Facts = ({ facts }: { facts: readonly Fact[] }) => (
 const styles = StyleSheet.create({
   facts: { gap: 6 },
   row: { flexDirection: 'row' },
-  label: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
-  value: { flex: 1, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  label: { flexShrink: 0, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+  // Browsers don't break a long number unless it may be narrower than itself.
+  value: { flex: 1, minWidth: 0, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
 });
