@@ -1,16 +1,26 @@
 import { useRef } from 'react';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessageCode } from '@/Utilities/errors';
+import { showWork } from '@/Utilities/working';
 import { type Blocked, showBlockers } from './showBlockers';
 import { type Submission, useSubmit } from './useSubmit';
 
 /** The server's number for a void that other records stand in the way of. */
 export const hasDependents = 40003;
 
+/** What the queries of such records tell of their rolls. */
+export type LinkedRolls = {
+  batchClothsMeta?: { counts: number } | null;
+  batchCloths?: { totalBalanceQuantitySummary: { format?: string | null } } | null;
+};
+
 type Voiding<A> = Pick<Submission<string, A>, 'success' | 'refetch' | 'reload' | 'callback' | 'leave'> & {
   question: Parameters<typeof dialog.confirm>[0];
-  /** Those linked to the record, which is called `of`: the user says whether they are voided with it. */
-  rolls?: { of: string; count: number; total?: string | null };
+  /**
+   * Those linked to the record, which is called `of`: the user says whether they are voided with it. They are looked up
+   * when he asks for the void, since a colleague may have entered more.
+   */
+  rolls?: { of: string; look: () => Promise<LinkedRolls> };
   send: (id: string, withBatchCloths: boolean) => Promise<A>;
   /** What leads to the records in the way; `id` only when it isn't that of the voided record itself. */
   blocked?: Omit<Blocked, 'id' | 'onRefetch'> & { id?: string };
@@ -23,11 +33,14 @@ type Voiding<A> = Pick<Submission<string, A>, 'success' | 'refetch' | 'reload' |
 export function useVoid<A>({ question, rolls, blocked, send, ...submission }: Voiding<A>) {
   const withRolls = useRef(false);
   const ask = async () => {
-    if (!rolls?.count) return dialog.confirm(question);
-    const { of, count, total } = rolls;
+    withRolls.current = false;
+    const linked = rolls && (await rolls.look().finally(showWork('加载中...')));
+    const count = linked?.batchClothsMeta?.counts;
+    if (!rolls || !count) return dialog.confirm(question);
+    const total = linked.batchCloths?.totalBalanceQuantitySummary.format ?? '';
     const answer = await dialog.choose({
       title: question.title,
-      message: `当前${of}已关联 ${count} 匹布共计 ${total ?? ''}，是否需要同步作废相关布匹数据？`,
+      message: `当前${rolls.of}已关联 ${count} 匹布共计 ${total}，是否需要同步作废相关布匹数据？`,
       answers: [
         ['否', false],
         ['是', true],

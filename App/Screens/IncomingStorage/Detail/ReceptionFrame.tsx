@@ -44,11 +44,7 @@ export const ReceptionFrame = withData(
     const { actions, colorMenu } = useLineActions(onRefetch);
     const { destroy } = useVoid({
       question: { title: '作废入仓单', message: '您确认要作废该入仓单吗', confirm: '确认作废' },
-      rolls: {
-        of: '入仓单',
-        count: query.batchClothsMeta?.counts ?? 0,
-        total: query.batchCloths?.totalBalanceQuantitySummary.format,
-      },
+      rolls: { of: '入仓单', look: () => query.refetch() },
       send: (id, withBatchCloths) =>
         others.deleteReception({ variables: { input: { id, withBatchCloths } } }),
       success: '删除入仓单成功！',

@@ -7,7 +7,16 @@ const photos: typeof import('../../../../__mocks__/expo-image-picker') = require
 
 type Values = Record<string, unknown>;
 
-/** A reception of 100 m of one cloth, of which `rolls` rolls of 40 m are made. */
+/** A roll of 40 m. */
+const enterRoll = (productVariantId: string, receptionItemId: string) =>
+  company.create('BatchCloth', {
+    productVariantId,
+    receptionItemId,
+    unifieldLabelValue: 40,
+    unifieldLabelUnit: 'meter',
+  });
+
+/** A reception of 100 m of one cloth, of which `rolls` rolls are made. */
 function received(status: string, { rolls = 0, line = {} }: { rolls?: number; line?: Values } = {}) {
   const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
   const warehouse = company.create('Warehouse', { name: '成品仓' });
@@ -26,14 +35,7 @@ function received(status: string, { rolls = 0, line = {} }: { rolls?: number; li
     ...arrived,
     ...line,
   });
-  for (let count = 0; count < rolls; count++) {
-    company.create('BatchCloth', {
-      productVariantId: variant.id,
-      receptionItemId: item.id,
-      unifieldLabelValue: 40,
-      unifieldLabelUnit: 'meter',
-    });
-  }
+  for (let count = 0; count < rolls; count++) enterRoll(variant.id, item.id);
   return { reception, item, variant };
 }
 
@@ -55,13 +57,16 @@ const menu = async (entry: string, at = 0) => {
 describe('voiding a reception', () => {
   test.each([
     ['without rolls', 0, '确认作废', 0],
-    ['and keeping its rolls', 2, '否', 2],
+    ['and keeping its rolls', 2, '否', 3],
     ['with its rolls', 2, '是', 0],
   ])('%s', async (_, rolls, answer, left) => {
     const refetch = jest.fn();
-    const { reception } = await open('arrived', { rolls }, { refetch });
+    const { reception, item, variant } = await open('arrived', { rolls }, { refetch });
+    await screen.findByText('录入布匹');
+    // A colleague enters one more meanwhile.
+    if (rolls) enterRoll(variant.id, item.id);
     await menu('作废入仓单');
-    if (rolls) await screen.findByText(/已关联 2 匹布共计 80 米/);
+    if (rolls) await screen.findByText(/已关联 3 匹布共计 120 米/);
     await tap(answer);
     await reported('success 删除入仓单成功！');
     expect(company.find('Reception', reception.id)).toBeUndefined();

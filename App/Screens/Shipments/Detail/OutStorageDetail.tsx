@@ -98,10 +98,7 @@ export const OutStorageDetail = withData(
       items,
       linesNow: async () => (await shipmentProducts.refetch()).shipment?.items ?? [],
       sight,
-      rolls: {
-        count: base.batchClothsMeta?.counts ?? 0,
-        total: base.batchCloths?.totalBalanceQuantitySummary.format,
-      },
+      rollsNow: () => base.refetch(),
       shipmentType,
       routeKey: route.key,
       refresh,
@@ -130,7 +127,7 @@ export const OutStorageDetail = withData(
             shipment={shipment}
             lineCount={items.length}
             sight={sight}
-            picked={open.rolls.total}
+            picked={base.batchCloths?.totalBalanceQuantitySummary.format}
             onRefetch={refresh}
           />
         }

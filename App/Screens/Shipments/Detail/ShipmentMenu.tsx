@@ -23,7 +23,7 @@ import { useAddProducts } from './useAddProducts';
 
 /** What can be done with a shipment beside leading it on. */
 export function ShipmentMenu(open: OpenShipment) {
-  const { shipment, sight, rolls, routeKey, refresh, tellOpener } = open;
+  const { shipment, sight, rollsNow, routeKey, refresh, tellOpener } = open;
   const { id, status, customer, receivable } = shipment;
   const change = useData(
     [
@@ -42,7 +42,7 @@ export function ShipmentMenu(open: OpenShipment) {
   const addProducts = useAddProducts(open);
   const { destroy } = useVoid({
     question: { title: '作废出仓单', message: '您确认要作废该出仓单吗', confirm: '确认作废' },
-    rolls: { of: '出仓单', ...rolls },
+    rolls: { of: '出仓单', look: rollsNow },
     send: (_, withBatchCloths) => change.deleteShipment({ variables: { input: { id, withBatchCloths } } }),
     success: '删除出仓单成功！',
     refetch: tellOpener,

@@ -1,4 +1,5 @@
 import type { ShipmentFragment, ShipmentItemFragment } from '@/Data/generated/graphql';
+import type { LinkedRolls } from '@/Forms/useVoid';
 import type { ShipmentSight } from '../shipmentSight';
 
 /** The shipment on screen, as the parts of its page share it. */
@@ -8,8 +9,8 @@ export type OpenShipment = {
   /** Asks the server for its lines anew. */
   linesNow: () => Promise<readonly ShipmentItemFragment[]>;
   sight: ShipmentSight;
-  /** Its rolls, and what they come to. */
-  rolls: { count: number; total?: string | null };
+  /** The same for its rolls, and what they come to. */
+  rollsNow: () => Promise<LinkedRolls>;
   shipmentType?: string;
   routeKey: string;
   /** After a change: loads anew what the page shows, and once it is left what the screen behind it shows. */
