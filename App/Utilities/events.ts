@@ -14,6 +14,8 @@ export type Events = {
   userChanged: { userId: string; before: string };
   /** Counters of the Work tab are out of date. */
   updateHeaderData: void;
+  /** An approval was given or refused on this phone; carries its id. */
+  approvalDecided: string;
   createdCustomer: void;
   /** The selection of the stock picker changed. */
   tipChanged: void;

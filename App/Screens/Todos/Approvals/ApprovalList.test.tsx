@@ -28,12 +28,18 @@ test('what waits stands first; a decision takes it off its list and counts anew'
   expect(asked('approvalCounts')).toHaveLength(1);
   expect(hooks.log.filter(({ operation }) => operation!.endsWith('Auditings'))).toHaveLength(1);
 
+  const { promise: delay, resolve: answer } = Promise.withResolvers<void>();
+  hooks.next({ delay, times: 2 }, 'supplierAuditings');
   await tap('拒绝审核');
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['success 拒绝审核成功']));
-  await screen.findByText('供应商（ 1 ）');
-  const { status } = company.all('Auditing').find((each) => each.status !== 'pending')!;
+  const { status, auditableId } = company.all('Auditing').find((each) => each.status !== 'pending')!;
   expect(status).toBe('refused');
+  // At once, not only when the list has come anew.
+  await waitFor(() => expect(screen.queryByText(company.need('Supplier', auditableId).name)).toBeNull());
+  expect(screen.getAllByText('拒绝审核')).toHaveLength(1);
+  answer();
+  await screen.findByText('供应商（ 1 ）');
   expect(currentRoute()?.name).toBe('Auditings');
 });
 

@@ -30,11 +30,22 @@ function Waiting({ kind, filters, onReload }: Kind & { filters: FilterVariables;
     void onReload();
   });
   useEffect(() => events.on('updateHeaderData', reload), []);
+
+  // Gone at once: left until the list comes anew, it would move the next ones while they are being touched.
+  const rows = pagedRows<any, string>(list, 'auditings');
+  const [decided, setDecided] = useState<readonly any[]>([]);
+  const take = useNewest((id: string) => {
+    const taken = rows.data?.filter((approval: any) => approval.id === id) ?? [];
+    setDecided([...decided, ...taken]);
+  });
+  useEffect(() => events.on('approvalDecided', take), []);
+
   const draw = useCallback(
     (approval: any) => <ApprovalCard kind={kind} data={approval} auditingRefetch={reload} />,
     [],
   );
-  return <PaginatedList<any> {...pagedRows<any, string>(list, 'auditings')} itemKey="id" renderItem={draw} />;
+  const waiting = rows.data?.filter((approval: any) => !decided.includes(approval));
+  return <PaginatedList<any> {...rows} data={waiting} itemKey="id" renderItem={draw} />;
 }
 
 function FilteredHeader({ kind, onChange }: Kind & { onChange: (filters: FilterVariables) => void }) {

@@ -53,7 +53,10 @@ export const AuditingEdit = withData(
       success: approve ? '审核通过' : '拒绝审核成功',
       refetch: () => events.emit('updateHeaderData'),
       // Not after a failure, since it may close the record's screen, and this one's opinion is still to be sent.
-      callback: () => refetch?.(),
+      callback: () => {
+        events.emit('approvalDecided', auditingId);
+        return refetch?.();
+      },
       reload,
       leave: route.key,
     });
