@@ -60,7 +60,7 @@ export const OutStorageDetail = withData(
       return reload();
     };
     const turnTo = (id: string) => Promise.all([base.refetch({ id }), shipmentProducts.refetch({ id })]);
-    const { submit: stepOn } = useSubmit({
+    const { submit: stepOn, submitting: isTurning } = useSubmit({
       send: async (id: string) => {
         const { nextShipment: next } = await nextShipment.ask({ id });
         if (!next) return Toast.fail('当前已是最后一个出仓单');
@@ -151,34 +151,43 @@ export const OutStorageDetail = withData(
           rightElement={
             <View style={styles.corner}>
               <TextButton title="下一单" onPress={() => stepOn(id)} fontSize={14} />
-              <ShipmentMenu {...open} />
+              <View style={isTurning && styles.resting}>
+                <ShipmentMenu {...open} />
+              </View>
             </View>
           }
         />
-        {shipment.delAuditing?.status === 'pending' && (
-          <NoticeBar content="该出仓单的作废正在等待审核" fontSize={13} />
-        )}
-        <SwipeTabs
-          key={id}
-          pages={[
-            { id: 'details', title: '基础信息', page: details },
-            { id: 'activities', title: `动态 ( ${shipment.activities.length} )`, page: activities },
-            ...(sight.pricePermission
-              ? [
-                  {
-                    id: 'prices',
-                    title: '价格修改记录',
-                    page: <ShipmentPriceChanges id={id} of={shipment} />,
-                  },
-                ]
-              : []),
-          ]}
-        />
-        <ShipmentSteps {...open} />
+        {/* A question about this shipment would still be open when the next one shows behind it. */}
+        <View style={[styles.page, isTurning && styles.resting]}>
+          {shipment.delAuditing?.status === 'pending' && (
+            <NoticeBar content="该出仓单的作废正在等待审核" fontSize={13} />
+          )}
+          <SwipeTabs
+            key={id}
+            pages={[
+              { id: 'details', title: '基础信息', page: details },
+              { id: 'activities', title: `动态 ( ${shipment.activities.length} )`, page: activities },
+              ...(sight.pricePermission
+                ? [
+                    {
+                      id: 'prices',
+                      title: '价格修改记录',
+                      page: <ShipmentPriceChanges id={id} of={shipment} />,
+                    },
+                  ]
+                : []),
+            ]}
+          />
+          <ShipmentSteps {...open} />
+        </View>
         {dialogs}
       </View>
     );
   },
 );
 
-const styles = StyleSheet.create({ corner: { flexDirection: 'row', alignItems: 'center', gap: 4 } });
+const styles = StyleSheet.create({
+  corner: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  page: { flex: 1 },
+  resting: { pointerEvents: 'none' },
+});
