@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useAskBeforeBack } from '@/Forms/useAskBeforeBack';
 import { Toast } from '@/Utilities/Toast';
 import { codeKinds } from './codeKinds';
 import { scanSound } from './scanSound';
@@ -63,6 +64,12 @@ export function useCollected<Roll extends Collected>({
     // Phones send five requests to one server at a time.
     { ahead: 4 },
   );
+
+  useAskBeforeBack(rolls.length > 0, {
+    title: '请确认',
+    message: `已录入的 ${rolls.length} 匹布还没有提交，离开后需要重新录入。`,
+    confirm: '仍要离开',
+  });
 
   const remove = (code: string) => setRolls((all) => all.filter((roll) => roll.code !== code));
 

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import {
   answerOnce,
   company,
@@ -11,7 +11,7 @@ import {
   tap,
   type,
 } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 
 type Values = Record<string, unknown>;
 
@@ -85,6 +85,19 @@ describe('by position', () => {
     await waitFor(() => expect(reports.at(-1)).toBe('success 入仓成功'));
     await screen.findByText('A-01-02');
     expect(codes.map((code) => rollOf(code)!.stockPositionId ?? null)).toEqual([place, place, place, null]);
+  });
+
+  test('one step back too many costs no scan', async () => {
+    await openPlace();
+    await shoot(codes[0], codes[1]);
+    await screen.findByText(/共计 2 匹/);
+    await act(async () => goBack());
+    await screen.findByText('已录入的 2 匹布还没有提交，离开后需要重新录入。');
+    await tap('取消');
+    await tap('确认入仓');
+    await waitFor(() => expect(reports.at(-1)).toBe('success 入仓成功'));
+    // Nothing is left to be asked about.
+    await screen.findByText('A-01-02');
   });
 
   test('without a roll, none are counted', async () => {

@@ -1,4 +1,3 @@
-import { usePreventRemove } from '@react-navigation/native';
 import { uuid } from 'expo';
 import { useLayoutEffect, useRef } from 'react';
 import { withData } from '@/Data/withData';
@@ -6,13 +5,12 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
+import { useAskBeforeBack } from '@/Forms/useAskBeforeBack';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { openNextStep } from '@/Forms/wizard/openNextStep';
 import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
-import { navigator } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';
-import { dialog } from '@/Utilities/dialog';
 import { type DraftColourway, type PatternBase, readBase, useDraftColourways } from './patternDraft';
 
 export const autoType = [
@@ -87,13 +85,10 @@ export const PatternBaseStep = withData([], function PatternBaseStep({ route }) 
   });
 
   // The next pattern begins empty: one step back too many would cost all colours with their pictures.
-  usePreventRemove(!isEdit && colourways.length > 0, async ({ data: { action } }) => {
-    const isBack = action.type === 'GO_BACK' || action.type === 'POP';
-    if (
-      !isBack ||
-      (await dialog.confirm({ title: '请确认', message: '确认放弃创建花型吗？', confirm: '确定' }))
-    )
-      navigator.dispatch(action);
+  useAskBeforeBack(!isEdit && colourways.length > 0, {
+    title: '请确认',
+    message: '确认放弃创建花型吗？',
+    confirm: '确定',
   });
 
   const Fields = createFormElement(form, patternBaseFields);
