@@ -102,7 +102,7 @@ export const CreateIncomingOrder = withData(
       callback: () => isFinished && data.callback?.(),
       leave: ({ made, hasPhotos }) => {
         if (hasPhotos) Toast.success('创建入仓单成功');
-        else Toast.warn('入仓单已创建，但底单没有传上，请在入仓单中重新上传');
+        else Toast.warn('入仓单已创建，但底单可能没有传上，请在入仓单中核对');
         const [first, ...others] = made;
         // The rolls of what is there are entered next.
         if (first!.status === 'delivering' || others.length) leave(route.key);

@@ -1,12 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
-import { props, withData } from '@/Data/withData';
+import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
-import { openNextStep } from '@/Forms/wizard/openNextStep';
+import { openNextStep, startAnew } from '@/Forms/wizard/openNextStep';
 import receptionFormDraft from '@/Store/Drafts/receptionFormDraft';
 import { leave } from '@/Store/navigation';
 import store, { type RootState, useAppDispatch } from '@/Store/store';
@@ -17,9 +17,10 @@ import { type Brought, linesBrought, mayReplace, valuesBrought } from './startRe
 const read = (state: RootState) => state.receptionFormDraft.receptionValue as ReceptionValue | null;
 
 /** The first step of a new reception. The preview opens it once more to edit: then the draft keeps only what is saved. */
-const BaseForm = withData(
-  [fetchCurrencySetting, props<{ brought: Brought; isEdit: boolean; clear: () => void }>()],
-  function BaseForm({ currencySetting, brought, isEdit, clear, route }) {
+export const CreateReceptionBaseForm = withData(
+  [fetchCurrencySetting],
+  function CreateReceptionBaseForm({ currencySetting, route }) {
+    const { goBackAfterSubmit: isEdit, ...brought }: Brought = route.params ?? {};
     const dispatch = useAppDispatch();
     const form = useDraftForm<ReceptionValue>({
       read,
@@ -51,6 +52,11 @@ const BaseForm = withData(
       },
     });
 
+    const clear = () => {
+      dispatch(receptionFormDraft.receptionFormClearDraft());
+      startAnew({ refetch: brought.refetch });
+    };
+
     const Fields = createFormElement(form, receptionBaseFormDefinition);
     return (
       <FormScreen
@@ -68,22 +74,3 @@ const BaseForm = withData(
     );
   },
 );
-
-export const CreateReceptionBaseForm = withData([], function CreateReceptionBaseForm({ route }) {
-  const dispatch = useAppDispatch();
-  const [cleared, setCleared] = useState(0);
-  const { goBackAfterSubmit, ...brought }: Brought = route.params ?? {};
-  // What was brought along has been cleared, too.
-  const { data: _, skipAddProduct: __, purchaseId: ___, ...rest } = brought;
-  return (
-    <BaseForm
-      key={cleared}
-      brought={cleared ? rest : brought}
-      isEdit={!!goBackAfterSubmit}
-      clear={() => {
-        dispatch(receptionFormDraft.receptionFormClearDraft());
-        setCleared(cleared + 1);
-      }}
-    />
-  );
-});

@@ -27,7 +27,7 @@ function rowsOf(reception: ReceptionValue, count: number) {
       reception.refund_id?.label || none,
     ],
     ['仓库', reception.warehouse_id?.label || none],
-    ['产品数', count],
+    ['产品数', `${count}`],
     ['是否创建验布任务', reception.qc?.label || none],
     ['关联订单', reception.order_index?.label || none],
     ['关联生产计划', reception.production_sn?.label || none],
@@ -35,7 +35,7 @@ function rowsOf(reception: ReceptionValue, count: number) {
     ['跟单员', reception.tracker_id?.label || none],
     ['通知人', reception.noticerIds?.map(({ label }) => label).join(', ') || none],
     ['备注', reception.notes || none],
-  ].filter((row): row is [string, string | number] => !!row);
+  ].filter((row): row is [string, string] => !!row);
 }
 
 /** All that a reception under way holds beside its lines, and the ways back to the steps that took it down. */

@@ -142,6 +142,20 @@ test('a line that is changed to another vat takes its own place, and the categor
   });
 });
 
+test('a draft that is emptied from the preview begins anew', async () => {
+  await open(setup().brought);
+  await tap('成品');
+  await tap('下一步');
+  await tap('修改基础信息');
+  await tap('清空草稿');
+  await tap('确定');
+  await screen.findByText('下一步');
+  await waitFor(() => expect(screen.queryByText('入仓单预览')).toBeNull());
+  expect(draft()).toMatchObject({ receptionValue: null, products: {} });
+  goBack();
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+});
+
 test('what was left comes back, but what it was to bring back is named anew', async () => {
   setup();
   const refund = company.create('Refund', { number: 'TH001' });

@@ -1,15 +1,15 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { fetchCurrentStaffSettingVisibility } from '@/Data/currentStaffQueries';
 import { isPermitted } from '@/Data/permits';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
-import { props, withData } from '@/Data/withData';
+import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
-import { openNextStep } from '@/Forms/wizard/openNextStep';
+import { openNextStep, startAnew } from '@/Forms/wizard/openNextStep';
 import { fetchVariantPrices } from '@/Screens/Products/variantQueries';
 import orderDraft from '@/Store/Drafts/orderDraft';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
@@ -27,17 +27,17 @@ const read = (state: RootState) => state.orderFormDraft.orderValue as OrderValue
 const draft = () => store.getState().orderFormDraft as unknown as OrderDraft;
 
 /** The first step of a new order. The preview opens it once more to edit: then the draft keeps only what is saved. */
-const BaseInfo = withData(
+export const CreateOrderBaseInfo = withData(
   [
     fetchCurrencySetting,
     fetchOrderTypes,
     fetchCurrentStaffSettingVisibility,
     fetchVariantPrices,
     orderItemPermission,
-    props<{ brought: Brought; clear: () => void }>(),
   ],
-  function BaseInfo({ currencySetting, orderTypes, viewerVisibility, brought, clear, ...given }) {
+  function CreateOrderBaseInfo({ currencySetting, orderTypes, viewerVisibility, route, ...given }) {
     const { variantPrices, orderItemPermission } = given;
+    const brought: Brought = route.params ?? {};
     const dispatch = useAppDispatch();
     const isEdit = !!brought.goBackAfterSubmit;
     const form = useDraftForm<OrderValue>({
@@ -104,6 +104,13 @@ const BaseInfo = withData(
       },
     });
 
+    const clear = () => {
+      dispatch(orderFormDraft.orderFormClearDraft());
+      dispatch(orderDraft.orderClearDraft());
+      const { callback, offerId, route: from, orderTypeId } = brought;
+      startAnew({ callback, offerId, route: from, orderTypeId });
+    };
+
     const Fields = createFormElement(form, orderBaseFormDefinition);
     return (
       <FormScreen
@@ -125,21 +132,3 @@ const BaseInfo = withData(
     );
   },
 );
-
-export const CreateOrderBaseInfo = withData([], function CreateOrderBaseInfo({ route }) {
-  const dispatch = useAppDispatch();
-  const [cleared, setCleared] = useState(0);
-  const brought: Brought = route.params ?? {};
-  const { goBackAfterSubmit, callback, offerId, route: from, orderTypeId } = brought;
-  return (
-    <BaseInfo
-      key={cleared}
-      brought={cleared ? { goBackAfterSubmit, callback, offerId, route: from, orderTypeId } : brought}
-      clear={() => {
-        dispatch(orderFormDraft.orderFormClearDraft());
-        dispatch(orderDraft.orderClearDraft());
-        setCleared(cleared + 1);
-      }}
-    />
-  );
-});

@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { fetchCurrencySetting, fetchShipmentTypes } from '@/Data/settingQueries';
-import { props, withData } from '@/Data/withData';
+import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import { problemOfLogistics } from '@/Forms/newChoices';
@@ -8,7 +8,7 @@ import { stillLoading } from '@/Forms/stillLoading';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
-import { openNextStep } from '@/Forms/wizard/openNextStep';
+import { openNextStep, startAnew } from '@/Forms/wizard/openNextStep';
 import orderDraft from '@/Store/Drafts/orderDraft';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
 import store, { type RootState, useAppDispatch } from '@/Store/store';
@@ -19,13 +19,10 @@ import { type Brought, linesBrought, valuesBrought } from './startShipment';
 const read = (state: RootState) => state.shipmentFormDraft.orderValue as ShipmentValue | null;
 
 /** The first step of a new shipment. The preview opens it once more to edit: then the draft keeps only what is saved. */
-const BaseForm = withData(
-  [
-    fetchCurrencySetting,
-    fetchShipmentTypes,
-    props<{ brought: Brought; isEdit: boolean; clear: () => void }>(),
-  ],
-  function BaseForm({ currencySetting, shipmentTypes, brought, isEdit, clear }) {
+export const CreateShipmentBaseForm = withData(
+  [fetchCurrencySetting, fetchShipmentTypes],
+  function CreateShipmentBaseForm({ currencySetting, shipmentTypes, route }) {
+    const { goBackAfterSubmit: isEdit, ...brought }: Brought = route.params ?? {};
     const dispatch = useAppDispatch();
     const form = useDraftForm<ShipmentValue>({
       read,
@@ -73,6 +70,14 @@ const BaseForm = withData(
       },
     });
 
+    const clear = () => {
+      dispatch(shipmentFormDraft.shipmentFormClearDraft());
+      dispatch(orderDraft.orderClearDraft());
+      // What was brought along has been cleared, too.
+      const { data: _, skipAddProduct: __, isSample: ___, ...rest } = brought;
+      startAnew(rest);
+    };
+
     const Fields = createFormElement(form, shipmentBaseFormDefinition);
     return (
       <FormScreen
@@ -92,23 +97,3 @@ const BaseForm = withData(
     );
   },
 );
-
-export const CreateShipmentBaseForm = withData([], function CreateShipmentBaseForm({ route }) {
-  const dispatch = useAppDispatch();
-  const [cleared, setCleared] = useState(0);
-  const { goBackAfterSubmit, ...brought }: Brought = route.params ?? {};
-  // What was brought along has been cleared, too.
-  const { data: _, skipAddProduct: __, isSample: ___, ...rest } = brought;
-  return (
-    <BaseForm
-      key={cleared}
-      brought={cleared ? rest : brought}
-      isEdit={!!goBackAfterSubmit}
-      clear={() => {
-        dispatch(shipmentFormDraft.shipmentFormClearDraft());
-        dispatch(orderDraft.orderClearDraft());
-        setCleared(cleared + 1);
-      }}
-    />
-  );
-});
