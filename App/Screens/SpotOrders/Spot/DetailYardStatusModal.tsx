@@ -134,7 +134,8 @@ function Yards({ data, index, status, permissions, cancelPickBatchCloth, onClose
 const styles = StyleSheet.create({
   card: { padding: 12 },
   marks: { height: 16, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 2 },
-  mark: { width: 25, height: 2, backgroundColor: '#E8EAEB' },
+  // Many lines share the width.
+  mark: { width: 25, flexShrink: 1, height: 2, backgroundColor: '#E8EAEB' },
   current: { backgroundColor: '#0096F7' },
   rolls: { backgroundColor: '#EFF0F1' },
 });
