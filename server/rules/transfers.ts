@@ -9,6 +9,7 @@ import { isStored, label, rollFigures } from './batchCloths.ts';
 import { isGranted } from './permits.ts';
 import { asLine, inUnit, sum } from './quantities.ts';
 import { picturesOrNull } from './shared.ts';
+import { positionIn } from './warehouse.ts';
 
 /** What is picked for a line, and what has arrived with it. That lies free since, or is on its way elsewhere. */
 const rollsOn = ({ id, arrivedIds = [] }: Row, company: Company): Row[] => [
@@ -45,9 +46,8 @@ const free = { transferShipmentItemId: null, allocStatus: 'pickable', allocatedA
 /** Goods that arrived can be picked there. */
 function settle(company: Company, transfer: Row) {
   const warehouse = company.read(transfer, 'toWarehouse');
-  const place =
-    warehouse && (company.read(warehouse, 'defaultPosition') ?? company.read(warehouse, 'firstPosition'));
-  const there = { stockStatus: 'in_stock', shippedAt: null, stockPositionId: place?.id ?? null };
+  const stockPositionId = positionIn(company, warehouse?.id);
+  const there = { stockStatus: 'in_stock', shippedAt: null, stockPositionId };
   for (const line of company.list(transfer, 'items')) {
     const rolls = rollsOn(line, company);
     for (const roll of rolls) {
