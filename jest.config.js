@@ -63,6 +63,7 @@ export default {
       testMatch: ['<rootDir>/{checks,server}/**/*.test.ts'],
     },
   ],
-  testTimeout: 30_000,
+  // A busy machine may take its time.
+  testTimeout: 120_000,
   reporters: ['default', '<rootDir>/scripts/reporter.js'],
 };

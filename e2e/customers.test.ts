@@ -1,8 +1,8 @@
-import { appForTests, button, see, signIn } from './openApp';
+import { appForTests, button, see, signIn, tapOn } from './openApp';
 
 const app = appForTests({ width: 360, height: 640 });
 
-const tap = (text: string | RegExp) => see(app.page, text).first().click();
+const tap = (text: string | RegExp) => tapOn(see(app.page, text).first());
 
 /** One white point. */
 const photo = Buffer.from(
@@ -11,7 +11,7 @@ const photo = Buffer.from(
 );
 
 test('a business card becomes a customer in the middle of an order, who is then found by his name', async () => {
-  const { page, company, problems } = app;
+  const { page, company } = app;
   await signIn(app);
   await tap('大货订单');
   await button(page, '新建订单').click();
@@ -38,5 +38,4 @@ test('a business card becomes a customer in the middle of an order, who is then 
   await page.getByPlaceholder('请输入客户名').filter({ visible: true }).fill('云裳服饰');
   await tap(/^杭州云裳服饰有限公司/);
   await see(page, /金城路358号/).waitFor();
-  expect(problems).toEqual([]);
 });

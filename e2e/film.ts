@@ -1,10 +1,8 @@
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { appendFileSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer';
 
 const [width, height] = [640, 480];
-const framesPerSecond = 5;
-const seconds = 2;
 
 /** One picture: the code in black on white, as large as fits with a margin. */
 async function frame(format: 'QRCode' | 'Code128', text: string) {
@@ -22,16 +20,16 @@ async function frame(format: 'QRCode' | 'Code128', text: string) {
   return Buffer.concat([Buffer.from('FRAME\n'), light, Buffer.alloc((width * height) / 2, 128)]);
 }
 
-/** Makes a film of codes, one after another, and gives what Chromium must be started with to see it as its camera. */
-export async function cameraSees(...codes: Parameters<typeof frame>[]) {
+/** Holds a code before the camera. The first time gives what Chromium must be started with to see it. */
+export async function cameraSees(...code: Parameters<typeof frame>) {
   const wasmBinary = readFileSync(require.resolve('zxing-wasm/writer/zxing_writer.wasm'));
   prepareZXingModule({ overrides: { wasmBinary: wasmBinary.buffer as ArrayBuffer } });
-  const pictures = await Promise.all(codes.map((code) => frame(...code)));
-  const header = Buffer.from(`YUV4MPEG2 W${width} H${height} F${framesPerSecond}:1 Ip A1:1 C420jpeg\n`);
-  const scenes = pictures.flatMap((picture) => Array(seconds * framesPerSecond).fill(picture));
+  const header = Buffer.from(`YUV4MPEG2 W${width} H${height} F5:1 Ip A1:1 C420jpeg\n`);
   mkdirSync('.cache', { recursive: true });
-  const file = resolve(`.cache/camera-${process.env.JEST_WORKER_ID}.y4m`);
-  writeFileSync(file, Buffer.concat([header, ...scenes]));
+  const file = resolve(`.cache/picture-${process.env.JEST_WORKER_ID}.y4m`);
+  // Chromium plays a film of one picture over and over. A new one is laid over it, since a shorter film would crash it.
+  appendFileSync(file, '');
+  writeFileSync(file, Buffer.concat([header, await frame(...code)]), { flag: 'r+' });
   return [
     '--use-fake-device-for-media-stream',
     '--use-fake-ui-for-media-stream',

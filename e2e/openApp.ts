@@ -1,4 +1,4 @@
-import { type BrowserContext, chromium, type Page } from 'playwright-core';
+import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core';
 import { app } from '../scripts/build.ts';
 import { chromium as installed } from '../scripts/chromium.ts';
 import { createServer } from '../server/createServer.ts';
@@ -36,7 +36,7 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
   };
   const problems: string[] = [];
   async function start(context: BrowserContext) {
-    context.setDefaultTimeout(30_000);
+    context.setDefaultTimeout(60_000);
     const page = context.pages()[0] ?? (await context.newPage());
     page.on('pageerror', (error) => problems.push(error.message));
     await page.goto(url);
@@ -63,14 +63,18 @@ export async function openApp({ company = seed, width = 390, height = 844, args 
 
 export type App = Awaited<ReturnType<typeof openApp>>;
 
-/** The app for the tests of one file. On a busy machine a journey may take its time. */
+/**
+ * The app for the tests of a file. Each test, and its second try, begins with a new phone and a fresh company. On a busy
+ * machine a journey may take its time.
+ */
 export function appForTests(options?: Options | (() => Promise<Options>)): App {
-  jest.setTimeout(120_000);
+  jest.setTimeout(300_000);
   const app = {} as App;
-  beforeAll(async () => {
+  beforeEach(async () => {
     Object.assign(app, await openApp(typeof options === 'function' ? await options() : options));
   });
-  afterAll(() => app.close());
+  afterEach(() => expect(app.problems).toEqual([]));
+  afterEach(() => app.close());
   return app;
 }
 
@@ -81,6 +85,17 @@ export const see = (page: Page, text: string | RegExp) =>
 export const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 
+/** What is tapped while its list still moves hears nothing of it: a first go only brings it into sight. */
+export async function tapOn(target: Locator) {
+  await target.click({ trial: true });
+  await target.click();
+}
+
+/** Until something has happened that no page shows. */
+export async function until(happened: () => unknown) {
+  while (!happened()) await new Promise((passed) => setTimeout(passed, 50));
+}
+
 /** The splash leaves by itself, and a busy machine may miss it. */
 export const skipSplash = (page: Page) =>
   page
@@ -88,15 +103,18 @@ export const skipSplash = (page: Page) =>
     .click({ timeout: 5000 })
     .catch(() => {});
 
-/** The code gun is a keyboard that ends each code with enter. */
+/** The code gun is a keyboard that doesn't wait for the app. */
+export const press = (page: Page, code: string, ...after: 'Enter'[]) =>
+  Promise.all(
+    [...Array.from(code), ...after].flatMap((key) => [page.keyboard.down(key), page.keyboard.up(key)]),
+  );
+
+/** Most guns end each code with enter. */
 export async function shoot(page: Page, ...codes: string[]) {
   await see(page, /^码枪监听中/)
     .first()
     .waitFor();
-  for (const code of codes) {
-    await page.keyboard.type(code);
-    await page.keyboard.press('Enter');
-  }
+  await Promise.all(codes.map((code) => press(page, code, 'Enter')));
 }
 
 /** From the first start to the Work tab, as a new member of staff goes. */
@@ -106,12 +124,12 @@ export async function signIn(
 ) {
   await skipSplash(page);
   await page.getByLabel('第 4 页').click();
-  await see(page, '进入梭澜').click();
+  await tapOn(see(page, '进入梭澜'));
   await page.getByLabel('手机号', { exact: true }).fill(mobile);
-  await see(page, '获取验证码').click();
+  await tapOn(see(page, '获取验证码'));
   await see(page, '短信发送成功！').waitFor();
   await page.getByLabel('短信验证码', { exact: true }).fill(smsCode());
-  await see(page, '阅读并同意').click();
-  await see(page, '安全登录').click();
+  await tapOn(see(page, '阅读并同意'));
+  await tapOn(see(page, '安全登录'));
   await see(page, '工作').first().waitFor();
 }

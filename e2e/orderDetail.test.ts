@@ -1,11 +1,11 @@
-import { appForTests, button, see, signIn } from './openApp';
+import { appForTests, button, see, signIn, tapOn } from './openApp';
 
 const app = appForTests({ width: 360 });
 
 test('an order moves on, its first step is done, and the list behind has followed', async () => {
-  const { page, company, hooks, problems } = app;
+  const { page, company, hooks } = app;
   await signIn(app);
-  await see(page, '大货订单').first().click();
+  await tapOn(see(page, '大货订单').first());
   const tab = async (status: string) => {
     const title = see(page, new RegExp(`^${status} \\(`)).first();
     return Number((await title.innerText()).match(/\d+/));
@@ -15,9 +15,9 @@ test('an order moves on, its first step is done, and the list behind has followe
     .first()
     .innerText();
 
-  await see(page, number).click();
+  await tapOn(see(page, number));
   await button(page, '切换状态').click();
-  await see(page, '陈思远').click();
+  await tapOn(see(page, '陈思远'));
   await button(page, '完成').click();
   // The connection breaks before the answer, and the browser sends the change again by itself.
   hooks.next({ lost: true }, 'passOrderStatus');
@@ -41,5 +41,4 @@ test('an order moves on, its first step is done, and the list behind has followe
   await button(page, '返回').click();
   await see(page, number).waitFor({ state: 'detached' });
   expect([await tab('待确认'), await tab('备坯')]).toEqual([before[0]! - 1, before[1]! + 1]);
-  expect(problems).toEqual([]);
 });

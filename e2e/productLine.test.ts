@@ -1,10 +1,10 @@
-import { appForTests, button, see, signIn, skipSplash } from './openApp';
+import { appForTests, button, see, signIn, skipSplash, tapOn } from './openApp';
 
 const app = appForTests({ width: 360 });
 
 test('lines of several colours, and one added after them, are still there after a restart', async () => {
-  const { page, problems } = app;
-  const tap = (text: string | RegExp) => see(page, text).last().click();
+  const { page } = app;
+  const tap = (text: string | RegExp) => tapOn(see(page, text).last());
 
   async function beginOrder() {
     await tap('大货订单');
@@ -61,5 +61,4 @@ test('lines of several colours, and one added after them, are still there after 
   await see(page, /^数量：/)
     .nth(2)
     .waitFor();
-  expect(problems).toEqual([]);
 });

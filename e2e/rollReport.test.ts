@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { appForTests, see, signIn } from './openApp';
+import { appForTests, see, signIn, tapOn, until } from './openApp';
 
 const app = appForTests({ width: 360 });
 
@@ -11,28 +11,27 @@ function sizeOf(jpeg: Buffer) {
 }
 
 test("the day's rolls become a picture that can be printed, and a shared one lies on the server", async () => {
-  const { page, company, problems } = app;
+  const { page, company } = app;
   await signIn(app);
-  await see(page, '打卷日报').first().click();
+  await tapOn(see(page, '打卷日报').first());
   await see(page, /^NO\./).first().waitFor();
-  await see(page, '查看报告').click();
+  await tapOn(see(page, '查看报告'));
   await see(page, /打卷报告$/).waitFor();
 
-  const download = page.waitForEvent('download');
-  await see(page, '生成打印版').click();
-  const picture = readFileSync(await (await download).path());
+  const [download] = await Promise.all([
+    page.waitForEvent('download'),
+    see(page, /^打印版图片保存成功/).waitFor(),
+    tapOn(see(page, '生成打印版')),
+  ]);
+  const picture = readFileSync(await download.path());
   const [width, height] = sizeOf(picture);
   // As wide as all columns together, and as high as a printed page at least.
   expect(width).toBeGreaterThan(2000);
   expect(height).toBeGreaterThanOrEqual(1950);
   // A blank one of this size is a tenth of it.
   expect(picture.length).toBeGreaterThan(150_000);
-  await see(page, /^打印版图片保存成功/).waitFor();
 
-  await see(page, '生成分享版').click();
-  await see(page, '好友').click();
-  const isKept = () =>
-    company.all('Attachment').some(({ fileName }) => fileName?.startsWith('YardDocument-'));
-  while (!isKept()) await page.waitForTimeout(50);
-  expect(problems).toEqual([]);
+  await tapOn(see(page, '生成分享版'));
+  await tapOn(see(page, '好友'));
+  await until(() => company.all('Attachment').some(({ fileName }) => fileName?.startsWith('YardDocument-')));
 });

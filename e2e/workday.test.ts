@@ -1,18 +1,12 @@
 import type { Page } from 'playwright-core';
 import type { Row } from '../server/engine/records.ts';
-import { appForTests, button, see, shoot, signIn } from './openApp';
+import { appForTests, button, see, shoot, signIn, tapOn } from './openApp';
 
 const app = appForTests({ width: 360 });
 
-beforeAll(() => signIn(app));
-beforeEach(() => app.page.reload());
-afterEach(() => expect(app.problems.splice(0)).toEqual([]));
+beforeEach(() => signIn(app));
 
-/** What is tapped while its list still moves hears nothing of it. */
-async function tap(text: string | RegExp, page: Page = app.page) {
-  await see(page, text).first().scrollIntoViewIfNeeded();
-  await see(page, text).first().click();
-}
+const tap = (text: string | RegExp, page: Page = app.page) => tapOn(see(page, text).first());
 const field = (name: string) => app.page.getByLabel(name, { exact: true }).filter({ visible: true }).first();
 const back = () => app.page.getByLabel('返回', { exact: true }).filter({ visible: true }).last().click();
 const leading = (type: string, name: string, { id }: Row) => app.company.records.leadingTo(type, name, id);

@@ -361,7 +361,7 @@ test('what the server was too busy for is asked again', async () => {
   hooks.next({ code: 20050, message: '请求次数太多' }, 'buyers');
   await after(() => filter('b')().catch(() => undefined));
   expect(shown()).toBe('nothing !');
-  await waitFor(() => expect(shown()).toBe('b1 b2'), { timeout: 5000 });
+  await waitFor(() => expect(shown()).toBe('b1 b2'));
   expect(hooks.count('buyers')).toBe(2);
 });
 

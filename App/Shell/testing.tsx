@@ -1,4 +1,4 @@
-import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { Notices } from '@/Components/Notices/Notices';
 import { signIn } from '@/Data/session';
@@ -37,11 +37,9 @@ globalThis.fetch = (async (url: string, request?: RequestInit) => {
   return server.fetch(new URL(url, 'http://localhost').href, request);
 }) as typeof fetch;
 
-// A busy machine may take a while for what the app does at once. Who finds what he waits for doesn't notice.
-configure({ asyncUtilTimeout: 10_000 });
-
-// The app lives on between the steps of a test, as answers and reports come and go.
-beforeAll(() => {
+// The app lives on between the steps of a test, as answers and reports come and go. A test that ran out of time may have
+// left this switched on.
+beforeEach(() => {
   (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
 });
 
@@ -101,7 +99,7 @@ export const secondThought = () => act(() => new Promise((passed) => setTimeout(
 export const type = async (label: string, text: string) => fireEvent.changeText(await find(label), text);
 
 /**
- * Lets something else answer the next change of that name: what no real company would say, or says late. `send` hands
+ * Lets something else answer the next request of that name: what no real company would say, or says late. `send` hands
  * it on to the server.
  */
 export function answerOnce(
@@ -109,8 +107,9 @@ export function answerOnce(
   answer: (send: () => Promise<Response>) => Response | Promise<Response>,
 ) {
   const { fetch } = globalThis;
+  const asked = new RegExp(`(mutation|query) ${name}\\b`);
   globalThis.fetch = (async (url: string, request?: RequestInit) => {
-    if (!JSON.stringify(request?.body).includes(`mutation ${name}`)) return fetch(url, request);
+    if (!asked.test(JSON.stringify(request?.body))) return fetch(url, request);
     globalThis.fetch = fetch;
     return answer(() => fetch(url, request));
   }) as typeof fetch;
@@ -120,11 +119,12 @@ export const payload = (name: string, answer: object) => () =>
   new Response(JSON.stringify({ data: { [name]: answer } }));
 
 let shotAt = 0;
-/** Reads codes with the gun of the open screen, twenty a second. */
-export async function shoot(...codes: string[]) {
-  for (const code of codes) {
-    shotAt += 50;
+/** Reads codes with the gun of the open screen, twenty a second: it doesn't wait for the app. */
+export const shoot = (...codes: string[]) =>
+  act(async () => {
     const gun = screen.getByLabelText('码枪');
-    await fireEvent(gun, 'change', { nativeEvent: { text: code }, timeStamp: shotAt });
-  }
-}
+    for (const code of codes) {
+      shotAt += 50;
+      gun.props.onChange({ nativeEvent: { text: code }, timeStamp: shotAt });
+    }
+  });

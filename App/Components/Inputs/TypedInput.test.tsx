@@ -58,5 +58,5 @@ test('a date arrives when the picker has left', async () => {
   await fireEvent.press(screen.getByText('2027-03-01 08:30'));
   await fireEvent.press(screen.getByText('确定'));
   expect(entered).toEqual([]);
-  await waitFor(() => expect(entered).toEqual([new Date(2027, 2, 1, 8, 30)]), { timeout: 5000 });
+  await waitFor(() => expect(entered).toEqual([new Date(2027, 2, 1, 8, 30)]));
 });

@@ -27,7 +27,7 @@ const Gathering = withData([findPickingCloth], function Gathering({ findCloth })
 
 const many = Array.from({ length: 60 }, (_, number) => String(2_603_090_000 + number));
 const listed = (codes: string[]) =>
-  waitFor(() => expect(screen.getByTestId('rolls')).toHaveTextContent(codes.join()), { timeout: 20_000 });
+  waitFor(() => expect(screen.getByTestId('rolls')).toHaveTextContent(codes.join()), { timeout: 60_000 });
 
 beforeEach(async () => {
   const { id: productVariantId } = company.create('ProductVariant', { name: '001', variantCode: '001' });

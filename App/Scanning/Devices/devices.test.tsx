@@ -38,7 +38,7 @@ beforeEach(async () => {
   office = wifi('JC-Office', 'wpa2');
 });
 
-const told = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected), { timeout: 4000 });
+const told = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
 const checked = () =>
   screen
     .queryAllByRole('radio', { checked: true })
@@ -123,7 +123,7 @@ test('a device moves to another network, whose password is asked for once', asyn
   await tap('加入网络');
   await waitFor(() => expect(company.all('Command').at(-1)).toMatchObject({ wifiId: office.id }));
   const current = () => screen.getAllByText(/^JC-/).map(({ props }) => props.children);
-  await waitFor(() => expect(current()).toEqual(['JC-Office', 'JC-Warehouse']), { timeout: 5000 });
+  await waitFor(() => expect(current()).toEqual(['JC-Office', 'JC-Warehouse']));
   expect(company.need('Wifi', office.id).password).toBe('jincheng2027');
   expect(reports).toEqual([]);
 });

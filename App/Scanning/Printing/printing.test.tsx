@@ -1,9 +1,9 @@
 import { hash } from 'node:crypto';
-import { act, waitFor } from '@testing-library/react-native';
+import { waitFor } from '@testing-library/react-native';
 import { signOut } from '@/Data/session';
 import { NativeBlePrint } from '@/Platform/NativeBlePrint';
 import { storage } from '@/Platform/storage';
-import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
+import { answerOnce, company, hooks, openScreen, reports, tap } from '@/Shell/testing';
 import printSetting, { INITIAL_STATE, type PrintSetting } from '@/Store/printSetting';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
@@ -51,13 +51,13 @@ beforeAll(() => {
 /** The printer in the LAN: a text is its reply as it stands, null keeps it silent. */
 const lan = {
   answer: { success: true } as object | string | null | undefined,
-  posts: [] as { at: number; body: any }[],
+  posts: [] as { at: number; told: number; body: any }[],
 };
 const companyFetch = globalThis.fetch;
 globalThis.fetch = (async (url: string, request) => {
   if (!url.startsWith('http://192.168.8.21:25162')) return companyFetch(url, request);
   if (lan.answer === undefined) throw new TypeError('Network request failed');
-  lan.posts.push({ at: Date.now(), body: JSON.parse(request!.body as string) });
+  lan.posts.push({ at: Date.now(), told: reports.length, body: JSON.parse(request!.body as string) });
   if (lan.answer === null)
     await new Promise((_, reject) => request!.signal!.addEventListener('abort', () => reject(new Error())));
   return typeof lan.answer === 'string' ? new Response(lan.answer) : Response.json(lan.answer);
@@ -112,7 +112,7 @@ async function print(panel: (heard: (printing: boolean) => void) => React.ReactE
   return heard;
 }
 
-const told = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected), { timeout: 6000 });
+const told = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
 
 test.each([true, false])('a Bluetooth printer prints each roll in each size; twice: %s', async (needCopy) => {
   const [small, large] = [styleNamed('布匹标准标签'), styleNamed('布匹大标签')];
@@ -188,9 +188,9 @@ test('a printer in the LAN gets a post every 300 ms, though it replies nothing',
   set({ printMethod: 'local' });
   lan.answer = '';
   await print(() => <BatchPrintBatchClothModal initialValue batchCloths={rolls} />, '普通打印');
-  await told('success 打印请求已发送');
-  expect(lan.posts).toHaveLength(1);
   await waitFor(() => expect(lan.posts).toHaveLength(3));
+  // Nobody waits for the last one.
+  expect(lan.posts[1]!.told).toBe(1);
   const labeltype = styleNamed('布匹标准标签').value;
   expect(lan.posts.map(({ body }) => body)).toEqual(
     rolls.map(({ id }) => ({ stuuid: '999', uuid: id, need_copies: true, yard_mode: true, labeltype })),
@@ -198,7 +198,7 @@ test('a printer in the LAN gets a post every 300 ms, though it replies nothing',
   const [first, second, third] = lan.posts.map(({ at }) => at);
   expect(second! - first!).toBeGreaterThan(290);
   expect(third! - second!).toBeGreaterThan(290);
-  expect(reports).toHaveLength(1);
+  expect(reports).toEqual(['success 打印请求已发送']);
 });
 
 test.each<[string, () => unknown, string[]]>([
@@ -357,11 +357,15 @@ describe('a roll that was just made', () => {
 });
 
 test('nobody is told of a command after the sign-out', async () => {
-  await print(() => <BatchPrintBatchClothModal initialValue batchCloths={rolls} />, '普通打印');
-  await waitFor(() => expect(hooks.count('command')).toBeGreaterThan(0), { timeout: 3000 });
-  await act(signOut);
-  const asked = hooks.count('command');
-  await new Promise((resolve) => wait(resolve, 300));
-  expect(hooks.count('command')).toBe(asked);
+  answerOnce('command', async (send) => {
+    await signOut();
+    return send();
+  });
+  const heard = await print(
+    (printState) => <BatchPrintBatchClothModal initialValue batchCloths={rolls} printState={printState} />,
+    '普通打印',
+  );
+  await waitFor(() => expect(heard).toEqual([true, false]));
+  expect(hooks.count('command')).toBe(1);
   expect(reports).toEqual([]);
 });

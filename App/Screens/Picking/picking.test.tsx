@@ -291,24 +291,26 @@ test('the gun goes on while a quantity is typed', async () => {
   await shoot(code(1));
   await tap(`操作 ${code(1)}`);
   await tap('编辑');
-  const press = async (text: string, timeStamp: number) => {
-    await fireEvent(screen.getByLabelText('数量'), 'change', { timeStamp });
-    await type('数量', text);
-  };
-  await press('48.5', 0);
+  /** However busy the app is, it hears all that was pressed in one go. */
+  const press = (start: number, apart: number, ...texts: string[]) =>
+    act(async () => {
+      const { onChange, onChangeText } = screen.getByLabelText('数量').props;
+      for (const [turn, text] of texts.entries()) {
+        onChange({ timeStamp: start + apart * turn });
+        onChangeText(text);
+      }
+    });
+  await press(0, 0, '48.5');
   // Key by key, or the whole code at once: terminals differ.
-  await press(`48.5${code(2).slice(0, 7)}`, 1000);
-  await press(`48.5${code(2)}`, 1005);
+  await press(1000, 5, `48.5${code(2).slice(0, 7)}`, `48.5${code(2)}`);
   await holds(line, codes(2));
   expect(screen.getByLabelText('数量')).toHaveDisplayValue('48.5');
   // The next key may come before the last code is out of the field.
-  await press(`48.5${code(2)}${code(3).slice(0, 1)}`, 5000);
-  await press(`48.5${code(2)}${code(3)}`, 5005);
+  await press(5000, 5, `48.5${code(2)}${code(3).slice(0, 1)}`, `48.5${code(2)}${code(3)}`);
   await holds(line, codes(3));
   // A busy terminal stutters.
-  for (const length of code(4).split('').keys()) {
-    await press(`48.5${code(4).slice(0, length + 1)}`, 10_000 + 80 * length);
-  }
+  const keys = code(4).split('').keys();
+  await press(10_000, 80, ...keys.map((length) => `48.5${code(4).slice(0, length + 1)}`));
   await holds(line, codes(4));
   expect(screen.getByLabelText('数量')).toHaveDisplayValue('48.5');
   await tap('保存');
@@ -320,7 +322,7 @@ test('the gun goes on while a quantity is typed', async () => {
 
   // Who puts a roll back on its own page finds the line right behind this screen, too.
   refetch.mockClear();
-  await fireEvent.press(screen.getAllByText('48.5', { exact: false }).at(-1)!);
+  await fireEvent.press((await screen.findAllByText('48.5', { exact: false })).at(-1)!);
   await tap('取消配货');
   await tap('确定');
   await holds(line, codes(4).slice(1));

@@ -32,7 +32,7 @@ test.each([false, true])(
     const button = screen.getByText('确认作废布匹');
     await fireEvent.press(button);
     await fireEvent.press(button);
-    await waitFor(() => expect(reports).toContain('success 批量作废布匹成功！'), { timeout: 10_000 });
+    await waitFor(() => expect(reports).toContain('success 批量作废布匹成功！'));
     expect(company.all('BatchCloth').map(({ code }) => code)).toEqual([given]);
     expect(refetch).toHaveBeenCalled();
     expect(refetchPicking.mock.calls[0][0]).toEqual(scanned);

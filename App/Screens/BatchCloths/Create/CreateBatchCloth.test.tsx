@@ -41,11 +41,8 @@ async function create(length: string, button = '创建并打印') {
   await tap(button);
 }
 const made = (count: number) =>
-  waitFor(
-    () => expect(screen.getByText(/^当前已创建/)).toHaveTextContent(new RegExp(`^当前已创建 ${count} 匹`)),
-    {
-      timeout: 5000,
-    },
+  waitFor(() =>
+    expect(screen.getByText(/^当前已创建/)).toHaveTextContent(new RegExp(`^当前已创建 ${count} 匹`)),
   );
 
 test.each([false, true])(
@@ -96,9 +93,7 @@ test('a roll that never reached the server is told so, and made once though the 
   hooks.next({ delay: 1000 }, 'handmadeRolls');
   await create('50');
   expect((await screen.findAllByText(/^50 米 待确认/)).length).toBeGreaterThan(0);
-  await waitFor(() => expect(reports).toContain('error 网络中断，刚才的操作没有成功，请重新提交'), {
-    timeout: 5000,
-  });
+  await waitFor(() => expect(reports).toContain('error 网络中断，刚才的操作没有成功，请重新提交'));
   expect(screen.queryAllByText(/待确认/)).toEqual([]);
   expect(rolls()).toEqual([]);
 
@@ -180,12 +175,12 @@ test('labels that are missing are printed together once the device is there, als
   await create('60');
   await made(2);
   await tap('关闭');
-  await waitFor(() => expect(screen.getByText('补打 2 匹')).toBeOnTheScreen(), { timeout: 5000 });
+  await waitFor(() => expect(screen.getByText('补打 2 匹')).toBeOnTheScreen());
   company.update('Device', device.id, { status: 'online' });
   await linkDevice(device as never);
   await tap('补打 2 匹');
   await tap('普通打印');
-  await waitFor(() => expect(screen.queryByText(/^补打 \d/)).toBeNull(), { timeout: 5000 });
+  await waitFor(() => expect(screen.queryByText(/^补打 \d/)).toBeNull());
   const [{ variables }] = hooks.log.filter(({ operation }) => operation === 'batchPrintBatchCloth') as [any];
   expect(variables.input.batchClothIds).toEqual(rolls().map(({ id }) => id));
 });

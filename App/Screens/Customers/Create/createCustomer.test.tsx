@@ -137,9 +137,9 @@ test('a name that is taken is warned of, but neither his own nor one that the us
   await signInAs('陈思远');
   await openScreen('CreateCustomer');
   await type('客户名称', '秘密');
-  await waitFor(() => expect(hooks.count('customer')).toBe(1), { timeout: 3000 });
+  await waitFor(() => expect(hooks.count('customer')).toBe(1));
   await type('客户名称', '云裳');
-  await waitFor(() => expect(reports).toHaveLength(1), { timeout: 3000 });
+  await waitFor(() => expect(reports).toHaveLength(1));
   expect(reports[0]).toMatch(
     /^warn 检测到客户 云裳 已经存在，对接人为 陈思远, 创建人为 .*请不要创建重复的客户！$/,
   );
@@ -147,7 +147,7 @@ test('a name that is taken is warned of, but neither his own nor one that the us
 
   await act(async () => navigate('CreateCustomer', { customer: asShown({ id: known.id, name: '云' }) }));
   await type('客户名称', '云裳');
-  await waitFor(() => expect(hooks.count('customer')).toBe(3), { timeout: 3000 });
+  await waitFor(() => expect(hooks.count('customer')).toBe(3));
   expect(reports).toHaveLength(1);
 });
 

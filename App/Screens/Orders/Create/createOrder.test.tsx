@@ -388,7 +388,7 @@ test('a new customer whose answer comes late leaves the one that was chosen mean
   await tap('云裳');
   await waitFor(() => expect(reach()[0]).toBe('张三'));
   expect(reports).toEqual([]);
-  await waitFor(() => expect(reports).toEqual(['success 创建成功']), { timeout: 5000 });
+  await waitFor(() => expect(reports).toEqual(['success 创建成功']));
   expect(value().organization_id?.label).toBe('云裳');
 });
 

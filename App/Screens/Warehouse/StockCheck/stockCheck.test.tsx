@@ -153,11 +153,13 @@ test('who leaves before all is counted submits nothing, and goes on with the res
   const refetch = await resume();
   await shoot(code(1));
   await become('1 / 8 +0 -7');
-  hooks.next({ delay: 500, times: 7 }, 'clothToCount');
+  const { promise: hasLeft, resolve: answer } = Promise.withResolvers<void>();
+  hooks.next({ delay: hasLeft, times: 7 }, 'clothToCount');
   await shoot(...codes(7, 2));
   await tap('提交');
   await act(async () => goBack());
   await waitFor(() => expect(reports.at(-1)).toBe('warn 您已离开，还有 7 个编号未处理'));
+  answer();
   await tap('下一步');
   await screen.findByLabelText('手动输入布匹码');
   await shoot(...codes(7, 2));
