@@ -50,7 +50,12 @@ export const SignForDelivery = withData(
     const { submit, submitting } = useSubmit({
       check() {
         if (!lines.length) return '请填写正品数量和匹数';
-        return lines.map(({ form }) => form.validateFields().message).find(Boolean);
+        for (const { item, form } of lines) {
+          const { message } = form.validateFields();
+          const { name, variantCode } = item.productVariant;
+          // Among twenty colours nobody would find it.
+          if (message) return lines.length > 1 ? `${message}：${name} ${variantCode}` : message;
+        }
       },
       send: () => {
         // Also what has been folded away again.
