@@ -54,6 +54,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 5 },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
   name: { flexShrink: 1, fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
-  time: { fontSize: 12, color: Colors.label },
+  time: { flexShrink: 0, fontSize: 12, color: Colors.label },
   text: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
 });

@@ -4,7 +4,7 @@ import { Touchable } from '@/Components/Touchable';
 import type { RolesQuery } from '@/Data/generated/graphql';
 import { roleText } from '@/Data/permits';
 import type { Data } from '@/Data/withData';
-import { useSubmit } from '@/Forms/useSubmit';
+import { useLookup } from '@/Forms/useLookup';
 import { listRow } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
 import type { roles } from '../queries';
@@ -15,12 +15,14 @@ type Props = { query: Data<[typeof roles]>['roles']; onPress: (role: Role) => vo
 
 /** The roles whose rights can be changed. */
 export function RoleList({ query, onPress }: Props) {
+  const lookUp = useLookup();
   // Rights are saved as a whole: from an old list, that would undo what was changed since.
-  const { submit: open } = useSubmit({
-    send: async (id: string) => (await query.refetch()).roles.find((role) => role.id === id),
-    busy: '加载中...',
-    leave: (role) => role && onPress(role),
-  });
+  const open = (id: string) =>
+    lookUp(async () => {
+      const { roles } = await query.refetch();
+      const role = roles.find((each) => each.id === id);
+      return role && (() => onPress(role));
+    });
   return query.roles?.map((role) => (
     <Touchable key={role.id} onPress={() => open(role.id)} style={styles.row}>
       <Text style={styles.name}>{roleText(role)}</Text>

@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#EFF3F7',
   },
   name: { flexShrink: 1, fontSize: 13, color: '#12161F' },
-  time: { fontSize: 12, color: '#6B6F76' },
+  time: { flexShrink: 0, fontSize: 12, color: '#6B6F76' },
   body: { flexDirection: 'row', gap: 10, padding: 10 },
   opinion: { flex: 1, fontSize: 14, lineHeight: 20, color: '#12161F' },
 });

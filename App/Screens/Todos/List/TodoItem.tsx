@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
     gap: 10,
   },
   creator: { flexShrink: 1, fontSize: Fonts.size.small, color: Colors.label },
-  due: { fontSize: 12, color: Colors.label },
+  due: { flexShrink: 0, fontSize: 12, color: Colors.label },
   text: { fontSize: Fonts.size.regular, lineHeight: 22, color: Colors.content },
   struck: { color: Colors.label, textDecorationLine: 'line-through' },
   tags: { flexDirection: 'row', gap: 8 },
