@@ -1,7 +1,9 @@
+import { useEffect } from 'react';
 import { RoundButton } from '@/Components/RoundButton';
 import type { ReceptionFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { navigate } from '@/Store/navigation';
+import { navigate, replace } from '@/Store/navigation';
+import { receptionRoute } from '@/Utilities/routes';
 import { fetchReception } from '../queries';
 import { GoodQuantityComparisonCard } from './GoodQuantityComparisonCard';
 import { ReceptionFrame } from './ReceptionFrame';
@@ -11,6 +13,13 @@ import { useReceptionChange } from './useReceptionChange';
 /** Goods on their way: what was sent, until somebody signs for them. */
 export const DeliveryDetail = withData([fetchReception], function DeliveryDetail({ reception, route }) {
   const change = useReceptionChange(reception, route);
+  const status = reception.reception?.status;
+  useEffect(() => {
+    if (!status || status === 'delivering') return;
+    // A colleague has signed for it since the list below was loaded: here no rolls could be entered.
+    change.tellLater();
+    replace(route.key, receptionRoute(status), route.params);
+  }, [!status]);
   const sign = (delivery: ReceptionFragment) =>
     navigate('CreateIncomingOrderShippedProductEdit', { reception: delivery, update: change.onRefetch });
   return (

@@ -209,6 +209,15 @@ test('a delivery shows what was sent, and is signed for only while it is on its 
   expect(screen.queryByText('签收')).toBeNull();
 });
 
+test('a delivery that a colleague has signed for opens as what is there', async () => {
+  const { reception } = received('arrived');
+  const refetch = jest.fn();
+  await openScreen('IncomingStorageShippedDetail', { data: { id: reception.id, refetch } });
+  await screen.findByText('录入布匹');
+  expect(currentRoute()?.name).toBe('IncomingStorageDetail');
+  expect(refetch).toHaveBeenCalledTimes(1);
+});
+
 test('a corrected colour leaves the time of arrival alone', async () => {
   const { reception } = await open('arrived');
   await menu('修改入仓单');

@@ -102,6 +102,7 @@ export const ReceptionList = withData(
           {...shrinking}
           filterHeaderConfig={filters}
           filterMenuItems={receptionFilterMenu}
+          showSelectedIds={['colorTag']}
           fetchFilterStorage={(chosen: FilterVariables) => {
             endBatch();
             list.narrow({ filters: chosen, sort: newestFirst });
