@@ -1,4 +1,5 @@
-import { leave as leaveScreen } from '@/Store/navigation';
+import { useNewest } from '@/Components/useNewest';
+import { currentRoute, leave as leaveScreen } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { useSubmit } from './useSubmit';
 
@@ -20,6 +21,8 @@ type Around = {
   /** Loads anew what that screen shows, and what the one behind it shows. */
   refresh: () => unknown;
   refetchCaller?: () => unknown;
+  /** The id of the record, where the screen may turn to the next one. */
+  shown?: string;
   /** Shown while a step is being sent, where no button turns busy. */
   busy?: string;
 };
@@ -31,11 +34,14 @@ type Around = {
  *     const { act } = useActions({ routeKey: route.key, refresh, refetchCaller: data.refetch });
  *     <Button title="确认收货" onPress={() => act({ question, send: () => receive(…), success: '确认收货成功' })} />
  */
-export function useActions({ routeKey, refresh, refetchCaller, busy }: Around) {
+export function useActions({ routeKey, refresh, refetchCaller, shown, busy }: Around) {
+  const place = useNewest(() => `${currentRoute()?.key} ${shown}`);
   const { submit, submitting } = useSubmit({
     check: async ({ question }: Action) => {
+      const before = place();
       const asked = typeof question === 'function' ? await question() : question;
-      return !asked || dialog.confirm(asked);
+      // Who has gone on meanwhile would take it for a question about what he sees now.
+      return place() === before && (!asked || dialog.confirm(asked));
     },
     send: async (action) => {
       await action.send();

@@ -11,6 +11,7 @@ import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
+import { isOpen } from '@/Store/navigation';
 import { hasLeft } from '@/Utilities/shipmentFlow';
 import { shipShipment, updateShipment } from '../changeQueries';
 import { fetchShipmentStatus } from '../shipmentQueries';
@@ -60,7 +61,7 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
     const now = await whereItStands();
     if (!now || hasLeft(now) || now === 'ready_to_ship' || now === status) return true;
     void refetch?.();
-    return mayLeave(now);
+    return isOpen(route.key) && mayLeave(now);
   };
 
   const { submit, submitting } = useSubmit<Values, unknown>({

@@ -17,6 +17,7 @@ export function ShipmentSteps(open: OpenShipment) {
     sight,
     routeKey,
     refresh,
+    shown: shipment.id,
     send: (action) => send({ variables: { input: { id: shipment.id, action } } }),
   });
   const documents = hasScreen('DefaultYardDocument') && (

@@ -130,6 +130,21 @@ test('what is asked before a step speaks of the lines as they are by now', async
   await tap('取消');
 });
 
+test('a question that had to be looked up isn’t asked of whoever has gone on to another shipment', async () => {
+  const [other, { id }] = [shipment('picking'), shipment('picking')];
+  company.records.put({ ...now(other.id), createdAt: '2026-01-01T09:00:00+08:00' });
+  await open(id);
+  await screen.findByText('完成配货');
+  const answer = Promise.withResolvers<void>();
+  hooks.next({ delay: answer.promise }, 'shipmentProducts');
+  await tap('完成配货');
+  await tap('下一单');
+  await screen.findByText(`出仓单号 ${other.number}`);
+  answer.resolve();
+  await waitFor(() => expect(screen.getByRole('button', { name: '完成配货' })).toBeEnabled());
+  expect(screen.queryByText('确认操作')).toBeNull();
+});
+
 test('who may not approve finds the step grey, and no prices', async () => {
   const { id } = shipment('pending');
   await signInAs('马小军');

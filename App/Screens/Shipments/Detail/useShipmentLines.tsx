@@ -34,7 +34,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, stockTitle }: 
   const [open, setOpen] = useState<Open>();
   const close = () => setOpen(undefined);
   const { markRolls, colourMenu } = useColourMarks();
-  const { act } = useActions({ routeKey, refresh });
+  const { act } = useActions({ routeKey, refresh, shown: shipmentId });
 
   const voided = useRef<ShipmentLine>(undefined);
   const { destroy } = useVoid({
