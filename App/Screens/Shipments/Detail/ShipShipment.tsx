@@ -56,11 +56,13 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
   /** A second try after a refusal sends no photo again. */
   const sent = useRef(new Set<string | undefined>());
 
-  /** The office may have sent it back to be picked anew while this was being filled in. */
+  /** While this was being filled in, the office may have sent it back to be picked anew, or a colleague have shipped it. */
   const isAsAgreed = async () => {
     const now = await whereItStands();
-    if (!now || hasLeft(now) || now === 'ready_to_ship' || now === status) return true;
+    if (!now || now === 'ready_to_ship' || now === status) return true;
     void refetch?.();
+    // The parcel that is under way keeps its number.
+    if (hasLeft(now)) return '该出仓单已经发货，请返回核对物流信息';
     return isOpen(route.key) && mayLeave(now);
   };
 

@@ -235,6 +235,17 @@ test('goods that were sent back to be picked anew leave only when asked about; a
   expect([now(id).status, hooks.count('shipShipment')]).toEqual(['shipped', 1]);
 });
 
+test('what a colleague has shipped meanwhile keeps its parcel number', async () => {
+  const { id } = shipment('ready_to_ship', [[10, 1]], { logisticsNumber: 'SF7' });
+  const logisticsCompany = company.create('LogisticsCompany', { name: '德邦物流' });
+  await openScreen('ShipShipment', { id, status: 'ready_to_ship', logisticsNumber: 'DB8', logisticsCompany });
+  await screen.findByText('修改物流信息');
+  company.update('Shipment', id, { status: 'shipped' });
+  await tap('确认发货');
+  await waitFor(() => expect(reports).toEqual(['error 该出仓单已经发货，请返回核对物流信息']));
+  expect(now(id).logisticsNumber).toBe('SF7');
+});
+
 test('a parcel number without a company is not sent', async () => {
   const { id } = shipment('ready_to_ship');
   await openScreen('ShipShipment', { id, logisticsNumber: 'SF7' });
