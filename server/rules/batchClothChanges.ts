@@ -170,14 +170,21 @@ function isHeldFor({ hold: held }: Row, line: Row, company: Company) {
 /** A gun picks several a second. Each leaves an entry, so the next number is always a higher one. */
 const nextTurn = (company: Company) => company.records.count('Activity');
 
+/** By its own name, since "not found" beside the code of a roll would tell of the roll. */
+function lineOf(company: Company, { shipmentItemType, shipmentItemId }: Row) {
+  const line = company.find(shipmentItemType, shipmentItemId);
+  if (!line) throw new Refusal('该单据已作废，不能配货');
+  return line;
+}
+
 /** What the office has sent on, nobody in the warehouse changes any more. */
 function documentOf(line: Row, company: Company): Row | undefined {
   const shipment = company.read(line, 'shipment');
   if (shipment && isShipped({ ...shipment, stockStatus: shipment.status })) {
-    throw new Refusal('该单据已出仓，不能更改配货');
+    throw new Refusal('该单据已出仓，不能再配货');
   }
   if (shipment?.status === 'allocate_finished' || shipment?.status === 'ready_to_ship') {
-    throw new Refusal('该单据已完成配货，如需更改，请先退回重新配货');
+    throw new Refusal('该单据已完成配货，请先退回');
   }
   return shipment;
 }
@@ -340,13 +347,13 @@ export const batchClothChanges: Rules = {
     return { success: true };
   },
   'Mutation.getBatchClothOutOfStock': ({ shipmentItems }, company) => ({
-    batchCloths: shipmentItems.map(({ batchClothCode, shipmentItemId, shipmentItemType }: Row) =>
-      pick(company, withCode(company, batchClothCode), company.need(shipmentItemType, shipmentItemId)),
+    batchCloths: shipmentItems.map((item: Row) =>
+      pick(company, withCode(company, item.batchClothCode), lineOf(company, item)),
     ),
   }),
   'Mutation.putBatchClothBackToStock': ({ shipmentItems }, company) => {
-    for (const { batchClothCode, shipmentItemId, shipmentItemType } of shipmentItems) {
-      unpick(company, withCode(company, batchClothCode), company.need(shipmentItemType, shipmentItemId));
+    for (const item of shipmentItems) {
+      unpick(company, withCode(company, item.batchClothCode), lineOf(company, item));
     }
     return { success: true };
   },

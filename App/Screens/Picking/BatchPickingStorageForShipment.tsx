@@ -49,6 +49,7 @@ function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boo
   });
   const { codes, shown, lineId } = picking;
   const line = shown?.line;
+  const shipment = picking.lastLine?.shipment;
 
   return (
     <View style={styles.page}>
@@ -87,13 +88,13 @@ function BatchPicking({ route, isTransfer = false }: Screen & { isTransfer?: boo
           />
         </>
       ) : (
-        <PickedPackages packages={line?.shipment.packages} onRemove={picking.removePackage} />
+        <PickedPackages packages={shipment?.packages} onRemove={picking.removePackage} />
       )}
       <View style={[styles.foot, { paddingBottom: 8 + bottom }]}>
         <Total
           title="总计已配"
-          quantities={line?.shipment.totalLabelQuantitiesWithUnit}
-          count={line?.shipment.shippedCount}
+          quantities={shipment?.totalLabelQuantitiesWithUnit}
+          count={shipment?.shippedCount}
         />
         {view === 'cloth' && (
           <Total
@@ -137,18 +138,12 @@ function Progress({ line }: { line: ShipmentLine }) {
   );
 }
 
-const Total = ({
-  title,
-  quantities,
-  count = 0,
-}: {
-  title: string;
-  quantities?: string | null;
-  count?: number;
-}) => (
+type TotalProps = { title: string; quantities?: string | null; count?: number };
+
+const Total = ({ title, quantities, count }: TotalProps) => (
   <Text style={styles.total}>
     {title}: {quantities ? `${quantities}，` : ''}
-    {count}匹
+    {count ?? '…'}匹
   </Text>
 );
 

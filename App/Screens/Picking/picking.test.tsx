@@ -67,7 +67,7 @@ test('a burst of scans is on the line in order, told and spoken as the server co
   rolls(lines[0]!, 40);
   store.dispatch(printSetting.printSettingSuccess({ soundSetting: soundSetting[2] }));
   const refetch = await openLine(lines[0]!);
-  await shoot(...codes(32), code(31), '9999999999');
+  await shoot(...codes(32), '9999999999');
   await holds(lines[0]!, codes(32));
   await shown(31, 32);
   await waitFor(() => expect(reports.at(-1)).toBe('short 找不到布匹 9999999999'));

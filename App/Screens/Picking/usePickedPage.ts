@@ -62,7 +62,7 @@ export function usePickedPage<Line extends { id: string }>(
   useEffect(() => void refresh(), []);
 
   const { line, batchCloths, error } = picked;
-  const shown = useMemo(
+  const newest = useMemo(
     () =>
       line && batchCloths
         ? {
@@ -81,7 +81,9 @@ export function usePickedPage<Line extends { id: string }>(
     lineId: place.lineId,
     direction: place.direction,
     /** All of one answer; nothing while that of another line is on its way. */
-    shown: shown?.line.id === place.lineId ? shown : undefined,
+    shown: newest?.line.id === place.lineId ? newest : undefined,
+    /** The line of the newest answer, whichever that was: its document is the same for all. */
+    lastLine: newest?.line,
     error: line === null ? new Error('找不到该数据，可能已被删除') : error,
     refresh,
     turnToLine: (lineId: string) => turnTo({ lineId, page: 1 }),

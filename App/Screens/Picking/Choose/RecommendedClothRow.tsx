@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { CardStyles } from '@/Components/Display/Card';
 import { Tag } from '@/Components/Display/Tag';
 import { Icon } from '@/Components/Icon';
-import { Touchable, TouchableArea } from '@/Components/Touchable';
+import { Touchable } from '@/Components/Touchable';
 import type { RecommendedClothFragment } from '@/Data/generated/graphql';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -27,9 +27,8 @@ export const RecommendedClothRow = memo(function RecommendedClothRow(props: Prop
     数量: quantity && `${floatNumberToFixed(quantity)} ${typeToLabel(item.unifieldLabelUnitLabel)}`,
     瑕疵: item.defects.map(({ name }) => name).join(', '),
   };
-  const select = () => onSelect(item);
   return (
-    <TouchableArea role="checkbox" onPress={select} style={[CardStyles.card, styles.card]}>
+    <View style={[CardStyles.card, styles.card]}>
       <View style={styles.lines}>
         {Object.entries(lines).map(
           ([label, value]) =>
@@ -56,12 +55,12 @@ export const RecommendedClothRow = memo(function RecommendedClothRow(props: Prop
         role="checkbox"
         label={`选择 ${code}`}
         checked={currentSelect}
-        onPress={select}
+        onPress={() => onSelect(item)}
         style={[styles.check, currentSelect && styles.checked]}
       >
         <Icon name="tick" size={24} color={currentSelect ? Colors.snow : Colors.steel} />
       </Touchable>
-    </TouchableArea>
+    </View>
   );
 });
 
