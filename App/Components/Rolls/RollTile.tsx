@@ -10,7 +10,7 @@ import { Touchable } from '../Touchable';
 
 type Props = {
   /** What its label says. */
-  roll: { unifieldLabelValue?: Numeric; unifieldLabelUnitLabel?: Label | null };
+  roll: { code?: string | null; unifieldLabelValue?: Numeric; unifieldLabelUnitLabel?: Label | null };
   /** In place of its rounded figure. */
   quantity?: string | number;
   /** Where it stands, on a chip above its quantity. */
@@ -68,6 +68,7 @@ export function RollTile(props: Props) {
         {props.corner}
         {onDelete && (
           <RemoveButton
+            code={roll.code}
             onDelete={onDelete}
             question={question}
             deletes={deletes}
@@ -79,12 +80,16 @@ export function RollTile(props: Props) {
   );
 }
 
-type Removal = Required<Pick<Props, 'onDelete'>> & Pick<Props, 'question' | 'deletes' | 'color'>;
+type Removal = Required<Pick<Props, 'onDelete'>> &
+  Pick<Props, 'question' | 'deletes' | 'color'> &
+  Pick<Props['roll'], 'code'>;
 
-function RemoveButton({ onDelete, question = '确认从列表中移除该布匹吗？', ...look }: Removal) {
+function RemoveButton({ code, onDelete, question, ...look }: Removal) {
   const remove = async () => {
     if (question === false) return onDelete();
-    const sure = await dialog.confirm({ title: '提醒', message: question });
+    // A gloved finger may have hit the tile beside it, and most tiles show no code.
+    const message = question ?? ['确认从列表中移除该布匹吗？', code].filter(Boolean).join('\n');
+    const sure = await dialog.confirm({ title: '提醒', message });
     if (sure) onDelete();
   };
   return (

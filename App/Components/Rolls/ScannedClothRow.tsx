@@ -4,6 +4,7 @@ import { RollTile } from './RollTile';
 
 type Props = {
   data?: {
+    code?: string | null;
     status?: string | null;
     unifieldLabelValue?: Numeric;
     unifieldLabelUnitLabel?: Label | null;

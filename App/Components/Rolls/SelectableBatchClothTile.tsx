@@ -9,6 +9,7 @@ import { RollTile } from './RollTile';
 
 type Roll = {
   id: string;
+  code?: string | null;
   /** The text of the tag, as the screen likes: the state of its quality, or a running number. */
   status?: string | null;
   unifieldLabelValue?: Numeric;

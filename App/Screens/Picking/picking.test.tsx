@@ -220,7 +220,7 @@ test('each roll finds its line, and is taken off the one under which it was show
 
   // A colleague's roll turns the tab while the question is open.
   await fireEvent.press(screen.getAllByLabelText('移除')[0]!);
-  await screen.findByText('确认从列表中移除该布匹吗？');
+  await screen.findByText(/^确认从列表中移除该布匹吗？/);
   await shoot(code(3));
   await holds(red, codes(3));
   await tap('确认');
