@@ -85,6 +85,9 @@ test('a new role comes back chosen, beside all that was typed before', async () 
   const employee = named('陈思远');
   await open();
   await tap('陈思远 - JC003');
+  await screen.findByText('在 职');
+  // By a colleague, at the same time.
+  company.update('Employee', employee.id, { code: 'JC900' });
   await tap('更多');
   await tap('编辑员工');
   await type('英文名', 'Simon');
@@ -106,7 +109,7 @@ test('a new role comes back chosen, beside all that was typed before', async () 
   expect(company.find('Employee', employee.id)).toMatchObject({ enName: 'Simon', roleId: role?.id });
   // The detail below shows it.
   await screen.findByText('Simon');
-  expect(sent('updateEmployee')).toMatchObject({ gender: 0, birthday: employee.birthday });
+  expect(sent('updateEmployee')).toMatchObject({ gender: 0, birthday: employee.birthday, code: 'JC900' });
 });
 
 test('a new colleague has a name and a role, and stands in the list at once', async () => {

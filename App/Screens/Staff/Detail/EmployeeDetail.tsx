@@ -9,6 +9,7 @@ import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ActivityFragment, CustomersQuery, RepayPayableFragment } from '@/Data/generated/graphql';
 import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
+import { useLookup } from '@/Forms/useLookup';
 import { SectionTitle } from '@/Scanning/SectionTitle';
 import { screen } from '@/Theme/screenParts';
 import { fetchCustomersByEmployeeId } from '../../Customers/queries';
@@ -35,15 +36,22 @@ export const EmployeeDetail = withData(
   function EmployeeDetail(data) {
     const { employee: query, customers, activities, currentStaffWithRole, navigation, route } = data;
     const { employee } = query;
+    const lookUp = useLookup();
 
     /** Also the list that this was opened from. */
     const refetch = () => {
       void query.refetch();
       route.params?.refetch?.();
     };
+    // The form saves the role, too: from an old record it would take back one that was given since.
+    const edit = () =>
+      lookUp(async () => {
+        const { employee } = await query.refetch();
+        return !!employee && (() => navigation.navigate('CreateEmployee', { employee, refetch }));
+      });
     const actions = [
       { label: '标记离职', onPress: () => navigation.navigate('UpdateEmployeeLeft', { employee, refetch }) },
-      { label: '编辑员工', onPress: () => navigation.navigate('CreateEmployee', { employee, refetch }) },
+      { label: '编辑员工', onPress: edit },
     ];
 
     const drawTabs = (payables: readonly RepayPayableFragment[]) => {
