@@ -218,6 +218,16 @@ test('a delivery that a colleague has signed for opens as what is there', async 
   expect(refetch).toHaveBeenCalledTimes(1);
 });
 
+test('a reception that a colleague has voided leaves the list below', async () => {
+  const { reception } = received('arrived');
+  company.void('Reception', reception.id);
+  const refetch = jest.fn();
+  await openScreen('IncomingStorageDetail', { data: { id: reception.id, refetch } });
+  await screen.findByText('找不到相关信息');
+  goBack();
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
+});
+
 test('a corrected colour leaves the time of arrival alone', async () => {
   const { reception } = await open('arrived');
   await menu('修改入仓单');

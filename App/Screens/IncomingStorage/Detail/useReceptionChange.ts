@@ -1,7 +1,8 @@
+import { useEffect } from 'react';
 import { useOpener } from '@/Forms/useOpener';
 import type { Screen } from '@/Store/nav';
 
-type Query = { refetch: () => Promise<unknown> };
+type Query = { reception?: object | null; refetch: () => Promise<unknown> };
 
 /**
  * What follows a change of a reception. `onRefetch` loads it anew at once; the screen below, whose callback comes beside
@@ -13,5 +14,10 @@ export function useReceptionChange(query: Query, { params }: Screen['route']) {
     tellLater();
     return query.refetch();
   };
+  const isGone = query.reception === null;
+  useEffect(() => {
+    // A colleague has voided it, and the list below still has it.
+    if (isGone) tellLater();
+  }, [isGone]);
   return { onRefetch, tellLater };
 }
