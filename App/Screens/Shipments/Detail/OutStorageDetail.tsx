@@ -96,6 +96,7 @@ export const OutStorageDetail = withData(
     const open: OpenShipment = {
       shipment,
       items,
+      shipmentNow: async () => (await base.refetch()).shipment,
       linesNow: async () => (await shipmentProducts.refetch()).shipment?.items ?? [],
       sight,
       rollsNow: () => base.refetch(),

@@ -6,6 +6,7 @@ import type { InternDeductionType } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { enumOptions } from '@/Forms/recordOptions';
 import { useActions } from '@/Forms/useActions';
+import { useLookup } from '@/Forms/useLookup';
 import { useVoid } from '@/Forms/useVoid';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentFlow';
@@ -40,6 +41,7 @@ export function ShipmentMenu(open: OpenShipment) {
   const [rounding, setRounding] = useState(false);
   const { act } = useActions({ routeKey, refresh, refetchCaller: tellOpener });
   const addProducts = useAddProducts(open);
+  const lookUp = useLookup();
   const { destroy } = useVoid({
     question: { title: '作废出仓单', message: '您确认要作废该出仓单吗', confirm: '确认作废' },
     rolls: { of: '出仓单', look: rollsNow },
@@ -89,20 +91,23 @@ export function ShipmentMenu(open: OpenShipment) {
       success: `${label}操作成功`,
     });
   };
+  /** All that the form shows is saved: an address that a colleague has corrected must be there. */
   const edit = () =>
-    navigate('UpdateShipmentInfo', {
-      data: {
+    lookUp(async () => {
+      const now = await open.shipmentNow();
+      if (!now) return;
+      const { shippedAt, taxInclusive, contact, address } = now;
+      const data = {
         id,
-        ...(shipment.shippedAt && { shippedAt: shipment.shippedAt }),
-        taxInclusive: shipment.taxInclusive,
+        ...(shippedAt && { shippedAt }),
+        taxInclusive,
         ...(customer && {
-          contactId: shipment.contact,
-          ...(shipment.contact?.mobile && { connector_phone: shipment.contact.mobile }),
-          addressId: shipment.address,
+          contactId: contact,
+          ...(contact?.mobile && { connector_phone: contact.mobile }),
+          addressId: address,
         }),
-      },
-      customerId: customer?.id,
-      refetch: refresh,
+      };
+      return () => navigate('UpdateShipmentInfo', { data, customerId: customer?.id, refetch: refresh });
     });
   const receipt = () =>
     navigate('CreateReceivableItem', {

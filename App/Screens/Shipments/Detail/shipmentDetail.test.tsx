@@ -210,11 +210,15 @@ test('the time at which goods left can be corrected for a customer without any c
   const { id } = shipment('shipped', [[10, 1]], { shippedAt: '2026-12-01T09:00:00+08:00' });
   await open(id);
   await tap('更多');
+  // What a colleague has corrected since is saved with the rest.
+  const address = company.create('Address', { street: '人民路 44 号' });
+  company.update('Shipment', id, { addressId: address.id });
   await tap('编辑出仓单');
   await screen.findByText('发货时间');
   await waitFor(() => expect(screen.queryByText('联系人')).toBeNull());
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+  expect(now(id).addressId).toBe(address.id);
 });
 
 test('goods that were sent back to be picked anew leave only when asked about; a lost answer is looked up', async () => {

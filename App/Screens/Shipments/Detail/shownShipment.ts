@@ -6,7 +6,8 @@ import type { ShipmentSight } from '../shipmentSight';
 export type OpenShipment = {
   shipment: ShipmentFragment;
   items: readonly ShipmentItemFragment[];
-  /** Asks the server for its lines anew. */
+  /** Ask the server for it and for its lines anew. */
+  shipmentNow: () => Promise<ShipmentFragment | null>;
   linesNow: () => Promise<readonly ShipmentItemFragment[]>;
   sight: ShipmentSight;
   /** The same for its rolls, and what they come to. */
