@@ -105,6 +105,7 @@ export const SpotOrderShipmentList = withData(
     const openScanner = () =>
       navigate('SpotOrderShipmentScanner', {
         callback: (code: string) => navigate('BatchClothDetail', { code }),
+        refetch,
       });
 
     return (

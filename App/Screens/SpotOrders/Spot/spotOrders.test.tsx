@@ -264,7 +264,12 @@ test('the scanner opens a shipment, hands back a roll, and refuses the rest', as
   await act(async () => goBack());
   expect(currentRoute()?.name).toBe('Root');
 
-  await openScreen('SpotOrderShipmentScanner');
+  const refetch = jest.fn();
+  await act(async () => navigate('SpotOrderShipmentScanner', { refetch }));
   await scan(`https://x.cn?SpotOrderShipmentDetail$${shipment.id}`);
-  await screen.findByText('出仓单-待配货');
+  await tap('配货完成(0匹/4匹)');
+  await tap('确定');
+  await screen.findByText('出仓单-待确认');
+  await act(async () => goBack());
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
