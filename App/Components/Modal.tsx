@@ -6,10 +6,12 @@ import { Notices } from './Notices/Notices';
 type Props = Omit<ComponentProps<typeof Window>, 'onRequestClose'> & {
   /** The back key; a modal without it can't be left that way. */
   onClose?: () => void;
+  /** Still to be seen, but what opens now has the keyboard. */
+  isLeaving?: boolean;
 };
 
 /** A window above the app. Toasts and dialogs that are raised while it is open show in it. */
-export function Modal({ onClose, children, ...others }: Props) {
+export function Modal({ onClose, isLeaving, children, ...others }: Props) {
   return (
     <Window
       transparent
@@ -19,7 +21,7 @@ export function Modal({ onClose, children, ...others }: Props) {
       {...others}
       onRequestClose={onClose}
     >
-      <WindowOnTop open={others.visible ?? true} />
+      <WindowOnTop open={!isLeaving && (others.visible ?? true)} />
       {children}
       <Notices inModal />
     </Window>

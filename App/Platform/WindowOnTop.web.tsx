@@ -13,6 +13,8 @@ export function WindowOnTop({ open: isOpen }: { open: boolean }) {
   useLayoutEffect(() => {
     if (!isOpen) return;
     const window = (mark.current as unknown as HTMLElement).closest<HTMLElement>('body > *')!;
+    // The window would give the focus back in the end, wherever it is by then.
+    (document.activeElement as HTMLElement | null)?.blur();
     top().inert = true;
     window.inert = false;
     open.push(window);

@@ -67,6 +67,7 @@ export function SlidingSheet(props: Props) {
   return (
     <Modal
       visible={!!present}
+      isLeaving={!visible}
       onClose={props.onBack}
       // The screen dims as the sheet rises. iOS opens nothing else while a modal fades by itself.
       animationType="none"
