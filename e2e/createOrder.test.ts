@@ -50,6 +50,10 @@ test('an order is taken at the desk, survives restarts and a server that is away
   await field('需求数量').fill('100.5');
   await button(app.page, '保存').click();
   await tap('米');
+  // The cloth is priced by the kilogram.
+  await tap('请填写价格');
+  await field('价格').fill('27');
+  await button(app.page, '保存').click();
   await field('税点').fill('13');
   await tapInGloves('提交');
 
