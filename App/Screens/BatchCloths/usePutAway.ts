@@ -49,6 +49,10 @@ export function usePutAway<Roll extends { id: string }>({ shown, refetch }: Opti
       selectPosition: ({ stock_position }: { stock_position: string }) => submit(stock_position),
     });
 
+  const { length } = checkedValues;
+  // Some of them may be on other pages.
+  const ready = length ? `提交 (${length})` : '提交';
+
   return {
     tile: { multiMode, checkedValues, changeSelectedItem: toggle },
     /** Both only while rolls are being ticked. */
@@ -58,9 +62,9 @@ export function usePutAway<Roll extends { id: string }>({ shown, refetch }: Opti
       ? [
           { title: '全选', onPress: () => setCheckedValues(shown) },
           {
-            title: submitting ? '提交中...' : '提交',
+            title: submitting ? '提交中...' : ready,
             onPress: choosePosition,
-            disabled: submitting || checkedValues.length === 0,
+            disabled: submitting || length === 0,
           },
         ]
       : [{ title: '批量入仓', onPress: () => setMultiMode(true) }],

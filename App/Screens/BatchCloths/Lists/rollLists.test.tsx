@@ -192,7 +192,7 @@ test('returned rolls are put into a position together, and keep their selection 
   expect(opened).toEqual([]);
   await tap('全选');
   await tap('选择 10');
-  await tap('提交');
+  await tap('提交 (1)');
   await waitFor(() => expect(opened).toHaveLength(1));
 
   hooks.next({ message: '仓位已停用' }, 'putBatchClothIntoStock');

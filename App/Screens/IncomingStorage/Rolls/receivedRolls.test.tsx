@@ -154,7 +154,7 @@ describe('the rolls of a line', () => {
     await tap('提交');
     expect(currentRoute()?.name).toBe('ReceptionItemDetail');
     await tap('选择 41');
-    await tap('提交');
+    await tap('提交 (1)');
     await waitFor(() => expect(currentRoute()?.name).toBe('SelectStockPosition'));
     currentRoute()!.params!.selectPosition({ stock_position: place });
     await told('success 入仓成功！');
