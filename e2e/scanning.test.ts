@@ -30,8 +30,7 @@ test('camera and code gun open the record of each code they read, and sign the d
   await tapOn(see(page, '码枪模式'));
   await see(page, '码枪监听中...').waitFor();
   hooks.log.length = 0;
-  let find = () => {};
-  hooks.next({ delay: new Promise<void>((found) => (find = found)) }, 'orderJustId');
+  const find = hooks.hold('orderJustId');
   // This gun sends no enter.
   await press(page, 'Order$0009');
   await until(() => lookUps().length);

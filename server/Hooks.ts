@@ -44,6 +44,13 @@ export class Hooks {
     this.#waiting.push({ operation, interference, left: interference.times ?? 1 });
   }
 
+  /** The next operation of this name is answered once the function is called that this gives. */
+  hold(operation: string, interference: Omit<Interference, 'delay'> = {}) {
+    const { promise, resolve } = Promise.withResolvers<void>();
+    this.next({ ...interference, delay: promise }, operation);
+    return resolve;
+  }
+
   count(operation: string) {
     return this.log.filter((received) => received.operation === operation).length;
   }

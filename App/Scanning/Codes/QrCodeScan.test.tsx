@@ -141,13 +141,14 @@ test('the camera has a torch, and says so when it may not be used', async () => 
 
 test('codes that the gun reads while another is looked up open one after another', async () => {
   for (const code of ['2603090001', '2603090002']) company.create('BatchCloth', { code });
-  hooks.next({ delay: 200 }, 'clothJustId');
+  const answer = hooks.hold('clothJustId');
   await openScanner();
   await tap('码枪模式');
   expect(screen.getByRole('header')).toHaveTextContent('码枪监听中...');
   const gun = await screen.findByLabelText('码枪');
   await fireEvent(gun, 'change', { nativeEvent: { text: '2603090001' }, timeStamp: 0 });
   await fireEvent(gun, 'change', { nativeEvent: { text: '26030900012603090002' }, timeStamp: 500 });
+  answer();
   await waitFor(() => expect(shown()).toEqual(['BatchClothDetail', { code: '2603090001' }]));
   await act(async () => goBack());
   await waitFor(() => expect(shown()).toEqual(['BatchClothDetail', { code: '2603090002' }]));

@@ -143,9 +143,10 @@ test('a role without the customer right sees no customer, also when it was touch
 
   contactSegments.push({ value: 'factory', label: '工厂', ...page('工厂列表') });
   await signInAs('冯大勇');
-  hooks.next({ delay: 300 }, 'currentStaff');
+  const answer = hooks.hold('currentStaff');
   await open();
   await tap('客户');
+  answer();
   await screen.findByText('工厂列表');
   contactSegments.pop();
   expect(screen.queryByText('客户')).toBeNull();

@@ -150,11 +150,12 @@ test('nobody leaves unasked while scanned rolls wait for the server', async () =
   rolls(lines[0]!, 4);
   await openLine(lines[0]!);
   const leaves = () => act(async () => goBack());
-  hooks.next({ delay: 3000 }, 'getBatchClothOutOfStock');
+  const pick = hooks.hold('getBatchClothOutOfStock');
   await shoot(code(1), code(2));
   await leaves();
   await leaves();
   await tap('继续等待');
+  pick();
   await holds(lines[0]!, codes(2));
   // On a good connection the last roll is through before anybody could be asked, or stays in sight with its reason.
   const { promise: asksToLeave, resolve: answer } = Promise.withResolvers<void>();
@@ -273,12 +274,13 @@ test('a roll on its line is divided, cut and corrected, each only by a quantity 
   await work('剪样', '10');
   await waitFor(() => expect(lengths()).toEqual(['10 picked', '20 picked', '30 pickable']));
   // Who sees nothing happen asks again.
-  hooks.next({ delay: 3000 }, 'dividedRoll');
+  const look = hooks.hold('dividedRoll');
   await secondThought();
   await work('分匹  ', '4');
   await secondThought();
   await work('分匹  ', '4');
   expect(reports.at(-1)).toBe('short 该布匹的上次操作尚未完成，请稍候');
+  look();
   await waitFor(() => expect(lengths()).toEqual(['6 picked', '20 picked', '30 pickable', '4 picked']));
   expect(company.need('BatchCloth', roll!.id).shipmentItemId).toBe(line.id);
 });

@@ -191,13 +191,14 @@ describe('the category tree', () => {
     await waitFor(() => expect(reports).toEqual(['success 更新成功']));
     expect(company.find('ProductCategory', child.id)).toMatchObject({ name: '汗布', code: null });
 
-    hooks.next({ delay: 300 }, 'createProductCategory');
+    const answer = hooks.hold('createProductCategory');
     await tap('增加汗布');
     await tap('保存');
     expect(reports.at(-1)).toBe('error 请填写名称');
     await userEvent.type(screen.getByLabelText('名称'), '精棉汗布');
     await tap('保存');
     await tap('提交中...');
+    answer();
     await shows('汗布（ 1 ）');
     expect(company.all('ProductCategory')).toHaveLength(3);
     await tap('汗布（ 1 ）');

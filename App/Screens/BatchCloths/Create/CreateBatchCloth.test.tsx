@@ -80,19 +80,17 @@ test.each([false, true])(
 test('a roll that never reached the server is told so, and made once though the server was only slow', async () => {
   await open();
   await tap('开始创建');
-  let arrive = () => {};
-  const arrived = new Promise<void>((resolve) => {
-    arrive = resolve;
-  });
+  const { promise: arrived, resolve: arrive } = Promise.withResolvers<void>();
   // The request breaks off on its way, and is worked off all the same, later than anybody waits for it.
   answerOnce('createBatchCloth', (send) => {
     void arrived.then(send);
     throw new TypeError('Network request failed');
   });
   hooks.next({}, 'handmadeRolls');
-  hooks.next({ delay: 1000 }, 'handmadeRolls');
+  const look = hooks.hold('handmadeRolls');
   await create('50');
   expect((await screen.findAllByText(/^50 米 待确认/)).length).toBeGreaterThan(0);
+  look();
   await waitFor(() => expect(reports).toContain('error 网络中断，刚才的操作没有成功，请重新提交'));
   expect(screen.queryAllByText(/待确认/)).toEqual([]);
   expect(rolls()).toEqual([]);

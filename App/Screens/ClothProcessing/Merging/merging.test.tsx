@@ -51,10 +51,11 @@ test('who has gone back while two rolls were joined is told which one they are n
   await shoot(codes[0], codes[1]);
   await screen.findByText(/^11/);
   await tap('下一步');
-  hooks.next({ delay: 300 }, 'mergeBatchCloth');
+  const answer = hooks.hold('mergeBatchCloth');
   await tap(codes[1]);
   await tap('合匹');
   await act(async () => goBack());
+  answer();
   await waitFor(() => expect(reports).toHaveLength(1));
   expect(reports).toEqual([`success 合匹成功，新布匹 ${company.all('BatchCloth').at(-1)!.code}`]);
 });

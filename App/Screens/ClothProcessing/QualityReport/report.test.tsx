@@ -33,9 +33,10 @@ test('a parent roll is reported roll by roll', async () => {
   await openScreen('DefaultBatchClothReport', { id: children[0]!.id, type: true, batchCloth: { children } });
   await screen.findByText('每日验布卷号：1');
   expect(screen.queryByText('标记颜色')).toBeNull();
-  hooks.next({ delay: 300 }, 'clothForReport');
+  const answer = hooks.hold('clothForReport');
   await tap('2601000003');
   expect(screen.queryByText('每日验布卷号：1')).toBeNull();
   expect(screen.queryByText('生成质检报告分享版')).toBeNull();
+  answer();
   await screen.findByText('每日验布卷号：2');
 });

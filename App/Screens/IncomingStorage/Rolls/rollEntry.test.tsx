@@ -76,10 +76,11 @@ test('rolls of a vat follow one another, each made once, numbered, weighed and l
 test('a roll is made as it was when it was saved, though its number comes late', async () => {
   await enter();
   await type('主单位数量', '20');
-  hooks.next({ delay: 600 }, 'nextVatCountOf');
+  const number = hooks.hold('nextVatCountOf');
   await type('缸号', '12');
   await tap('保存');
   await type('主单位数量', '30');
+  number();
   await waitFor(() => expect(rolls()).toHaveLength(1));
   expect(sent()).toMatchObject([{ quantity: 20 }]);
   expect(screen.getByLabelText('主单位数量')).toHaveDisplayValue('30');
@@ -88,10 +89,11 @@ test('a roll is made as it was when it was saved, though its number comes late',
 test('who leaves before his last roll has its number is told that it was not made', async () => {
   await enter();
   await type('主单位数量', '20');
-  hooks.next({ delay: 600 }, 'nextVatCountOf');
+  const number = hooks.hold('nextVatCountOf');
   await type('缸号', '12');
   await tap('保存');
   goBack();
+  number();
   await told('warn 最后一匹布匹没有创建，请重新录入');
   expect(rolls()).toHaveLength(0);
 });

@@ -125,17 +125,10 @@ test('two quick taps make one order, and leave an empty wizard', async () => {
   expect(input()).not.toHaveProperty('depositRecipe');
 });
 
-/** The order is made once the test says so, however slow its own steps are. */
-function holdOrder() {
-  const { promise, resolve } = Promise.withResolvers<void>();
-  hooks.next({ delay: promise }, 'createOrder');
-  return resolve;
-}
-
 test('the lines of the next order outlive a late answer to the last one', async () => {
   const own = setup();
   await openPreview(own);
-  const makeOrder = holdOrder();
+  const makeOrder = hooks.hold('createOrder');
   await tap('完成');
   await tap('放弃创建');
   await screen.findByText('订单正在提交，现在离开仍可能创建成功。确认离开吗？');
@@ -152,7 +145,7 @@ test('the lines of the next order outlive a late answer to the last one', async 
 
 test('who goes back while the order is being made finds an empty wizard afterwards', async () => {
   await openPreview(setup());
-  const makeOrder = holdOrder();
+  const makeOrder = hooks.hold('createOrder');
   await tap('完成');
   await act(async () => goBack());
   await tap('下一步');
@@ -168,7 +161,7 @@ test('the customer of the next order outlives a late answer to the last one', as
   const own = setup();
   const other = customerNamed('锦华', '李四');
   await openPreview(own);
-  const makeOrder = holdOrder();
+  const makeOrder = hooks.hold('createOrder');
   await tap('完成');
   await tap('放弃创建');
   await tap('确定');
@@ -381,13 +374,14 @@ test('a new customer whose answer comes late leaves the one that was chosen mean
   await open();
   await tap('新建客户');
   await type('客户名称', '新客');
-  hooks.next({ delay: 1500 }, 'createCustomer');
+  const answer = hooks.hold('createCustomer');
   await tap('提交');
   await act(async () => goBack());
   await tap('客户');
   await tap('云裳');
   await waitFor(() => expect(reach()[0]).toBe('张三'));
   expect(reports).toEqual([]);
+  answer();
   await waitFor(() => expect(reports).toEqual(['success 创建成功']));
   expect(value().organization_id?.label).toBe('云裳');
 });
@@ -453,11 +447,12 @@ test('the currency chosen last keeps its own rate, whichever answer comes last',
   ])
     company.create('ExchangeRate', { currencyUnit, toCurrencyUnit: 'rmb', exchangeRate });
   await open();
-  hooks.next({ delay: 300 }, 'latestExchangeRate');
+  const answer = hooks.hold('latestExchangeRate');
   await tap('美元');
   await tap('欧元');
   await waitFor(() => expect(value().currencyUnitAndExchangeRate?.text).toBe('7.9'));
-  await act(() => new Promise((done) => setTimeout(done, 400)));
+  answer();
+  await act(() => new Promise((done) => setTimeout(done, 100)));
   expect(value().currencyUnitAndExchangeRate).toMatchObject({ picker: { label: '欧元' }, text: '7.9' });
   await tap('元');
   expect(value().currencyUnitAndExchangeRate?.text).toBe('1');

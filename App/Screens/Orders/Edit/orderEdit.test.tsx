@@ -47,8 +47,7 @@ test('the receiver and the currency of an order are put right; only the last cur
   await tap('罗艳');
   await tap('陈静');
   await tap('完成');
-  let answer = () => {};
-  hooks.next({ delay: new Promise<void>((resolve) => (answer = resolve)) }, 'latestExchangeRate');
+  const answer = hooks.hold('latestExchangeRate');
   await tap('欧元');
   await waitFor(() => expect(hooks.count('latestExchangeRate')).toBe(1));
   await tap('日元');

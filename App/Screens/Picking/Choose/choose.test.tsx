@@ -154,13 +154,15 @@ test('a line is filled with rolls or with packages, after a second look at what 
   await openScreen('PickedBatchClothDetailForShipmentItem', params);
   await screen.findByText('已选择：0 匹。');
   // The answer to what was chosen before comes last.
-  hooks.next({ delay: 1500 }, 'totalsOfChosenRolls');
+  const answer = hooks.hold('totalsOfChosenRolls');
+  const asked = hooks.count('totalsOfChosenRolls');
   await touch(3);
-  await act(() => new Promise((passed) => setTimeout(passed, 300)));
+  await waitFor(() => expect(hooks.count('totalsOfChosenRolls')).toBeGreaterThan(asked));
   await touch(1);
   await touch(2);
   await screen.findByText('已选择：3 匹,  合 150 米。');
-  await act(() => new Promise((passed) => setTimeout(passed, 1500)));
+  answer();
+  await act(() => new Promise((passed) => setTimeout(passed, 100)));
   screen.getByText('已选择：3 匹,  合 150 米。');
 
   await tap('查看已选');

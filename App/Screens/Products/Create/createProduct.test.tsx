@@ -164,8 +164,7 @@ test('a typed colour that the list has yet to show is taken, not made twice', as
   await openScreen('CreateNewProduct', { productId });
   await shown('JC0001');
   expect(screen.queryByText('产品分类')).toBeNull();
-  let answer = () => {};
-  hooks.next({ delay: new Promise<void>((resolve) => (answer = resolve)), times: 2 }, 'colors');
+  const answer = hooks.hold('colors', { times: 2 });
   await tap('色号');
   await fireEvent.changeText(screen.getByPlaceholderText('请选择色号'), 'C0001');
   await tap('创建');
@@ -255,9 +254,10 @@ test('the base of a product is changed only once it is there, and its units stay
   const { id: productVariantId } = company.create('ProductVariant', { productId: product.id });
   await openScreen('ProductVariantDetail', { data: { productVariantId } });
   await tap('更多');
-  hooks.next({ delay: 300 }, 'productVariant');
+  const show = hooks.hold('productVariant');
   await tap('修改产品信息');
   expect(screen.queryByText('提交产品信息')).toBeNull();
+  show();
   await type('品名', '全棉斜纹');
   await type('备注', '');
   // A colleague has the same product open.

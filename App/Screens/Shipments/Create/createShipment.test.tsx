@@ -209,8 +209,7 @@ test('nobody goes on before the currencies are known, in which the goods may be 
   const own = setup();
   const setting = company.all('Setting').find(({ code }) => code === 'multi_currency')!;
   company.update('Setting', setting.id, { flag: true });
-  let answer: (value?: unknown) => void = () => undefined;
-  hooks.next({ delay: new Promise((resolve) => (answer = resolve)) }, 'currencySetting');
+  const answer = hooks.hold('currencySetting');
   await open({ ...cart(own), mainCurrencyUnit: { value: 'usd', label: '美元' }, exchangeRate: 7.1 });
   await screen.findByText('成品仓');
   await tap('客户');

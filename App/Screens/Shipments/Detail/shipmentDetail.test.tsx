@@ -162,11 +162,10 @@ test('one steps from a shipment to the next, and acts on the one shown', async (
   const [last, first] = [shipment('pending'), shipment('pending')];
   company.records.put({ ...now(last.id), createdAt: '2026-01-01T09:00:00+08:00' });
   await open(first.id);
-  const answer = Promise.withResolvers<void>();
-  hooks.next({ delay: answer.promise }, 'nextShipment');
+  const answer = hooks.hold('nextShipment');
   await tap('下一单');
   await tap('通过审核');
-  answer.resolve();
+  answer();
   await screen.findByText(`出仓单号 ${last.number}`);
   expect(screen.queryByText('确定通过审核吗？')).toBeNull();
   await secondThought();

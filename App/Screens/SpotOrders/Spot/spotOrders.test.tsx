@@ -83,15 +83,17 @@ test('each scanned roll goes onto its line once, and the screen below hears of i
 test('the picking ends once the last codes are through, unless one of them was refused', async () => {
   const { shipment } = order();
   await openPicking(shipment);
-  hooks.next({ delay: 800 }, 'allocateSpotOrderShipment');
+  let answer = hooks.hold('allocateSpotOrderShipment');
   await shoot(code(1), '9999999999');
   await tap('确定(0匹/4匹)');
+  answer();
   await waitFor(() => expect(reports).toContain('error 找不到布匹 9999999999'));
   expect(currentRoute()?.name).toBe('SpotOrderShipmentPickDetailYard');
 
-  hooks.next({ delay: 800 }, 'allocateSpotOrderShipment');
+  answer = hooks.hold('allocateSpotOrderShipment');
   await shoot(code(11));
   await tap('确定(1匹/4匹)');
+  answer();
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect(countsOf(shipment)).toEqual([1, 1]);
 });
@@ -101,10 +103,11 @@ test('who ends the picking and steps back as well closes only that', async () =>
   await openDetail(shipment);
   await tap('配货');
   await screen.findByText('等待扫码');
-  hooks.next({ delay: 600 }, 'allocateSpotOrderShipment');
+  const answer = hooks.hold('allocateSpotOrderShipment');
   await shoot(code(1));
   await tap('确定(0匹/4匹)');
   await act(async () => goBack());
+  answer();
   await screen.findByText('配货完成(1匹/4匹)');
   await secondThought();
   expect(currentRoute()?.name).toBe('SpotOrderShipmentDetail');

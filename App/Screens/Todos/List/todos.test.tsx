@@ -36,8 +36,7 @@ test('those ticked one after the other are all done, each once, and the badge he
   const { promise: both, resolve } = Promise.withResolvers<void>();
   answerOnce('toggleTodo', (send) => both.then(send));
   for (const text of ['寄色卡', '寄色卡', '对账']) await tap(`完成：${text}`);
-  const { promise: list, resolve: show } = Promise.withResolvers<void>();
-  hooks.next({ delay: list, times: 2 }, 'todoList');
+  const show = hooks.hold('todoList', { times: 2 });
   resolve();
   await waitFor(() => expect(reports).toEqual(['success 完成任务成功', 'success 完成任务成功']));
   // Until the list has come anew, they must not look as if they had to be ticked once more.

@@ -129,9 +129,10 @@ test('counts everything once while answers get lost and the connection comes and
 test('submits nothing over a roll that has failed meanwhile, until the user has seen it', async () => {
   rolls(2);
   const refetch = await resume();
-  hooks.next({ delay: 200, message: '该布匹正在配货' }, 'checkBatchCloth');
+  const refuse = hooks.hold('checkBatchCloth', { message: '该布匹正在配货' });
   await shoot(code(1));
   await tap('提交');
+  refuse();
   await waitFor(() => expect(reports).toEqual(['error 该布匹正在配货']));
   await secondThought();
   expect(checks()[0]!.completedAt).toBeFalsy();
@@ -153,8 +154,7 @@ test('who leaves before all is counted submits nothing, and goes on with the res
   const refetch = await resume();
   await shoot(code(1));
   await become('1 / 8 +0 -7');
-  const { promise: hasLeft, resolve: answer } = Promise.withResolvers<void>();
-  hooks.next({ delay: hasLeft, times: 7 }, 'clothToCount');
+  const answer = hooks.hold('clothToCount', { times: 7 });
   await shoot(...codes(7, 2));
   await tap('提交');
   await act(async () => goBack());
