@@ -153,7 +153,7 @@ export const OutStorageDetail = withData(
             <View style={styles.corner}>
               <TextButton title="下一单" onPress={() => stepOn(id)} fontSize={14} />
               <View style={isTurning && styles.resting}>
-                <ShipmentMenu {...open} />
+                <ShipmentMenu key={id} {...open} />
               </View>
             </View>
           }
