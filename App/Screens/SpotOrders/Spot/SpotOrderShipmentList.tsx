@@ -118,6 +118,7 @@ export const SpotOrderShipmentList = withData(
         />
         <FilterHeader
           belowNavBar
+          refetchAfterTitleChange
           {...list.header}
           {...shrinking}
           filterHeaderConfig={entries}

@@ -67,6 +67,7 @@ export const TransferShipmentList = withData(
         />
         <FilterHeader
           belowNavBar
+          refetchAfterTitleChange
           {...list.header}
           {...shrinking}
           filterHeaderConfig={filters}
