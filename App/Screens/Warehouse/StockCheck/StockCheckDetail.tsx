@@ -83,7 +83,7 @@ export const StockCheckDetail = withData(
       [isPending, batchOperate, checkedValues],
     );
 
-    if (stockCheckOver.stockCheck === null) {
+    if (!stockCheckOver.stockCheck && !stockCheckOver.loading) {
       return (
         <View style={styles.page}>
           <ScanNavBar codes={{ active: false }} title="仓位盘点" />

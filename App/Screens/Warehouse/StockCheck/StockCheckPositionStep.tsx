@@ -66,7 +66,7 @@ const BegunStockCheck = withData(
     return (
       <View style={styles.page}>
         <ScanNavBar codes={{ active: false }} title="选择仓位" link={{ title: '重置', onPress: discard }} />
-        <View style={styles.body}>
+        <View style={[styles.page, styles.body]}>
           <FormProgressBar total={2} current={1} />
           {stockCheck ? (
             <PositionCard place={{ id, name, count: stockCheck.inStoreCount }} />
