@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useAskBeforeBack } from '@/Forms/useAskBeforeBack';
+import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
 import { codeKinds } from './codeKinds';
 import { scanSound } from './scanSound';
@@ -65,11 +66,13 @@ export function useCollected<Roll extends Collected>({
     { ahead: 4 },
   );
 
-  useAskBeforeBack(rolls.length > 0, {
-    title: '请确认',
-    message: `已录入的 ${rolls.length} 匹布还没有提交，离开后需要重新录入。`,
-    confirm: '仍要离开',
-  });
+  useAskBeforeBack(rolls.length > 0, () =>
+    dialog.confirm({
+      title: '请确认',
+      message: `已录入的 ${rolls.length} 匹布还没有提交，离开后需要重新录入。`,
+      confirm: '仍要离开',
+    }),
+  );
 
   const remove = (code: string) => setRolls((all) => all.filter((roll) => roll.code !== code));
 

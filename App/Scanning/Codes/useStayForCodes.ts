@@ -1,7 +1,5 @@
-import { usePreventRemove, useRoute } from '@react-navigation/native';
-import { useRef } from 'react';
 import { useNewest } from '@/Components/useNewest';
-import { isOpen, navigator } from '@/Store/navigation';
+import { useAskBeforeBack } from '@/Forms/useAskBeforeBack';
 import { dialog } from '@/Utilities/dialog';
 import type { Codes } from './useCodes';
 
@@ -17,14 +15,8 @@ export function useStayForCodes({
   settled,
   failures,
 }: Pick<Codes, 'waiting' | 'settled' | 'failures'>) {
-  const { key } = useRoute();
-  const isLeaving = useRef(false);
   const newestFailure = useNewest(() => failures[0]);
-  usePreventRemove(waiting > 0, async ({ data: { action } }) => {
-    // A screen that closes by itself, or the end of the session, doesn't wait.
-    if (action.type !== 'GO_BACK' && action.type !== 'POP') return navigator.dispatch(action);
-    if (isLeaving.current) return;
-    isLeaving.current = true;
+  useAskBeforeBack(waiting > 0, async () => {
     const failure = newestFailure();
     const areDone = await Promise.race([
       settled().then(() => true),
@@ -37,9 +29,6 @@ export function useStayForCodes({
       cancel: '继续等待',
     };
     // One that was refused on the way out stays in sight, with its reason.
-    const leaves = areDone ? newestFailure() === failure : await dialog.confirm(question);
-    // It may have closed by itself since: the step back would take the screen below.
-    if (leaves && isOpen(key)) navigator.dispatch(action);
-    isLeaving.current = false;
+    return areDone ? newestFailure() === failure : dialog.confirm(question);
   });
 }

@@ -11,6 +11,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { openNextStep } from '@/Forms/wizard/openNextStep';
 import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
 import { useAppDispatch } from '@/Store/store';
+import { dialog } from '@/Utilities/dialog';
 import { type DraftColourway, type PatternBase, readBase, useDraftColourways } from './patternDraft';
 
 export const autoType = [
@@ -85,11 +86,9 @@ export const PatternBaseStep = withData([], function PatternBaseStep({ route }) 
   });
 
   // The next pattern begins empty: one step back too many would cost all colours with their pictures.
-  useAskBeforeBack(!isEdit && colourways.length > 0, {
-    title: '请确认',
-    message: '确认放弃创建花型吗？',
-    confirm: '确定',
-  });
+  useAskBeforeBack(!isEdit && colourways.length > 0, () =>
+    dialog.confirm({ title: '请确认', message: '确认放弃创建花型吗？', confirm: '确定' }),
+  );
 
   const Fields = createFormElement(form, patternBaseFields);
   return (
