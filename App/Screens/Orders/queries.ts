@@ -230,6 +230,12 @@ export const fetchOverdueOrderNum = query({
   fetchPolicy: 'network-only',
 });
 
+export const featchIssueCountOrderNum = query({
+  property: 'issueCountOrderNum',
+  document: graphql(`query issueCountOrderNum { ordersMeta(completed: false) { issueCount } }`),
+  fetchPolicy: 'network-only',
+});
+
 export const fetchOrderInProduceManage = query({
   property: 'orderInProduceManage',
   document: graphql(`

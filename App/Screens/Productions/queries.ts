@@ -18,16 +18,13 @@ export const fetchProductionCategories = query({
   pages: 'productionCategories',
 });
 
-/** All that the Work tab counts, in one request, since it asks at each return. Screens that change any of it load it again. */
+/** How many orders are open and how many plans wait to be scheduled. Screens that change either load it again. */
 export const fetchHeaderData = query({
   property: 'headerData',
   document: graphql(`
     query headerData($completed: Boolean, $status: ProductionStatus) {
       orders(page: 1, perPage: 1, completed: $completed) { pageInfo { totalCount } }
       productions(page: 1, perPage: 1, status: $status) { pageInfo { totalCount } }
-      ordersMeta(completed: $completed) { issueCount }
-      auditings(page: 1, perPage: 1, status: pending) { pageInfo { totalCount } }
-      notifications(page: 1, perPage: 1, read: false) { pageInfo { totalCount } }
     }
   `),
   variables: () => ({ completed: false, status: 'pending' as const }),

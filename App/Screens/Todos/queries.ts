@@ -2,6 +2,15 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 
+/** The approvals that wait for the signed-in staff member. */
+export const fetchAuditingCount = query({
+  property: 'auditingCount',
+  document: graphql(`
+    query auditingCount { auditings(page: 1, perPage: 1, status: pending) { pageInfo { totalCount } } }
+  `),
+  fetchPolicy: 'network-only',
+});
+
 /** Whoever changes a to-do emits `updateTodoBadge`, and all who show the number ask for it anew. */
 export const fetchTodoCount = query({
   property: 'todosCount',

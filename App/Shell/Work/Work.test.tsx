@@ -160,13 +160,13 @@ test('counters follow the work of others, but not while the tab is covered', asy
   await tap('异常订单 1');
   await screen.findByText('订单列表');
   expect(params()).toEqual({ defaultFilterValue: { issue: true, completed: false } });
-  const before = hooks.count('headerData');
+  const before = hooks.count('issueCountOrderNum');
   company.create('Order', { issue: true });
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask'] });
   await act(() => jest.advanceTimersByTimeAsync(1_200_000));
   jest.useRealTimers();
   events.emit('updateHeaderData');
-  expect(hooks.count('headerData')).toBe(before);
+  expect(hooks.count('issueCountOrderNum')).toBe(before);
   await act(async () => goBack());
   await screen.findByLabelText('异常订单 2');
 

@@ -7,9 +7,10 @@ import { useNewest } from '@/Components/useNewest';
 import { fetchCurrentStaffWithRolePendingRepayPayablesCount } from '@/Data/currentStaffQueries';
 import { withData } from '@/Data/withData';
 import { setApplicationIconBadgeNumber } from '@/Platform/iconBadge';
-import { fetchOrderTypes } from '@/Screens/Orders/queries';
+import { featchIssueCountOrderNum, fetchOrderTypes } from '@/Screens/Orders/queries';
 import { fetchHeaderData, fetchProductionCategories } from '@/Screens/Productions/queries';
-import { fetchTodoCount } from '@/Screens/Todos/queries';
+import { fetchUnreadNotificationNum } from '@/Screens/Todos/notificationQueries';
+import { fetchAuditingCount, fetchTodoCount } from '@/Screens/Todos/queries';
 import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
@@ -32,19 +33,25 @@ export const Work = withData(
     fetchCurrentStaffWithRolePendingRepayPayablesCount,
     fetchOrderTypes,
     fetchProductionCategories,
+    featchIssueCountOrderNum,
     fetchHeaderData,
+    fetchAuditingCount,
+    fetchUnreadNotificationNum,
     fetchTodoCount,
   ],
   function Work({
     currentStaffWithRolePendingRepayPayablesCount: staff,
     orderTypes,
     productionCategories,
+    issueCountOrderNum,
     headerData,
+    auditingCount,
+    unReadNotificationNum,
     todosCount,
   }) {
     const { viewer } = staff;
     const reimbursements = viewer?.pendingRepayPayablesCount ?? 0;
-    const unread = headerData.notifications?.pageInfo.totalCount;
+    const unread = unReadNotificationNum.notifications?.pageInfo.totalCount;
     const openTodos = todosCount.todos?.incompletedCount;
 
     const [searching, setSearching] = useState(false);
@@ -53,7 +60,8 @@ export const Work = withData(
     const [offset] = useState(() => new Animated.Value(0));
 
     const menuQueries = [staff, orderTypes, productionCategories];
-    const { pull, retry, ...progress } = useRefreshing(headerData, menuQueries);
+    const counters = [headerData, issueCountOrderNum, auditingCount];
+    const { pull, retry, ...progress } = useRefreshing(counters, menuQueries);
     const menu = useWorkMenu({
       orderTypesList: orderTypes,
       productionCategoriesList: productionCategories,
@@ -66,6 +74,10 @@ export const Work = withData(
       events.emit('updateTodoBadge');
       return end;
     }, []);
+
+    // Notifications are read on other screens.
+    const countUnread = useNewest(unReadNotificationNum.refetch);
+    useEffect(() => events.on('backWork', () => void countUnread()), []);
 
     useEffect(() => {
       if (unread === undefined && openTodos === undefined) return;
@@ -102,7 +114,7 @@ export const Work = withData(
             counters={[
               {
                 label: '异常订单',
-                value: headerData.ordersMeta?.issueCount,
+                value: issueCountOrderNum.ordersMeta?.issueCount,
                 picture: 'issue',
                 onPress: () => navigate('Order', { defaultFilterValue: { issue: true, completed: false } }),
               },
@@ -114,7 +126,7 @@ export const Work = withData(
               },
               {
                 label: '待审核项',
-                value: headerData.auditings?.pageInfo.totalCount,
+                value: auditingCount.auditings?.pageInfo.totalCount,
                 picture: 'auditing',
                 onPress: () => navigate('Auditings', { defaultFilterValue: { variantCategory: null } }),
               },

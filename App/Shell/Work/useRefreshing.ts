@@ -14,11 +14,11 @@ const reload = (queries: Loaded[]) => Promise.allSettled(queries.map(({ refetch 
 const failed = (queries: Loaded[]) => queries.filter(({ error }) => error);
 
 /** Keeps the counters up to date, and asks again for what could not be loaded. */
-export function useRefreshing(counters: Loaded, menu: Loaded[]) {
+export function useRefreshing(counters: Loaded[], menu: Loaded[]) {
   const [pulled, setPulled] = useState(false);
   const running = useRef<Promise<unknown>>(undefined);
   const refresh = useNewest(() => {
-    running.current = reload([counters, ...failed(menu)]);
+    running.current = reload([...counters, ...failed(menu)]);
   });
 
   useEffect(() => events.on('backWork', refresh), []);
@@ -36,7 +36,7 @@ export function useRefreshing(counters: Loaded, menu: Loaded[]) {
   );
 
   // The phone may have come back from a corner without reception.
-  useComingBack(() => reload(failed([counters, ...menu])));
+  useComingBack(() => reload(failed([...counters, ...menu])));
 
   const pull = async () => {
     setPulled(true);
@@ -61,6 +61,6 @@ export function useRefreshing(counters: Loaded, menu: Loaded[]) {
     // The menu shows when it is whole: what came later would move the entries under the user's finger.
     waits: !hangs && (pulled || loading),
     pull,
-    retry: () => reload([counters, ...menu]),
+    retry: () => reload([...counters, ...menu]),
   };
 }
