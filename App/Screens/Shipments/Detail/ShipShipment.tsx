@@ -12,6 +12,7 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
 import { isOpen } from '@/Store/navigation';
+import { noop } from '@/Utilities/noop';
 import { hasLeft } from '@/Utilities/shipmentFlow';
 import { shipShipment, updateShipment } from '../changeQueries';
 import { fetchShipmentStatus } from '../shipmentQueries';
@@ -60,7 +61,7 @@ export const ShipShipment = withData(queries, function ShipShipment(screen) {
   const isAsAgreed = async () => {
     const now = await whereItStands();
     if (!now || now === 'ready_to_ship' || now === status) return true;
-    void refetch?.();
+    void (async () => refetch?.())().catch(noop);
     // The parcel that is under way keeps its number.
     if (hasLeft(now)) return '该出仓单已经发货，请返回核对物流信息';
     return isOpen(route.key) && mayLeave(now);

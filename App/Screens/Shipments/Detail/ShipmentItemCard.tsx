@@ -107,13 +107,8 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
   const editable = (name: Editable, label: string, empty: string) => {
     const value = shipment[name];
     if (isAuditing) return value ? <FieldItem extra={String(value)}>{label}</FieldItem> : null;
-    const edit = () => {
-      setEditing(name);
-      // What a colleague has written meanwhile must not be overwritten unseen.
-      void onRefetch();
-    };
     return (
-      <EditableItem value={value} empty={empty} action={editors[name].title} onPress={edit}>
+      <EditableItem value={value} empty={empty} action={editors[name].title} onPress={() => setEditing(name)}>
         {label}
       </EditableItem>
     );
@@ -186,6 +181,7 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
         <TextDialog
           {...editors[editing]}
           initialText={String(shipment[editing] ?? '')}
+          renew={onRefetch}
           onSave={submit}
           onClose={() => setEditing(undefined)}
         />

@@ -214,6 +214,7 @@ export const SpotOrderShipmentDetail = withData(
             placeholder="请输入备注"
             saveText="保存"
             initialText={shipment.note}
+            renew={refresh}
             onSave={(note) => update({ note })}
             onClose={() => setWriting(false)}
           />

@@ -85,6 +85,7 @@ export const TransferShipmentHeaderCard = withData(
             title="编辑备注"
             placeholder="请输入备注内容"
             initialText={note}
+            renew={onRefetch}
             onSave={submit}
             onClose={() => setEditing(false)}
           />
