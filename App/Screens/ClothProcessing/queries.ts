@@ -23,6 +23,7 @@ export const fetchPartsOfCloth = query({
   document: graphql(`
     query partsOfCloth($id: ID!) {
       batchCloth(id: $id) {
+        allocStatus
         ...dividedBatchCloth
         dividedTo { createdAt ...dividedBatchCloth }
       }

@@ -13,6 +13,7 @@ import { useGunInField } from '@/Scanning/Codes/useGunInField';
 import { PrintChoices } from '@/Scanning/Printing/PrintChoices';
 import { printNewCloth } from '@/Scanning/Printing/print';
 import { divideBatchCloth, updateBatchCloth } from '@/Screens/BatchCloths/changeQueries';
+import { fetchPartsOfCloth } from '@/Screens/ClothProcessing/queries';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
@@ -22,7 +23,6 @@ import { divideOperate, pickingOperateForBatchPicking } from '@/Utilities/option
 import { Toast } from '@/Utilities/Toast';
 import { showWork } from '@/Utilities/working';
 import type { Target } from './pickingKinds';
-import { fetchDividedRoll } from './queries';
 
 export type RollAtWork = Target & {
   id: string;
@@ -69,11 +69,11 @@ function mistakeIn(operation: Operation | undefined, quantity: number, typed: nu
 
 /** Divides, cuts or corrects a roll on its line. */
 export const RollOperations = withData(
-  [updateBatchCloth, divideBatchCloth, fetchDividedRoll, props<Props>()],
+  [updateBatchCloth, divideBatchCloth, fetchPartsOfCloth, props<Props>()],
   function RollOperations({
     updateBatchCloth,
     divideBatchCloth,
-    dividedRoll,
+    partsOfCloth,
     roll,
     onClose,
     choice = 'pickingOperate',
@@ -94,7 +94,7 @@ export const RollOperations = withData(
 
     async function update({ id }: RollAtWork, unifieldLabelValue: number) {
       await surely(updateBatchCloth, { input: { id, unifieldLabelValue } }, async () => {
-        const { batchCloth } = await dividedRoll.ask({ id });
+        const { batchCloth } = await partsOfCloth.ask({ id });
         return batchCloth?.unifieldLabelValue === unifieldLabelValue
           ? { updateBatchCloth: { batchCloth } }
           : undefined;
@@ -104,14 +104,15 @@ export const RollOperations = withData(
     /** Gives the piece that was split off. */
     async function divide({ id }: RollAtWork, operation: Operation, typed: number) {
       // A tile may show what the roll held before the last correction.
-      const { batchCloth: now } = await untilAnswered(() => dividedRoll.ask({ id }));
+      const { batchCloth: now } = await untilAnswered(() => partsOfCloth.ask({ id }));
       if (!now) throw new Error('找不到该布匹，可能已被删除');
+      if (now.allocStatus !== 'picked') throw new Error('该布匹已被取消配货');
       const mistake = mistakeIn(operation, now.unifieldLabelValue, typed);
       if (mistake) throw new Error(mistake);
       const divided = splitOff(operation, now.unifieldLabelValue, typed);
       const input = { id, stockPositionId: given.position?.(), divide: divided, sample: false };
       const answer = await surely(divideBatchCloth, { input }, async () => {
-        const { batchCloth } = await dividedRoll.ask({ id });
+        const { batchCloth } = await partsOfCloth.ask({ id });
         const pieces = batchCloth?.dividedTo ?? [];
         return batchCloth && pieces.length > now.dividedTo.length
           ? { divideBatchCloth: { batchCloths: [batchCloth, pieces.at(-1)!] } }
@@ -142,7 +143,10 @@ export const RollOperations = withData(
     async function workOnce(operation: Operation, on: RollAtWork, typed: number) {
       underWay.current.add(on.id);
       const end = showWork('处理中...');
-      await work(operation, on, typed).catch(tellFailure);
+      await work(operation, on, typed).catch((error) => {
+        void given.changed(on);
+        tellFailure(error);
+      });
       end();
       underWay.current.delete(on.id);
     }

@@ -247,10 +247,11 @@ test('a roll on its line is divided, cut and corrected, each only by a quantity 
     company.records
       .leadingTo('BatchCloth', 'productVariantId', line.productVariantId)
       .map(({ unifieldLabelValue, allocStatus }) => `${unifieldLabelValue} ${allocStatus}`);
-  const work = async (kind: string, quantity: string) => {
+  const work = async (kind: string, quantity: string, meanwhile?: () => unknown) => {
     await tap(`操作 ${code(1)}`);
     await tap(kind);
     await type('数量', quantity);
+    meanwhile?.();
     await tap('保存');
   };
 
@@ -274,7 +275,7 @@ test('a roll on its line is divided, cut and corrected, each only by a quantity 
   await work('剪样', '10');
   await waitFor(() => expect(lengths()).toEqual(['10 picked', '20 picked', '30 pickable']));
   // Who sees nothing happen asks again.
-  const look = hooks.hold('dividedRoll');
+  const look = hooks.hold('partsOfCloth');
   await secondThought();
   await work('分匹  ', '4');
   await secondThought();
@@ -283,6 +284,20 @@ test('a roll on its line is divided, cut and corrected, each only by a quantity 
   look();
   await waitFor(() => expect(lengths()).toEqual(['6 picked', '20 picked', '30 pickable', '4 picked']));
   expect(company.need('BatchCloth', roll!.id).shipmentItemId).toBe(line.id);
+
+  // A colleague puts it back meanwhile.
+  await waitFor(() => expect(reports.at(-1)).toBe('success 操作成功'));
+  await secondThought();
+  await work('剪样', '2', () =>
+    company.records.put({
+      ...company.need('BatchCloth', roll!.id),
+      allocStatus: 'pickable',
+      shipmentItemId: null,
+    }),
+  );
+  await waitFor(() => expect(reports.at(-1)).toBe('error 该布匹已被取消配货'));
+  await waitFor(() => expect(screen.queryByLabelText(`操作 ${code(1)}`)).toBeNull());
+  expect(lengths()[0]).toBe('6 pickable');
 });
 
 test('the gun goes on while a quantity is typed', async () => {

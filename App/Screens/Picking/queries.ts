@@ -160,15 +160,3 @@ export const fetchHeldRoll = query({
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });
-
-/** What has become of a roll that was to be corrected or divided. */
-export const fetchDividedRoll = query({
-  property: 'dividedRoll',
-  document: graphql(`
-    query dividedRoll($id: ID!) {
-      batchCloth(id: $id) { ...dividedBatchCloth dividedTo { ...dividedBatchCloth } }
-    }
-  `),
-  fetchPolicy: 'network-only',
-  start: 'onDemand',
-});
