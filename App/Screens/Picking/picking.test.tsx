@@ -287,7 +287,7 @@ test('a roll on its line is divided, cut and corrected, each only by a quantity 
 
   // A colleague puts it back meanwhile.
   await waitFor(() => expect(reports.at(-1)).toBe('success 操作成功'));
-  await secondThought();
+  await aSecond();
   await work('剪样', '2', () =>
     company.records.put({
       ...company.need('BatchCloth', roll!.id),

@@ -39,11 +39,15 @@ export function usePickedPage<Line extends { id: string }>(
     setPlace(wanted.current);
   };
 
+  const [lastLine, setLastLine] = useState<Line | null>();
+
   const refresh = useTrailing(async (again) => {
     const [asked, moved] = [wanted.current, moves.current];
     const page = asked.page === Infinity ? lastPage(countOf(asked.lineId)) : asked.page;
     const orderBy = { field: 'AllocedAt', direction: asked.direction };
-    const { pageInfo } = (await picked.refetch({ id: asked.lineId, page, orderBy })).batchCloths;
+    const { line, batchCloths } = await picked.refetch({ id: asked.lineId, page, orderBy });
+    const { pageInfo } = batchCloths;
+    setLastLine(line);
     if (moves.current === moved) counts.current.set(asked.lineId, pageInfo.totalCount);
     if (wanted.current !== asked) return;
     const there = Math.min(asked.page, Math.max(1, pageInfo.totalPages));
@@ -82,8 +86,8 @@ export function usePickedPage<Line extends { id: string }>(
     direction: place.direction,
     /** All of one answer; nothing while that of another line is on its way. */
     shown: newest?.line.id === place.lineId ? newest : undefined,
-    /** The line of the newest answer, whichever that was: its document is the same for all. */
-    lastLine: newest?.line,
+    /** Of the last answer, whichever line that was: the document is the same for all. */
+    lastLine,
     error: line === null ? new Error('找不到该数据，可能已被删除') : error,
     refresh,
     turnToLine: (lineId: string) => turnTo({ lineId, page: 1 }),
