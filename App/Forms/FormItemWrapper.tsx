@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { InRowFrame } from '@/Components/FieldStyles';
+import { InRowFrame } from '@/Components/Inputs/FieldStyles';
 
 type Props = PropsWithChildren<{ index?: number; wrapperStyle?: StyleProp<ViewStyle> }>;
 

@@ -14,9 +14,9 @@ import { tagOptions } from '@/Data/tagOptions';
 import { useData } from '@/Data/withData';
 import { employeesGrouped } from '@/Screens/Customers/queries';
 import type { Field, Input } from './defineForm';
+import { TagField } from './fields/TagField';
 import type { Rule } from './form';
 import { groupedPeople } from './queryOptions';
-import { TagField } from './TagField';
 
 type Drawing = { field: any; input: Input<any> };
 type Type = NonNullable<Field['type']>;

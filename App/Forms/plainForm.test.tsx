@@ -7,7 +7,7 @@ import store from '@/Store/store';
 import { createFormElement } from './createFormElement';
 import { type Choice, defineForm } from './defineForm';
 import { FormScreen } from './FormScreen';
-import { pictureChanges, storedPictures } from './pictures';
+import { pictureChanges, storedPictures } from './fields/pictures';
 import { useEditForm } from './useForm';
 import { useSubmit } from './useSubmit';
 

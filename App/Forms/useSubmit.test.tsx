@@ -4,8 +4,8 @@ import store from '@/Store/store';
 import { dialogs } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { Form } from './form';
+import { useVoid } from './records/useVoid';
 import { type Submission, useSubmit } from './useSubmit';
-import { useVoid } from './useVoid';
 
 let seen: string[];
 const note = (text: string) => () => void seen.push(text);

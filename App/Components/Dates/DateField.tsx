@@ -1,5 +1,5 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import { FieldRow } from '../FieldRow';
+import { FieldRow } from '../Inputs/FieldRow';
 import { type DateFieldProps, DatePicker, showDate } from './DatePicker';
 
 type Props = DateFieldProps & { mode?: 'date' | 'datetime'; style?: StyleProp<ViewStyle> };

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { toDate } from '@/Utilities/dates';
-import { FieldRow } from '../FieldRow';
+import { FieldRow } from '../Inputs/FieldRow';
 import { useNewest } from '../useNewest';
 import { type DateFieldProps, DatePicker, showDate } from './DatePicker';
 

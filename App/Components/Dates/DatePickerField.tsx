@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { FieldLabel } from '../FieldLabel';
-import { FieldRow } from '../FieldRow';
-import { FieldStyles } from '../FieldStyles';
 import { Icon } from '../Icon';
+import { FieldLabel } from '../Inputs/FieldLabel';
+import { FieldRow } from '../Inputs/FieldRow';
+import { FieldStyles } from '../Inputs/FieldStyles';
 import { Touchable } from '../Touchable';
 import { type DateFieldProps, DatePicker, showDate } from './DatePicker';
 

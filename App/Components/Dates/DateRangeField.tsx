@@ -4,11 +4,11 @@ import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { formatDate, formatTime, type Time, toDate } from '@/Utilities/dates';
 import { sameValue } from '@/Utilities/sameValue';
 import { Toast } from '@/Utilities/Toast';
-import { FieldRow } from '../FieldRow';
+import { FieldRow } from '../Inputs/FieldRow';
+import { withPress } from '../Inputs/withPress';
 import { FullScreenModal } from '../Sheets/FullScreenModal';
 import { ModalHeader } from '../Sheets/ModalHeader';
 import { TextButton } from '../TextButton';
-import { withPress } from '../withPress';
 import { showDate } from './DatePicker';
 import { DateWheel } from './DateWheel';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Colors from '@/Theme/Colors';
-import { Wheel } from '../Wheel';
+import { Wheel } from '../Sheets/Wheel';
 import { choicesFor, toDate, toParts } from './dateParts';
 
 export type DateMode = 'date' | 'month' | 'datetime';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { FieldStyles } from '../FieldStyles';
+import { FieldStyles } from '../Inputs/FieldStyles';
 import { Touchable } from '../Touchable';
 
 type Props = {

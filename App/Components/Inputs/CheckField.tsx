@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '@/Theme/Themes';
-import { FieldLabel } from '../FieldLabel';
-import { FieldStyles, useRightSpace } from '../FieldStyles';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
+import { FieldLabel } from './FieldLabel';
+import { FieldStyles, useRightSpace } from './FieldStyles';
 import { type OnOff, useOnOff } from './useOnOff';
 
 type Props = OnOff & {

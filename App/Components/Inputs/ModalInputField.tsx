@@ -7,10 +7,10 @@ import {
   useState,
 } from 'react';
 import { sameValue } from '@/Utilities/sameValue';
-import type { FieldLabelProps } from '../FieldLabel';
-import { FieldRow } from '../FieldRow';
-import { withPress } from '../withPress';
+import type { FieldLabelProps } from './FieldLabel';
+import { FieldRow } from './FieldRow';
 import { InputModal, type InputModalProps } from './InputModal';
+import { withPress } from './withPress';
 
 /** What a screen can do with the field while its dialog is open. */
 export type ModalInput<Value> = {

@@ -2,8 +2,8 @@ import { type ReactNode, useEffect } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { sameValue } from '@/Utilities/sameValue';
-import { FieldLabel } from '../FieldLabel';
 import { Touchable } from '../Touchable';
+import { FieldLabel } from './FieldLabel';
 
 type Props<Option extends { label: string }> = {
   data?: readonly Option[] | null;

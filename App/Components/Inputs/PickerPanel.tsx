@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors } from '@/Theme/Themes';
+import { Wheel } from '../Sheets/Wheel';
 import { Touchable } from '../Touchable';
-import { Wheel } from '../Wheel';
 
 /** An option with a text of its own, or a plain value that is its own text. */
 export type PickerOption = { value: string | number; label: string } | string | number;

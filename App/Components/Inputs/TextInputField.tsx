@@ -13,9 +13,9 @@ import { isAndroid } from '@/Platform/platform';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { floatNumberToFixed, OutOfCount, plainDigits } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
-import { FieldLabel, type FieldLabelProps } from '../FieldLabel';
-import { FieldStyles, useRightSpace } from '../FieldStyles';
 import { useNewest } from '../useNewest';
+import { FieldLabel, type FieldLabelProps } from './FieldLabel';
+import { FieldStyles, useRightSpace } from './FieldStyles';
 
 type Entry = string | number | null | undefined;
 

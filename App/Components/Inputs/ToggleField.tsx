@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { FieldLabel } from '../FieldLabel';
-import { FieldStyles, useRightSpace } from '../FieldStyles';
-import { Switch } from '../Switch';
+import { FieldLabel } from './FieldLabel';
+import { FieldStyles, useRightSpace } from './FieldStyles';
+import { Switch } from './Switch';
 import { type OnOff, useOnOff } from './useOnOff';
 
 type Props = OnOff & { label?: string; required?: boolean; color?: string };

@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { IconName } from '@/Images/icons';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { Icon } from '../Icon';
-import { Switch } from '../Switch';
 import { Touchable } from '../Touchable';
+import { Switch } from './Switch';
 import { type OnOff, useOnOff } from './useOnOff';
 
 type Props = Pick<OnOff, 'checked' | 'initialValue' | 'onChange'> & {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
-import { FieldRow } from '../FieldRow';
-import { FieldStyles } from '../FieldStyles';
+import { FieldRow } from '../Inputs/FieldRow';
+import { FieldStyles } from '../Inputs/FieldStyles';
 import { Touchable } from '../Touchable';
 
 /** How the row of a select field looks, as its screen says. */

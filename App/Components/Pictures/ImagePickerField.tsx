@@ -11,8 +11,8 @@ import {
 import { askToReadPhotos } from '@/Platform/storagePermission';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { launchCamera, pickPictures } from '@/Utilities/pictures';
-import { FieldLabel } from '../FieldLabel';
 import { Icon } from '../Icon';
+import { FieldLabel } from '../Inputs/FieldLabel';
 import { HelpTip } from '../Menus/HelpTip';
 import { Touchable } from '../Touchable';
 import { MainImageGallery } from './MainImageGallery';

@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { pickPictures } from '@/Utilities/pictures';
-import { FieldLabel, type FieldLabelProps } from '../FieldLabel';
-import { FieldStyles } from '../FieldStyles';
 import { Icon } from '../Icon';
+import { FieldLabel, type FieldLabelProps } from '../Inputs/FieldLabel';
+import { FieldStyles } from '../Inputs/FieldStyles';
 import { Touchable } from '../Touchable';
 import { ImageGallery } from './ImageGallery';
 import { addressOf, type PicturesProps, usePictures } from './usePictures';

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { sameValue } from '@/Utilities/sameValue';
-import { FieldRow } from '../FieldRow';
+import { FieldRow } from '../Inputs/FieldRow';
 import type { Sheet } from './BottomSheetModal';
 import { WheelSheet } from './WheelSheet';
 import { type Wheels, wheelColumns } from './wheelColumns';

@@ -1,8 +1,8 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { sameValue } from '@/Utilities/sameValue';
-import { Wheel } from '../Wheel';
 import { BottomSheetModal, type Sheet } from './BottomSheetModal';
+import { Wheel } from './Wheel';
 import { type Wheels, wheelColumns } from './wheelColumns';
 
 type Props = {

@@ -9,7 +9,7 @@ import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { defineForm } from '../defineForm';
-import { notNegative } from '../notNegative';
+import { notNegative } from '../fields/notNegative';
 import { mustPick, type PickedVariant, ProductVariantPicker } from '../productLine/ProductVariantPicker';
 import { enumOptions, unitOption } from '../recordOptions';
 import { chosenIn, type GoodsValues } from './goodsLines';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import type { Screen } from '@/Store/nav';
 import { leave } from '@/Store/navigation';
-import { cartEntriesOf } from '../cartEntries';
 import { useForm } from '../useForm';
 import { useSubmit } from '../useSubmit';
+import { cartEntriesOf } from './cartEntries';
 import { LineHeader } from './LineHeader';
 import { linesOf, quantityRefusal, valuesOf } from './lines';
 import { ProductItemForm } from './ProductItemForm';

@@ -11,7 +11,7 @@ import { numberTyped } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { defineForm, type Field } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
-import { measureUnit } from '../measureUnit';
+import { measureUnit } from '../fields/measureUnit';
 import { pagedOptions } from '../queryOptions';
 import { enumOptions, labelStyleOption, productOption, rawVariantOption } from '../recordOptions';
 import { AllowanceField } from './AllowanceField';

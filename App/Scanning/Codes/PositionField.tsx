@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
-import { FieldStyles } from '@/Components/FieldStyles';
+import { FieldStyles } from '@/Components/Inputs/FieldStyles';
 import { TextButton } from '@/Components/TextButton';
 import { props, withData } from '@/Data/withData';
 import { fetchStockPosition } from '@/Screens/Warehouse/queries';

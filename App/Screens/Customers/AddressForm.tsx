@@ -1,8 +1,8 @@
 import { withData } from '@/Data/withData';
-import { type AddressValues, addressFields, addressInput } from '@/Forms/addressFields';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { type AddressValues, addressFields, addressInput } from '@/Forms/fields/addressFields';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { createAddress } from './contactQueries';

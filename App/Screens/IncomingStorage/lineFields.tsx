@@ -4,8 +4,8 @@ import type { ConvertUnit, LabelStyleFragment } from '@/Data/generated/graphql';
 import { isOn, settingValue } from '@/Data/permits';
 import { autoNetWeightSetting, receptionLengthWeightCoefficientConvertSetting } from '@/Data/settingQueries';
 import type { Choice, Input } from '@/Forms/defineForm';
-import { LabelStylesField } from '@/Forms/LabelStylesField';
-import { notNegative } from '@/Forms/notNegative';
+import { LabelStylesField } from '@/Forms/fields/LabelStylesField';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { labelStyleOption } from '@/Forms/recordOptions';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 

@@ -1,6 +1,6 @@
 import type { OrderTypesQuery } from '@/Data/generated/graphql';
-import { type Customer, type CustomerValues, reachOf } from '@/Forms/customerFields';
 import type { Choice } from '@/Forms/defineForm';
+import { type Customer, type CustomerValues, reachOf } from '@/Forms/fields/customerFields';
 import { namedOption } from '@/Forms/recordOptions';
 import { floatToPercent, type Numeric } from '@/Utilities/numbers';
 import { billingTypes } from '@/Utilities/optionConstants';

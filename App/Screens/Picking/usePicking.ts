@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { useNewest } from '@/Components/useNewest';
 import { tellFailure } from '@/Data/refusals';
 import { useData } from '@/Data/withData';
-import { useOpener } from '@/Forms/useOpener';
+import { useOpener } from '@/Forms/records/useOpener';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { useStayForCodes } from '@/Scanning/Codes/useStayForCodes';

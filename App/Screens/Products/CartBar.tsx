@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
-import { cartEntries, type Sold } from '@/Forms/cartEntries';
+import { cartEntries, type Sold } from '@/Forms/productLine/cartEntries';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
 import { Toast } from '@/Utilities/Toast';

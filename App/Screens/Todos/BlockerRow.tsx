@@ -6,7 +6,7 @@ import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import { sendChange } from '@/Data/mutation';
 import { seesCustomers } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
-import { useVoid } from '@/Forms/useVoid';
+import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';

@@ -1,7 +1,7 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import { ScrollView, Text, TextInput, View } from 'react-native';
 import { Button } from '@/Components/Button';
-import { FieldLabel } from '@/Components/FieldLabel';
+import { FieldLabel } from '@/Components/Inputs/FieldLabel';
 import {
   fetchQuantityLengthUnitTypes,
   fetchQuantityUnitTypes,

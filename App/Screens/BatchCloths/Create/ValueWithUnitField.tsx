@@ -1,8 +1,8 @@
 import { type ComponentProps, type ComponentRef, type Ref, useRef } from 'react';
 import { type StyleProp, StyleSheet, Text, TextInput, View, type ViewStyle } from 'react-native';
-import { FieldLabel } from '@/Components/FieldLabel';
-import { useRightSpace } from '@/Components/FieldStyles';
 import { Icon } from '@/Components/Icon';
+import { FieldLabel } from '@/Components/Inputs/FieldLabel';
+import { useRightSpace } from '@/Components/Inputs/FieldStyles';
 import type { Sheet } from '@/Components/Sheets/BottomSheetModal';
 import { WheelSheet } from '@/Components/Sheets/WheelSheet';
 import { Touchable } from '@/Components/Touchable';

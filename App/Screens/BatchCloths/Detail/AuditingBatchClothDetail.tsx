@@ -1,5 +1,5 @@
 import { withData } from '@/Data/withData';
-import { ApprovalScreen } from '@/Forms/ApprovalScreen';
+import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { findCloth } from '../queries';
 import { BatchClothDetailContent } from './BatchClothDetailContent';
 

@@ -1,8 +1,8 @@
 import type { DetailAction } from '@/Components/Sheets/DetailActionSheet';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
+import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { useVoid } from '@/Forms/useVoid';
 import { hasScreen, navigate, type Params } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { typeToLabel } from '@/Utilities/labels';

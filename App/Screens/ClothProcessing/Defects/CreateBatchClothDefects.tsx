@@ -3,7 +3,7 @@ import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { pictureUploads } from '@/Forms/pictures';
+import { pictureUploads } from '@/Forms/fields/pictures';
 import { plainOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';

@@ -1,9 +1,9 @@
 import type { AddressFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { type AddressValues, addressFields, addressInput } from '@/Forms/addressFields';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { type AddressValues, addressFields, addressInput } from '@/Forms/fields/addressFields';
 import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { addressType } from '@/Utilities/optionConstants';

@@ -1,7 +1,7 @@
 import type { ChannelType, CustomerType } from '@/Data/generated/graphql';
-import { addressInput } from '@/Forms/addressFields';
 import { propertyInputs } from '@/Forms/customFields/properties';
 import type { Choice } from '@/Forms/defineForm';
+import { addressInput } from '@/Forms/fields/addressFields';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { amountIn } from '../CreditLineField';
 import type { CustomerValues } from './customerFields';

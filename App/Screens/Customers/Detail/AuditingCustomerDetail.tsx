@@ -1,5 +1,5 @@
 import { withData } from '@/Data/withData';
-import { ApprovalScreen } from '@/Forms/ApprovalScreen';
+import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { fetchCustomerById } from '../queries';
 import { CustomerDetailTabs } from './CustomerDetailTabs';
 import { forThoseWhoSeeCustomers } from './forThoseWhoSeeCustomers';

@@ -1,4 +1,4 @@
-import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment';
+import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import type { Props } from './CustomerDetailTabs';
 
 /** What has happened with the customer, and what was said about it. */

@@ -1,9 +1,9 @@
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { CustomerFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { useStaffChoice } from '@/Forms/useStaffChoice';
+import { useStaffChoice } from '@/Forms/records/useStaffChoice';
+import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { useVoid } from '@/Forms/useVoid';
 import { hasScreen, navigate, type Params } from '@/Store/navigation';
 import { deleteCustomer, updateCustomer } from '../queries';
 import { prefill } from './prefill';

@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import { TextButton } from '@/Components/TextButton';
 import { props, withData } from '@/Data/withData';
+import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { useVoid } from '@/Forms/useVoid';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { batchSortAddresses, deleteAddress, deleteContact } from '../contactQueries';
 import { AddressCard } from './AddressCard';

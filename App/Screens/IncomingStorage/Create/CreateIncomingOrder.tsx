@@ -6,7 +6,7 @@ import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
-import { pictureUploads } from '@/Forms/pictures';
+import { pictureUploads } from '@/Forms/fields/pictures';
 import { useCompletedLines } from '@/Forms/productLine/useCompletedLines';
 import { unitOption } from '@/Forms/recordOptions';
 import { stillLoading } from '@/Forms/stillLoading';

@@ -1,11 +1,11 @@
 import { fetchProductVariantCategory, fetchShipperType } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
-import { currencyFields } from '@/Forms/CurrencyField';
-import { colorTagField } from '@/Forms/colorTagField';
 import { defineForm } from '@/Forms/defineForm';
+import { currencyFields } from '@/Forms/fields/CurrencyField';
+import { colorTagField } from '@/Forms/fields/colorTagField';
+import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { orderOptions, pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
-import { firstWarehouse, warehouseOptions } from '@/Forms/warehouseOptions';
 import { factoriesGrouped, suppliersGrouped } from '@/Screens/Factories/queries';
 import { fetchOrdersIndexForCreateReception } from '@/Screens/Orders/queries';
 import { fetchProductionSn } from '@/Screens/Productions/queries';

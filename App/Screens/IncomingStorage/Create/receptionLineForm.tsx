@@ -4,7 +4,7 @@ import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { createAttachment } from '@/Data/recordQueries';
 import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
-import { notNegative } from '@/Forms/notNegative';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { AmountField } from '@/Forms/productLine/AmountField';
 import { addPicture } from '@/Forms/productLine/addPicture';
 import { patternsOf } from '@/Forms/productLine/lines';

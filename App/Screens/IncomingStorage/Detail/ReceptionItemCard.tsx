@@ -6,7 +6,7 @@ import { PercentageBar } from '@/Components/Display/PercentageBar';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
-import { useLookup } from '@/Forms/useLookup';
+import { useLookup } from '@/Forms/records/useLookup';
 import { CameraCaptureModal } from '@/Scanning/Codes/CameraCaptureModal';
 import { vatDate } from '@/Screens/BatchCloths/queries';
 import { useNewPicture } from '@/Screens/Products/useNewPicture';

@@ -1,9 +1,9 @@
 import type { ColorTag, ReceptionFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { colorTagField } from '@/Forms/colorTagField';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { colorTagField } from '@/Forms/fields/colorTagField';
 import { unitOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';

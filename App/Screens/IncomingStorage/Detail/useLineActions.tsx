@@ -3,8 +3,8 @@ import { MenuModal } from '@/Components/Sheets/MenuModal';
 import { fetchColorTag } from '@/Data/enumQueries';
 import type { ColorTag, ReceptionItemFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
+import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { useVoid } from '@/Forms/useVoid';
 import { deleteReceptionItem, updateReceptionItem } from '../changeQueries';
 
 export type LineActions = {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useOpener } from '@/Forms/useOpener';
+import { useOpener } from '@/Forms/records/useOpener';
 import type { Screen } from '@/Store/nav';
 
 type Query = { reception?: object | null; refetch: () => Promise<unknown> };

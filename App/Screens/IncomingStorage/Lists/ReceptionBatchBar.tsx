@@ -1,6 +1,6 @@
 import { BatchBar } from '@/Components/Lists/BatchBar';
 import { props, withData } from '@/Data/withData';
-import { useBulkVoid } from '@/Forms/useBulkVoid';
+import { useBulkVoid } from '@/Forms/records/useBulkVoid';
 import { batchDeleteReceptions } from '../changeQueries';
 
 type Props = {

@@ -4,7 +4,7 @@ import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import type { DetailedWarehousesQuery, ProductVariantCategory } from '@/Data/generated/graphql';
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
-import { notNegative } from '@/Forms/notNegative';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { pagedOptions, plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, rawVariantOption, unitOption, variantText } from '@/Forms/recordOptions';
 import { fetchAllRawProductVariant } from '@/Screens/Products/variantQueries';

@@ -3,7 +3,7 @@ import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { notNegative } from '@/Forms/notNegative';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { typeToLabel } from '@/Utilities/labels';

@@ -1,7 +1,7 @@
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
-import { notNegative } from '@/Forms/notNegative';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { enumOptions } from '@/Forms/recordOptions';
 import printSetting from '@/Store/printSetting';
 import { type Label, typeToLabel } from '@/Utilities/labels';

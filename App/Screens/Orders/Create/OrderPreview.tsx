@@ -4,7 +4,7 @@ import { currencyUnits } from '@/Data/enumQueries';
 import { isPermitted } from '@/Data/permits';
 import { productVariantPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { useNewChoices } from '@/Forms/newChoices';
+import { useNewChoices } from '@/Forms/fields/newChoices';
 import { quantityOf, variantOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { useSubmit } from '@/Forms/useSubmit';

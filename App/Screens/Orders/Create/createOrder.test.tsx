@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { cartEntries } from '@/Forms/cartEntries';
+import { cartEntries } from '@/Forms/productLine/cartEntries';
 import { linesFromRecords } from '@/Forms/productLine/linesFromRecords';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { crashReports } from '@/Platform/crashReports';

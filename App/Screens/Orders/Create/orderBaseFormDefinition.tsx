@@ -3,15 +3,15 @@ import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { MemberSelectField } from '@/Components/Members/MemberSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
-import { CurrencyField, currencyRules } from '@/Forms/CurrencyField';
-import { colorTagField } from '@/Forms/colorTagField';
-import { type Contact, type Customer, customerFields, offer } from '@/Forms/customerFields';
 import { defineForm } from '@/Forms/defineForm';
+import { CurrencyField, currencyRules } from '@/Forms/fields/CurrencyField';
+import { colorTagField } from '@/Forms/fields/colorTagField';
+import { type Contact, type Customer, customerFields, offer } from '@/Forms/fields/customerFields';
+import { invoiceTitleField } from '@/Forms/fields/newChoices';
+import { TagField } from '@/Forms/fields/TagField';
 import type { Rule } from '@/Forms/form';
-import { invoiceTitleField } from '@/Forms/newChoices';
 import { groupedPeople, pagedOptions } from '@/Forms/queryOptions';
 import { namedOption, soldCategories } from '@/Forms/recordOptions';
-import { TagField } from '@/Forms/TagField';
 import { billingTypes } from '@/Utilities/optionConstants';
 import {
   depositShares,

@@ -1,7 +1,7 @@
-import { type Customer, offer, picked, reachOf } from '@/Forms/customerFields';
 import type { CustomValue } from '@/Forms/customFields/values';
 import { getDynamicColumnValue } from '@/Forms/customFields/values';
 import type { Choice } from '@/Forms/defineForm';
+import { type Customer, offer, picked, reachOf } from '@/Forms/fields/customerFields';
 import type { Form } from '@/Forms/form';
 import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
 import type { WizardParams } from '@/Forms/wizard/openNextStep';

@@ -1,5 +1,5 @@
 import { withData } from '@/Data/withData';
-import { ApprovalScreen } from '@/Forms/ApprovalScreen';
+import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { orderSight, orderSightQueries } from '../orderSight';
 import { fetchOrderForAuditing } from '../queries';
 import { OrderDetailTabs } from './OrderDetailTabs';

@@ -1,7 +1,7 @@
 import { Button } from '@/Components/Button';
 import type { OrderFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { useStaffChoice } from '@/Forms/useStaffChoice';
+import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { useSubmit } from '@/Forms/useSubmit';
 import { dialog } from '@/Utilities/dialog';
 import { passOrderStatus } from '../queries';

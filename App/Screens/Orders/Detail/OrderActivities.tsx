@@ -1,7 +1,7 @@
 import { MissingRecord } from '@/Components/MissingRecord';
 import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
-import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment';
+import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { fetchOrderActivities } from '../queries';
 import type { OrderPart } from './orderRecordLists';
 

@@ -2,7 +2,7 @@ import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { OrderFragment, OrderItemFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { labelStyleOption, unitOption } from '@/Forms/recordOptions';
-import { useVoid } from '@/Forms/useVoid';
+import { useVoid } from '@/Forms/records/useVoid';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';

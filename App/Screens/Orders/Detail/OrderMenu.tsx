@@ -1,8 +1,8 @@
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { OrderFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
+import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { useVoid } from '@/Forms/useVoid';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';

@@ -4,7 +4,7 @@ import { NavBar } from '@/Components/NavBar';
 import { useNewest } from '@/Components/useNewest';
 import { tellFailure } from '@/Data/refusals';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/useOpener';
+import { useOpener } from '@/Forms/records/useOpener';
 import { leave } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';

@@ -3,7 +3,7 @@ import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductCategoriesQuery } from '@/Data/generated/graphql';
 import type { Data } from '@/Data/withData';
-import { useVoid } from '@/Forms/useVoid';
+import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import type { deleteProductCategory } from '../queries';

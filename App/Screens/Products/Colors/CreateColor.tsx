@@ -6,7 +6,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { pictureChanges, storedPictures } from '@/Forms/pictures';
+import { pictureChanges, storedPictures } from '@/Forms/fields/pictures';
 import { groupedPeople } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';

@@ -8,8 +8,8 @@ import type {
 } from '@/Data/generated/graphql';
 import { propertyInputs } from '@/Forms/customFields/properties';
 import type { Choice } from '@/Forms/defineForm';
+import { pictureUploads } from '@/Forms/fields/pictures';
 import { isEmpty } from '@/Forms/form';
-import { pictureUploads } from '@/Forms/pictures';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { baseInput, type ProductBase } from './productBase';
 

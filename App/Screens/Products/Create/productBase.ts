@@ -1,6 +1,6 @@
 import type { GramWeightUnit, NewProductInput, ProductQuery, WidthUnit } from '@/Data/generated/graphql';
 import type { Choice } from '@/Forms/defineForm';
-import { measureUnit } from '@/Forms/measureUnit';
+import { measureUnit } from '@/Forms/fields/measureUnit';
 import { measuresOf } from '@/Forms/productLine/prefill';
 import { namedOption, unitOption } from '@/Forms/recordOptions';
 import { numberTyped } from '@/Utilities/numbers';

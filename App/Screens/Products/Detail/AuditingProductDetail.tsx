@@ -1,5 +1,5 @@
 import { withData } from '@/Data/withData';
-import { ApprovalScreen } from '@/Forms/ApprovalScreen';
+import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { fetchProductById } from '../queries';
 import { fetchProductVariantsByProductId } from '../variantQueries';
 import { ProductDetailBody } from './ProductDetailBody';

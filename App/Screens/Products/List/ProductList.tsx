@@ -17,7 +17,7 @@ import {
   tagFilter,
   useFilters,
 } from '@/Forms/listFilters';
-import { useBulkVoid } from '@/Forms/useBulkVoid';
+import { useBulkVoid } from '@/Forms/records/useBulkVoid';
 import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { showImagePicker } from '@/Utilities/pictures';

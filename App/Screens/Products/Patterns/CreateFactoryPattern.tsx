@@ -2,7 +2,7 @@ import type { PatternQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
-import { pictureChanges, storedPictures } from '@/Forms/pictures';
+import { pictureChanges, storedPictures } from '@/Forms/fields/pictures';
 import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';

@@ -1,6 +1,6 @@
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { type Choice, defineForm } from '@/Forms/defineForm';
-import { pictureUploads } from '@/Forms/pictures';
+import { pictureUploads } from '@/Forms/fields/pictures';
 import { wholeNumber } from '@/Utilities/numbers';
 
 /** A colourway (花色) of a pattern, as its forms and the draft of a new pattern hold it. */

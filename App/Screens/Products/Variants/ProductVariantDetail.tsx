@@ -17,7 +17,7 @@ import {
   productVariantProcedurePermission,
 } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { cartEntries } from '@/Forms/cartEntries';
+import { cartEntries } from '@/Forms/productLine/cartEntries';
 import { isRepeated } from '@/Platform/TapGuard';
 import { fetchBatchClothsForSKU } from '@/Screens/BatchCloths/queries';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';

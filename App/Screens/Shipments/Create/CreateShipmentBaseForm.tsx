@@ -3,7 +3,7 @@ import { fetchCurrencySetting, fetchShipmentTypes } from '@/Data/settingQueries'
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
-import { problemOfLogistics } from '@/Forms/newChoices';
+import { problemOfLogistics } from '@/Forms/fields/newChoices';
 import { stillLoading } from '@/Forms/stillLoading';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';

@@ -4,7 +4,7 @@ import { Card } from '@/Components/Display/Card';
 import { currencyUnits } from '@/Data/enumQueries';
 import { fetchCurrencySetting, orderCustomAttrs } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { problemOfLogistics, useNewChoices } from '@/Forms/newChoices';
+import { problemOfLogistics, useNewChoices } from '@/Forms/fields/newChoices';
 import { variantOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { stillLoading } from '@/Forms/stillLoading';

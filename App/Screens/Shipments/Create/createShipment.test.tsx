@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { cartEntries } from '@/Forms/cartEntries';
+import { cartEntries } from '@/Forms/productLine/cartEntries';
 import { startTasks } from '@/Shell/tasks';
 import { answerOnce, company, hooks, openScreen, payload, reports, tap, type } from '@/Shell/testing';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';

@@ -4,8 +4,8 @@ import { isOn, settingValue } from '@/Data/permits';
 import { fetchShipmentNoticersSetting } from '@/Data/settingQueries';
 import type { Data } from '@/Data/withData';
 import type { Choice, Defaults } from '@/Forms/defineForm';
+import { noticersOf, warehouseOption } from '@/Forms/fields/warehouseOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
-import { noticersOf, warehouseOption } from '@/Forms/warehouseOptions';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import type { ShipmentValue } from './shipmentValue';
 

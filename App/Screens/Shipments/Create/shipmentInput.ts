@@ -1,6 +1,6 @@
 import type { CreateShipmentInput, CurrencyUnit } from '@/Data/generated/graphql';
 import { currencyToSend } from '@/Data/permits';
-import { pictureUploads } from '@/Forms/pictures';
+import { pictureUploads } from '@/Forms/fields/pictures';
 import { labelsIn, lineInput, ownValues, valuesIn } from '@/Forms/wizard/flowDraft';
 import { formatDate } from '@/Utilities/dates';
 import { floatNumberToFixedInSubmit, getExchangeRate, wholeNumber } from '@/Utilities/numbers';

@@ -1,6 +1,6 @@
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
-import type { CustomerValues } from '@/Forms/customerFields';
 import type { Choice } from '@/Forms/defineForm';
+import type { CustomerValues } from '@/Forms/fields/customerFields';
 import type { FlowDraft } from '@/Forms/wizard/flowDraft';
 
 /**

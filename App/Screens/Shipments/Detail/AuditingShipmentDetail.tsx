@@ -1,8 +1,8 @@
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { withData } from '@/Data/withData';
-import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment';
-import { ApprovalScreen } from '@/Forms/ApprovalScreen';
+import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { fetchShipment } from '../shipmentQueries';
 import { shipmentSight, shipmentSightQueries } from '../shipmentSight';
 import { ShipmentItemCard } from './ShipmentItemCard';

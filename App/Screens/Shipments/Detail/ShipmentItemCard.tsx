@@ -11,7 +11,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
 import type { ShipmentFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { ReceiptPhotos } from '@/Forms/ReceiptPhotos';
+import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { useSubmit } from '@/Forms/useSubmit';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';

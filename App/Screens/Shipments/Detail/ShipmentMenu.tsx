@@ -5,9 +5,9 @@ import { fetchInternDeductionTypes } from '@/Data/enumQueries';
 import type { InternDeductionType } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { enumOptions } from '@/Forms/recordOptions';
-import { useActions } from '@/Forms/useActions';
-import { useLookup } from '@/Forms/useLookup';
-import { useVoid } from '@/Forms/useVoid';
+import { useActions } from '@/Forms/records/useActions';
+import { useLookup } from '@/Forms/records/useLookup';
+import { useVoid } from '@/Forms/records/useVoid';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentFlow';
 import {

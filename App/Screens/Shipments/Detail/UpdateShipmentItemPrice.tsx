@@ -8,7 +8,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { notNegative } from '@/Forms/notNegative';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';

@@ -1,6 +1,6 @@
 import type { ShipmentFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
-import { useLookup } from '@/Forms/useLookup';
+import { useLookup } from '@/Forms/records/useLookup';
 import { navigate } from '@/Store/navigation';
 import { Toast } from '@/Utilities/Toast';
 import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';

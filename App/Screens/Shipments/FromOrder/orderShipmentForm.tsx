@@ -5,20 +5,20 @@ import { fetchShipmentBatchCategory } from '@/Data/enumQueries';
 import type { OrderToShipQuery } from '@/Data/generated/graphql';
 import { fetchShipmentNoticersSetting } from '@/Data/settingQueries';
 import { props } from '@/Data/withData';
-import { currencyFields } from '@/Forms/CurrencyField';
-import { colorTagField } from '@/Forms/colorTagField';
+import { dynamicGPLCompose } from '@/Forms/customFields/dynamicGPLCompose';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { currencyFields } from '@/Forms/fields/CurrencyField';
+import { colorTagField } from '@/Forms/fields/colorTagField';
 import {
   addressOption,
   type CustomerValues,
   customerFields,
   offer,
   phoneOption,
-} from '@/Forms/customerFields';
-import { dynamicGPLCompose } from '@/Forms/customFields/dynamicGPLCompose';
-import { type Choice, defineForm } from '@/Forms/defineForm';
-import { invoiceTitleField, logisticsCompanyField } from '@/Forms/newChoices';
+} from '@/Forms/fields/customerFields';
+import { invoiceTitleField, logisticsCompanyField } from '@/Forms/fields/newChoices';
+import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { enumOptions, namedOption, unitOption } from '@/Forms/recordOptions';
-import { firstWarehouse, warehouseOptions } from '@/Forms/warehouseOptions';
 import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { noticersFrom } from '../Create/shipmentDefaults';

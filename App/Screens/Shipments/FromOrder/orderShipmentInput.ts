@@ -1,5 +1,5 @@
 import type { CreateShipmentFromOrderInput } from '@/Data/generated/graphql';
-import { pictureUploads } from '@/Forms/pictures';
+import { pictureUploads } from '@/Forms/fields/pictures';
 import { labelsIn, valuesIn } from '@/Forms/wizard/flowDraft';
 import { formatDate } from '@/Utilities/dates';
 import {

@@ -3,7 +3,7 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
-import { notNegative } from '@/Forms/notNegative';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { AllowanceField } from '@/Forms/productLine/AllowanceField';
 import { FillButton } from '@/Forms/productLine/FillButton';
 import { inUnit } from '@/Forms/productLine/lineTools';

@@ -1,8 +1,8 @@
 import { orderCustomAttrs } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
 import { type CustomField, getOptionalValues } from '@/Forms/customFields/values';
+import { useNewChoices } from '@/Forms/fields/newChoices';
 import type { Form } from '@/Forms/form';
-import { useNewChoices } from '@/Forms/newChoices';
 import { batchCreateShipments2, createShipmentFromOrder } from '../newShipmentQueries';
 import type { ShippedLine } from './goodsToShip';
 import type { OrderShipmentValues, ShippedOrder } from './orderShipmentForm';

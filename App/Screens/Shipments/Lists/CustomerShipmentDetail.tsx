@@ -12,8 +12,8 @@ import type { ShipmentAction, ShipmentFragment, ShipmentStatus } from '@/Data/ge
 import { isOn } from '@/Data/permits';
 import { batchClothWarehouseStockMode } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { useLookup } from '@/Forms/useLookup';
-import { useOpener } from '@/Forms/useOpener';
+import { useLookup } from '@/Forms/records/useLookup';
+import { useOpener } from '@/Forms/records/useOpener';
 import { hasScreen, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Fonts } from '@/Theme/Themes';

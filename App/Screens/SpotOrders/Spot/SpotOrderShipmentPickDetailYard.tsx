@@ -8,7 +8,7 @@ import { TextButton } from '@/Components/TextButton';
 import { useNewest } from '@/Components/useNewest';
 import { useTrailing } from '@/Data/useTrailing';
 import { withData } from '@/Data/withData';
-import { useOpener } from '@/Forms/useOpener';
+import { useOpener } from '@/Forms/records/useOpener';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { scanSound } from '@/Scanning/Codes/scanSound';

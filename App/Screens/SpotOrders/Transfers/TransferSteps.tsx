@@ -3,7 +3,7 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { isPermitted } from '@/Data/permits';
 import { shipmentPermission } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
-import { useActions } from '@/Forms/useActions';
+import { useActions } from '@/Forms/records/useActions';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { type TransferStep, transferSteps } from '@/Utilities/shipmentFlow';
 import { shipTransferShipment, updateTransferShipmentStatus } from '../transferQueries';

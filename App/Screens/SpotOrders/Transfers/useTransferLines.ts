@@ -1,9 +1,9 @@
 import type { TransferShipmentQuery } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { type GoodsValues, goodsInput, goodsLinesOf } from '@/Forms/goodsLine/goodsLines';
-import { useLookup } from '@/Forms/useLookup';
+import { useLookup } from '@/Forms/records/useLookup';
+import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { useVoid } from '@/Forms/useVoid';
 import { navigate } from '@/Store/navigation';
 import { Toast } from '@/Utilities/Toast';
 import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';

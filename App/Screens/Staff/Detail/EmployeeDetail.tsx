@@ -9,7 +9,7 @@ import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ActivityFragment, CustomersQuery, RepayPayableFragment } from '@/Data/generated/graphql';
 import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
-import { useLookup } from '@/Forms/useLookup';
+import { useLookup } from '@/Forms/records/useLookup';
 import { SectionTitle } from '@/Scanning/SectionTitle';
 import { screen } from '@/Theme/screenParts';
 import { fetchCustomersByEmployeeId } from '../../Customers/queries';

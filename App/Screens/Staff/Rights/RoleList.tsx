@@ -4,7 +4,7 @@ import { Touchable } from '@/Components/Touchable';
 import type { RolesQuery } from '@/Data/generated/graphql';
 import { roleText } from '@/Data/permits';
 import type { Data } from '@/Data/withData';
-import { useLookup } from '@/Forms/useLookup';
+import { useLookup } from '@/Forms/records/useLookup';
 import { listRow } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
 import type { roles } from '../queries';

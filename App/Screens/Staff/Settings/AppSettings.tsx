@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
-import { FieldRow } from '@/Components/FieldRow';
+import { FieldRow } from '@/Components/Inputs/FieldRow';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';

@@ -1,4 +1,4 @@
-import { FieldRow } from '@/Components/FieldRow';
+import { FieldRow } from '@/Components/Inputs/FieldRow';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { launchCamera, showImagePicker } from '@/Utilities/pictures';
 

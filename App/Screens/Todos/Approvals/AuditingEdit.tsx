@@ -4,7 +4,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { pictureUploads } from '@/Forms/pictures';
+import { pictureUploads } from '@/Forms/fields/pictures';
 import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';

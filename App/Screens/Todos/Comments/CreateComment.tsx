@@ -4,8 +4,8 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { pictureUploads } from '@/Forms/pictures';
-import { traceOfHere } from '@/Forms/traceOfHere';
+import { pictureUploads } from '@/Forms/fields/pictures';
+import { traceOfHere } from '@/Forms/records/traceOfHere';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 

@@ -1,5 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { ActivityTimelineWithComment } from '@/Forms/ActivityTimelineWithComment';
+import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import { page } from '@/Store/routes';

@@ -13,7 +13,7 @@ import { addressOf, type PictureEntry } from '@/Components/Pictures/usePictures'
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { TodoFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { pictureUploads, storedPictures } from '@/Forms/pictures';
+import { pictureUploads, storedPictures } from '@/Forms/fields/pictures';
 import { groupedPeople } from '@/Forms/queryOptions';
 import { useSubmit } from '@/Forms/useSubmit';
 import type { IconName } from '@/Images/icons';

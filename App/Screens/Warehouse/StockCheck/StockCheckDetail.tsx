@@ -9,7 +9,7 @@ import { useNewest } from '@/Components/useNewest';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
 import { useTrailing } from '@/Data/useTrailing';
 import { withData } from '@/Data/withData';
-import { ApprovalBar } from '@/Forms/ApprovalBar';
+import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { Colors, Fonts } from '@/Theme/Themes';

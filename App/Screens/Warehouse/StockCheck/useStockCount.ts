@@ -1,6 +1,6 @@
 import { untilAnswered } from '@/Data/untilAnswered';
 import { useData } from '@/Data/withData';
-import { useOpener } from '@/Forms/useOpener';
+import { useOpener } from '@/Forms/records/useOpener';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';

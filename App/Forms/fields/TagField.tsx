@@ -2,9 +2,9 @@ import { type ComponentProps, useRef, useState } from 'react';
 import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
 import type { tagOptions } from '@/Data/tagOptions';
 import type { Data } from '@/Data/withData';
-import type { Input } from './defineForm';
-import { pagedOptions } from './queryOptions';
-import { namedOption } from './recordOptions';
+import type { Input } from '../defineForm';
+import { pagedOptions } from '../queryOptions';
+import { namedOption } from '../recordOptions';
 
 type Tags = Data<[ReturnType<typeof tagOptions<'tags'>>]>['tags'];
 type Tag = { value: string; label: string };

@@ -4,7 +4,7 @@ import { createAttachment, deleteAttachment } from '@/Data/recordQueries';
 import { Upload } from '@/Data/Upload';
 import { props, withData } from '@/Data/withData';
 import type { Picture } from '@/Platform/photos';
-import { useSubmit } from './useSubmit';
+import { useSubmit } from '../useSubmit';
 
 type Props = {
   /** The list of the record that holds them: `attachableType` and `attachableId` name the record. */

@@ -1,7 +1,7 @@
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { isOn } from '@/Data/permits';
-import type { Choice, Input } from './defineForm';
-import { enumOptions } from './recordOptions';
+import type { Choice, Input } from '../defineForm';
+import { enumOptions } from '../recordOptions';
 
 type Drawing = { input: Input<Choice | undefined>; getProps: (name: any) => any };
 

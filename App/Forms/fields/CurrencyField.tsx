@@ -11,10 +11,10 @@ import { useData } from '@/Data/withData';
 import { latestExchangeRate } from '@/Screens/Receivables/queries';
 import { Colors, Fonts } from '@/Theme/Themes';
 import type { Numeric } from '@/Utilities/numbers';
-import type { Input } from './defineForm';
-import { FormItemWrapper } from './FormItemWrapper';
-import type { Rule } from './form';
-import { enumOptions } from './recordOptions';
+import type { Input } from '../defineForm';
+import { FormItemWrapper } from '../FormItemWrapper';
+import type { Rule } from '../form';
+import { enumOptions } from '../recordOptions';
 
 type CurrencyAndRate = {
   picker?: { value: string; label: string } | null;

@@ -5,9 +5,9 @@ import { useData } from '@/Data/withData';
 import { createInvoiceTitle, fetchInvoiceTitles } from '@/Screens/Receivables/queries';
 import { createLogisticsCompany } from '@/Screens/Shipments/newShipmentQueries';
 import { fetchAllLogisticsCompanies } from '@/Screens/Shipments/queries';
-import type { Choice, Input } from './defineForm';
-import { pagedOptions } from './queryOptions';
-import { namedOption } from './recordOptions';
+import type { Choice, Input } from '../defineForm';
+import { pagedOptions } from '../queryOptions';
+import { namedOption } from '../recordOptions';
 
 // Pickers that also take a typed text for a record that isn't there yet. It is made when the form is sent, and once.
 

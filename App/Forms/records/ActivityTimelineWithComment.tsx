@@ -7,8 +7,8 @@ import { ListEmptyView } from '@/Components/Lists/ListEmptyView';
 import { createComment } from '@/Data/recordQueries';
 import { props, withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
+import { useSubmit } from '../useSubmit';
 import { traceOfHere } from './traceOfHere';
-import { useSubmit } from './useSubmit';
 
 type Props = Pick<ComponentProps<typeof CommentTimeline>, 'timeline'> & {
   /** The record, and its type, such as "Order". */

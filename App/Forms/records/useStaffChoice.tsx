@@ -3,7 +3,7 @@ import { MemberSelectModal } from '@/Components/Members/MemberSelectModal';
 import { useData } from '@/Data/withData';
 import { windowHasLeft } from '@/Platform/windowHasLeft';
 import { employeesGrouped } from '@/Screens/Customers/queries';
-import { groupedPeople } from './queryOptions';
+import { groupedPeople } from '../queryOptions';
 
 type Question = {
   title: string;

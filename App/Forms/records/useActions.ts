@@ -1,7 +1,7 @@
 import { useNewest } from '@/Components/useNewest';
 import { currentRoute, leave as leaveScreen } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
-import { useSubmit } from './useSubmit';
+import { useSubmit } from '../useSubmit';
 
 type Question = Parameters<typeof dialog.confirm>[0];
 

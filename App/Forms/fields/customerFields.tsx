@@ -11,9 +11,9 @@ import { hasScreen, navigate } from '@/Store/navigation';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Toast } from '@/Utilities/Toast';
 import { getAddressText } from '@/Utilities/texts';
-import type { Choice, Input } from './defineForm';
-import { groupedPeople, pagedOptions } from './queryOptions';
-import { namedOption } from './recordOptions';
+import type { Choice, Input } from '../defineForm';
+import { groupedPeople, pagedOptions } from '../queryOptions';
+import { namedOption } from '../recordOptions';
 
 export type Address = Partial<AddressFragment>;
 export type Contact = { id: string; name: string; mobile?: string | null };

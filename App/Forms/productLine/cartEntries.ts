@@ -1,8 +1,8 @@
 import type { ProductVariantFragment } from '@/Data/generated/graphql';
 import type { Cart } from '@/Store/shoppingCart';
-import { linesOf, patternsOf } from './productLine/lines';
-import type { LineValues } from './productLine/ProductLine';
-import { unitOption } from './recordOptions';
+import { unitOption } from '../recordOptions';
+import { linesOf, patternsOf } from './lines';
+import type { LineValues } from './ProductLine';
 
 /**
  * What a list or a page has to ask of a variant to put it into a cart: the create flows make their lines of it. `product`

@@ -1,7 +1,7 @@
 import type { WarehousesQuery } from '@/Data/generated/graphql';
-import type { Choice } from './defineForm';
-import { plainOptions } from './queryOptions';
-import { namedOption } from './recordOptions';
+import type { Choice } from '../defineForm';
+import { plainOptions } from '../queryOptions';
+import { namedOption } from '../recordOptions';
 
 type Warehouse = WarehousesQuery['warehouses'][number];
 type Warehouses = { warehouses?: readonly Warehouse[] };

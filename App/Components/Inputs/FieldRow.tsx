@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Icon } from '../Icon';
+import { AreaTexts, Touchable, TouchableArea } from '../Touchable';
 import { FieldLabel, type FieldLabelProps } from './FieldLabel';
 import { FieldStyles } from './FieldStyles';
-import { Icon } from './Icon';
-import { AreaTexts, Touchable, TouchableArea } from './Touchable';
 
 type Props = FieldLabelProps & {
   /** A text, or an element that is drawn as it is. */

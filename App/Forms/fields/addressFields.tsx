@@ -2,7 +2,7 @@ import { CascadePickerField } from '@/Components/Sheets/CascadePickerField';
 import { countries } from '@/Utilities/countries';
 import { addressType } from '@/Utilities/optionConstants';
 import { regions } from '@/Utilities/regions';
-import type { Choice, Input } from './defineForm';
+import type { Choice, Input } from '../defineForm';
 
 /** What a form holds of an address; its province, city and district stand in one field. */
 export type AddressValues = {

@@ -1,7 +1,7 @@
 import { Animated, StyleSheet } from 'react-native';
 import { Colors } from '@/Theme/Themes';
-import { Touchable } from './Touchable';
-import { useGlide } from './useGlide';
+import { Touchable } from '../Touchable';
+import { useGlide } from '../useGlide';
 
 type Props = { value: boolean; onChange: (value: boolean) => void; label?: string; color?: string };
 

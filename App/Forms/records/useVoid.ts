@@ -2,8 +2,8 @@ import { useRef } from 'react';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessageCode } from '@/Utilities/errors';
 import { showWork } from '@/Utilities/working';
+import { type Submission, useSubmit } from '../useSubmit';
 import { type Blocked, showBlockers } from './showBlockers';
-import { type Submission, useSubmit } from './useSubmit';
 
 /** The server's number for a void that other records stand in the way of. */
 export const hasDependents = 40003;

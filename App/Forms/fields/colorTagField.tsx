@@ -1,8 +1,8 @@
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { fetchColorTag } from '@/Data/enumQueries';
 import { useData } from '@/Data/withData';
-import type { Input } from './defineForm';
-import { enumOptions } from './recordOptions';
+import type { Input } from '../defineForm';
+import { enumOptions } from '../recordOptions';
 
 type Held = { value: string | null; label: string } | null | undefined;
 
