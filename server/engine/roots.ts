@@ -71,7 +71,8 @@ export function mutationRoot(shape: Shape, field: RootField): Root {
   const rule = shape.rules[`Mutation.${field.name}`];
   const input = field.args.find(({ name }) => name === 'input')?.type;
   if (rule) {
-    return (args, company) => rule(args.input && input ? renamed(args.input, input) : args, company, args);
+    return (args, company) =>
+      rule(args.input && input ? renamed(args.input, input) : args, company, args) ?? { success: true };
   }
   const [, verb, noun] = verbs.exec(field.name) ?? [];
   const type = [noun, noun && singular(noun)].find((name) => name && isRecord(shape.schema.getType(name)!));

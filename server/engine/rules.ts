@@ -13,7 +13,7 @@ type Args = Record<string, any>;
 export type Rules = {
   /**
    * `'Order.overdue'` answers a field, `'OrderPage.totalAmount'` one of a page with its `rows`; `'Query.viewer'` a
-   * query with its arguments, `'Mutation.passOrderStatus'` a mutation with its input.
+   * query with its arguments, `'Mutation.passOrderStatus'` a mutation with its input: without a word it has succeeded.
    */
   [field: `${string}.${string}`]: (source: any, company: Company, args: any) => unknown;
   /** `'Order?issue'`: whether a record passes this filter. */

@@ -272,7 +272,6 @@ export const batchClothChanges: Rules = {
       return { success: false, error: { code: 20800, message: '布匹作废正在等待审核' } };
     }
     company.void('BatchCloth', id);
-    return { success: true };
   },
   'Mutation.batchDeleteBatchCloth2': ({ batchCloths }, company) => {
     for (const { batchClothCodes } of batchCloths) {
@@ -283,7 +282,6 @@ export const batchClothChanges: Rules = {
         company.void('BatchCloth', roll.id);
       }
     }
-    return { success: true };
   },
 
   'Mutation.divideBatchCloth': ({ id, divide: value, ...how }, company) => ({
@@ -307,7 +305,6 @@ export const batchClothChanges: Rules = {
       change(company, roll, { parentId: null, stockPositionId, stockStatus }, '拆包');
     }
     company.void('BatchCloth', id);
-    return { success: true };
   },
 
   'Mutation.holdBatchClothStock': ({ holdType, holdId, batchClothIds }, company) => {
@@ -315,7 +312,6 @@ export const batchClothChanges: Rules = {
     for (const id of batchClothIds) {
       hold(company, company.need('BatchCloth', id), document, document);
     }
-    return { success: true };
   },
   'Mutation.releaseBatchClothStock': ({ holdId, batchClothIds }, company) => {
     for (const id of batchClothIds) {
@@ -323,7 +319,6 @@ export const batchClothChanges: Rules = {
       if (roll.hold?.holdId !== holdId) throw new Refusal(`布匹 ${roll.code} 没有被此单据预占`);
       change(company, roll, { hold: null, allocStatus: 'pickable' }, '取消预占');
     }
-    return { success: true };
   },
 
   'Mutation.putBatchClothIntoStock': ({ stocks, setInStock }, company) => ({
@@ -344,7 +339,6 @@ export const batchClothChanges: Rules = {
       if (isShipped(roll) || (lines && !lines.includes(roll.possibleOrderItemId))) continue;
       change(company, roll, { stockPositionId, stockStatus: 'in_stock' }, `放入 ${stockFullName}`);
     }
-    return { success: true };
   },
   'Mutation.getBatchClothOutOfStock': ({ shipmentItems }, company) => ({
     batchCloths: shipmentItems.map((item: Row) =>
@@ -355,7 +349,6 @@ export const batchClothChanges: Rules = {
     for (const item of shipmentItems) {
       unpick(company, withCode(company, item.batchClothCode), lineOf(company, item));
     }
-    return { success: true };
   },
 
   'Mutation.packBatchCloths': ({ number, labelStyleIds, batchClothIds }, company) => {
@@ -377,11 +370,9 @@ export const batchClothChanges: Rules = {
     const pack = company.need('Package', id);
     for (const roll of company.list(pack, 'batchCloths')) change(company, roll, { packageId: null }, '拆包');
     company.update('Package', id, { status: 'unpacked' });
-    return { success: true };
   },
   'Mutation.updatePackageNumber': ({ id, number }, company) => {
     company.update('Package', id, { number });
-    return { success: true };
   },
 
   'Mutation.createDefect': ({ id, defect: { unitPoints, deductPoints, ...defect } }, company) => {
@@ -391,6 +382,5 @@ export const batchClothChanges: Rules = {
       batchClothId: company.need('BatchCloth', id).id,
       deductPoints: deductPoints ?? (unitPoints ?? 0) * length,
     });
-    return { success: true };
   },
 };

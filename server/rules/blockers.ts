@@ -48,6 +48,7 @@ const names = {
   RefundItem: '退货单项',
   Shipment: '出仓单',
   ShipmentItem: '出仓单项',
+  SpotOrderShipment: '现货出仓单',
   StockCheck: '盘点单',
   StrikeOff: '打样单',
   Supplier: '供应商',

@@ -53,7 +53,6 @@ export const customFields: Rules = {
     company.update(valueableType, valueableId, {
       optionalInputIds: [...kept.map(({ id }) => id), ...keepInputs(company, columns, items)],
     });
-    return { success: true };
   },
 
   /** The choices with their texts: staff are named by their ids. */

@@ -239,7 +239,6 @@ export const customers: Rules = {
       held.add(account.currencyUnit);
     }
     company.merge('Customer', id, otherIds);
-    return { success: true };
   },
   /** There is no reader here: every photo shows this card. */
   'Mutation.scanCustomer': () => ({
@@ -253,7 +252,6 @@ export const customers: Rules = {
     for (const [position, id] of ids.entries()) {
       company.records.put({ ...company.need('Address', id), position });
     }
-    return { success: true };
   },
   'Customer.addresses': (customer, company) =>
     company.records

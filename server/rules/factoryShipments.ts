@@ -8,6 +8,7 @@ import { rollFigures } from './batchCloths.ts';
 import { receive, stockAt, withdraw } from './factoryStocks.ts';
 import { payableOver } from './payables.ts';
 import { asTexts, inUnit, rounded, sum } from './quantities.ts';
+import { standing } from './shared.ts';
 import { giveBack } from './warehouseStocks.ts';
 
 const rollsOn = (line: Row, company: Company) =>
@@ -29,14 +30,6 @@ function pass(lines: readonly Row[], status: string, company: Company) {
   }
 }
 
-/** The shipment, if it still has the status from which a step starts. */
-function standing(company: Company, id: string, ...statuses: string[]) {
-  const shipment = company.need('RawClothsShipment', id);
-  if (statuses.includes(shipment.status)) return shipment;
-  const text = company.shape.textOf('RawClothsShipmentStatus', shipment.status);
-  throw new Refusal(`该发厂单目前为“${text}”，不能进行此操作，请刷新后重试`);
-}
-
 const steps: Record<'allocate_finish' | 'ship', { from: string; to: string }> = {
   allocate_finish: { from: 'picking', to: 'ready_to_ship' },
   ship: { from: 'ready_to_ship', to: 'shipped' },
@@ -46,12 +39,11 @@ const steps: Record<'allocate_finish' | 'ship', { from: string; to: string }> = 
 export function finishLine(company: Company, id: string) {
   const line = company.need('RawClothsShipmentItem', id);
   const { from, to } = steps.allocate_finish;
-  const shipment = standing(company, line.shipmentId, from);
+  const shipment = standing(company, 'RawClothsShipment', line.shipmentId, from);
   pass([line], to, company);
   if (company.list(shipment, 'items').every(({ status }) => status === to)) {
     company.update('RawClothsShipment', shipment.id, { status: to });
   }
-  return { success: true };
 }
 
 /** Somebody signs for a line that was sent: its goods lie at the factory from now on. */
@@ -92,7 +84,6 @@ function back(shipment: Row, status: 'picking' | 'shipped', company: Company) {
   const handledAt = status === 'picking' ? null : shipment.handledAt;
   company.update('RawClothsShipment', shipment.id, { status, handledAt, deliveredAt: null });
   tell(company, [], shipment, `rawClothsShipment.${status}`, status === 'picking' ? '重新配货' : '重新签收');
-  return { success: true };
 }
 
 /** Stock without rolls leaves the warehouse by its figures, or returns. */
@@ -130,11 +121,10 @@ export const factoryShipments: Rules = {
     const { variantCategory } = company.need('ProductVariant', lines[0].productVariantId);
     const shipment = company.create('RawClothsShipment', { ...input, variantCategory, items: lines });
     tell(company, notifierIds ?? [], shipment, 'rawClothsShipment.create', '创建发厂单');
-    return { success: true };
   },
   'Mutation.updateRawClothsShipmentStatus': ({ id, action }, company) => {
     const { from, to } = steps[action as keyof typeof steps];
-    const shipment = standing(company, id, from);
+    const shipment = standing(company, 'RawClothsShipment', id, from);
     pass(company.list(shipment, 'items'), to, company);
     company.update('RawClothsShipment', id, {
       status: to,
@@ -142,26 +132,24 @@ export const factoryShipments: Rules = {
     });
     const text = company.shape.textOf('RawClothsShipmentAction', action);
     tell(company, [], shipment, `rawClothsShipment.${action}`, text);
-    return { success: true };
   },
   'Mutation.backToPickingRawClothsShipment': ({ id }, company) => {
     // What never lay in a warehouse can't be picked there once it has left.
     const { warehouseId } = company.need('RawClothsShipment', id);
     const left = warehouseId ? ['shipped', 'delivered'] : [];
-    return back(standing(company, id, 'ready_to_ship', ...left), 'picking', company);
+    return back(standing(company, 'RawClothsShipment', id, 'ready_to_ship', ...left), 'picking', company);
   },
   'Mutation.revertDeliveredRawClothsShipment': ({ id }, company) =>
-    back(standing(company, id, 'delivered'), 'shipped', company),
+    back(standing(company, 'RawClothsShipment', id, 'delivered'), 'shipped', company),
 
   'Mutation.markRawClothsShipmentItemAsDelivered': ({ id, ...signed }, company) => {
     const line = company.need('RawClothsShipmentItem', id);
-    standing(company, line.shipmentId, 'shipped');
+    standing(company, 'RawClothsShipment', line.shipmentId, 'shipped');
     if (line.status !== 'shipped') throw new Refusal('该产品已签收，请刷新后重试');
     sign(line, signed, company);
-    return { success: true };
   },
   'Mutation.markRawClothsShipmentAsDelivered': ({ id, images, note }, company) => {
-    const shipment = standing(company, id, 'shipped');
+    const shipment = standing(company, 'RawClothsShipment', id, 'shipped');
     if (company.list(shipment, 'items').some(({ status }) => status !== 'delivered')) {
       throw new Refusal('还有产品未签收，请先完善签收数量');
     }
@@ -173,7 +161,6 @@ export const factoryShipments: Rules = {
       note: [shipment.note, note].filter(Boolean).join('\n') || null,
     });
     tell(company, [], shipment, 'rawClothsShipment.deliver', '确认收货');
-    return { success: true };
   },
 
   'Mutation.deleteRawClothsShipment': ({ id, withBatchCloths }, company) => {
@@ -184,7 +171,6 @@ export const factoryShipments: Rules = {
     for (const roll of withBatchCloths ? rolls : []) {
       if (company.find('BatchCloth', roll.id)) company.void('BatchCloth', roll.id);
     }
-    return { success: true };
   },
   /** Everything is where it was before. */
   'voided RawClothsShipment': (shipment, company) => {
@@ -210,7 +196,6 @@ export const factoryShipments: Rules = {
     const { receivedQuantity: quantity, receivedBatchCount: batchCount } = received;
     receive(company, stock, { quantity, batchCount }, transfer);
     company.update('RawClothsTransfer', id, { ...received, status: 'arrived', toStockId: stock.id });
-    return { success: true };
   },
   /** The goods are back where they came from. */
   'voided RawClothsTransfer': (transfer, company) => {

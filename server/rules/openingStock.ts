@@ -10,11 +10,9 @@ export const openingStock: Rules = {
     company.need('Warehouse', kept.warehouseId);
     company.need('ProductVariant', kept.productVariantId);
     add(company, kept, { quantity, batchCount });
-    return { success: true };
   },
   'Mutation.batchCreateBatchCloths': ({ quantities, quantityUnit: unit, ...roll }, company) => {
     if (!quantities.length) throw new Refusal('请填写数量');
     for (const value of quantities) addRoll(company, { ...roll, value, unit, manual: true });
-    return { success: true };
   },
 };

@@ -463,7 +463,6 @@ export const orders: Rules = {
       for (const line of lines(order, company)) notePriceChange(company, line, [change]);
     }
     company.update('Order', input.id, { ...input, ...done });
-    return { success: true };
   },
   'Mutation.passOrderStatus': ({ id, toStatusId, customApproverIds, customNoticerIds }, company) => {
     const order = company.need('Order', id);
@@ -475,7 +474,6 @@ export const orders: Rules = {
       throw new Refusal('请选择审核人');
     }
     enter(order, status, company, { approverIds: customApproverIds, noticerIds: customNoticerIds });
-    return { success: true };
   },
   'Mutation.updateSubStatusHistories': ({ subStatusHistories, trace }, company) => {
     const [now, me] = [company.now(), company.viewer!.id];
@@ -487,7 +485,6 @@ export const orders: Rules = {
       });
     }
     if (trace) company.create('Trace', { action: 'Order_complete_sub_status', ...trace, operatorId: me });
-    return { success: true };
   },
   'Mutation.followOrder': ({ id }, company) => {
     const { followerIds = [] } = company.need('Order', id);
@@ -495,13 +492,11 @@ export const orders: Rules = {
       ...company.need('Order', id),
       followerIds: [...new Set([...followerIds, company.viewer!.id])],
     });
-    return { success: true };
   },
   'Mutation.unfollowOrder': ({ id }, company) => {
     const order = company.need('Order', id);
     const left = order.followerIds?.filter((each: string) => each !== company.viewer!.id);
     company.records.put({ ...order, followerIds: left });
-    return { success: true };
   },
   /** The rolls in stock that were made for the order leave the warehouse. */
   'Mutation.createShipmentFromOrderAuto': ({ orderId }, company) => {
@@ -582,7 +577,6 @@ export const orders: Rules = {
   },
   'Mutation.updateOrderStatusTransition': ({ fromStatusId, toStatusIds }, company) => {
     company.records.put({ ...company.need('OrderStatus', fromStatusId), nextStatusIds: toStatusIds });
-    return { success: true };
   },
   'Mutation.createDepositRecipe': setRecipe,
   'Mutation.updateDepositRecipe': setRecipe,
@@ -590,5 +584,4 @@ export const orders: Rules = {
 
 function setRecipe({ orderTypeId, ...depositRecipe }: Record<string, any>, company: Company) {
   company.update('OrderType', orderTypeId, { depositRecipe: { enabled: true, ...depositRecipe } });
-  return { success: true };
 }

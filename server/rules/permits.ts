@@ -66,6 +66,10 @@ export function grants(company: Company, role: Row | undefined, resource: string
 export const isGranted = (company: Company, resource: string, permit: string) =>
   grants(company, company.viewer && company.read(company.viewer, 'role'), resource, permit);
 
+/** Whether the signed-in staff member leads the company. */
+export const isRoot = (company: Company) =>
+  !!company.viewer && company.read(company.viewer, 'role.name') === 'root';
+
 /** Those who have it, such as to decide on what others ask for. */
 export const staffGranted = (company: Company, resource: string, permit: string) =>
   company

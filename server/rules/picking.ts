@@ -85,7 +85,6 @@ export const picking: Rules = {
       const roll = company.need('BatchCloth', id);
       pick(company, roll, lineFor(shipment, roll, company));
     }
-    return { success: true };
   },
   'Mutation.pickPackage': ({ shipmentId, packageIds }, company) => {
     const shipment = company.need('Shipment', shipmentId);
@@ -97,7 +96,6 @@ export const picking: Rules = {
     }
     const packageIdsOfAll = new Set([...(shipment.packageIds ?? []), ...packageIds]);
     company.records.put({ ...shipment, packageIds: [...packageIdsOfAll] });
-    return { success: true };
   },
   'Mutation.unpickPackage': ({ shipmentId, packageId }, company) => {
     const shipment = company.need('Shipment', shipmentId);
@@ -112,7 +110,6 @@ export const picking: Rules = {
     }
     const packageIds = (shipment.packageIds ?? []).filter((id: string) => id !== packageId);
     company.records.put({ ...shipment, packageIds });
-    return { success: true };
   },
   'Mutation.batchDivideAndPickingBatchCloth': (input, company) => {
     const { shipmentItemId, ids, divide, quantityUnit, sample } = input;
@@ -122,6 +119,5 @@ export const picking: Rules = {
     for (const id of ids) {
       pick(company, partOf(company, company.need('BatchCloth', id), wanted, sample), line);
     }
-    return { success: true };
   },
 };

@@ -51,7 +51,6 @@ export const preorders: Rules = {
     const line = company.need('PreorderItem', preorderItemId);
     const wanted = { value: Number(divide), unit: quantityUnit ?? inUnit(line).unit };
     holdFor(line, partOf(company, company.need('BatchCloth', id), wanted), company);
-    return { success: true };
   },
 
   'new PreorderItem': ({ orderItemId }, company) => {

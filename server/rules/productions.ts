@@ -95,14 +95,12 @@ export const productions: Rules = {
     for (const { batchClothCode } of items) {
       giveBack(company, plan, withCode(company, batchClothCode), sentAway(company), plan);
     }
-    return { success: true };
   },
   'Mutation.batchCancelReturnFromProduction': ({ batchCloths }, company) => {
     for (const { productionId, batchClothCodes } of batchCloths) {
       const plan = waiting(company.need('Production', productionId));
       callOff(company, plan, batchClothCodes, plan);
     }
-    return { success: true };
   },
   'keeps Production': ['receptions', 'rawClothsUsages', 'subordinates'],
   'parts Production': ['procedures'],

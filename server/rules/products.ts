@@ -111,7 +111,6 @@ function createOrUpdate(company: Company, type: string, key: string, input: Reco
   const known = company.all(type).find((row) => row[key] === input[key] && row.factoryId === input.factoryId);
   if (known) company.update(type, known.id, { code: input.code });
   else company.create(type, input);
-  return { success: true };
 }
 
 /** What moved in a period and what was there before and after it, as texts with their units. */
@@ -385,7 +384,6 @@ export const products: Rules = {
   }),
   'Mutation.updateFactoryPattern': (input, company) => {
     company.update('FactoryPattern', input.id, { ...input, syncAi: undefined });
-    return { success: true };
   },
   'Mutation.createOrUpdateFactoryPatternColor': (input, company) =>
     createOrUpdate(company, 'FactoryPatternColor', 'factoryPatternId', input),
@@ -460,6 +458,5 @@ export const products: Rules = {
   'Mutation.replaceRawCloth': ({ ids, replaceWith }, company) => {
     if (ids.includes(replaceWith)) throw new Refusal('不能用坯布替换其自身');
     company.merge('RawCloth', replaceWith, ids);
-    return { success: true };
   },
 };

@@ -79,7 +79,6 @@ export const purchaseChanges: Rules = {
       throw new Refusal('采购单已生成应付款，不能更换供应商');
     }
     company.update('RawClothsReception', id, input);
-    return { success: true };
   },
   'Mutation.updateRawClothsReceptionItem': ({ id, ...input }, company) => {
     const line = company.need('RawClothsReceptionItem', id);
@@ -87,12 +86,10 @@ export const purchaseChanges: Rules = {
       throw new Refusal('采购单已确认，请先重新确认再修改产品');
     }
     company.update('RawClothsReceptionItem', id, { ...input, ...notePrice(company, line, input.price) });
-    return { success: true };
   },
   'Mutation.updateRawClothsReceptionItemPrice': ({ id, price }, company) => {
     const line = company.need('RawClothsReceptionItem', id);
     company.update('RawClothsReceptionItem', id, { price, ...notePrice(company, line, price) });
-    return { success: true };
   },
   'Mutation.updateFinancialRawClothsReceptionItem': ({ id, ...input }, company) => ({
     receptionItem: company.update('RawClothsReceptionItem', id, input),
@@ -123,12 +120,10 @@ export const purchaseChanges: Rules = {
       });
     }
     company.update('RawClothsReception', id, { status: 'arrived' });
-    return { success: true };
   },
   'Mutation.revertArrivedRawClothsReception': ({ id }, company) => {
     inStatus(company, id, 'arrived');
     company.update('RawClothsReception', id, { status: 'purchased' });
-    return { success: true };
   },
   'Mutation.deleteRawClothsReception': ({ id, withManualBatchCloths }, company) => {
     const purchase = company.need('RawClothsReception', id);
@@ -147,7 +142,6 @@ export const purchaseChanges: Rules = {
       for (const reception of typedIn) company.void('Reception', reception.id);
     }
     company.void('RawClothsReception', id);
-    return { success: true };
   },
   'Mutation.deleteRawClothsReceptionAllQcTasks': ({ id }, company) => {
     const purchase = company.need('RawClothsReception', id);
@@ -156,6 +150,5 @@ export const purchaseChanges: Rules = {
       company.void('QualityControlTask', line.qualityControlTaskId);
       company.update('ReceptionItem', line.id, { qualityControlTaskId: null });
     }
-    return { success: true };
   },
 };

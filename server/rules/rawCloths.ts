@@ -32,7 +32,6 @@ export const rawCloths: Rules = {
     if (company.need('RawCloth', input.id).builtIn) throw new Refusal('系统内置的坯布不能修改');
     const { rawProductVariantId, name } = company.update('RawCloth', input.id, withFreeName(input, company));
     company.update('ProductVariant', rawProductVariantId, { name });
-    return { success: true };
   },
   'Query.rawClothOffers': (args, company) =>
     company

@@ -161,7 +161,6 @@ function createTransfers(
     if (status === 'arrived') receive(company, to, goods, transfer);
     tell(company, notifierIds ?? [], transfer, 'rawClothsTransfer.create', '创建了转厂单');
   }
-  return { success: true };
 }
 
 /** Figures for each roll make a grade a detailed one. */
@@ -186,7 +185,6 @@ export const receptionChanges: Rules = {
   'Mutation.batchCreateReceptionsFromProductionWithStock': createForEachFactory,
   'Mutation.batchPutIntoRawClothsStocks': ({ items }, company) => {
     for (const item of items) keepAtFactory(company, item);
-    return { success: true };
   },
   'Mutation.batchCreateRawClothsTransfers': createTransfers,
   'Mutation.batchCreateRawClothsTransferFromProduction': createTransfers,
@@ -201,7 +199,6 @@ export const receptionChanges: Rules = {
   },
   'Mutation.finishReception': ({ id }, company) => {
     pass(company, id, 'finishReception');
-    return { success: true };
   },
 
   'Mutation.updateReceptionItem': ({ id, financialQuantities, ...values }, company) => {
@@ -211,16 +208,13 @@ export const receptionChanges: Rules = {
       ...values,
       ...(financialQuantities && { financialQuantities: grades(financialQuantities, unit) }),
     });
-    return { success: true };
   },
   'Mutation.batchUpdateReceptionItemDetailPrice': ({ ids, detailPrice }, company) => {
     for (const id of ids) company.update('ReceptionItem', id, { detailPrice });
-    return { success: true };
   },
   'Mutation.updateRawClothsTransferFinancialQuantity': ({ id, financialQuantities }, company) => {
     const { unit } = inUnit(company.need('RawClothsTransfer', id));
     company.update('RawClothsTransfer', id, { financialQuantities: grades(financialQuantities, unit) });
-    return { success: true };
   },
   'Mutation.updateReceptionItemStock': ({ receptionItemId, stockInfo }, company) => {
     const { reception } = arrived(company, receptionItemId);
@@ -229,7 +223,6 @@ export const receptionChanges: Rules = {
       const goods = { quantity: quantity ?? 0, batchCount: batchCount ?? 0, vatNum };
       store(company, company.need('ReceptionItem', receptionItemId), reception.warehouseId, goods);
     }
-    return { success: true };
   },
 
   'Mutation.deleteReception': ({ id, withBatchCloths }, company) => {
@@ -240,7 +233,6 @@ export const receptionChanges: Rules = {
     for (const roll of withBatchCloths ? rolls : []) {
       if (company.find('BatchCloth', roll.id)) company.void('BatchCloth', roll.id);
     }
-    return { success: true };
   },
 
   'Mutation.allocBatchClothToReception': ({ receptionItemId, batchClothsInfo }, company) => {

@@ -107,7 +107,6 @@ export const refunds: Rules = {
       if (isStored(roll)) throw new Refusal(`布匹 ${roll.code} 已在仓库`);
       giveBack(company, line, roll, takenBack(company, line, roll), company.need('Refund', line.refundId));
     }
-    return { success: true };
   },
   'Mutation.returnBatchClothToShipper': ({ refundItemId, items }, company) => {
     const line = company.need('PurchaseRefundItem', refundItemId);
@@ -117,21 +116,18 @@ export const refunds: Rules = {
       if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
       giveBack(company, line, roll, sentAway(company), refund);
     }
-    return { success: true };
   },
   'Mutation.batchCancelReturnFromRefund': ({ batchCloths }, company) => {
     for (const { refundItemId, batchClothCodes } of batchCloths) {
       const line = company.need('RefundItem', refundItemId);
       callOff(company, line, batchClothCodes, company.need('Refund', line.refundId));
     }
-    return { success: true };
   },
   'Mutation.batchCancelReturnFromPurchaseRefund': ({ batchCloths }, company) => {
     for (const { purchaseRefundItemId, batchClothCodes } of batchCloths) {
       const line = company.need('PurchaseRefundItem', purchaseRefundItemId);
       callOff(company, line, batchClothCodes, company.need('PurchaseRefund', line.purchaseRefundId));
     }
-    return { success: true };
   },
 
   'PurchaseRefundItem.batchQuantity': (line, company) => figures(line, company).balance,

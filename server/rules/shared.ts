@@ -1,5 +1,7 @@
+import { getNamedType } from 'graphql';
 import type { Company } from '../engine/company.ts';
 import { camelCase } from '../engine/names.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 
@@ -24,12 +26,25 @@ export function numberOf(company: Company, type: string | undefined, id: string 
   return record ? (record.number ?? record.orderNumber ?? record.sn ?? record.code ?? null) : null;
 }
 
+/** The document, if it has one of the statuses from which a step may start. */
+export function standing(company: Company, type: string, id: string, ...from: string[]) {
+  const document = company.need(type, id);
+  if (from.includes(document.status)) return document;
+  const { shape } = company;
+  const status = shape.textOf(getNamedType(shape.fields(type).status!.type).name, document.status);
+  const name = `${shape.rules[`called ${type}`]} ${document.number}`;
+  throw new Refusal(`${name} 目前为“${status}”，不能进行此操作，请刷新后重试`);
+}
+
 /** How far a debt is settled, or a credit, which is below 0. */
 export function settled(amount: number, left: number) {
   const [owed, open] = amount < 0 ? [-amount, -left] : [amount, left];
   if (open <= 0) return 'completed';
   return open < owed ? 'partial' : 'pending';
 }
+
+export const without = (ids: readonly string[] | undefined, gone: string) =>
+  ids?.filter((id) => id !== gone) ?? [];
 
 /** Rows that share one record, such as the plans of one product. */
 export function byRecord(rows: readonly Row[], owner: (row: Row) => Row | undefined) {

@@ -8,6 +8,7 @@ import { change, follow } from './batchClothChanges.ts';
 import { finishLine } from './factoryShipments.ts';
 import { isGranted, staffGranted } from './permits.ts';
 import { inUnit } from './quantities.ts';
+import { standing } from './shared.ts';
 import { rollsOn } from './shipments.ts';
 import { draw, giveBack } from './warehouseStocks.ts';
 
@@ -18,14 +19,6 @@ const mayDo = (step: ShipmentStep, company: Company) => {
   return !permit || isGranted(company, 'Shipment', permit);
 };
 const may = (step: ShipmentStep) => (_: unknown, company: Company) => mayDo(step, company);
-
-/** The shipment, if a step may start from where it is. */
-function standing(company: Company, id: string, from: readonly string[]) {
-  const shipment = company.need('Shipment', id);
-  if (from.includes(shipment.status)) return shipment;
-  const text = company.shape.textOf('ShipmentStatus', shipment.status);
-  throw new Refusal(`出仓单 ${shipment.number} 目前为“${text}”，不能进行此操作，请刷新后重试`);
-}
 
 const isOpen = ['pending', 'picking'];
 const beforeLeaving = ['pending', 'picking', 'allocate_finished', 'ready_to_ship'];
@@ -68,7 +61,7 @@ const texts: Record<ShipmentStep, string> = {
 /** Takes a shipment a step on, with its lines, their rolls and the bill. */
 export function move(company: Company, id: string, step: ShipmentStep) {
   const { from, to } = shipmentSteps[step];
-  const shipment = standing(company, id, from);
+  const shipment = standing(company, 'Shipment', id, ...from);
   // Until it is approved a line waits for its rolls.
   const status = to === 'rejected' ? 'picking' : to;
   for (const line of lines(shipment, company)) {
@@ -85,11 +78,10 @@ export function move(company: Company, id: string, step: ShipmentStep) {
   });
   if (step === 'ship') bill(company, next);
   tell(company, shipment.sellerIds ?? [], shipment, `shipment.${step}`, texts[step]);
-  return { success: true };
 }
 
 export function addLines(company: Company, id: string, items: readonly Record<string, any>[]) {
-  const { currencyUnit } = standing(company, id, isOpen);
+  const { currencyUnit } = standing(company, 'Shipment', id, ...isOpen);
   for (const { customValues, ...item } of items) {
     const { quantityUnit } = company.need('ProductVariant', item.productVariantId);
     const filled = customValues?.filter(({ value }: Row) => value);
@@ -104,7 +96,6 @@ export function addLines(company: Company, id: string, items: readonly Record<st
       shipmentId: id,
     });
   }
-  return { success: true };
 }
 
 const columns = { price: '单价', quantityUnit: '数量单位' };
@@ -176,7 +167,7 @@ const differences = {
 
 /** Shipments that can leave as one. */
 function mergeable(company: Company, ids: readonly string[]) {
-  const found = [...new Set(ids)].map((id) => standing(company, id, beforeLeaving));
+  const found = [...new Set(ids)].map((id) => standing(company, 'Shipment', id, ...beforeLeaving));
   if (found.length < 2) throw new Refusal('请至少选择两个出仓单');
   for (const [key, text] of Object.entries({
     customerId: '客户',
@@ -225,16 +216,15 @@ export const shipmentChanges: Rules = {
     const moved: string[] = ids ?? group();
     if (!moved.length) throw new Refusal('没有可操作的出仓单，请刷新后重试');
     for (const id of moved) move(company, id, action);
-    return { success: true };
   },
   /** With its last line the shipment is picked, too. */
   'Mutation.updateShipmentItemStatus': ({ id }, company) => {
     const line = company.find('ShipmentItem', id);
     if (!line) return finishLine(company, id);
-    const shipment = standing(company, line.shipmentId, ['picking']);
+    const shipment = standing(company, 'Shipment', line.shipmentId, 'picking');
     company.update('ShipmentItem', id, { status: 'allocate_finished' });
     const isDone = lines(shipment, company).every(({ status }) => status !== 'picking');
-    return isDone ? move(company, shipment.id, 'allocate_finish') : { success: true };
+    if (isDone) move(company, shipment.id, 'allocate_finish');
   },
 
   'Mutation.updateShipment': ({ id, taxInclusive, logisticsImages, ...input }, company) => {
@@ -251,12 +241,10 @@ export const shipmentChanges: Rules = {
     if (typeof taxInclusive === 'boolean') {
       for (const line of lines(shipment, company)) company.update('ShipmentItem', line.id, { taxInclusive });
     }
-    return { success: true };
   },
   'Mutation.createShipmentInternDeduction': ({ id, deductionType }, company) => {
     const shipment = company.records.put({ ...company.need('Shipment', id), internDeduction: deductionType });
     if (hasLeft(shipment.status)) bill(company, shipment);
-    return { success: true };
   },
 
   'Mutation.createShipmentItem': ({ id, ...item }, company) => addLines(company, id, [item]),
@@ -269,7 +257,6 @@ export const shipmentChanges: Rules = {
       const filled = customValues.filter(({ value }: Row) => value);
       company.records.put({ ...line, customValues: [...kept, ...filled] });
     }
-    return { success: true };
   },
   'Mutation.batchUpdateShipmentItemPrices': ({ items }, company) => {
     if (!needsApproval(company)) {
@@ -287,12 +274,10 @@ export const shipmentChanges: Rules = {
     for (const taken of stockInfo) {
       draw(company, company.need(shipmentItemType, line.id), company.read(line, 'shipment.warehouse'), taken);
     }
-    return { success: true };
   },
   'Mutation.deleteShipmentItem': ({ id }, company) => {
-    standing(company, company.need('ShipmentItem', id).shipmentId, beforeLeaving);
+    standing(company, 'Shipment', company.need('ShipmentItem', id).shipmentId, ...beforeLeaving);
     company.void('ShipmentItem', id);
-    return { success: true };
   },
 
   'Mutation.deleteShipment': ({ id, withBatchCloths }, company) => {
@@ -305,7 +290,6 @@ export const shipmentChanges: Rules = {
     for (const roll of withBatchCloths ? rolls : []) {
       if (company.find('BatchCloth', roll.id)) company.void('BatchCloth', roll.id);
     }
-    return { success: true };
   },
   'keeps ShipmentItem': ['RefundItem.shipmentItem'],
   /** What was taken for a voided line is back in stock. */
@@ -326,7 +310,6 @@ export const shipmentChanges: Rules = {
       new Set(found.map((shipment) => company.read(shipment, path) ?? null)).size > 1 ? [text] : [],
     );
     if (apart.length) throw new Refusal(`所选出仓单的${apart.join('、')}不同`);
-    return { success: true };
   },
   /** A new shipment takes over all lines; it remembers whose they are. */
   'Mutation.mergeShipment': ({ shipmentIds }, company) => {
@@ -365,11 +348,10 @@ export const shipmentChanges: Rules = {
       'shipment.merge',
       `由 ${found.map(({ number }) => number).join('、')} 合并`,
     );
-    return { success: true };
   },
   /** Every line goes back to its own shipment; what was added since, to the first. */
   'Mutation.cancelMergeShipment': ({ shipmentId }, company) => {
-    const merged = standing(company, shipmentId, beforeLeaving);
+    const merged = standing(company, 'Shipment', shipmentId, ...beforeLeaving);
     if (!merged.mergedFromIds) throw new Refusal('该出仓单不是合并的出仓单');
     const [first] = merged.mergedFromIds;
     for (const id of merged.mergedFromIds) {
@@ -389,6 +371,5 @@ export const shipmentChanges: Rules = {
       });
     }
     company.records.put({ ...merged, deletedAt: company.now() });
-    return { success: true };
   },
 };

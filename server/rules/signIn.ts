@@ -45,6 +45,5 @@ export const signIn: Rules = {
   /** The refresh token stays good: it serves the next sign-in by fingerprint. */
   'Mutation.signOutUser': (_, { sessions, session }) => {
     if (session) sessions.end(session);
-    return { success: true };
   },
 };

@@ -9,6 +9,7 @@ import { isShipped, isStored, rollFigures } from './batchCloths.ts';
 import { isGranted, permitted, staffGranted } from './permits.ts';
 import { lineFor } from './picking.ts';
 import { asLine, inUnit, priceUnit, rounded, sum } from './quantities.ts';
+import { standing, without } from './shared.ts';
 
 const picked = (line: Row, company: Company): Row[] => [
   ...company
@@ -32,10 +33,7 @@ const lineOf = ({ id }: Row, company: Company) =>
     .flatMap((key) => company.records.leadingTo('SpotOrderShipmentItem', key, id))
     .at(0);
 
-const without = (ids: readonly string[] | undefined, gone: string) => ids?.filter((id) => id !== gone) ?? [];
-
 function pick(company: Company, shipment: Row, roll: Row) {
-  if (shipment.status !== 'picking') throw new Refusal('该出仓单不在配货中，请刷新后重试');
   const holder = lineOf(roll, company);
   const isOurs = holder?.spotOrderShipmentId === shipment.id && roll.allocStatus === 'holding';
   if (!isOurs) free(roll);
@@ -91,12 +89,8 @@ function callOff(company: Company, shipment: Row, discardByReject = false) {
 }
 
 function move(company: Company, id: string, step: SpotOrderStep) {
-  const shipment = company.need('SpotOrderShipment', id);
   const { from, to } = spotOrderSteps[step];
-  if (!(from as readonly string[]).includes(shipment.status)) {
-    const status = company.shape.textOf('SpotOrderShipmentStatus', shipment.status);
-    throw new Refusal(`出仓单 ${shipment.number} 目前为“${status}”，不能进行此操作，请刷新后重试`);
-  }
+  const shipment = standing(company, 'SpotOrderShipment', id, ...from);
   const lines: Row[] = company.list(shipment, 'items');
   if (step === 'cancel') callOff(company, shipment);
   else if (step === 'confirmed' && !lines.every((line) => isEnough(line, company))) {
@@ -112,7 +106,6 @@ function move(company: Company, id: string, step: SpotOrderStep) {
     company.update('SpotOrderShipment', id, { status: to, ...(leaves && { shippedAt: company.now() }) });
   }
   tell(company, [], shipment, `spotOrderShipment.${step}`, texts[step]);
-  return { success: true };
 }
 
 const texts: Record<SpotOrderStep, string> = {
@@ -150,12 +143,15 @@ export const spotOrders: Rules = {
   'Mutation.actionSpotOrderShipment': ({ shipmentId, action }, company) => move(company, shipmentId, action),
   'Mutation.batchClothsAllocateShipmentFromCustomerDemandOrder': ({ shipmentItems }, company) => ({
     batchCloths: shipmentItems.map(({ batchClothCode, shipmentId }: Record<string, string>) =>
-      pick(company, company.need('SpotOrderShipment', shipmentId), withCode(company, batchClothCode!)),
+      pick(
+        company,
+        standing(company, 'SpotOrderShipment', shipmentId!, 'picking'),
+        withCode(company, batchClothCode!),
+      ),
     ),
   }),
   'Mutation.cancelAllocShipmentFromCustomerDemandOrder': ({ batchClothCodes }, company) => {
     for (const code of batchClothCodes) putBack(company, withCode(company, code));
-    return { success: true };
   },
 
   /** All that are sold from the yard are of one kind. */

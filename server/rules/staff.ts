@@ -5,7 +5,7 @@ import type { Rules } from '../engine/rules.ts';
 import { labelled } from '../labels.ts';
 import { businessStats } from './businessStats.ts';
 import { grouped } from './customers.ts';
-import { grants, permits } from './permits.ts';
+import { grants, isRoot, permits } from './permits.ts';
 import { appRoutes, webRoutes } from './routes.ts';
 
 const label = (company: Company, resource: string) => company.shape.textOf('PermissionResource', resource);
@@ -24,8 +24,6 @@ function permission(company: Company, resource: string, role?: Row) {
     })),
   };
 }
-
-const isRoot = (company: Company) => !!company.viewer && company.read(company.viewer, 'role.name') === 'root';
 
 /** The root role keeps the company's own affairs to itself. */
 const onlyRoot = (_: unknown, company: Company) => isRoot(company);
@@ -70,7 +68,7 @@ export const staff: Rules = {
 
   'Mutation.updateSetting': ({ code, ...changes }, company) => {
     const setting = company.all('Setting').find((each) => each.code === code)!;
-    return { success: !!company.update('Setting', setting.id, changes) };
+    company.update('Setting', setting.id, changes);
   },
 
   'Query.employeesGrouped': ({ left, ...args }, company) =>
@@ -153,7 +151,6 @@ export const staff: Rules = {
       }
     }
     company.update('Employee', id, { leftAt: company.today() });
-    return { success: true };
   },
 
   'Mutation.createOrUpdatePermissions': ({ roleId, permissions }, company) => {
@@ -164,12 +161,10 @@ export const staff: Rules = {
       if (id) company.update('Permission', id, sent);
       else company.create('Permission', { roleId, ...sent });
     }
-    return { success: true };
   },
 
   'Mutation.createTrace': ({ action, trace }, company) => {
     company.create('Trace', { action, ...trace, operatorId: company.viewer!.id });
-    return { success: true };
   },
   'Query.latestTraces': (_, company) => {
     const latest = new Map(company.all('Trace').map((trace) => [trace.operatorId, trace]));

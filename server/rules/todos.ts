@@ -5,6 +5,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
+import { isRoot } from './permits.ts';
 import { picturesOrNull } from './shared.ts';
 
 /** The records that tell what has happened to them. */
@@ -49,7 +50,7 @@ const daysLate = (company: Company, { dueAt, completedAt }: { dueAt?: string; co
 };
 
 const decides = ({ approverIds }: Row, company: Company) =>
-  approverIds?.includes(company.viewer?.id) || company.read(company.viewer!, 'role.name') === 'root';
+  approverIds?.includes(company.viewer?.id) || isRoot(company);
 
 const isOwn = ({ id }: Record<string, any>, company: Company) =>
   company.need('Todo', id).creatorId === company.viewer?.id;
@@ -83,20 +84,17 @@ export const todos: Rules = {
   'may deleteTodo': isOwn,
   'Mutation.updateTodo': ({ id, ...input }, company) => {
     endSharing(company.update('Todo', id, input), company);
-    return { success: true };
   },
   'Mutation.assignTodo': ({ id, employeeIds }, company) => {
     endSharing(company.need('Todo', id), company);
     for (const employeeId of new Set(employeeIds)) {
       company.create('TodoAssignment', { todoId: id, employeeId });
     }
-    return { success: true };
   },
   'Mutation.toggleTodo': ({ id }, company) => {
     const todo = company.need('Todo', id);
     if (!company.sees(todo)) throw new Refusal('您无权操作此待办', 40001);
     company.update('Todo', id, { completedAt: todo.completedAt ? null : company.now() });
-    return { success: true };
   },
 
   'new Auditing': () => ({ status: 'pending' }),
@@ -112,7 +110,7 @@ export const todos: Rules = {
     company.create('AuditingHistory', { auditingId: id, operatorId: company.viewer!.id, opinion, images });
     const status = event === 'approve' ? 'approved' : 'refused';
     const decided = company.update('Auditing', id, { status });
-    if (!approval.auditableId) return { success: true };
+    if (!approval.auditableId) return;
 
     const record = company.need(approval.auditableType, approval.auditableId);
     const type = record.__typename;
@@ -122,7 +120,6 @@ export const todos: Rules = {
     const name = record.name ?? record.number ?? record.orderNumber ?? record.sn ?? record.code;
     const words = [company.shape.textOf('AuditingStatus', status), name, opinion && `「${opinion}」`];
     tell(company, people, record, `${lowerFirst(type)}.${event}`, words.filter(Boolean).join(' '));
-    return { success: true };
   },
 
   'Query.activities': (args, company) =>
@@ -140,11 +137,9 @@ export const todos: Rules = {
     page(company.search('Notification', 'notifications', args).toReversed(), args),
   'Mutation.markNotificationAsRead': ({ id }, company) => {
     company.update('Notification', id, { read: true });
-    return { success: true };
   },
   'Mutation.markAllNotificationAsRead': (_, company) => {
     for (const { id } of unread(company)) company.update('Notification', id, { read: true });
-    return { success: true };
   },
   'Query.notificationsMeta': (_, company) => {
     const counts = Map.groupBy(unread(company), ({ category }) => category);
@@ -165,7 +160,6 @@ export const todos: Rules = {
       content,
     );
     if (images?.length) company.update('Activity', activity.id, { recipientImages: images });
-    return { success: true };
   },
   'Activity.trackable': ({ trackableType, trackableId }, company) =>
     recordOf(company, trackableType, trackableId),

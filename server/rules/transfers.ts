@@ -8,7 +8,7 @@ import { change, follow } from './batchClothChanges.ts';
 import { isStored, label, rollFigures } from './batchCloths.ts';
 import { isGranted } from './permits.ts';
 import { asLine, inUnit, sum } from './quantities.ts';
-import { picturesOrNull } from './shared.ts';
+import { picturesOrNull, standing } from './shared.ts';
 import { positionIn } from './warehouse.ts';
 
 /** What is picked for a line, and what has arrived with it. That lies free since, or is on its way elsewhere. */
@@ -58,12 +58,8 @@ function settle(company: Company, transfer: Row) {
 }
 
 function move(company: Company, id: string, step: TransferStep) {
-  const transfer = company.need('TransferShipment', id);
   const { from, to } = transferSteps[step];
-  if (!from.includes(transfer.status)) {
-    const status = company.shape.textOf('ShipmentStatus', transfer.status);
-    throw new Refusal(`调仓单 ${transfer.number} 目前为“${status}”，不能进行此操作，请刷新后重试`);
-  }
+  const transfer = standing(company, 'TransferShipment', id, ...from);
   if (step === 'receive') settle(company, transfer);
   else {
     const rolls = company.list(transfer, 'items').flatMap((line) => rollsOn(line, company));
@@ -71,7 +67,6 @@ function move(company: Company, id: string, step: TransferStep) {
   }
   company.update('TransferShipment', id, { status: to });
   tell(company, transfer.noticerIds ?? [], transfer, `transferShipment.${step}`, texts[step]);
-  return { success: true };
 }
 
 function addLines(company: Company, shipmentId: string, items: readonly Record<string, any>[]) {
@@ -138,7 +133,6 @@ export const transfers: Rules = {
     const { status } = company.need('TransferShipment', id);
     if (status !== 'pending' && status !== 'picking') throw new Refusal('该调仓单已发货，不能添加产品');
     addLines(company, id, items);
-    return { success: true };
   },
   'Mutation.deleteTransferShipmentItem': ({ id }, company) => {
     const { shipmentId } = company.need('TransferShipmentItem', id);
@@ -146,7 +140,6 @@ export const transfers: Rules = {
     // Its rolls would arrive nowhere.
     if (hasLeft(status)) throw new Refusal(`调仓单 ${number} 已发货，不能作废单项，请刷新后重试`);
     company.void('TransferShipmentItem', id);
-    return { success: true };
   },
   /** What was picked for a voided line lies free again. */
   'voided TransferShipmentItem': (line, company) => {

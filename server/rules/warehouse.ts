@@ -8,7 +8,7 @@ import { openApproval } from './approvals.ts';
 import { change, position } from './batchClothChanges.ts';
 import { isShipped, isStored } from './batchCloths.ts';
 import { asLine, balance, inUnit, moneyLine, sum } from './quantities.ts';
-import { byRecord } from './shared.ts';
+import { byRecord, without } from './shared.ts';
 
 /** Whether a warehouse holds something of a variant, with rolls or without. */
 const holds = (warehouseId: string) => (variant: Row, company: Company) =>
@@ -29,16 +29,15 @@ export function positionIn(company: Company, warehouseId: string | null | undefi
 
 const latest = (times: readonly string[]) => times.toSorted().at(-1) ?? null;
 
-const without = (ids: string[] | undefined, id: string) => (ids ?? []).filter((each) => each !== id);
+/** Shipped rolls only remember their place, and merged or packed ones lie in their whole. */
+const liesIn = (roll: Row, positionId: string) =>
+  isStored(roll) && !roll.parentId && roll.stockPositionId === positionId;
 
-/** What the books place there. Shipped rolls only remember their place, and merged or packed ones lie in their whole. */
+/** What the books place there. */
 export const lyingIn = (company: Company, positionId: string) =>
   company.records
     .leadingTo('BatchCloth', 'stockPositionId', positionId)
-    .filter((roll) => isStored(roll) && !roll.parentId);
-
-const liesIn = (roll: Row, positionId: string) =>
-  isStored(roll) && !roll.parentId && roll.stockPositionId === positionId;
+    .filter((roll) => liesIn(roll, positionId));
 
 /** Books a roll where it was found, or where it has arrived. */
 export function transfer(company: Company, roll: Row, code: string) {
@@ -139,15 +138,12 @@ export const warehouse: Rules = {
   },
   'Mutation.checkBatchCloth': ({ id, stockCheckId }, company) => {
     count(company, stockCheckId, id);
-    return { success: true };
   },
   'Mutation.batchCheckBatchCloths': ({ ids, stockCheckId }, company) => {
     for (const id of ids) count(company, stockCheckId, id);
-    return { success: true };
   },
   'Mutation.transferBatchCloth': ({ id, toStockPositionId }, company) => {
     transfer(company, company.need('BatchCloth', id), toStockPositionId);
-    return { success: true };
   },
   /** Those who manage the warehouse decide on what was counted. */
   'Mutation.completeStockCheck': ({ id }, company) => {
@@ -156,12 +152,10 @@ export const warehouse: Rules = {
     const managers = company.list(check, 'stockPosition.warehouse.managers').map((each) => each.id);
     const { id: creationAuditingId } = openApproval(company, check, managers, '仓位盘点');
     company.records.put({ ...check, completedAt: company.now(), creationAuditingId });
-    return { success: true };
   },
   'Mutation.deleteStockCheck': ({ id }, company) => {
     if (company.need('StockCheck', id).completedAt) throw new Refusal('该盘点单已完成');
     company.void('StockCheck', id);
-    return { success: true };
   },
   'StockCheck?completed': ({ completedAt }, wanted) => !!completedAt === wanted,
 
