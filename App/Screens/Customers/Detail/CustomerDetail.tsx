@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchCustomerById } from '../queries';
 import { type Customer, CustomerDetailTabs } from './CustomerDetailTabs';
@@ -11,6 +12,11 @@ import { forThoseWhoSeeCustomers } from './forThoseWhoSeeCustomers';
 
 const Whole = withData([fetchCustomerById], function Whole({ customer: query, navigation, route }) {
   const { customer: read } = query;
+  const opener = useOpener(route.params?.refetch);
+  const customerRefetch = () => {
+    opener.tellLater();
+    return query.refetch();
+  };
   const [handedOver, setHandedOver] = useState<{ of: typeof read; connectors: Customer['connectors'] }>();
   // Read anew, a customer whom his former seller no longer sees would be refused to him as if something had failed.
   const customer = useMemo(
@@ -26,15 +32,15 @@ const Whole = withData([fetchCustomerById], function Whole({ customer: query, na
           customer && (
             <CustomerMenu
               customer={customer}
-              customerRefetch={query.refetch}
-              refetchList={route.params?.refetch}
+              customerRefetch={customerRefetch}
+              tellOpener={opener.tellLater}
               onHandOver={(connectors) => setHandedOver({ of: read, connectors })}
             />
           )
         }
       />
       {customer ? (
-        <CustomerDetailTabs customer={customer} customerRefetch={query.refetch} />
+        <CustomerDetailTabs customer={customer} customerRefetch={customerRefetch} />
       ) : (
         <MissingRecord query={query} />
       )}

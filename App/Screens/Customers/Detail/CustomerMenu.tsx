@@ -10,9 +10,10 @@ import { prefill } from './prefill';
 
 type Props = {
   customer: CustomerFragment;
+  /** Loads the customer anew after a change. */
   customerRefetch: () => unknown;
-  /** Of the list that the customer was opened from. */
-  refetchList?: () => unknown;
+  /** It is the list behind alone that has changed. */
+  tellOpener: () => void;
   onHandOver: (connectors: CustomerFragment['connectors']) => void;
 };
 
@@ -29,16 +30,15 @@ const transactionableTypes = [
 
 export const CustomerMenu = withData(
   [updateCustomer, deleteCustomer, props<Props>()],
-  function CustomerMenu({ customer, customerRefetch, refetchList, onHandOver, ...change }) {
+  function CustomerMenu({ customer, customerRefetch, tellOpener, onHandOver, ...change }) {
     const { id } = customer;
-    const refetch = () => Promise.all([refetchList?.(), customerRefetch()]);
 
     const { chooseStaff, staffPicker } = useStaffChoice();
     const { submit: handOver } = useSubmit({
       send: (connectorIds: string[]) => change.updateCustomer({ variables: { input: { id, connectorIds } } }),
       busy: '提交中...',
       success: '移交销售成功',
-      refetch: refetchList,
+      refetch: tellOpener,
       callback: ({ updateCustomer }) => onHandOver(updateCustomer.customer?.connectors ?? []),
     });
     const chooseSellers = async () => {
@@ -50,7 +50,7 @@ export const CustomerMenu = withData(
       question: { title: '确定要删除该客户吗' },
       send: () => change.deleteCustomer({ variables: { input: { id } } }),
       success: '删除客户成功',
-      refetch,
+      refetch: customerRefetch,
       blocked: { destroyingType: 'Customer' },
     });
 
@@ -70,7 +70,7 @@ export const CustomerMenu = withData(
       <>
         <PopoverMenu
           data={[
-            ...open('创建订单', 'CreateOrder', { callback: refetch }, () =>
+            ...open('创建订单', 'CreateOrder', { callback: customerRefetch }, () =>
               prefill('orderFormDraft', customer),
             ),
             ...open('创建出仓单', 'CreateShipmentWithoutOrder', undefined, () =>
@@ -84,7 +84,7 @@ export const CustomerMenu = withData(
               totalReceivableItem: true,
               customer,
             }),
-            ...open('修改资料', 'CreateCustomer', { customer, refetch }),
+            ...open('修改资料', 'CreateCustomer', { customer, refetch: customerRefetch }),
             { label: '移交销售', onPress: () => void chooseSellers() },
             ...open('创建联系人', 'CreateContact', owner),
             ...open('创建地址', 'CreateAddress', owner),

@@ -1,14 +1,13 @@
 import { Button } from '@/Components/Button';
 import type { OrderFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
+import { useActions } from '@/Forms/records/useActions';
 import { useStaffChoice } from '@/Forms/records/useStaffChoice';
-import { useSubmit } from '@/Forms/useSubmit';
 import { dialog } from '@/Utilities/dialog';
 import { passOrderStatus } from '../queries';
 
 type Props = { order: OrderFragment; onRefetch: () => unknown };
 type Status = OrderFragment['nextStatuses'][number];
-type Step = { nextState: Status; approvers?: string[]; noticers?: string[] };
 
 /** Who is set for a status comes before whom the user has picked. */
 const idsOf = (preset: readonly { id: string }[], picked: string[] = []) => {
@@ -19,41 +18,34 @@ const idsOf = (preset: readonly { id: string }[], picked: string[] = []) => {
 /** The button that moves the order on to its next status. */
 export const NextStatus = withData(
   [passOrderStatus, props<Props>()],
-  function NextStatus({ order, onRefetch, passOrderStatus }) {
+  function NextStatus({ order, onRefetch, passOrderStatus, route }) {
     const { chooseStaff, staffPicker } = useStaffChoice();
 
-    const { submit: submitNextState, submitting } = useSubmit({
-      check: ({ nextState }: Step) =>
-        dialog.confirm({ title: '确认', message: `确认将订单切换到${nextState.name}状态？` }),
-      send: ({ nextState, approvers, noticers }) =>
-        passOrderStatus({
-          variables: {
-            input: {
-              id: order.id,
-              toStatusId: nextState.id,
-              customApproverIds: idsOf(nextState.approvers, approvers),
-              customNoticerIds: idsOf(nextState.noticers, noticers),
-            },
-          },
-        }),
-      success: '订单状态切换成功',
-      refetch: onRefetch,
-      // From the next status the same step is refused.
-      doubt: false,
-    });
+    const { act, acting } = useActions({ routeKey: route.key, refresh: onRefetch });
 
     const startNextState = async (nextState: Status) => {
       const { needCustomApprove, needCustomNotice } = order.status;
-      const step: Step = { nextState };
+      let approvers: string[] | undefined;
       if (needCustomApprove && !nextState.approvers.length) {
-        step.approvers = await chooseStaff({ title: '选择审核人', notEmpty: true });
-        if (!step.approvers) return;
+        approvers = await chooseStaff({ title: '选择审核人', notEmpty: true });
+        if (!approvers) return;
       }
+      let noticers: string[] | undefined;
       if (needCustomNotice && !nextState.noticers.length) {
-        step.noticers = await chooseStaff({ title: '选择抄送人' });
-        if (!step.noticers) return;
+        noticers = await chooseStaff({ title: '选择抄送人' });
+        if (!noticers) return;
       }
-      void submitNextState(step);
+      const input = {
+        id: order.id,
+        toStatusId: nextState.id,
+        customApproverIds: idsOf(nextState.approvers, approvers),
+        customNoticerIds: idsOf(nextState.noticers, noticers),
+      };
+      void act({
+        question: { title: '确认', message: `确认将订单切换到${nextState.name}状态？` },
+        send: () => passOrderStatus({ variables: { input } }),
+        success: '订单状态切换成功',
+      });
     };
 
     const choose = () => {
@@ -67,7 +59,7 @@ export const NextStatus = withData(
 
     return (
       <>
-        <Button title="切换状态" busy={submitting} onPress={choose} />
+        <Button title="切换状态" busy={acting} onPress={choose} />
         {staffPicker}
       </>
     );

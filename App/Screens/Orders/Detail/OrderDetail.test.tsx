@@ -108,9 +108,11 @@ test('the next status takes its approvers and those to tell from the user', asyn
     },
   ]);
   await screen.findByText('生产中');
-  expect(refetch).toHaveBeenCalledTimes(1);
   expect(screen.getByText('订单正在等待审核，审核通过后才能切换状态')).toBeOnTheScreen();
   expect(screen.queryByText('切换状态')).toBeNull();
+  expect(refetch).not.toHaveBeenCalled();
+  await act(async () => goBack());
+  expect(refetch).toHaveBeenCalledTimes(1);
 });
 
 test('people set for the next status are not asked for; nobody else is told without a choice', async () => {
@@ -246,7 +248,7 @@ test('a line is voided with its question, and what depends on it is shown', asyn
   expect(company.find('OrderItem', line!.id)).toBeUndefined();
 });
 
-test('the order as a whole is followed, hurried, completed and voided; the list behind hears of it', async () => {
+test('the order as a whole is followed, hurried, completed and voided; the list behind hears of it once', async () => {
   const { order } = setup({ name: '待确认' });
   const refetch = jest.fn();
   await openScreen('OrderDetail', { data: { id: order.id, refetch } });
@@ -262,11 +264,10 @@ test('the order as a whole is followed, hurried, completed and voided; the list 
   await screen.findByText('紧急');
   await choose('置为已完成', '确认更新');
   await waitFor(() => expect(company.find('Order', order.id)!.completedAt).toBeTruthy());
-  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(3));
   await choose('作废订单', '确认作废');
   await waitFor(() => expect(screen.queryByText('XS-1')).toBeNull());
   expect(company.find('Order', order.id)).toBeUndefined();
-  expect(refetch).toHaveBeenCalledTimes(4);
+  expect(refetch).toHaveBeenCalledTimes(1);
 });
 
 test('a shipment that may have been made in spite of a message shows with its order', async () => {
@@ -332,11 +333,15 @@ test('a copy starts with what was agreed and ordered', async () => {
     organization_id: { label: '云裳服饰' },
     connector_phone: { value: '13992933845' },
   });
-  expect(params).toMatchObject({ skipAddProduct: true, route: 'OrderDetail', callback: refetch });
+  expect(params).toMatchObject({ skipAddProduct: true, route: 'OrderDetail' });
   expect(params!.data).toEqual({
     [productVariantId]: expect.objectContaining({ name: 'JC01', quantity: 120.5, price: 29.6 }),
     [other]: expect.objectContaining({ name: 'JC02', quantity: 0 }),
   });
+  params!.callback();
+  await act(async () => goBack());
+  await act(async () => goBack());
+  expect(refetch).toHaveBeenCalledTimes(1);
 });
 
 test('an order that is out of reach can be asked for again, one that is gone is not there', async () => {

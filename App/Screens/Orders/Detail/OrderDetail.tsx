@@ -4,6 +4,7 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { orderSight, orderSightQueries } from '../orderSight';
 import { fetchOrder } from '../queries';
@@ -24,7 +25,11 @@ export const OrderDetail = withData(
     const { hideCustomer } = sight;
     const { order } = query;
     /** The list that the order was opened from shows it, and counts it. */
-    const onRefetch = () => Promise.all([query.refetch(), data.refetch?.()]);
+    const opener = useOpener(data.refetch);
+    const onRefetch = () => {
+      opener.tellLater();
+      return query.refetch();
+    };
 
     if (!order) {
       return (
@@ -49,7 +54,7 @@ export const OrderDetail = withData(
                 order={order}
                 hideCustomer={hideCustomer}
                 onRefetch={onRefetch}
-                refetchList={data.refetch}
+                tellOpener={opener.tellLater}
               />
             )
           }

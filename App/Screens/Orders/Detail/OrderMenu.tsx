@@ -1,12 +1,12 @@
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { OrderFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
+import { type Action, useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';
-import { dialog } from '@/Utilities/dialog';
 import { mayReplaceOrder } from '../mayReplaceOrder';
 import {
   createShipmentFromOrderAuto,
@@ -23,33 +23,17 @@ type Props = {
   hideCustomer: boolean;
   onRefetch: () => unknown;
   /** Once the order is voided or copied, it is the list behind that has changed. */
-  refetchList?: () => unknown;
-};
-
-type Action = {
-  label: string;
-  question?: Parameters<typeof dialog.confirm>[0];
-  send: () => Promise<unknown>;
-  success: string;
+  tellOpener: () => void;
 };
 
 /** What can be done with the order as a whole, beside moving it on. */
 export const OrderMenu = withData(
   [followOrder, unfollowOrder, updateOrder, createShipmentFromOrderAuto, deleteOrder, props<Props>()],
-  function OrderMenu({ order, hideCustomer, onRefetch, refetchList, route, ...change }) {
+  function OrderMenu({ order, hideCustomer, onRefetch, tellOpener, route, ...change }) {
     const dispatch = useAppDispatch();
     const { id, orderNumber, followed, urgent, completedAt } = order;
 
-    const { submit } = useSubmit({
-      check: ({ question }: Action) => !question || dialog.confirm(question),
-      send: async ({ send, success }) => {
-        await send();
-        return success;
-      },
-      success: (text) => text,
-      refetch: onRefetch,
-      doubt: false,
-    });
+    const { act } = useActions({ routeKey: route.key, refresh: onRefetch });
     /** On its own: a change of the order doesn't answer whether its goods have left. */
     const { submit: ship } = useSubmit({
       send: () => change.createShipmentFromOrderAuto({ variables: { input: { orderId: id } } }),
@@ -64,7 +48,7 @@ export const OrderMenu = withData(
       },
       send: () => change.deleteOrder({ variables: { input: { id } } }),
       success: '删除订单成功',
-      refetch: refetchList,
+      refetch: tellOpener,
       reload: onRefetch,
       leave: route.key,
       blocked: { destroyingType: 'Order', key: route.key },
@@ -82,11 +66,11 @@ export const OrderMenu = withData(
         route: route.name,
         data: linesToCopy(order),
         optionalInputs: order.optionalInputs,
-        callback: refetchList,
+        callback: tellOpener,
       });
     };
 
-    const actions: Action[] = [
+    const actions: (Action & { label: string })[] = [
       followed
         ? {
             label: '取消关注',
@@ -117,7 +101,7 @@ export const OrderMenu = withData(
     return (
       <PopoverMenu
         data={[
-          ...actions.map((action) => ({ label: action.label, onPress: () => void submit(action) })),
+          ...actions.map(({ label, ...action }) => ({ label, onPress: () => void act(action) })),
           { label: '一键发货', onPress: () => void ship() },
           { label: '布匹批量入仓', onPress: putAway },
           { label: '质检报告', onPress: () => navigate('OrderQcReport', { data: { id } }) },

@@ -14,20 +14,6 @@ const withUnit = <Item extends OrderFragment['items'][number]>(item: Item) => ({
   unit: unitOption(item.quantityUnitLabel),
 });
 
-function purchase(order: OrderFragment, variantCategory: ProductVariantCategory, refetch: () => unknown) {
-  return (more: Params) => {
-    store.dispatch(rawClothsReceptionDraft.rawClothsReceptionFormRemoveAllProductItems());
-    navigate('CreateRawClothReceptionPurchase', {
-      orderId: order.id,
-      variantCategory,
-      refetch,
-      autoFillOptionalInputs: true,
-      optionalInputs: order.optionalInputs,
-      ...more,
-    });
-  };
-}
-
 /** The purchase of what was ordered, which adds to those that are being written. */
 export const purchaseDirectly = ({ id, items }: OrderFragment, refetch: () => unknown) =>
   navigate('CreateRawClothReceptionPurchase', {
@@ -52,6 +38,18 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
     return rawCloth ? [{ ...item, productVariant: { ...rawCloth.rawProductVariant, availableImages } }] : [];
   });
 
+  const purchase = (variantCategory: ProductVariantCategory, more?: Params) => () => {
+    store.dispatch(rawClothsReceptionDraft.rawClothsReceptionFormRemoveAllProductItems());
+    navigate('CreateRawClothReceptionPurchase', {
+      orderId: id,
+      variantCategory,
+      refetch,
+      autoFillOptionalInputs: true,
+      optionalInputs,
+      ...more,
+    });
+  };
+
   const followOns: [screen: string, label: string, open: (() => void) | false][] = [
     [
       'BatchCreateProductionFromOrder',
@@ -72,25 +70,19 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
     [
       'CreateRawClothReceptionPurchase',
       '成品采购',
-      () =>
-        purchase(
-          order,
-          'finished',
-          refetch,
-        )({
-          receptionFromOrder: true,
-          // Their prices are those of the sale.
-          items: items.map((item) => ({ ...withUnit(item), price: undefined })),
-        }),
+      purchase('finished', {
+        receptionFromOrder: true,
+        // Their prices are those of the sale.
+        items: items.map((item) => ({ ...withUnit(item), price: undefined })),
+      }),
     ],
     [
       'CreateRawClothReceptionPurchase',
       '坯布采购',
-      rawLines.length > 0 &&
-        (() => purchase(order, 'raw', refetch)({ receptionFromOrder: true, items: rawLines })),
+      rawLines.length > 0 && purchase('raw', { receptionFromOrder: true, items: rawLines }),
     ],
-    ['CreateRawClothReceptionPurchase', '半成品采购', () => purchase(order, 'intermediary', refetch)({})],
-    ['CreateRawClothReceptionPurchase', '物料采购', () => purchase(order, 'material', refetch)({})],
+    ['CreateRawClothReceptionPurchase', '半成品采购', purchase('intermediary')],
+    ['CreateRawClothReceptionPurchase', '物料采购', purchase('material')],
     [
       'CreateRawClothShipment',
       '坯布发厂',
