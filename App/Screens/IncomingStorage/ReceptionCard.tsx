@@ -7,6 +7,7 @@ import { hasScreen, navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { openReception } from './openReception';
+import { receptionAmounts } from './receptionAmounts';
 
 type Reception = ReceptionCardFragment & {
   /** Takes the place of the way to the reception. */
@@ -39,22 +40,8 @@ function amounts(data: Reception): [label: string, amount: string][] {
     const rolls = data.totalBatchCount ? ` / ${data.totalBatchCount}匹` : '';
     return [['实际入仓详情', (data.totalLabelQuantities ?? '') + rolls]];
   }
-  const [prefix, rolls, quantity, defectiveRolls, defectiveQuantity] =
-    data.status === 'delivering'
-      ? ([
-          '发货',
-          data.totalExpectedBatchCount,
-          data.totalExpectedQuantity,
-          data.totalExpectedDefectiveBatchCount,
-          data.totalExpectedDefectiveQuantity,
-        ] as const)
-      : ([
-          '签收',
-          data.totalReceivedBatchCount,
-          data.totalReceivedQuantity,
-          data.totalReceivedDefectiveBatchCount,
-          data.totalReceivedDefectiveQuantity,
-        ] as const);
+  const prefix = data.status === 'delivering' ? '发货' : '签收';
+  const { rolls, quantity, defectiveRolls, defectiveQuantity } = receptionAmounts(data);
   return [
     [`${prefix}正品详情`, `${rolls} 匹 ${quantity}`],
     [`${prefix}次品详情`, `${defectiveRolls} 匹 ${defectiveQuantity}`],

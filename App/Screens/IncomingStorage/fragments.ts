@@ -16,11 +16,12 @@ export const receptionCardFragment = graphql(`
     factory { id name }
     supplier { id name }
     refund { id }
-    totalExpectedQuantity totalExpectedBatchCount totalExpectedDefectiveQuantity totalExpectedDefectiveBatchCount
-    totalReceivedQuantity totalReceivedBatchCount totalReceivedDefectiveQuantity totalReceivedDefectiveBatchCount
+    totalExpectedBatchCount totalExpectedDefectiveBatchCount totalReceivedBatchCount totalReceivedDefectiveBatchCount
     totalLabelQuantities totalBatchCount
     items {
       id dyeVatNumber aliasName
+      quantityUnitLabel { ...label }
+      expectedQuantity expectedDefectiveQuantity receivedQuantity receivedDefectiveQuantity
       images { ...attachmentSimple }
       factoryPatternColor { id code }
       productVariant { ...productVariant variantCategoryLabel { ...label } material { id name color } }

@@ -10,6 +10,7 @@ import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { receptionAmounts } from '../receptionAmounts';
 
 type Props = { data: ReceptionFragment; hideCustomer?: boolean };
 
@@ -18,19 +19,7 @@ export function ReceptionHeaderCard({ data, hideCustomer }: Props) {
   const { order, tracker, images } = data;
   const isComing = data.status === 'delivering';
   const prefix = isComing ? '工厂发货' : '实收';
-  const [rolls, quantity, badRolls, badQuantity] = isComing
-    ? [
-        data.totalExpectedBatchCount,
-        data.totalExpectedQuantity,
-        data.totalExpectedDefectiveBatchCount,
-        data.totalExpectedDefectiveQuantity,
-      ]
-    : [
-        data.totalReceivedBatchCount,
-        data.totalReceivedQuantity,
-        data.totalReceivedDefectiveBatchCount,
-        data.totalReceivedDefectiveQuantity,
-      ];
+  const { rolls, quantity, defectiveRolls, defectiveQuantity } = receptionAmounts(data);
   const time = formatDate(isComing ? data.createdAt : data.arrivedAt, 'YYYY-MM-DD HH:mm');
   return (
     <Card style={styles.card}>
@@ -62,8 +51,8 @@ export function ReceptionHeaderCard({ data, hideCustomer }: Props) {
               data.warehouse && ['仓库：', data.warehouse.name],
               [`${prefix}正品匹数：`, `${rolls} 匹`],
               [`${prefix}正品总数：`, quantity],
-              [`${prefix}次品匹数：`, `${badRolls} 匹`],
-              [`${prefix}次品总数：`, badQuantity],
+              [`${prefix}次品匹数：`, `${defectiveRolls} 匹`],
+              [`${prefix}次品总数：`, defectiveQuantity],
               data.handledAt && ['流转时间：', formatDate(data.handledAt)],
               ['是否生成验布任务：', data.qc ? '是' : '否'],
               ['备注：', data.notes],

@@ -36,7 +36,11 @@ const asked = () => hooks.log.findLast(({ operation }) => operation === 'recepti
 test('opens with what came in today; a status shows all that have it, whatever is filtered', async () => {
   received('RK1', 'arrived');
   received('RK2', 'completed', { arrivedAt: '2026-01-05T08:00:00+08:00' });
-  received('RK3', 'delivering');
+  const { id: receptionId } = received('RK3', 'delivering');
+  // Metres and kilograms don't add up.
+  const { productVariantId } = company.all('ReceptionItem').at(-1)!;
+  const weighed = { quantityUnit: 'kg', expectedQuantity: 30.5, expectedBatchCount: 1 };
+  company.create('ReceptionItem', { receptionId, productVariantId, ...weighed });
   await openScreen('IncomingStorageList');
   await lists('RK1');
   await tap('已完成');
@@ -44,7 +48,7 @@ test('opens with what came in today; a status shows all that have it, whatever i
   await tap('待入仓');
   await lists('RK3');
   expect(screen.getByText('发货正品详情')).toBeOnTheScreen();
-  expect(screen.getByText('2 匹 100')).toBeOnTheScreen();
+  expect(screen.getByText('3 匹 100 米，30.5 公斤')).toBeOnTheScreen();
 
   await tap('筛选');
   await tap('红色');
