@@ -3,10 +3,10 @@ import { crashReports } from '@/Platform/crashReports';
 import { getErrorMessage } from '@/Utilities/errors';
 import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
+import { change } from './connection/request';
+import { untilAnswered } from './connection/untilAnswered';
 import { LostAnswer, NoAnswer, RequestError } from './RequestError';
 import type { Sender } from './refusals';
-import { change } from './request';
-import { untilAnswered } from './untilAnswered';
 
 /**
  * Sends a change. Rejects with a `RequestError` when the server refuses, also in part. `update` runs after a success

@@ -1,5 +1,5 @@
 import { SHORT_LINK_URL } from '@/Platform/settings';
-import { getRequest } from './http';
+import { getRequest } from './connection/http';
 
 /** The letters by which a short link is told from other codes. */
 const MARKER = 'kvr';

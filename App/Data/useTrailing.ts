@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
 import { noop } from '@/Utilities/noop';
-import { untilAnswered } from './untilAnswered';
+import { untilAnswered } from './connection/untilAnswered';
 
 type Read = (again: () => void) => Promise<unknown>;
 

@@ -3,7 +3,7 @@ import { type ComponentType, useContext, useEffect, useState, useSyncExternalSto
 import { useStore } from 'react-redux';
 import type { Screen } from '@/Store/nav';
 import { type RootState, useAppSelector } from '@/Store/store';
-import { liveQuery, same } from './liveQuery';
+import { liveQuery, same } from './connection/liveQuery';
 import { type MutationWrapper, sendChange } from './mutation';
 import type { QueryWrapper, Source } from './query';
 

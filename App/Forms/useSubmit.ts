@@ -1,9 +1,9 @@
 import { useLayoutEffect, useState } from 'react';
 import { useUnderWay } from '@/Components/useUnderWay';
+import { noticeIn, warningIn } from '@/Data/connection/request';
 import { afterSuccess } from '@/Data/mutation';
 import { LostAnswer } from '@/Data/RequestError';
 import { toldRefusals } from '@/Data/refusals';
-import { noticeIn, warningIn } from '@/Data/request';
 import { isRepeated } from '@/Platform/TapGuard';
 import { type DraftName, noteUnanswered, type Unanswered, unansweredOf } from '@/Store/Drafts/unanswered';
 import { leave as leaveScreen } from '@/Store/navigation';

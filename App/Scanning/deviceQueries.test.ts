@@ -1,5 +1,5 @@
-import { client } from '@/Data/client';
-import { ask } from '@/Data/request';
+import { client } from '@/Data/connection/client';
+import { ask } from '@/Data/connection/request';
 import { changeSession } from '@/Data/session';
 import { createServer } from '../../server/createServer.ts';
 import { devices } from './deviceQueries';

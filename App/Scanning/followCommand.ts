@@ -1,4 +1,4 @@
-import { ask } from '@/Data/request';
+import { ask } from '@/Data/connection/request';
 import { events } from '@/Utilities/events';
 import { queryCommand } from './deviceQueries';
 

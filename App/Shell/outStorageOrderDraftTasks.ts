@@ -1,4 +1,4 @@
-import type { Api, Reply } from '@/Data/Api';
+import type { Api, Reply } from '@/Data/connection/Api';
 import outStorageOrderDraft from '@/Store/Drafts/outStorageOrderDraft';
 
 type Request = ReturnType<typeof outStorageOrderDraft.outStorageOrderDraftOrgRelatedRequest>;

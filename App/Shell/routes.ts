@@ -1,6 +1,6 @@
 import productLine from '@/Forms/productLine/routes';
-import codes from '@/Scanning/Codes/routes';
 import devices from '@/Scanning/Devices/routes';
+import codes from '@/Scanning/Opening/routes';
 import printing from '@/Scanning/Printing/routes';
 import batchCloths from '@/Screens/BatchCloths/routes';
 import clothProcessing from '@/Screens/ClothProcessing/routes';

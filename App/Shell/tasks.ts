@@ -1,5 +1,5 @@
 import { isAnyOf } from '@reduxjs/toolkit';
-import { Api } from '@/Data/Api';
+import { Api } from '@/Data/connection/Api';
 import { takesHotUpdates } from '@/Platform/hotUpdate';
 import orderDraft from '@/Store/Drafts/orderDraft';
 import outStorageOrderDraft from '@/Store/Drafts/outStorageOrderDraft';

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { lookForServer } from '@/Data/client';
+import { lookForServer } from '@/Data/connection/client';
 import { events } from '@/Utilities/events';
 
 /** Whoever walks back into reception needn't touch anything: what could not be loaded then comes by itself. */

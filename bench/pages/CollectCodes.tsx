@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import { Provider } from 'react-redux';
-import { GunListener } from '@/Scanning/Codes/GunListener';
 import { useCollected } from '@/Scanning/Codes/useCollected';
+import { GunListener } from '@/Scanning/Gun/GunListener';
 import { ScannedRolls } from '@/Screens/BatchCloths/BulkVoid/ScannedRolls';
 import { StoreNavigator } from '@/Shell/Navigator';
 import store from '@/Store/store';

@@ -1,9 +1,9 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
+import { ask, change } from '@/Data/connection/request';
 import { graphql } from '@/Data/graphql';
 import { saveOptionalValues } from '@/Data/recordQueries';
-import { ask, change } from '@/Data/request';
 import { company } from '@/Shell/testing';
 import store from '@/Store/store';
 import { createFormElement } from '../createFormElement';

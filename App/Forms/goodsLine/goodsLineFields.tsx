@@ -10,7 +10,11 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { defineForm } from '../defineForm';
 import { notNegative } from '../fields/notNegative';
-import { mustPick, type PickedVariant, ProductVariantPicker } from '../productLine/ProductVariantPicker';
+import {
+  mustPick,
+  type PickedVariant,
+  ProductVariantPicker,
+} from '../productLine/fields/ProductVariantPicker';
 import { enumOptions, unitOption } from '../recordOptions';
 import { chosenIn, type GoodsValues } from './goodsLines';
 

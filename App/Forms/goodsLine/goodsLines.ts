@@ -1,9 +1,9 @@
 import type { QuantityUnit } from '@/Data/generated/graphql';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import type { Choice } from '../defineForm';
+import type { PickedVariant } from '../productLine/fields/ProductVariantPicker';
 import { kept } from '../productLine/lines';
 import type { ChosenVariant, VariantOption } from '../productLine/ProductLine';
-import type { PickedVariant } from '../productLine/ProductVariantPicker';
 
 // Lines of goods that are only moved: what, how much of it, and how many rolls, without prices.
 

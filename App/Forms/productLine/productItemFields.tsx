@@ -14,10 +14,11 @@ import { FormItemWrapper } from '../FormItemWrapper';
 import { measureUnit } from '../fields/measureUnit';
 import { pagedOptions } from '../queryOptions';
 import { enumOptions, labelStyleOption, productOption, rawVariantOption } from '../recordOptions';
-import { AllowanceField } from './AllowanceField';
-import { AmountField } from './AmountField';
-import { addPicture } from './addPicture';
-import { FillButton } from './FillButton';
+import { AllowanceField } from './fields/AllowanceField';
+import { AmountField } from './fields/AmountField';
+import { addPicture } from './fields/addPicture';
+import { FillButton } from './fields/FillButton';
+import { PatternField } from './fields/PatternField';
 import { amountOf } from './lines';
 import {
   allOf,
@@ -30,7 +31,6 @@ import {
   stockToShow,
   unitText,
 } from './lineTools';
-import { PatternField } from './PatternField';
 import type { LineValues } from './ProductLine';
 import { fillEmpty, fillUnit, followUnit, measuresOf, takeOver, unitDefaults } from './prefill';
 

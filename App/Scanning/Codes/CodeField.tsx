@@ -2,8 +2,8 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
 import { useNewest } from '@/Components/useNewest';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { codeField, gun } from './gun';
-import { joinKeys } from './joinKeys';
+import { codeField, gun } from '../Gun/gun';
+import { joinKeys } from '../Gun/joinKeys';
 import type { Codes } from './useCodes';
 
 type Props = {

@@ -4,11 +4,11 @@ import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { checkCameraPermission } from '@/Utilities/permissions';
-import { CodeCamera } from './CodeCamera';
+import { CodeCamera } from '../Camera/CodeCamera';
+import { GunListener } from '../Gun/GunListener';
 import { CodeField } from './CodeField';
 import { codeText } from './codeKinds';
 import { FailedCodes } from './FailedCodes';
-import { GunListener } from './GunListener';
 import type { Codes } from './useCodes';
 
 type Props = {

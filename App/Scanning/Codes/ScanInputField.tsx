@@ -6,7 +6,7 @@ import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles
 import { useNewest } from '@/Components/useNewest';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { checkCameraPermission } from '@/Utilities/permissions';
-import { CodeCamera } from './CodeCamera';
+import { CodeCamera } from '../Camera/CodeCamera';
 
 type Props = Pick<
   ComponentProps<typeof ModalInputField<string>>,

@@ -1,13 +1,13 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useReducer, useRef, useState } from 'react';
 import { useNewest } from '@/Components/useNewest';
+import { untilAnswered } from '@/Data/connection/untilAnswered';
 import { toldRefusals } from '@/Data/refusals';
-import { untilAnswered } from '@/Data/untilAnswered';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
+import { endAllKeys } from '../Gun/joinKeys';
 import { CodeQueue } from './CodeQueue';
 import { type CodeKind, codeKinds } from './codeKinds';
-import { endAllKeys } from './joinKeys';
 import { scanSound } from './scanSound';
 
 /** `mode` is the one in which the code was read. */

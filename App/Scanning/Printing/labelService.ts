@@ -1,4 +1,4 @@
-import { fetchWithin, fresh, getRequest, patience } from '@/Data/http';
+import { fetchWithin, fresh, getRequest, patience } from '@/Data/connection/http';
 import { LABEL_API_TOKEN, LABEL_API_URL } from '@/Platform/settings';
 
 /** What the service draws labels of. */

@@ -1,4 +1,4 @@
-import { ask, change } from '@/Data/request';
+import { ask, change } from '@/Data/connection/request';
 import {
   batchPrintBatchCloth,
   batchSendPrintCommands,

@@ -1,4 +1,4 @@
-import { postRequest, TimedOut } from '@/Data/http';
+import { postRequest, TimedOut } from '@/Data/connection/http';
 import { NativeBlePrint } from '@/Platform/NativeBlePrint';
 import { createPictureFile } from '@/Platform/pictureFile';
 import { isAndroid } from '@/Platform/platform';

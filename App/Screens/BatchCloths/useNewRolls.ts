@@ -1,8 +1,8 @@
 import { useRef } from 'react';
+import { untilAnswered } from '@/Data/connection/untilAnswered';
 import type { CreateBatchClothInput, HandmadeRollsQuery } from '@/Data/generated/graphql';
 import { isOwn } from '@/Data/permits';
 import { NoAnswer } from '@/Data/RequestError';
-import { untilAnswered } from '@/Data/untilAnswered';
 import { newestFirst } from '@/Data/variables';
 import { useData } from '@/Data/withData';
 import { dialog } from '@/Utilities/dialog';

@@ -8,7 +8,7 @@ import { ToggleField } from '@/Components/Inputs/ToggleField';
 import type { QuantityUnit, RecommandedBatchClothsQueryVariables } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
-import { useGunInField } from '@/Scanning/Codes/useGunInField';
+import { useGunInField } from '@/Scanning/Gun/useGunInField';
 import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/pickingQueries';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import type { Screen } from '@/Store/nav';

@@ -1,4 +1,4 @@
-import { scannerOptions } from '@/Scanning/Codes/QrCodeScanStyles';
+import { scannerOptions } from '@/Scanning/Opening/QrCodeScanStyles';
 import { defineRoutes, page } from '@/Store/routes';
 
 export default defineRoutes({

@@ -6,7 +6,7 @@ import { Icon } from '@/Components/Icon';
 import { Avatar } from '@/Components/Pictures/Avatar';
 import { SettingRow } from '@/Components/SettingRow';
 import { Touchable } from '@/Components/Touchable';
-import { applicationVersion } from '@/Data/client';
+import { applicationVersion } from '@/Data/connection/client';
 import { fetchCurrentStaff } from '@/Data/currentStaffQueries';
 import { hasRole, roleText } from '@/Data/permits';
 import { signOutUser } from '@/Data/signInQueries';

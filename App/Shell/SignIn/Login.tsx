@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
-import { EventTrackerIdentity } from '@/Data/tracker';
+import { EventTrackerIdentity } from '@/Data/connection/tracker';
 import { EntryPicture } from '@/Images/EntryPicture';
 import { Logo } from '@/Images/Logo';
 import { displayName } from '@/Platform/displayName';

@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { getRequest } from '@/Data/http';
+import { getRequest } from '@/Data/connection/http';
 import { installedVersion } from '@/Platform/hotUpdate';
 import { isProduction, PLATFORM, UPGRADE_MANIFEST_URL } from '@/Platform/settings';
 

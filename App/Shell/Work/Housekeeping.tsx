@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { EventTrackerIdentity, trackerRequest } from '@/Data/connection/tracker';
 import { changeSession, readSession, renewSession } from '@/Data/session';
 import {
   fetchCurrencySetting,
@@ -7,7 +8,6 @@ import {
   widthUnitSetting,
 } from '@/Data/settingQueries';
 import { refreshToken } from '@/Data/signInQueries';
-import { EventTrackerIdentity, trackerRequest } from '@/Data/tracker';
 import { props, withData } from '@/Data/withData';
 import { updateLinkedDevice } from '@/Scanning/Devices/linkedDevice';
 import { devices } from '@/Scanning/deviceQueries';

@@ -1,8 +1,8 @@
 import { act, screen, waitFor, within } from '@testing-library/react-native';
 import { setBadgeCountAsync } from 'expo-notifications/build/setBadgeCountAsync';
 import { Text } from 'react-native';
+import { EventTrackerIdentity } from '@/Data/connection/tracker';
 import { changeSession, readSession } from '@/Data/session';
-import { EventTrackerIdentity } from '@/Data/tracker';
 import { storage } from '@/Platform/storage';
 import { linkDevice, readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
 import { goBack, navigate } from '@/Store/navigation';

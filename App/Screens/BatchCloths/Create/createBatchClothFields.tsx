@@ -11,7 +11,7 @@ import { gramWeightUnitSetting, widthUnitSetting } from '@/Data/settingQueries';
 import { type Data, props } from '@/Data/withData';
 import { defineForm, type Field } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
-import { addPicture } from '@/Forms/productLine/addPicture';
+import { addPicture } from '@/Forms/productLine/fields/addPicture';
 import type { ChosenVariant, LineValues } from '@/Forms/productLine/ProductLine';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, productOption, rawVariantOption, variantText } from '@/Forms/recordOptions';

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { untilAnswered } from '@/Data/untilAnswered';
+import { untilAnswered } from '@/Data/connection/untilAnswered';
 import { useData } from '@/Data/withData';
 import type { Form } from '@/Forms/form';
 import { noop } from '@/Utilities/noop';

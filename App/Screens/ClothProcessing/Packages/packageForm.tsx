@@ -7,7 +7,7 @@ import { pagedOptions } from '@/Forms/queryOptions';
 import { labelStyleOption } from '@/Forms/recordOptions';
 import { storage } from '@/Platform/storage';
 import type { Codes } from '@/Scanning/Codes/useCodes';
-import { useGunInField } from '@/Scanning/Codes/useGunInField';
+import { useGunInField } from '@/Scanning/Gun/useGunInField';
 import { packageLabelStyles, type Size } from '@/Scanning/Printing/packageLabelStyles';
 
 export type PackageValues = { packageNumber: string; labelStyleIds: readonly Size[] };

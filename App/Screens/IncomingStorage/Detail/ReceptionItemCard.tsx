@@ -7,7 +7,7 @@ import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
-import { CameraCaptureModal } from '@/Scanning/Codes/CameraCaptureModal';
+import { CameraCaptureModal } from '@/Scanning/Camera/CameraCaptureModal';
 import { vatDate } from '@/Screens/BatchCloths/queries';
 import { useNewPicture } from '@/Screens/Products/useNewPicture';
 import { navigate } from '@/Store/navigation';

@@ -5,7 +5,7 @@ import { withData } from '@/Data/withData';
 import { FormScreen } from '@/Forms/FormScreen';
 import { Form } from '@/Forms/form';
 import { useSubmit } from '@/Forms/useSubmit';
-import { fetchReceptionJustId } from '@/Scanning/Codes/lookUpQueries';
+import { fetchReceptionJustId } from '@/Scanning/Opening/lookUpQueries';
 import { replace } from '@/Store/navigation';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { markReceptionAsArrived } from '../changeQueries';

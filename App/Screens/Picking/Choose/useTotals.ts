@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
+import { untilAnswered } from '@/Data/connection/untilAnswered';
 import type { TotalsOfChosenRollsQuery, TotalsOfChosenRollsQueryVariables } from '@/Data/generated/graphql';
-import { untilAnswered } from '@/Data/untilAnswered';
 import { noop } from '@/Utilities/noop';
 
 type Choice = TotalsOfChosenRollsQueryVariables;

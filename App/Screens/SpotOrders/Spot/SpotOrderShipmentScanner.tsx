@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
-import { CodeCamera } from '@/Scanning/Codes/CodeCamera';
-import { QrCodeScanStyles as styles } from '@/Scanning/Codes/QrCodeScanStyles';
+import { CodeCamera } from '@/Scanning/Camera/CodeCamera';
+import { QrCodeScanStyles as styles } from '@/Scanning/Opening/QrCodeScanStyles';
 import type { Screen } from '@/Store/nav';
 import { leave, replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';

@@ -1,5 +1,5 @@
+import { untilAnswered } from '@/Data/connection/untilAnswered';
 import { surely } from '@/Data/surely';
-import { untilAnswered } from '@/Data/untilAnswered';
 import { useData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { dialog } from '@/Utilities/dialog';

@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import { forgetAnswers } from '@/Data/request';
+import { forgetAnswers } from '@/Data/connection/request';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { typeToLabel } from '@/Utilities/labels';

@@ -1,7 +1,7 @@
 import { useNewest } from '@/Components/useNewest';
+import { untilAnswered } from '@/Data/connection/untilAnswered';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
 import { surely } from '@/Data/surely';
-import { untilAnswered } from '@/Data/untilAnswered';
 import { useData } from '@/Data/withData';
 import { hasDependents, useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';

@@ -1,4 +1,4 @@
-import { untilAnswered } from '@/Data/untilAnswered';
+import { untilAnswered } from '@/Data/connection/untilAnswered';
 import { useData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
 import { useCodes } from '@/Scanning/Codes/useCodes';

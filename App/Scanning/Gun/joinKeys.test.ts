@@ -1,4 +1,4 @@
-import { codeKinds } from './codeKinds';
+import { codeKinds } from '../Codes/codeKinds';
 import { habits, joinKeys } from './joinKeys';
 
 beforeEach(() => jest.useFakeTimers());

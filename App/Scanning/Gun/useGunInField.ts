@@ -2,9 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { TextInputFieldProps } from '@/Components/Inputs/TextInputField';
 import { useNewest } from '@/Components/useNewest';
+import type { Codes } from '../Codes/useCodes';
 import { gun } from './gun';
 import { joinKeys } from './joinKeys';
-import type { Codes } from './useCodes';
 
 /** So many letters, however slowly they come, are no quantity. */
 const longestFigure = 9;

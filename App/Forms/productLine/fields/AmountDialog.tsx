@@ -4,8 +4,8 @@ import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles
 import { Touchable } from '@/Components/Touchable';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { numberTyped } from '@/Utilities/numbers';
-import { amountOf } from './lines';
-import type { Amount, ChosenVariant } from './ProductLine';
+import { amountOf } from '../lines';
+import type { Amount, ChosenVariant } from '../ProductLine';
 
 type Props = {
   label?: string;

@@ -1,7 +1,7 @@
 import { getErrorMessageCode } from '@/Utilities/errors';
+import { NoAnswer } from '../RequestError';
+import { tooManyRequests } from '../refusals';
 import { serverIsBack } from './client';
-import { NoAnswer } from './RequestError';
-import { tooManyRequests } from './refusals';
 
 const tries = 10;
 

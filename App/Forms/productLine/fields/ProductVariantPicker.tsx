@@ -15,12 +15,12 @@ import {
 } from '@/Screens/Products/variantQueries';
 import { Colors } from '@/Theme/Themes';
 import { getTextWithPrefix } from '@/Utilities/texts';
-import type { Form, Rule } from '../form';
-import { pagedOptions } from '../queryOptions';
-import { productOption, rawVariantOption } from '../recordOptions';
+import type { Form, Rule } from '../../form';
+import { pagedOptions } from '../../queryOptions';
+import { productOption, rawVariantOption } from '../../recordOptions';
+import type { ChosenVariant, ProductOption, Variant } from '../ProductLine';
 import { addPatternPicture } from './addPatternPicture';
 import { PatternField } from './PatternField';
-import type { ChosenVariant, ProductOption, Variant } from './ProductLine';
 
 // The field of a line that is about one variant, or about several of one product:
 //

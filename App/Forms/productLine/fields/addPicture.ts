@@ -1,4 +1,4 @@
-import type { Form } from '../form';
+import type { Form } from '../../form';
 import { addPatternPicture } from './addPatternPicture';
 
 type Reads<List extends string> = {

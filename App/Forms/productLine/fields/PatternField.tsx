@@ -11,10 +11,10 @@ import type {
 import type { QueryResult } from '@/Data/query';
 import { Colors } from '@/Theme/Themes';
 import { showImagePicker } from '@/Utilities/pictures';
-import type { Input } from '../defineForm';
-import { pagedOptions } from '../queryOptions';
-import { variantOption, variantText } from '../recordOptions';
-import type { ChosenVariant, LineValues } from './ProductLine';
+import type { Input } from '../../defineForm';
+import { pagedOptions } from '../../queryOptions';
+import { variantOption, variantText } from '../../recordOptions';
+import type { ChosenVariant, LineValues } from '../ProductLine';
 
 type VariantList = QueryResult<
   ProductVariantOptionsQuery,

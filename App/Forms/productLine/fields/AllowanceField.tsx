@@ -6,7 +6,7 @@ import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { numberTyped } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
 import { getTextWithMark } from '@/Utilities/texts';
-import type { LineValues } from './ProductLine';
+import type { LineValues } from '../ProductLine';
 
 type Allowance = LineValues['moreOrLessWithMark'];
 

@@ -1,9 +1,9 @@
 import { storage } from '@/Platform/storage';
 import { events } from '@/Utilities/events';
-import { neededBy, variablesOf } from './graphql';
-import type { QueryOptions, QueryResult, Source } from './query';
-import type { RequestError } from './RequestError';
-import { tooManyRequests } from './refusals';
+import { neededBy, variablesOf } from '../graphql';
+import type { QueryOptions, QueryResult, Source } from '../query';
+import type { RequestError } from '../RequestError';
+import { tooManyRequests } from '../refusals';
 import { ask, askTogether, isRecent, remembered } from './request';
 
 type Variables = Record<string, unknown>;

@@ -1,11 +1,11 @@
 import { screen, waitFor } from '@testing-library/react-native';
 import { withData } from '@/Data/withData';
 import { company, openScreen, reports, secondThought, tap } from '@/Shell/testing';
-import { createFormElement } from '../createFormElement';
-import { defineForm } from '../defineForm';
-import { FormScreen } from '../FormScreen';
-import { useForm } from '../useForm';
-import { useSubmit } from '../useSubmit';
+import { createFormElement } from '../../createFormElement';
+import { defineForm } from '../../defineForm';
+import { FormScreen } from '../../FormScreen';
+import { useForm } from '../../useForm';
+import { useSubmit } from '../../useSubmit';
 import { mustPick, type PickedVariant, ProductVariantPicker } from './ProductVariantPicker';
 
 const sent = jest.fn();

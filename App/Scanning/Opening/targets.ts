@@ -4,6 +4,7 @@ import type { Data } from '@/Data/withData';
 import { fetchOrderItemById, fetchOrderJustId } from '@/Screens/Orders/orderLookupQueries';
 import type { Params } from '@/Store/navigation';
 import { receptionRoute } from '@/Utilities/routes';
+import { parseCode } from '../Codes/parseCode';
 import {
   fetchClothJustId,
   fetchPackageJustId,
@@ -18,7 +19,6 @@ import {
   fetchSpotOrderShipmentJustId,
   fetchStockPositionJustId,
 } from './lookUpQueries';
-import { parseCode } from './parseCode';
 
 export const lookUps = [
   fetchCurrentStaffWithMenu,

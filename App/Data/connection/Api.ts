@@ -1,6 +1,6 @@
 import { API_URL, DEVICE_UUID, PASSPORT_URL } from '@/Platform/settings';
+import { readSession } from '../session';
 import { fetchWithin, fresh, patience } from './http';
-import { readSession } from './session';
 
 type Id = string | number;
 type Values = Record<string, unknown>;

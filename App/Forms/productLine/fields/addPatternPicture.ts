@@ -2,7 +2,7 @@ import type { createAttachment } from '@/Data/recordQueries';
 import { Upload } from '@/Data/Upload';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
-import type { ChosenVariant } from './ProductLine';
+import type { ChosenVariant } from '../ProductLine';
 
 /** Adds a picture to a pattern on the server. Gives the choice as it looks now; nothing when it was refused. */
 export async function addPatternPicture(

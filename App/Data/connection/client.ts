@@ -7,10 +7,10 @@ import { installedVersion, runningUpdate } from '@/Platform/hotUpdate';
 import { GRAPHQL_ENDPOINT } from '@/Platform/settings';
 import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
+import { refused, type Sender } from '../refusals';
+import { readSession } from '../session';
 import { fetchWithin } from './http';
-import { refused, type Sender } from './refusals';
 import { requestBody } from './requestBody';
-import { readSession } from './session';
 
 declare module '@apollo/client' {
   interface DefaultContext extends Sender {

@@ -6,11 +6,11 @@ import { currentRoute, navigate, navigator, reset } from '@/Store/navigation';
 import { defineRoutes } from '@/Store/routes';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
-import { graphql } from './graphql';
-import { sendChange } from './mutation';
+import { graphql } from '../graphql';
+import { sendChange } from '../mutation';
+import { changeSession, readSession, signIn } from '../session';
+import { Upload } from '../Upload';
 import { ask, change, remembered } from './request';
-import { changeSession, readSession, signIn } from './session';
-import { Upload } from './Upload';
 
 jest.mock('@/Platform/hotUpdate', () => ({ runningUpdate: { appVersion: '2.4.1', label: 'v17' } }));
 

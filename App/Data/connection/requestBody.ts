@@ -1,4 +1,4 @@
-import { Upload } from './Upload';
+import { Upload } from '../Upload';
 
 /** Takes the files out of a value and notes where they lay, as the GraphQL multipart request wants it. */
 function takeFiles(value: unknown, path: string, files: Map<Upload, string[]>): unknown {

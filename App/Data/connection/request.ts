@@ -1,10 +1,10 @@
 import { CombinedGraphQLErrors, type TypedDocumentNode } from '@apollo/client';
 import { events } from '@/Utilities/events';
+import { documentOf } from '../graphql';
+import { LostAnswer, NoAnswer, RequestError } from '../RequestError';
+import type { Sender } from '../refusals';
 import { changeKeys } from './changeKeys';
 import { client } from './client';
-import { documentOf } from './graphql';
-import { LostAnswer, NoAnswer, RequestError } from './RequestError';
-import type { Sender } from './refusals';
 
 type Variables = Record<string, unknown>;
 type ServerError = { message: string; code?: number | null; extensions?: Record<string, unknown> };

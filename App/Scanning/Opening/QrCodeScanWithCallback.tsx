@@ -3,7 +3,7 @@ import { useRef } from 'react';
 import { View } from 'react-native';
 import type { Screen } from '@/Store/nav';
 import { leave } from '@/Store/navigation';
-import { CodeCamera } from './CodeCamera';
+import { CodeCamera } from '../Camera/CodeCamera';
 import { QrCodeScanStyles as styles } from './QrCodeScanStyles';
 
 /** Reads one code for the screen that opened it, which makes out itself what the text means. */

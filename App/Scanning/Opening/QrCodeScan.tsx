@@ -9,12 +9,12 @@ import { fetchQrcodeUrl } from '@/Data/shortLinks';
 import { withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
 import { Colors } from '@/Theme/Themes';
-import { CodeCamera } from './CodeCamera';
+import { CodeCamera } from '../Camera/CodeCamera';
+import { useCodes } from '../Codes/useCodes';
+import { GunListener } from '../Gun/GunListener';
 import { DesktopSignIn } from './DesktopSignIn';
-import { GunListener } from './GunListener';
 import { QrCodeScanStyles as styles } from './QrCodeScanStyles';
 import { lookUps, placeOf, plainTargets } from './targets';
-import { useCodes } from './useCodes';
 
 const tabs = [
   { mode: 'normal', text: '普通', icon: 'scan' },

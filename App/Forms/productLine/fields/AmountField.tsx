@@ -1,9 +1,9 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { type ModalInput, ModalInputField } from '@/Components/Inputs/ModalInputField';
+import { amountOf } from '../lines';
+import type { Amount, ChosenVariant } from '../ProductLine';
 import { AmountDialog } from './AmountDialog';
-import { amountOf } from './lines';
-import type { Amount, ChosenVariant } from './ProductLine';
 
 type Props = {
   label?: string;
