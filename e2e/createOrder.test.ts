@@ -1,4 +1,4 @@
-import { appForTests, button, see, signIn, skipSplash, tapOn } from './openApp';
+import { appForTests, button, see, signIn, skipSplash, tapOn, told } from './openApp';
 
 const app = appForTests({ width: 360, height: 640 });
 
@@ -74,8 +74,7 @@ test('an order is taken at the desk, survives restarts and a server that is away
   hooks.down = false;
   expect(orders()).toBe(before);
 
-  // The report may be gone before a slow hand has done with tapping.
-  await Promise.all([see(page, '创建订单成功').waitFor(), tapInGloves('完成')]);
+  await Promise.all([told(page, '创建订单成功'), tapInGloves('完成')]);
   await see(page, '订单详情').first().waitFor();
   expect(orders()).toBe(before + 1);
   const made = app.company.all('Order').at(-1)!;

@@ -91,6 +91,13 @@ export async function tapOn(target: Locator) {
   await target.click();
 }
 
+/**
+ * Until the user is told that. Call it before what brings the report: it stays for a moment only, so the page itself has
+ * to look out for it.
+ */
+export const told = (page: Page, text: string) =>
+  page.waitForFunction((report) => document.body.textContent!.includes(report), text);
+
 /** Until something has happened that no page shows. */
 export async function until(happened: () => unknown) {
   while (!happened()) await new Promise((passed) => setTimeout(passed, 50));

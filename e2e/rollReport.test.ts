@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { appForTests, see, signIn, tapOn, until } from './openApp';
+import { appForTests, see, signIn, tapOn, told, until } from './openApp';
 
 const app = appForTests({ width: 360 });
 
@@ -20,7 +20,7 @@ test("the day's rolls become a picture that can be printed, and a shared one lie
 
   const [download] = await Promise.all([
     page.waitForEvent('download'),
-    see(page, /^打印版图片保存成功/).waitFor(),
+    told(page, '打印版图片保存成功'),
     tapOn(see(page, '生成打印版')),
   ]);
   const picture = readFileSync(await download.path());

@@ -10,10 +10,15 @@ export const shortToast = watched<string | undefined>(undefined);
 
 function showIn<T>(place: Watched<T | undefined>) {
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let frame = 0;
   return (next: T) => {
     clearTimeout(timer);
-    timer = setTimeout(() => place.set(undefined), stay);
+    cancelAnimationFrame(frame);
     place.set(next);
+    // A phone that is busy with the next screen draws it late.
+    frame = requestAnimationFrame(() => {
+      timer = setTimeout(() => place.set(undefined), stay);
+    });
   };
 }
 
