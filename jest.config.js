@@ -22,6 +22,9 @@ const transformed = [
 // A build without this key does without push notifications.
 process.env.EXPO_PUBLIC_PUSH_KEY = 'tests';
 
+// Phones tell the time of their company: elsewhere it would be another day for some hours.
+process.env.TZ = 'Asia/Shanghai';
+
 const common = {
   moduleNameMapper: {
     // Node reads files as a browser does.
