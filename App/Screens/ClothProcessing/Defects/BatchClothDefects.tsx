@@ -7,6 +7,7 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchDeleteDefects } from '@/Screens/BatchCloths/changeQueries';
 import { findCloth } from '@/Screens/BatchCloths/queries';
@@ -18,11 +19,15 @@ import { typeToLabel } from '@/Utilities/labels';
 export const BatchClothDefects = withData(
   [findCloth, batchDeleteDefects],
   function BatchClothDefects({ findCloth: query, batchDeleteDefects, navigation, route }) {
-    const { id = '', flag = false, refetch: refetchCaller } = route.params ?? {};
+    const { id = '', flag = false } = route.params ?? {};
     const defects = query.batchCloth?.defects;
     const unit = typeToLabel(query.batchCloth?.unifieldLabelUnitLabel);
     const { startBatch, endBatch, checkAll: _, ...batch } = useBatch(defects);
-    const refetch = () => Promise.all([query.refetch(), refetchCaller?.()]);
+    const { tellLater } = useOpener(route.params?.refetch);
+    const refetch = () => {
+      tellLater();
+      return query.refetch();
+    };
 
     const { submit, submitting } = useSubmit({
       check: (_ids: string[]) =>

@@ -205,7 +205,7 @@ test('a delivery shows what was sent, and is signed for only while it is on its 
   company.update('Reception', reception.id, { status: 'arrived' });
   await tap('更新颜色');
   await tap('红色');
-  await screen.findByText('实收正品匹数：');
+  await screen.findByText('录入布匹');
   expect(screen.queryByText('签收')).toBeNull();
 });
 

@@ -7,6 +7,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import type { Form } from '@/Forms/form';
 import { unitOption } from '@/Forms/recordOptions';
+import { useOpener } from '@/Forms/records/useOpener';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
@@ -90,6 +91,8 @@ export const ManualReception = withData(
     const [entered, setEntered] = useState(0);
     const vat = useNextVatCount(form, { productVariantId, vatDate: dyeVatDate });
     const newRolls = useNewRolls({ receptionItemId: item.id });
+    // Its figures are out of sight until the last roll is entered.
+    const { tellLater } = useOpener(refetch);
 
     const dyeVatOf = ({ dyeVat, vatCount }: RollValues) =>
       dyeVat ? { strict: true, value: [dyeVatDate, dyeVat, vatCount].join('-') } : undefined;
@@ -161,7 +164,7 @@ export const ManualReception = withData(
       check: mayBeMade,
       send: make,
       success: '手动入仓成功',
-      refetch,
+      refetch: tellLater,
       callback({ made, values: { actualValue, needCopy, printMethod } }) {
         dispatch(printSetting.printSettingSuccess({ printMethod: printMethod.value }));
         if (needCopy.value) void printNewCloth(made, 'linkedDevice', undefined, needCopy.value);

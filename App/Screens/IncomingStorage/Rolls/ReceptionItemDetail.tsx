@@ -13,6 +13,7 @@ import { SegmentedHeaderButtons } from '@/Components/Tabs/SegmentedHeaderButtons
 import { TextButton } from '@/Components/TextButton';
 import type { BatchClothsQuery, ReceptionItemFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
 import { BatchPrintBatchClothModal } from '@/Scanning/Printing/BatchPrintBatchClothModal';
 import { deleteBatchCloth } from '@/Screens/BatchCloths/changeQueries';
@@ -83,7 +84,11 @@ export const ReceptionItemDetail = withData(
     const { currentPage = 1, totalPages = 1 } = list.batchCloths?.pageInfo ?? {};
     const [printing, setPrinting] = useState(false);
 
-    const refetch = () => Promise.all([line.refetch(), route.params?.refetch?.(), list.refetch()]);
+    const { tellLater } = useOpener(route.params?.refetch);
+    const refetch = () => {
+      tellLater();
+      return Promise.all([line.refetch(), list.refetch()]);
+    };
     const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls ?? [], refetch });
     const { submit: remove } = useSubmit({
       send: (id: string) => deleteBatchCloth({ variables: { input: { id } } }),

@@ -160,7 +160,10 @@ describe('the rolls of a line', () => {
     await told('success 入仓成功！');
     expect(rollOf(codes[1])).toMatchObject({ stockPositionId: place, stockStatus: 'in_stock' });
     expect(rollOf(codes[0])!.stockStatus).toBe('pending');
-    expect(refetch).toHaveBeenCalled();
+    // The choice of a position lies above the line, and its reception is loaded once both are left.
+    await act(async () => goBack());
+    await act(async () => goBack());
+    await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
   });
 
   test('are taken off; what waits for approval is told as a warning', async () => {

@@ -70,6 +70,10 @@ test('rolls of a vat follow one another, each made once, numbered, weighed and l
   await tap('保存');
   await screen.findByDisplayValue('3');
   expect(rolls()).toMatchObject([{ receptionItemId: item.id }, { receptionItemId: item.id }]);
+  // The reception below is loaded once, when it comes back into sight.
+  expect(hooks.count('reception')).toBe(1);
+  goBack();
+  await waitFor(() => expect(hooks.count('reception')).toBe(2));
   expect(hooks.count('printBatchCloth')).toBe(1);
 });
 

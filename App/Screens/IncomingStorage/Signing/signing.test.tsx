@@ -54,10 +54,10 @@ test('a delivery is signed for with what really came, once, and then shows as ar
   });
   await waitFor(() => expect(currentRoute()?.name).toBe('IncomingStorageDetail'));
   expect(company.need('Reception', reception.id).status).toBe('arrived');
-  // The delivery lies below, and the list below that.
-  await act(async () => goBack());
-  await act(async () => goBack());
+  // The list lies below: the delivery is none any more.
   await waitFor(() => expect(refetch).toHaveBeenCalled());
+  await act(async () => goBack());
+  expect(currentRoute()?.name).toBe('Root');
 });
 
 test('a delivery is signed for though the answer gets lost', async () => {
