@@ -12,7 +12,7 @@ import type { usePickedPage } from './usePickedPage';
 import type { RollOnLine } from './usePicking';
 
 type Place = ReturnType<typeof usePickedPage<{ id: string }>>;
-export type PickedRoll = NonNullable<Place['shown']>['rolls'][number];
+type PickedRoll = NonNullable<Place['shown']>['rolls'][number];
 
 type TileProps = {
   roll: PickedRoll;

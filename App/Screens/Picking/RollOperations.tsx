@@ -57,7 +57,7 @@ type Props = {
 };
 
 /** Of a divided roll the typed quantity is the new piece; of one that is cut, it is what stays. */
-export const splitOff = (operation: Operation, quantity: number, typed: number) =>
+const splitOff = (operation: Operation, quantity: number, typed: number) =>
   floatNumberToFixed(operation === 'cutting' ? quantity - typed : typed);
 
 function mistakeIn(operation: Operation | undefined, quantity: number, typed: number) {

@@ -157,7 +157,7 @@ export const transferLines: PickingKind<ShipmentLine> = {
   useMoves: () => useStockMoves('TransferShipmentItem'),
 };
 
-export type RawClothsLine = NonNullable<PickedForRawClothsShipmentItemQuery['line']>;
+type RawClothsLine = NonNullable<PickedForRawClothsShipmentItemQuery['line']>;
 
 export const rawClothsLines: PickingKind<RawClothsLine> = {
   ...outOfStock,

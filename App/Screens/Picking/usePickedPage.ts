@@ -4,7 +4,7 @@ import type { Picked } from './pickingKinds';
 
 const perPage = 30;
 
-export const lastPage = (count: number) => Math.max(1, Math.ceil(count / perPage));
+const lastPage = (count: number) => Math.max(1, Math.ceil(count / perPage));
 
 /** A page that is full again counts as left behind: who takes rolls off goes towards the first page. */
 export const pageAfterRemoval = (count: number, page: number) =>
