@@ -54,7 +54,7 @@ test('a delivery is signed for, entered roll by roll, and put away', async () =>
 
   await page.reload();
   await tap('布匹上架');
-  const position = company.all('StockPosition').find(({ name }) => name === 'B-06-08')!;
+  const position = company.called('StockPosition', 'B-06-08');
   await see(page, '请扫描要放入布匹的仓位').waitFor();
   await shoot(page, position.id);
   await see(page, position.name).waitFor();
@@ -119,7 +119,7 @@ test('a shipment is picked by gun, shipped with its waybill, and received', asyn
 
 test('a stock check is left half-way, taken up again, and approved by a colleague', async () => {
   const { page, company } = app;
-  const position = company.all('StockPosition').find(({ name }) => name === 'A-05-02')!;
+  const position = company.called('StockPosition', 'A-05-02');
   const codes = leading('BatchCloth', 'stockPositionId', position)
     .filter(({ stockStatus }) => stockStatus === 'in_stock')
     .map(({ code }) => code as string);

@@ -55,6 +55,11 @@ export class Hooks {
     return this.log.filter((received) => received.operation === operation).length;
   }
 
+  /** What the last operation of this name was sent with. */
+  asked(operation: string): Record<string, any> {
+    return this.log.findLast((received) => received.operation === operation)?.variables ?? {};
+  }
+
   reset() {
     this.log.length = 0;
     this.#waiting.length = 0;

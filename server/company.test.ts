@@ -3,7 +3,7 @@ import { seed } from './seed/company';
 
 const server = createServer({ seed });
 const { company } = server;
-const named = (name: string) => company.all('Employee').find((employee) => employee.name === name)!;
+const named = (name: string) => company.called('Employee', name);
 const [root, seller] = [named('周雅琴'), named('陈思远')];
 const tokenOf = ({ id }: { id: string }) => company.sessions.open(id).jwtToken;
 
@@ -134,7 +134,7 @@ test('a query whose lists lie within lists is cut off', async () => {
 });
 
 test('moves an order through the statuses of its type, and tells and asks people', async () => {
-  const type = company.all('OrderType').find(({ name }) => name === '外贸订单')!;
+  const type = company.called('OrderType', '外贸订单');
   const [first, samples, production] = company.list(type, 'orderStatuses');
   const [variant] = company.all('ProductVariant');
   const me = tokenOf(seller);

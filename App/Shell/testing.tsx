@@ -49,7 +49,7 @@ console.warn = (...said) => String(said[0]).startsWith('Non-serializable values'
 
 /** Signs in a seeded staff member by name. Every test begins as the one who may do everything. */
 export async function signInAs(name: string) {
-  const { id } = company.all('Employee').find((employee) => employee.name === name)!;
+  const { id } = company.called('Employee', name);
   const { jwtToken, refreshToken } = company.sessions.open(id);
   await signIn({ userId: id, token: jwtToken, refreshToken });
 }
@@ -60,7 +60,8 @@ beforeEach(async () => {
   await signInAs('周雅琴');
 });
 
-const blank = { getComponent: () => () => null };
+/** A screen that matters only as the one that was opened: `currentRoute()` tells with what. */
+export const blank = { getComponent: () => () => null };
 
 /** Opens a screen of the app above an empty `Root`. `more` adds screens that have no route of their own. */
 export async function openScreen(name: string, params?: Params, more: Routes = {}) {

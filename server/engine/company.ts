@@ -86,6 +86,13 @@ export class Company {
     return row;
   }
 
+  /** The first record of that name. */
+  called(type: string, name: string) {
+    const row = this.all(type).find((each) => each.name === name);
+    if (!row) throw new Error(`No ${type} is called ${name}`);
+    return row;
+  }
+
   /** Everything at the end of a path such as `items.productVariant.product.name`. */
   list(row: Row, path: string): any[] {
     return this.shape.path(row.__typename, path).values(row, this);

@@ -11,7 +11,7 @@ export function seedRefunds(company: Company) {
   const chance = dice(103);
   const manager = company.all('Employee')[1];
   const number = numbers('TH');
-  const fund = company.all('FundType').find(({ name }) => name === '退货退款')!;
+  const fund = company.called('FundType', '退货退款');
   const shipped = company.all('Shipment').filter(({ status, free }) => status === 'delivered' && !free);
   for (const [index, shipment] of shipped.slice(-28).toReversed().entries()) {
     const offset = Math.min(0, offsetOf(shipment.shippedAt) + 6);

@@ -43,11 +43,10 @@ test('the server is asked for what was chosen, and for the options once somebody
   for (const code of ['A-101', 'B-202']) company.create('Color', { code });
   await open();
   expect(hooks.log.map(({ operation }) => operation).sort()).toEqual(['currentStaff', 'orders']);
-  const last = (operation: string) => hooks.log.findLast((asked) => asked.operation === operation)?.variables;
 
   await tap('客户：请输入关键词');
   await tap('白云服饰');
-  await waitFor(() => expect(last('orders')).toMatchObject({ customerId, completed: false }));
+  await waitFor(() => expect(hooks.asked('orders')).toMatchObject({ customerId, completed: false }));
   await tap('客户：白云服饰');
   await tap('返回');
 
@@ -56,10 +55,12 @@ test('the server is asked for what was chosen, and for the options once somebody
   await fireEvent.changeText(screen.getByRole('searchbox'), 'B-');
   await waitFor(() => expect(screen.queryByText('A-101')).toBeNull());
   await tap('B-202');
-  await waitFor(() => expect(last('orders')).toMatchObject({ customerId, colorCodeCont: 'B-202' }));
+  await waitFor(() => expect(hooks.asked('orders')).toMatchObject({ customerId, colorCodeCont: 'B-202' }));
 
   await fireEvent.press(screen.getAllByRole('button', { name: '清除' })[0]!);
-  await waitFor(() => expect(last('orders')).toMatchObject({ customerId: null, colorCodeCont: 'B-202' }));
+  await waitFor(() =>
+    expect(hooks.asked('orders')).toMatchObject({ customerId: null, colorCodeCont: 'B-202' }),
+  );
   expect(hooks.log.filter(({ operation }) => operation === 'customersGrouped')).toHaveLength(1);
 });
 
@@ -84,11 +85,7 @@ test('colours are those of the product in the other bar, until that is lifted', 
   const { id } = company.create('Product', { name: 'JC01', variantCategory: 'finished' });
   await open();
   const narrowedTo = (productId: string | null) =>
-    waitFor(() =>
-      expect(hooks.log.findLast(({ operation }) => operation === 'colors')?.variables.productId).toBe(
-        productId,
-      ),
-    );
+    waitFor(() => expect(hooks.asked('colors').productId).toBe(productId));
   await tap('客户');
   await tap('货号或品名');
   await tap('货号或品名：请输入关键词');

@@ -81,7 +81,7 @@ test('every code leads to the screen of its record', async () => {
 });
 
 test('a role that works with the newer plans sees the newer page of one', async () => {
-  const { roleId } = company.all('Employee').find(({ name }) => name === '周雅琴')!;
+  const { roleId } = company.called('Employee', '周雅琴');
   company.update('Role', roleId, { appMenuAllowed: ['NewProductions'] });
   company.create('Production', { id });
   await openScanner();

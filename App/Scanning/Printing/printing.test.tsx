@@ -77,7 +77,7 @@ globalThis.setTimeout = ((go: () => void, time?: number) => {
 }) as typeof setTimeout;
 
 const styleNamed = (name: string) => {
-  const { id } = company.all('LabelStyle').find((style) => style.name === name)!;
+  const { id } = company.called('LabelStyle', name);
   return { value: id as string, label: name };
 };
 const set = (changes: Partial<PrintSetting>) => store.dispatch(printSetting.printSettingSuccess(changes));

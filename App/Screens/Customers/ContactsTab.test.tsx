@@ -21,11 +21,10 @@ contactSegments.length = 1;
 
 const open = (routes = {}) => openScreen('Contacts', undefined, { ...tab, ...routes });
 const shown = () => store.getState().nav.routes.at(-1);
-const asked = () =>
-  hooks.log.findLast(({ operation }) => operation === 'customersGroupedWithMeta')?.variables;
+const asked = () => hooks.asked('customersGroupedWithMeta');
 
 beforeEach(() => {
-  const [seller] = company.all('Employee').filter(({ name }) => name === '陈思远');
+  const seller = company.called('Employee', '陈思远');
   const owing = company.create('Customer', {
     name: '杭州云裳服饰',
     number: 'KH0001',

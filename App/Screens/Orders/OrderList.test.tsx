@@ -39,7 +39,7 @@ const tabs = (options?: { selected: boolean }) =>
 const tabsBecome = (...titles: string[]) => waitFor(() => expect(tabs()).toEqual(titles));
 const selected = () => tabs({ selected: true });
 
-const asked = () => hooks.log.findLast(({ operation }) => operation === 'orders')!.variables!;
+const asked = () => hooks.asked('orders');
 /** The list reuses its rows, so they stand in any order. */
 const listed = () => screen.queryAllByText(/^XS-/).map(({ children }) => children[0]);
 const lists = (...numbers: string[]) => waitFor(() => expect(new Set(listed())).toEqual(new Set(numbers)));

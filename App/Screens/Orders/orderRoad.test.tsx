@@ -6,7 +6,7 @@ beforeAll(startTasks);
 
 const typeNamed = (name: string) => {
   const { id: orderTypeId } = company.create('OrderType', { name });
-  const approverIds = [company.all('Employee').find((employee) => employee.name === '王建国')!.id];
+  const approverIds = [company.called('Employee', '王建国').id];
   const [start] = ['待确认', '生产中'].map((status, index) =>
     company.create('OrderStatus', { orderTypeId, name: status, isInit: index === 0, approverIds }),
   );

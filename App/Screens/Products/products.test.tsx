@@ -6,7 +6,7 @@ import { dialogs } from '@/Utilities/dialog';
 import * as pictures from '@/Utilities/pictures';
 import { choose } from '@/Utilities/testing';
 
-const asked = () => hooks.log.findLast(({ operation }) => operation === 'products')!.variables;
+const asked = () => hooks.asked('products');
 const shows = (text: string | RegExp) => waitFor(() => expect(screen.getByText(text)).toBeTruthy());
 const isGone = (text: string) => waitFor(() => expect(screen.queryByText(text)).toBeNull());
 const search = async (placeholder: string, text: string) => {
@@ -157,7 +157,7 @@ describe('a product', () => {
   });
 
   test('with a permit for costs alone shows no selling price, neither above nor in its variants', async () => {
-    const { roleId } = company.all('Employee').find(({ name }) => name === '何美玲')!;
+    const { roleId } = company.called('Employee', '何美玲');
     const permits = [{ name: 'view_cost', value: true }];
     company.create('Permission', { roleId, resource: 'Product', permits });
     await signInAs('何美玲');

@@ -11,10 +11,8 @@ const directory = defineRoutes({
 });
 const open = () => openScreen('EmployeeList', undefined, directory);
 
-const named = (name: string) => company.all('Employee').find((employee) => employee.name === name)!;
+const named = (name: string) => company.called('Employee', name);
 const shown = () => store.getState().nav.routes.at(-1)?.routeName;
-const sent = (operation: string) =>
-  hooks.log.findLast((asked) => asked.operation === operation)?.variables?.input as any;
 
 test('everybody finds and calls a colleague, and only the root role opens one', async () => {
   const call = jest.spyOn(Linking, 'openURL').mockResolvedValue();
@@ -109,7 +107,11 @@ test('a new role comes back chosen, beside all that was typed before', async () 
   expect(company.find('Employee', employee.id)).toMatchObject({ enName: 'Simon', roleId: role?.id });
   // The detail below shows it.
   await screen.findByText('Simon');
-  expect(sent('updateEmployee')).toMatchObject({ gender: 0, birthday: employee.birthday, code: 'JC900' });
+  expect(hooks.asked('updateEmployee').input).toMatchObject({
+    gender: 0,
+    birthday: employee.birthday,
+    code: 'JC900',
+  });
 });
 
 test('a new colleague has a name and a role, and stands in the list at once', async () => {
@@ -134,7 +136,7 @@ test('a new colleague has a name and a role, and stands in the list at once', as
   await type('联系方式', '13900001111');
   await tap('创建');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建成功'));
-  expect(sent('createEmployee')).toMatchObject({ gender: 1, birthday: null, confirmedAt: null });
+  expect(hooks.asked('createEmployee').input).toMatchObject({ gender: 1, birthday: null, confirmedAt: null });
   await screen.findByText('安梦婷');
 });
 
@@ -143,11 +145,7 @@ test('each kind of work keeps its period, and that of the designs goes with all'
   const turn = async (wheel: string, day: number) =>
     fireEvent.press(within(await screen.findByLabelText(wheel)).getByRole('radio', { name: `${day}日` }));
   const asks = (expected: object) =>
-    waitFor(() =>
-      expect(hooks.log.findLast(({ operation }) => operation === 'businessStats')?.variables).toMatchObject(
-        expected,
-      ),
-    );
+    waitFor(() => expect(hooks.asked('businessStats')).toMatchObject(expected));
   await openScreen('EmployeeDetail', { id, startDate: '2026-03-01', endDate: '2026-03-31' });
   await tap('设计');
   await tap('日期筛选：26.03.01-26.03.31');

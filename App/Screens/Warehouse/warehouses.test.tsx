@@ -1,8 +1,7 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { storage } from '@/Platform/storage';
-import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
-import type { Screen } from '@/Store/nav';
-import { goBack } from '@/Store/navigation';
+import { blank, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { currentRoute, goBack } from '@/Store/navigation';
 
 /** A warehouse with one zone, whose shelves are described by how many positions they have. */
 function setup(name: string, ...shelves: number[]) {
@@ -23,16 +22,6 @@ function setup(name: string, ...shelves: number[]) {
   return { warehouse, zone, positions };
 }
 
-/** A screen that another one opens, and what it was opened with. */
-function stub() {
-  const opened: (Screen['route']['params'] | undefined)[] = [];
-  const Stub = ({ route }: Screen) => {
-    opened.push(route.params);
-    return null;
-  };
-  return { opened, route: { getComponent: () => Stub } };
-}
-
 const tabs = () =>
   screen.getAllByRole('tab').map((tab) => tab.queryAll(({ type }) => type === 'Text')[0]!.children[0]);
 
@@ -40,15 +29,15 @@ test('leads from the warehouses to the rolls of a position, which take their pla
   const { positions } = setup('成品仓', 2, 1, 0, 0);
   company.create('Warehouse', { name: '新仓' });
   company.create('BatchCloth', { code: 'R1', stockPositionId: positions[1]!.id });
-  const { opened, route } = stub();
-  await openScreen('Warehouses', undefined, { BatchCloths: route });
+  await openScreen('Warehouses', undefined, { BatchCloths: blank });
   await screen.findByText('成品仓 A 区');
   expect(tabs()).toEqual(['成品仓 ( 1 )', '新仓 ( 0 )']);
   await tap('成品仓 A 区');
   await screen.findByText(positions[1]!.id);
   expect(tabs()).toEqual(['A-0 ( 2 )', 'A-1 ( 1 )', 'A-2 ( 0 )', 'A-3 ( 0 )']);
   await tap('A-0-1');
-  await waitFor(() => expect(opened).toEqual([{ data: { stockPositionId: positions[1]!.id } }]));
+  await waitFor(() => expect(currentRoute()?.name).toBe('BatchCloths'));
+  expect(currentRoute()?.params).toEqual({ data: { stockPositionId: positions[1]!.id } });
   await act(async () => goBack());
   expect(screen.queryByText('仓库列表')).toBeNull();
   expect(screen.queryByText('仓位列表')).toBeNull();
@@ -59,12 +48,11 @@ test.each([
   ['布匹视图', 'RawBatchCloths', 'false'],
 ])('%s shows all rolls, and stays the view of the Work menu', async (view, name, isDyeVat) => {
   setup('成品仓', 1);
-  const { opened, route } = stub();
   const params = { defaultFilterValue: { variantCategory: 'finished' } };
-  await openScreen('Warehouses', params, { [name]: route });
+  await openScreen('Warehouses', params, { [name]: blank });
   await tap('更多');
   await tap(view);
-  await waitFor(() => expect(opened).toEqual([params]));
+  await waitFor(() => expect(currentRoute()).toMatchObject({ name, params }));
   expect(await storage.get('isDyeVat')).toBe(isDyeVat);
 });
 
@@ -175,10 +163,8 @@ describe('the rolls of an order', () => {
     await put(there!)();
     await tap('提交');
     await waitFor(() => expect(places()).toEqual([there, there]));
-    const [last] = hooks.log
-      .filter(({ operation }) => operation === 'putOrderBatchClothsIntoStock')
-      .slice(-1);
-    expect(last!.variables).toEqual({ input: { stockPositionCode: there, orderId: opened.id } });
+    const input = { stockPositionCode: there, orderId: opened.id };
+    expect(hooks.asked('putOrderBatchClothsIntoStock')).toEqual({ input });
   });
 
   test('are those of lines that are found by their products', async () => {

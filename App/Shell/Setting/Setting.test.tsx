@@ -6,7 +6,7 @@ const { choose }: typeof import('../../../__mocks__/expo-image-picker') = requir
 const routes = { Setting: { getComponent: () => require('./Setting').Setting } };
 
 test('a new avatar shows once it is chosen, and goes again when it could not be saved', async () => {
-  const { id } = company.all('Employee').find(({ name }) => name === '周雅琴')!;
+  const { id } = company.called('Employee', '周雅琴');
   const avatar = () => company.find('Employee', id)?.avatar;
   const before = avatar();
   const change = async () => {

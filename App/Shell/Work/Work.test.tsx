@@ -73,8 +73,8 @@ test.each(['曹阿姨', '彭新宇'])('%s, who may open nothing, is told so and 
   await signInAs(name);
   await open();
   await screen.findByText('请联系管理员为您的角色开通，或稍后再来看看');
-  const staff = company.all('Employee').find((each) => each.name === name)!;
-  const seller = company.all('Role').find((role) => role.name === 'seller')!;
+  const staff = company.called('Employee', name);
+  const seller = company.called('Role', 'seller');
   company.update('Employee', staff.id, { roleId: seller.id });
   await tap('刷新');
   await screen.findByText('大货订单');
@@ -96,11 +96,7 @@ test('the server is asked for nothing twice, and what failed is asked for again'
 });
 
 test('the menu shows when it is whole, so that no entry moves under a finger', async () => {
-  let answer = () => {};
-  const delay = new Promise<void>((done) => {
-    answer = done;
-  });
-  hooks.next({ delay }, 'orderTypes');
+  const answer = hooks.hold('orderTypes');
   company.create('Order', { issue: true });
   company.create('Production', { status: 'pending' });
   await open();
@@ -113,11 +109,7 @@ test('the menu shows when it is whole, so that no entry moves under a finger', a
 });
 
 test('one answer that hangs keeps the rest of the menu back for a moment only', async () => {
-  let answer = () => {};
-  const delay = new Promise<void>((done) => {
-    answer = done;
-  });
-  hooks.next({ delay }, 'orderTypes');
+  const answer = hooks.hold('orderTypes');
   await open();
   await screen.findByText('染色外发');
   expect(screen.queryByText('大货订单')).toBeNull();

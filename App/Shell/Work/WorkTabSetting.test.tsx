@@ -1,10 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { defineRoutes } from '@/Store/routes';
 import shoppingCart, { type WorkTabItem } from '@/Store/shoppingCart';
 import store from '@/Store/store';
-import { company, hooks, openScreen, reports, tap } from '../testing';
+import { blank, company, hooks, openScreen, reports, tap } from '../testing';
 
-const routes = defineRoutes({ Order: { getComponent: () => () => null } });
+const routes = { Order: blank };
 
 const stored = () => store.getState().shoppingCart.oftenUsedWorkTabItems.map(({ text }: WorkTabItem) => text);
 const favour = (texts: string[], route = 'Order') =>
@@ -25,7 +24,7 @@ const names = ['大货订单', '现货订单', '外贸订单', '加工订单', '
 
 beforeEach(() => {
   for (const name of names) company.create('OrderType', { name });
-  const root = company.all('Role').find(({ name }) => name === 'root')!;
+  const root = company.called('Role', 'root');
   company.update('Role', root.id, { appMenuAllowed: ['Order'] });
 });
 
@@ -75,7 +74,7 @@ test('favourites stay in order while one whose menu entry is not loaded yet coul
     route: text === '大货订单' ? 'Order' : 'RawBatchCloths',
   }));
   store.dispatch(shoppingCart.addOftenUsedWorkTabItems(items));
-  company.update('Role', company.all('Role').find(({ name }) => name === 'root')!.id, {
+  company.update('Role', company.called('Role', 'root').id, {
     appMenuAllowed: ['Order', 'RawBatchCloths'],
   });
   hooks.next({ message: '服务器繁忙' }, 'orderTypes');

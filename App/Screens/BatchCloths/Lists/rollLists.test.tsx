@@ -29,7 +29,6 @@ function setup(...rolls: { unifieldLabelValue: number; [name: string]: unknown }
   return { variant, here, there, make, rolls: rolls.map(make) };
 }
 
-const asked = (operation: string) => hooks.log.findLast((each) => each.operation === operation)!.variables!;
 /** The list reuses its rows, so they stand in any order. */
 const listed = () => new Set(screen.queryAllByText(/^R\d\d$/).map(({ children }) => children[0]));
 const lists = (...lengths: number[]) =>
@@ -66,7 +65,7 @@ test('the rolls of a position stay those of the position, whatever is filtered, 
   await lists(20);
   await choose('色号', '最小数量');
   await type('最小数量', '15');
-  await waitFor(() => expect(asked('batchCloths')).toMatchObject({ labelValueStart: 15 }));
+  await waitFor(() => expect(hooks.asked('batchCloths')).toMatchObject({ labelValueStart: 15 }));
   await tap('无瑕疵');
   await lists();
   await tap('全部布匹');
@@ -76,11 +75,13 @@ test('the rolls of a position stay those of the position, whatever is filtered, 
   await tap('已出仓');
   await tap('完成');
   await lists(30);
-  expect(asked('batchCloths')).toMatchObject({ stockPositionId: here, inStore: null, defecting: null });
+  expect(hooks.asked('batchCloths')).toMatchObject({ stockPositionId: here, inStore: null, defecting: null });
 
   await choose('库存状态', '包号');
   await type('包号', 'A');
-  await waitFor(() => expect(asked('batchCloths')).toMatchObject({ packageNumber: null, inStore: true }));
+  await waitFor(() =>
+    expect(hooks.asked('batchCloths')).toMatchObject({ packageNumber: null, inStore: true }),
+  );
   await lists(20);
 });
 
@@ -128,7 +129,7 @@ test('a dye vat opens what the list counted in it: rolls typed in by hand, too, 
   await tap('在库数量：120 米');
   await tap('匹数：2');
   await screen.findByText(/^共计 2 匹布/);
-  expect(asked('batchClothsForReports')).toMatchObject({
+  expect(hooks.asked('batchClothsForReports')).toMatchObject({
     productVariantId: variant.id,
     stockPositionId: here,
     vatNum: '12',
@@ -157,7 +158,7 @@ test('what is not finished has two filters, and a finished variant can be sorted
   await tap('升序');
   const order = (field: string, direction: string) =>
     waitFor(() =>
-      expect(asked('batchCloths')).toMatchObject({
+      expect(hooks.asked('batchCloths')).toMatchObject({
         orderBy: { field, direction },
         productVariantId: variant.id,
         inStore: true,
@@ -220,7 +221,7 @@ test('the labels of all returned rolls go to the linked printer, in the sizes th
   await linkDevice({ id });
   await print('打印两张');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建成功，打印请求已发送'));
-  expect(asked('batchPrintBatchCloth').input).toMatchObject({
+  expect(hooks.asked('batchPrintBatchCloth').input).toMatchObject({
     id,
     batchClothIds: rolls.map((roll) => roll.id),
     printNumber: 2,

@@ -38,7 +38,7 @@ function setup() {
 }
 
 const shown = () => screen.queryAllByText(/^26030000/).map(({ props }) => props.children);
-const asked = () => hooks.log.findLast(({ operation }) => operation === 'batchCloths')!.variables;
+const asked = () => hooks.asked('batchCloths');
 
 test('the flawed rolls of a period, in stock or not, by kind of flaw, category and order', async () => {
   setup();

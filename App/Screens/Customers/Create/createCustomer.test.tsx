@@ -16,7 +16,7 @@ import store from '@/Store/store';
 import { choose } from '@/Utilities/testing';
 import * as library from '../../../../__mocks__/expo-image-picker';
 
-const staff = (name: string) => company.all('Employee').find((employee) => employee.name === name)!;
+const staff = (name: string) => company.called('Employee', name);
 const input = () =>
   hooks.log.findLast(({ operation }) => /^(create|update)/.test(operation!))!.variables.input;
 const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));

@@ -11,7 +11,7 @@ import { CustomerLink } from '../CustomerLink';
 import { fetchCustomerById } from '../queries';
 import { CustomerDetailTabs } from './CustomerDetailTabs';
 
-const staff = (name: string) => company.all('Employee').find((employee) => employee.name === name)!;
+const staff = (name: string) => company.called('Employee', name);
 const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
 const shown = () => store.getState().nav.routes.at(-1)!;
 const page = { getComponent: () => () => null };
@@ -142,7 +142,7 @@ test('a new order begins with the customer, and keeps what else its draft holds'
 
 test('the dashboard opens the shipments of its period, which can be lifted', async () => {
   const { customer } = setup();
-  const asked = () => hooks.log.findLast(({ operation }) => operation === 'shipments')?.variables;
+  const asked = () => hooks.asked('shipments');
   await open(customer.id, {
     fromRoute: 'DashboardWarehouse',
     startDateDashboardWarehouse: '2026-12-01',

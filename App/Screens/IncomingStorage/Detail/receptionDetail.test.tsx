@@ -95,7 +95,7 @@ test('a line is marked in a colour in its own currency, and voided', async () =>
   await menu('标记颜色', 1);
   await tap('绿色');
   await reported('success 标记成功');
-  const sent = hooks.log.findLast(({ operation }) => operation === 'updateReceptionItem')!.variables;
+  const sent = hooks.asked('updateReceptionItem');
   expect(sent).toEqual({ input: { id: item.id, currencyUnit: 'usd', colorTag: 'green' } });
   await menu('作废产品', 1);
   await tap('确认');

@@ -31,7 +31,7 @@ const lists = (...numbers: string[]) =>
       new Set(numbers),
     ),
   );
-const asked = () => hooks.log.findLast(({ operation }) => operation === 'receptions')!.variables;
+const asked = () => hooks.asked('receptions');
 
 test('opens with what came in today; a status shows all that have it, whatever is filtered', async () => {
   received('RK1', 'arrived');

@@ -225,7 +225,7 @@ describe('what came of a line is corrected', () => {
     await type('缸号', 'A12');
     await tap('提交产品信息');
     await told('success 更新成功');
-    const { input } = hooks.log.findLast(({ operation }) => operation === 'updateReceptionItem')!.variables;
+    const { input } = hooks.asked('updateReceptionItem');
     expect(input).toEqual({
       id: item.id,
       currencyUnit: 'usd',

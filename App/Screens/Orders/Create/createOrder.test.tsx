@@ -28,7 +28,7 @@ const open = (params?: object) =>
 
 /** A company with one type of order, a customer and two colours of a cloth. */
 function setup({ columns = [], ...status }: { columns?: object[]; needCustomApprove?: boolean } = {}) {
-  const manager = company.all('Employee').find(({ name }) => name === '王建国')!;
+  const manager = company.called('Employee', '王建国');
   const optionalColumnIds = columns.map((column) => company.create('OptionalColumn', column).id);
   const orderType = company.create('OrderType', { name: '大货订单', optionalColumnIds });
   const start = { orderTypeId: orderType.id, name: '待确认', isInit: true, approverIds: [manager.id] };
@@ -538,7 +538,7 @@ describe("the company's own fields", () => {
 
 test('fields that this member of staff hides are neither shown nor filled', async () => {
   const own = setup();
-  const viewer = company.all('Employee').find(({ name }) => name === '周雅琴')!;
+  const viewer = company.called('Employee', '周雅琴');
   const visibility = ['address', 'taxInclusive', 'customNoticers'].map((name) => ({ name, value: 'hidden' }));
   company.update('Employee', viewer.id, { setting: { visibility } });
   fillDraft(own, { receiver_address: { value: '1', label: '旧地址' }, taxInclusive: true });

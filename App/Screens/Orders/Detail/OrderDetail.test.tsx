@@ -11,7 +11,7 @@ jest.mock('@/Platform/position', () => ({ getLongitudeAndLatitude: jest.fn() }))
 
 type Status = { name: string; steps?: string[]; approvers?: string[]; noticers?: string[]; ask?: object };
 
-const staff = (name: string) => company.all('Employee').find((employee) => employee.name === name)!;
+const staff = (name: string) => company.called('Employee', name);
 const ids = (names: string[] = []) => names.map((name) => staff(name).id);
 
 /** An order that stands in the first of these statuses. */

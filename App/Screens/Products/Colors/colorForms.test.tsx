@@ -1,8 +1,7 @@
 import { screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 
-const input = (operation: string) =>
-  hooks.log.findLast((sent) => sent.operation === operation)?.variables.input;
+const input = (operation: string) => hooks.asked(operation).input;
 const picture = (name: string) => company.create('Attachment', { url: `/files/${name}.png` });
 
 test('a new colour goes to the product that lacked it', async () => {

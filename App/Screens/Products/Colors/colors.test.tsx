@@ -1,8 +1,6 @@
 import { screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
 
-const asked = (operation: string) => hooks.log.findLast((one) => one.operation === operation)?.variables;
-
 test('the list narrows to a code, widens again, and shows a colour that was just made', async () => {
   company.create('Color', { code: 'C0001' });
   company.create('Color', { code: 'C0002' });
@@ -12,7 +10,7 @@ test('the list narrows to a code, widens again, and shows a colour that was just
   await waitFor(() => expect(screen.queryByText('C0001')).toBeNull());
   await tap('全部色号');
   await screen.findByText('C0001');
-  expect(asked('colors')).toMatchObject({ pyCodeCont: null, page: 1 });
+  expect(hooks.asked('colors')).toMatchObject({ pyCodeCont: null, page: 1 });
 
   await tap('创建色号');
   await type('色号', 'C0100');
@@ -53,5 +51,5 @@ test('a colour tells what is dyed in it, who ordered it and what factories call 
   await waitFor(() => expect(reports).toEqual(['success 删除成功']));
   expect(images.map((id) => !!company.find('Attachment', id))).toEqual([false, true]);
   expect(refetch).toHaveBeenCalled();
-  expect(asked('productVariantRows')).toMatchObject({ colorId: color.id });
+  expect(hooks.asked('productVariantRows')).toMatchObject({ colorId: color.id });
 });

@@ -4,8 +4,7 @@ import { goBack, navigate } from '@/Store/navigation';
 import store from '@/Store/store';
 import { choose } from '@/Utilities/testing';
 
-const input = () =>
-  hooks.log.findLast(({ operation }) => operation === 'batchCreateProductVariants')!.variables.input;
+const input = () => hooks.asked('batchCreateProductVariants').input;
 const draft = () => store.getState().commonDraft.payload?.createNewProduct;
 const setting = (code: string, flag: boolean) =>
   company.update('Setting', company.all('Setting').find((each) => each.code === code)!.id, { flag });

@@ -5,7 +5,6 @@ import { StoredFile } from '../../../../server/engine/StoredFile.ts';
 
 const photos: typeof import('../../../../__mocks__/expo-image-picker') = require('expo-image-picker');
 
-const sent = (operation: string) => hooks.log.findLast((one) => one.operation === operation)?.variables;
 const picture = (url: string) => company.create('Attachment', { url }).id;
 
 function patternWith(name: string, ...colours: string[]) {
@@ -35,14 +34,18 @@ test('a photo finds its pattern beside what was said about pictures, until anoth
   await tap('以图搜图');
   await tap('从照片图库中选择...');
   await waitFor(() =>
-    expect(sent('patterns')).toMatchObject({ hasImages: true, filterFactoryPatternsByImage: true, page: 1 }),
+    expect(hooks.asked('patterns')).toMatchObject({
+      hasImages: true,
+      filterFactoryPatternsByImage: true,
+      page: 1,
+    }),
   );
-  expect(sent('patterns')!.image).toMatch(/^data:image\/jpeg;base64,/);
+  expect(hooks.asked('patterns')!.image).toMatch(/^data:image\/jpeg;base64,/);
   await screen.findByText('春晓');
 
   await tap('花型 ( 1 ) 花色 ( 2 )');
   await screen.findByText('秋实');
-  expect(sent('patterns')).toMatchObject({
+  expect(hooks.asked('patterns')).toMatchObject({
     hasImages: null,
     image: null,
     filterFactoryPatternsByImage: false,
@@ -62,14 +65,14 @@ test('a colourway is changed in what was touched, and what was emptied is emptie
   await tap('确定');
   await tap('保存');
   await waitFor(() => expect(reports).toEqual(['success 更新成功']));
-  expect(sent('updateFactoryPattern')!.input).toMatchObject({
+  expect(hooks.asked('updateFactoryPattern')!.input).toMatchObject({
     color: '粉',
     fileName: '粉.tif',
     colorsCount: null,
     imageIdsToDelete: [removed],
     syncAi: false,
   });
-  expect(sent('updateFactoryPattern')!.input).not.toHaveProperty('images');
+  expect(hooks.asked('updateFactoryPattern')!.input).not.toHaveProperty('images');
 
   await secondThought();
   await tap('更多');
@@ -77,7 +80,7 @@ test('a colourway is changed in what was touched, and what was emptied is emptie
   await type('花色', '绿');
   await tap('保存');
   await screen.findByText('花色 ( 2 )');
-  expect(sent('createFactoryPattern')!.input).toMatchObject({
+  expect(hooks.asked('createFactoryPattern')!.input).toMatchObject({
     patternId: pattern.id,
     images: [],
     syncAi: false,
@@ -128,7 +131,7 @@ test('a pattern that is in use shows what keeps it, and goes once nothing does',
 
 test('who may approve a pattern decides here', async () => {
   const { pattern } = patternWith('春晓', '粉');
-  const me = company.all('Employee').find(({ name }) => name === '周雅琴')!;
+  const me = company.called('Employee', '周雅琴');
   const auditing = company.create('Auditing', {
     approverIds: [me.id],
     auditableId: pattern.id,

@@ -6,8 +6,7 @@ import store from '@/Store/store';
 const photos: typeof import('../../../../__mocks__/expo-image-picker') = require('expo-image-picker');
 
 const carts = () => store.getState().shoppingCart;
-const inputOf = (operation: string) =>
-  hooks.log.findLast((received) => received.operation === operation)!.variables.input;
+const inputOf = (operation: string) => hooks.asked(operation).input;
 
 beforeEach(() => {
   store.dispatch(shoppingCart.removeAllItems());

@@ -22,13 +22,11 @@ const shown = ({ nav } = store.getState()): NavRoute => {
 };
 const opened = () =>
   (store.getState().nav as { routes?: NavRoute[] }).routes!.map(({ routeName }) => routeName);
-const input = () => hooks.log.findLast(({ operation }) => operation === 'createShipment')!.variables.input;
+const input = () => hooks.asked('createShipment').input;
 
 /** A company with a warehouse, two colours of a cloth, and a customer. */
 function setup() {
-  const [wang, li] = ['王建国', '周雅琴'].map(
-    (name) => company.all('Employee').find((one) => one.name === name)!,
-  );
+  const [wang, li] = ['王建国', '周雅琴'].map((name) => company.called('Employee', name));
   const warehouse = company.create('Warehouse', { name: '成品仓', managerIds: [wang!.id] });
   const shipmentType = company.create('ShipmentType', { name: '普通发货' });
   const product = company.create('Product', { name: 'JC0001' });

@@ -5,11 +5,11 @@ import { currentRoute } from '@/Store/navigation';
 import store from '@/Store/store';
 
 const meter = { name: 'meter', zh_CN: '米' };
-const inputOf = (name: string) => hooks.log.findLast(({ operation }) => operation === name)!.variables.input;
+const inputOf = (name: string) => hooks.asked(name).input;
 
 /** An order with 100 m of each of two colours at 5.5, which the customer wants at his shop. */
 function setup(order: object = {}) {
-  const li = company.all('Employee').find(({ name }) => name === '周雅琴')!;
+  const li = company.called('Employee', '周雅琴');
   const warehouse = company.create('Warehouse', { name: '成品仓', managerIds: [li.id] });
   const shipmentType = company.create('ShipmentType', { name: '普通发货' });
   const boxMark = company.create('CustomAttr', {

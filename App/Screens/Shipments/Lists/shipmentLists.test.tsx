@@ -51,7 +51,7 @@ const statusOf = ({ id }: { id: string }) => company.find('Shipment', id)?.statu
 const lists = (...numbers: string[]) =>
   waitFor(() => expect(screen.queryAllByText(/^CK\d/).map(({ children }) => children[0])).toEqual(numbers));
 const tab = (name: string) => screen.getByRole('tab', { name });
-const asked = () => hooks.log.findLast(({ operation }) => operation === 'shipments')!.variables;
+const asked = () => hooks.asked('shipments');
 
 test('a company that has nothing to approve starts with what is to be picked', async () => {
   shipment('CK1', 'picking');

@@ -212,11 +212,7 @@ test('a roll that is still on its way into stock is not offered by its length', 
 test('rolls are looked up once however often that is asked for, and who has gone on is not called back', async () => {
   const { id, rolls } = transfer('picking', 1);
   await openScreen('TransferShipmentDetail', { data: { id } });
-  let answer = () => {};
-  const delay = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  hooks.next({ delay }, 'recommandedBatchCloths');
+  const answer = hooks.hold('recommandedBatchCloths');
   await tap('选择布匹');
   await secondThought();
   await tap('选择布匹');

@@ -3,7 +3,7 @@ import { company, hooks, openScreen, reports, secondThought, signInAs, tap } fro
 import { goBack } from '@/Store/navigation';
 import { defineRoutes } from '@/Store/routes';
 
-const roleNamed = (name: string) => company.all('Role').find((role) => role.name === name)!;
+const roleNamed = (name: string) => company.called('Role', name);
 const tick = async (name: string) => fireEvent.press(await screen.findByRole('checkbox', { name }));
 const saved = async (times: number) => {
   await waitFor(() => expect(reports).toEqual(Array(times).fill('success 更新配置成功')));
@@ -56,6 +56,6 @@ test('a permit that was given and saved can be taken away again', async () => {
   await tap('保存');
   await saved(2);
   expect(permits()).toEqual([{ name: 'create', value: false }]);
-  const sent = hooks.log.findLast(({ operation }) => operation === 'createOrUpdatePermissions');
-  expect(sent?.variables).toMatchObject({ input: { permissions: [{ resource: 'RawCloth' }] } });
+  const { input } = hooks.asked('createOrUpdatePermissions');
+  expect(input).toMatchObject({ permissions: [{ resource: 'RawCloth' }] });
 });

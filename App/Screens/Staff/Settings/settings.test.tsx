@@ -73,7 +73,7 @@ test('a seller is offered no simple mode', async () => {
 });
 
 test('push kinds turned one right after the other are all saved; a refusal shows what holds', async () => {
-  const { id } = company.all('Employee').find(({ name }) => name === '周雅琴')!;
+  const { id } = company.called('Employee', '周雅琴');
   company.update('Employee', id, { setting: { notification: [{ name: 'order_pass', value: 'enable' }] } });
   const overdue = () => screen.getByRole('switch', { name: '接受订单延期推送' });
   await openScreen('NotificationManager');

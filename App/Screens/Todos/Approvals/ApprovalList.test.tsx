@@ -7,15 +7,13 @@ type Values = Record<string, unknown>;
 
 /** Somebody wants something approved about that record. */
 function ask(kind: string, values: Values, approval: Values = {}) {
-  const me = company.all('Employee').find(({ name }) => name === '周雅琴')!;
+  const me = company.called('Employee', '周雅琴');
   const record = company.create(kind, values);
   const about = { auditableId: record.id, auditableType: kind };
   const auditing = company.create('Auditing', { approverIds: [me.id], ...about, ...approval });
   company.records.put({ ...record, creationAuditingId: auditing.id });
   return { record, auditing };
 }
-
-const asked = (operation: string) => hooks.log.filter((one) => one.operation === operation);
 
 test('what waits stands first; a decision takes it off its list and counts anew', async () => {
   ask('Supplier', { name: '盛虹化纤', phone: '0512 1' });
@@ -25,11 +23,10 @@ test('what waits stands first; a decision takes it off its list and counts anew'
   expect(screen.getByText('供应商（ 2 ）')).toBeOnTheScreen();
   expect(screen.getByText('订单（ 0 ）')).toBeOnTheScreen();
   expect(screen.getAllByRole('tab')).toHaveLength(approvalKinds.length);
-  expect(asked('approvalCounts')).toHaveLength(1);
+  expect(hooks.count('approvalCounts')).toBe(1);
   expect(hooks.log.filter(({ operation }) => operation!.endsWith('Auditings'))).toHaveLength(1);
 
-  const { promise: delay, resolve: answer } = Promise.withResolvers<void>();
-  hooks.next({ delay, times: 2 }, 'supplierAuditings');
+  const answer = hooks.hold('supplierAuditings', { times: 2 });
   await tap('拒绝审核');
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['success 拒绝审核成功']));

@@ -3,14 +3,13 @@ import { answerOnce, company, hooks, openScreen, reports, tap, type } from '@/Sh
 import { currentRoute } from '@/Store/navigation';
 import { events } from '@/Utilities/events';
 
-const sent = () =>
-  hooks.log.findLast(({ operation }) => operation === 'updateAuditingStatus2')?.variables.input;
+const sent = () => hooks.asked('updateAuditingStatus2').input;
 
 function asked(more = {}) {
-  const [me] = company.all('Employee').filter(({ name }) => name === '周雅琴');
+  const me = company.called('Employee', '周雅琴');
   const customer = company.create('Customer', { name: '云裳服饰' });
   const about = { auditableId: customer.id, auditableType: 'Customer' };
-  return company.create('Auditing', { approverIds: [me!.id], ...about, ...more });
+  return company.create('Auditing', { approverIds: [me.id], ...about, ...more });
 }
 
 test('an approval is given with what was written, and its caller and the Work tab hear of it', async () => {

@@ -2,7 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
 
-const me = () => company.all('Employee').find(({ name }) => name === '周雅琴')!;
+const me = () => company.called('Employee', '周雅琴');
 const variant = () => company.create('ProductVariant', { name: 'JC01', variantCode: 'C0012' }).id;
 
 /** A record that waits for approval, under the field that tells of what. */

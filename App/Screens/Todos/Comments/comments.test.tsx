@@ -4,7 +4,7 @@ import { company, hooks, openScreen, reports, secondThought, tap, type } from '@
 import { currentRoute } from '@/Store/navigation';
 import { page } from '@/Store/routes';
 
-const sent = () => hooks.log.findLast(({ operation }) => operation === 'createComment')?.variables.input;
+const sent = () => hooks.asked('createComment').input;
 
 test('a comment reaches its record and those it names; a refused one is still there to be sent', async () => {
   const { id } = company.create('Reception', { number: 'RK1' });

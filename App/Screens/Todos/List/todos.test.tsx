@@ -18,7 +18,7 @@ import { TodoList } from './TodoList';
 
 const photos: typeof import('../../../../__mocks__/expo-image-picker') = require('expo-image-picker');
 
-const staff = (name: string) => company.all('Employee').find((employee) => employee.name === name)!;
+const staff = (name: string) => company.called('Employee', name);
 
 function write(desc: string, by = '周雅琴', more: object = {}) {
   return company.create('Todo', { name: desc, desc, creatorId: staff(by).id, ...more });
@@ -26,7 +26,7 @@ function write(desc: string, by = '周雅琴', more: object = {}) {
 
 const openList = () => openScreen('TodoList', {}, { TodoList: page(() => TodoList) });
 const now = ({ id }: Row) => company.need('Todo', id);
-const asked = () => hooks.log.findLast(({ operation }) => operation === 'todoList')!.variables;
+const asked = () => hooks.asked('todoList');
 
 test('those ticked one after the other are all done, each once, and the badge hears of it', async () => {
   const todos = ['寄色卡', '对账'].map((text) => write(text));

@@ -1,21 +1,19 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
+import { blank, company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
-
-const blank = { getComponent: () => () => null };
 
 /** Tells the signed-in staff member of a record; gives the notification. */
 function tell(text: string, category: string, type: string, values: object = {}) {
-  const [receiver] = company.all('Employee').filter(({ name }) => name === '周雅琴');
+  const receiver = company.called('Employee', '周雅琴');
   const record = company.create(type, values);
   const about = { trackableId: record.id, trackableType: type, routableId: record.id, routableType: type };
   const { id: activityId } = company.create('Activity', {
     key: 'told',
     text,
-    ownerId: receiver!.id,
+    ownerId: receiver.id,
     ...about,
   });
-  return company.create('Notification', { receiverId: receiver!.id, category, read: false, activityId });
+  return company.create('Notification', { receiverId: receiver.id, category, read: false, activityId });
 }
 
 const isRead = ({ id }: { id: string }) => company.need('Notification', id).read;
@@ -55,7 +53,7 @@ test('all can be marked as read at once; a failure is told and changes nothing',
   expect(screen.queryByText('新消息')).toBeNull();
 });
 
-const asked = () => hooks.log.findLast(({ operation }) => operation === 'activities')?.variables;
+const asked = () => hooks.asked('activities');
 
 test('one filter at a time narrows the activities of the company', async () => {
   tell('改了交期', 'order', 'Order', { orderNumber: 'XS-1' });
@@ -79,7 +77,7 @@ test('one filter at a time narrows the activities of the company', async () => {
 
 test('whose role denies the activities sees none', async () => {
   tell('改了交期', 'order', 'Order', { orderNumber: 'XS-1' });
-  const staff = company.all('Employee').find(({ name }) => name === '周雅琴')!;
+  const staff = company.called('Employee', '周雅琴');
   company.update('Role', staff.roleId, { appMenu: ['Timeline'] });
   await signInAs('周雅琴');
   await openScreen('Activities');

@@ -1,6 +1,6 @@
 import { screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, signInAs, tap } from '@/Shell/testing';
-import type { Screen } from '@/Store/nav';
+import { blank, company, hooks, openScreen, signInAs, tap } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
 
 /** A product in one colour, with rolls of 50 metres. */
 function setup(rolls: object[] = [{}]) {
@@ -23,8 +23,6 @@ function setup(rolls: object[] = [{}]) {
   return { variant, warehouseId };
 }
 
-const asked = (operation: string) => hooks.log.findLast((each) => each.operation === operation)!.variables!;
-
 const turn = (code: string, flag: boolean) => {
   const setting = company.all('Setting').find((each) => each.code === code);
   if (setting) company.records.put({ ...setting, flag });
@@ -34,16 +32,8 @@ const turn = (code: string, flag: boolean) => {
 describe('the stock report of a kind', () => {
   test('tells sound goods from defective ones, and leads to the variant', async () => {
     const { variant, warehouseId } = setup([{}, {}, { qcStatus: 'defective' }]);
-    const opened: unknown[] = [];
-    const Detail = ({ route }: Screen) => {
-      opened.push(route.params);
-      return null;
-    };
-    await openScreen(
-      'WarehouseStockReport',
-      { defaultFilterValue: { variantCategory: 'finished' } },
-      { ProductVariantDetail: { getComponent: () => Detail } },
-    );
+    const params = { defaultFilterValue: { variantCategory: 'finished' } };
+    await openScreen('WarehouseStockReport', params, { ProductVariantDetail: blank });
     await screen.findByText('共计 1 个产品，合 3 匹，150 米，投坯库存共 0 匹，/');
     for (const text of ['成品在库报表', '100 米', '2 匹', '在库次品', '50 米', '1 匹', /11.8 元/]) {
       expect(screen.getByText(text)).toBeVisible();
@@ -52,12 +42,13 @@ describe('the stock report of a kind', () => {
     await tap('仓库：请输入关键词');
     await tap('成品仓');
     await tap('完成');
-    await waitFor(() => expect(asked('warehouseProductVariants2')).toMatchObject({ warehouseId }));
+    await waitFor(() => expect(hooks.asked('warehouseProductVariants2')).toMatchObject({ warehouseId }));
     await tap('全部产品');
-    await waitFor(() => expect(asked('warehouseProductVariants2').warehouseId).toBeNull());
-    expect(asked('warehouseProductVariants2')).toMatchObject({ variantCategory: 'finished', page: 1 });
+    await waitFor(() => expect(hooks.asked('warehouseProductVariants2').warehouseId).toBeNull());
+    expect(hooks.asked('warehouseProductVariants2')).toMatchObject({ variantCategory: 'finished', page: 1 });
     await tap('100 米');
-    await waitFor(() => expect(opened).toEqual([{ data: { productVariantId: variant.id } }]));
+    await waitFor(() => expect(currentRoute()?.name).toBe('ProductVariantDetail'));
+    expect(currentRoute()?.params).toEqual({ data: { productVariantId: variant.id } });
   });
 
   test('has one total where the company keeps it so, and no costs for those who may not know them', async () => {
@@ -82,21 +73,15 @@ describe('the stock report by category', () => {
     turn('warehouse_stock_detail_mode', detail);
     const kept = { quantity: 700, quantityUnit: 'meter', batchCount: 7, rawNum: '53' };
     company.create('WarehouseStock', { productVariantId: variant.id, warehouseId, ...kept });
-    const opened: any[] = [];
-    const Change = ({ route }: Screen) => {
-      opened.push(route.params);
-      return null;
-    };
-    await openScreen('CategoryStockReport', undefined, { ChangeRawCloth: { getComponent: () => Change } });
+    await openScreen('CategoryStockReport', undefined, { ChangeRawCloth: blank });
     await screen.findByText(new RegExp(`^共计 1 个颜色规格，合 9 匹，800 米，0 公斤，0 件。${total}`));
     await screen.findByText(label);
     expect(screen.getByText(quantity.replace(' ', '\u00a0'))).toBeVisible();
     await tap('展开 ( 1 )');
     expect(screen.getByText('53')).toBeVisible();
     await tap('调整');
-    await waitFor(() =>
-      expect(opened).toMatchObject([{ type: 'warehouseStock', data: { rawNum: kept.rawNum } }]),
-    );
+    await waitFor(() => expect(currentRoute()?.name).toBe('ChangeRawCloth'));
+    expect(currentRoute()?.params).toMatchObject({ type: 'warehouseStock', data: { rawNum: kept.rawNum } });
   });
 
   test('keeps its filters from one category to the next', async () => {
@@ -108,10 +93,10 @@ describe('the stock report by category', () => {
     await tap('仓库：请输入关键词');
     await tap('成品仓');
     await tap('完成');
-    await waitFor(() => expect(asked('warehouseRawClothReport')).toMatchObject({ warehouseId }));
+    await waitFor(() => expect(hooks.asked('warehouseRawClothReport')).toMatchObject({ warehouseId }));
     await tap('坯布');
-    await waitFor(() => expect(asked('warehouseRawClothReport').variantCategory).toBe('raw'));
-    expect(asked('warehouseRawClothReport')).toMatchObject({ warehouseId, page: 1 });
+    await waitFor(() => expect(hooks.asked('warehouseRawClothReport').variantCategory).toBe('raw'));
+    expect(hooks.asked('warehouseRawClothReport')).toMatchObject({ warehouseId, page: 1 });
     await screen.findByText(/^共计 0 个颜色规格，合 0 匹，0 米，0 公斤，0 件。/);
   });
 });

@@ -21,7 +21,7 @@ function rolls(count: number, from = 1, stockPositionId: string | null = here) {
   );
 }
 
-const boss = () => company.all('Employee').find(({ name }) => name === '周雅琴')!.id;
+const boss = () => company.called('Employee', '周雅琴').id;
 
 beforeEach(() => {
   const { id: warehouseId } = company.create('Warehouse', { name: '成品仓', managerIds: [boss()] });
@@ -119,7 +119,7 @@ test('counts everything once while answers get lost and the connection comes and
   hooks.down = true;
   await shoot(...codes(6, 7));
   await tap('提交');
-  await new Promise((passed) => setTimeout(passed, 1500));
+  await waitFor(() => expect(reports).toContain('short 与服务器断开连接，请检查您的网络状态'));
   hooks.next({ lost: true }, 'completeStockCheck');
   hooks.down = false;
   await waitFor(() => expect(reports.at(-1)).toBe('success 提交成功'), { timeout: 60_000 });

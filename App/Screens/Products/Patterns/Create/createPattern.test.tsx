@@ -9,7 +9,7 @@ const photos: typeof import('../../../../../__mocks__/expo-image-picker') = requ
 const back = () => act(async () => goBack());
 const draft = () => store.getState().factoryPatternFormDraft;
 const colours = () => Object.values<{ color?: string }>(draft().products).map(({ color }) => color);
-const sent = (operation: string) => hooks.log.findLast((one) => one.operation === operation)?.variables.input;
+const sent = (operation: string) => hooks.asked(operation).input;
 
 test('a pattern is made with its colourways, and the first one goes to the caller', async () => {
   store.dispatch(factoryPatternFormDraft.factoryPatternFormSaveProduct({ id: 'old', color: '旧' }));
