@@ -72,8 +72,10 @@ test.each([false, true])(
       unifieldLabelUnit: 'meter',
     });
     await waitFor(() => expect(hooks.count('printBatchCloth')).toBe(3));
-    expect(refetch).toHaveBeenCalledTimes(3);
     expect(screen.queryAllByText('未打印')).toEqual([]);
+    expect(refetch).not.toHaveBeenCalled();
+    await act(async () => goBack());
+    expect(refetch).toHaveBeenCalledTimes(1);
   },
 );
 

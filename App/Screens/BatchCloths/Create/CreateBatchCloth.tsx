@@ -6,6 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
+import { useOpener } from '@/Forms/records/useOpener';
 import { useForm } from '@/Forms/useForm';
 import { goBack, hasScreen, navigate } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -36,6 +37,8 @@ export const CreateBatchCloth = withData(
     const { variantCategory, createRawCloth: isRawCloth = false, product } = params;
     const form = useForm<BatchClothValues>(params.data);
     const vat = useVatNumbers(form);
+    /** Rolls are made one after another: the list below loads them all at once. */
+    const opener = useOpener(params.refetch);
     const [selectedProduct, selectProduct] = useState<string>();
 
     const [currentCloths, setCurrentCloths] = useState<readonly CreatedCloth[]>([]);
@@ -125,7 +128,7 @@ export const CreateBatchCloth = withData(
             onLabel={(id, label) => changeCloth(id, { label })}
             unsure={unsure}
             onUnsure={setUnsure}
-            refetch={params.refetch}
+            refetch={opener.tellLater}
           />
         </View>
       </View>

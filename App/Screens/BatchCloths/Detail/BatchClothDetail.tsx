@@ -5,8 +5,8 @@ import { DetailActionButton } from '@/Components/Sheets/DetailActionButton';
 import { isOn } from '@/Data/permits';
 import { digitalProductionSetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { noop } from '@/Utilities/noop';
 import { findCloth } from '../queries';
 import { BatchClothBar } from './BatchClothBar';
 import { BatchClothDetailContent } from './BatchClothDetailContent';
@@ -16,18 +16,22 @@ import { useBatchClothActions } from './useBatchClothActions';
 export const BatchClothDetail = withData(
   [digitalProductionSetting, findCloth],
   function BatchClothDetail({ findCloth: query, digitalProductionSetting, navigation, route }) {
-    const { deleted, refetch } = route.params ?? {};
+    const { deleted } = route.params ?? {};
     const cloth = query.batchCloth;
+    const opener = useOpener(route.params?.refetch);
     const actions = useBatchClothActions({
       cloth,
       isDigital: isOn(digitalProductionSetting),
-      refetch: () => query.refetch(),
-      refetchCaller: refetch,
+      refresh: () => {
+        opener.tellLater();
+        return query.refetch();
+      },
+      tellOpener: opener.tellLater,
       routeKey: route.key,
     });
 
     const leave = () => {
-      void Promise.resolve(refetch?.()).catch(noop);
+      opener.tellLater();
       navigation.goBack();
     };
     const name = cloth?.code ? `No.${cloth.code}` : '布匹详情页';

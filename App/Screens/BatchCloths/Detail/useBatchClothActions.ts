@@ -1,10 +1,10 @@
 import type { DetailAction } from '@/Components/Sheets/DetailActionSheet';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
+import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { hasScreen, navigate, type Params } from '@/Store/navigation';
-import { dialog } from '@/Utilities/dialog';
 import { typeToLabel } from '@/Utilities/labels';
 import {
   deleteBatchCloth,
@@ -19,27 +19,17 @@ type Options = {
   cloth: FullBatchClothFragment | null | undefined;
   /** The company follows its production digitally: rolls and defects name who answers for them. */
   isDigital: boolean;
-  refetch: () => Promise<unknown>;
-  refetchCaller?: () => unknown;
+  /** Loads the roll anew after a change. */
+  refresh: () => unknown;
+  /** The roll is gone, and only who opened it shows that. */
+  tellOpener: () => void;
   routeKey: string;
 };
 
-type Question = Parameters<typeof dialog.confirm>[0];
-type Step = { question: Question; send: () => Promise<unknown>; success: string };
-
 export type MainAction = { title: string; busyTitle?: string; busy: boolean; onPress: () => unknown };
 
-const asked = {
-  check: ({ question }: Step) => dialog.confirm(question),
-  send: async ({ send, success }: Step) => {
-    await send();
-    return success;
-  },
-  success: (text: string) => text,
-};
-
 /** All that can be done with a roll: the entries of its menu, and what its page offers first. */
-export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller, routeKey }: Options) {
+export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, routeKey }: Options) {
   const change = useData(
     [deleteBatchCloth, putBatchClothBackToStock, putBatchClothIntoStock, unpackBatchCloth, updateBatchCloth],
     {},
@@ -47,14 +37,10 @@ export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller,
   const { id = '', code = '', sample = false, stockPosition, package: pack } = cloth ?? {};
   const isParent = !!cloth?.children.length;
 
-  /** Steps after which the page shows the changed roll, and those after which it closes. */
-  const staying = useSubmit({
-    ...asked,
-    refetch: () => Promise.all([refetch(), refetchCaller?.()]),
-    // The same state again does no harm.
-    doubt: false,
-  });
-  const leaving = useSubmit({ ...asked, refetch: refetchCaller, reload: refetch, leave: routeKey });
+  const around = { routeKey, refresh, refetchCaller: tellOpener };
+  const { act } = useActions(around);
+  /** The button turns busy for its own step only. */
+  const main = useActions(around);
 
   const { destroy, destroying } = useVoid({
     question: {
@@ -64,8 +50,8 @@ export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller,
     },
     send: () => change.deleteBatchCloth({ variables: { input: { id } } }),
     success: '删除布匹成功',
-    refetch: refetchCaller,
-    reload: refetch,
+    refetch: tellOpener,
+    reload: refresh,
     leave: routeKey,
     blocked: { destroyingType: 'BatchCloth', key: routeKey },
   });
@@ -77,7 +63,7 @@ export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller,
       }),
     success: '更改仓位成功',
     failure: '更改仓位失败',
-    refetch,
+    refetch: refresh,
     doubt: false,
   });
 
@@ -88,33 +74,35 @@ export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller,
         shipmentItemType: 'RawClothsShipmentItem',
       };
   const cancelPicking = () =>
-    leaving.submit({
+    main.act({
       question: { title: '取消配货', message: '确定要取消配货吗？', cancel: '不', confirm: '确定' },
       send: () =>
         change.putBatchClothBackToStock({
           variables: { input: { shipmentItems: [{ batchClothCode: code, ...line! }] } },
         }),
       success: '取消配货成功',
+      leaves: true,
     });
   const unpack = () =>
-    leaving.submit({
+    main.act({
       question: { title: '确定', message: '您确定要拆包吗？' },
       send: () => change.unpackBatchCloth({ variables: { input: { id } } }),
       success: '拆包成功',
+      leaves: true,
     });
 
   // What has left with a shipment is neither put back nor voided.
   const hasLeft = line && ['shipped', 'delivered'].includes(cloth?.stockStatusLabel?.name ?? '');
-  const main: MainAction | undefined = hasLeft
+  const mainAction: MainAction | undefined = hasLeft
     ? undefined
     : line
-      ? { title: '取消配货', busyTitle: '取消中…', busy: leaving.submitting, onPress: cancelPicking }
+      ? { title: '取消配货', busyTitle: '取消中…', busy: main.acting, onPress: cancelPicking }
       : isParent
-        ? { title: '拆包', busy: leaving.submitting, onPress: unpack }
+        ? { title: '拆包', busy: main.acting, onPress: unpack }
         : { title: '作废布匹', busyTitle: '作废中…', busy: destroying, onPress: () => destroy(id) };
 
   const markAsShipped = () =>
-    staying.submit({
+    act({
       question: {
         title: '确定',
         message: `当前布匹状态为 ${typeToLabel(cloth?.stockStatusLabel)}, 您确定要转为 已出仓 吗？`,
@@ -125,7 +113,7 @@ export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller,
 
   const other = sample ? '大货布匹' : '样品布匹';
   const switchSample = () =>
-    staying.submit({
+    act({
       question: { title: '确定', message: `确定将该布匹转为${other}吗？` },
       send: () => change.updateBatchCloth({ variables: { input: { id, sample: !sample } } }),
       success: `转为${other}成功`,
@@ -140,7 +128,7 @@ export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller,
       data: cloth,
       isMergePackBatchCloth: isParent,
       flag: isDigital,
-      onRefetch: () => Promise.all([refetch(), refetchCaller?.()]),
+      onRefetch: refresh,
     })),
     opening({ label: '质检报告', icon: 'chart' }, 'DefaultBatchClothReport', () => ({
       id: cloth?.children[0]?.id ?? id,
@@ -159,13 +147,13 @@ export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller,
       opening({ label: '剪样', icon: 'scissors' }, 'DivideClothDivide', () => ({
         sample: true,
         data: cloth,
-        refetch,
+        refetch: refresh,
       })),
     !isParent &&
       opening({ label: '分匹', icon: 'split' }, 'DivideClothDivide', () => ({
         sample,
         data: cloth,
-        refetch,
+        refetch: refresh,
       })),
     !isParent &&
       opening({ label: '更改仓位', icon: 'warehouse' }, 'SelectStockPosition', () => ({
@@ -179,18 +167,19 @@ export function useBatchClothActions({ cloth, isDigital, refetch, refetchCaller,
     opening({ label: '瑕疵管理', icon: 'alert' }, 'BatchClothDefects', () => ({
       id,
       flag: isDigital,
-      refetch,
+      refetch: refresh,
     })),
-    !cloth?.hold && opening({ label: '预占', icon: 'lock' }, 'HoldBatchCloth', () => ({ id, refetch })),
+    !cloth?.hold &&
+      opening({ label: '预占', icon: 'lock' }, 'HoldBatchCloth', () => ({ id, refetch: refresh })),
     isParent && { label: '作废', icon: 'trash', onPress: () => destroy(id) },
     pack &&
       typeof cloth?.packageNumber === 'number' &&
       opening({ label: '打包详情', icon: 'package' }, 'PackageDetail', () => ({
         id: pack.id,
         canEdit: true,
-        refetch,
+        refetch: refresh,
       })),
   ];
 
-  return { main, entries: entries.filter((entry) => !!entry) };
+  return { main: mainAction, entries: entries.filter((entry) => !!entry) };
 }

@@ -7,10 +7,10 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { TextButton } from '@/Components/TextButton';
-import { useNewest } from '@/Components/useNewest';
 import { isPermitted } from '@/Data/permits';
 import { productPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
 import { mayReplaceOrder } from '@/Screens/Orders/mayReplaceOrder';
 import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
 import { hasScreen } from '@/Store/navigation';
@@ -35,8 +35,8 @@ export const ShoppingCart = withData(
     const [open, setOpen] = useState<CartKind>(kinds[defaultSelectedTab] ?? 'offer');
     const [syncs, setSyncs] = useState(false);
 
-    const tellCaller = useNewest(() => refetch?.());
-    useEffect(() => () => void tellCaller(), [tellCaller]);
+    // Whoever opened the cart tells what is in it.
+    useEffect(useOpener(refetch).tellLater, []);
 
     const { title, form, add, clear, shared } = carts[open];
     const cart = held[carts[open].items];

@@ -10,6 +10,7 @@ import { SegmentedControl } from '@/Components/Tabs/SegmentedControl';
 import { deleteAttachment } from '@/Data/recordQueries';
 import { withData } from '@/Data/withData';
 import { namedOption } from '@/Forms/recordOptions';
+import { useOpener } from '@/Forms/records/useOpener';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { OrderItemRecordCard } from '@/Screens/Orders/OrderItemRecordCard';
@@ -28,7 +29,11 @@ export const ColorDetail = withData(
   [fetchColorById, fetchOrderItem, fetchProductVariantsByColorId, deleteFactoryColor, deleteAttachment],
   function ColorDetail({ color: query, orderItems, productVariants, navigation, route, ...changes }) {
     const [segmentIndex, setSegmentIndex] = useState(0);
-    const refetch = () => query.refetch();
+    const opener = useOpener(route.params?.refetch);
+    const refetch = () => {
+      opener.tellLater();
+      return query.refetch();
+    };
 
     const { destroy } = useVoid({
       question: { title: '提醒', message: '确认要删除该工厂色号吗', confirm: '确定' },
@@ -40,7 +45,7 @@ export const ColorDetail = withData(
       success: '删除成功',
       busy: '正在删除...',
       doubt: false,
-      refetch: () => Promise.all([refetch(), route.params?.refetch?.()]),
+      refetch,
     });
 
     const { color } = query;
@@ -60,8 +65,7 @@ export const ColorDetail = withData(
         onPress: () =>
           navigate('CreateColor', {
             // The products below bear the code, too.
-            colorsRefetch: () =>
-              Promise.all([refetch(), productVariants.refetch(), route.params?.refetch?.()]),
+            colorsRefetch: () => Promise.all([refetch(), productVariants.refetch()]),
             colorId: id,
             colorCode: code,
             imageUrls: images,

@@ -1,5 +1,6 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
+import { goBack } from '@/Store/navigation';
 
 test('the list narrows to a code, widens again, and shows a colour that was just made', async () => {
   company.create('Color', { code: 'C0001' });
@@ -50,6 +51,7 @@ test('a colour tells what is dyed in it, who ordered it and what factories call 
   await tap('确定');
   await waitFor(() => expect(reports).toEqual(['success 删除成功']));
   expect(images.map((id) => !!company.find('Attachment', id))).toEqual([false, true]);
-  expect(refetch).toHaveBeenCalled();
   expect(hooks.asked('productVariantRows')).toMatchObject({ colorId: color.id });
+  await act(async () => goBack());
+  expect(refetch).toHaveBeenCalledTimes(1);
 });

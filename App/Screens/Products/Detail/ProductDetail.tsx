@@ -4,6 +4,7 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
 import { screen } from '@/Theme/screenParts';
 import { fetchProductByIdWithoutVariants } from '../queries';
 import { fetchProductVariantsByProductId } from '../variantQueries';
@@ -13,13 +14,14 @@ import { ProductDetailBody } from './ProductDetailBody';
 export const ProductDetail = withData(
   [fetchProductByIdWithoutVariants, fetchProductVariantsByProductId],
   function ProductDetail({ product, productVariants, navigation, route }) {
+    const opener = useOpener(route.params?.refetch);
     const [selectMode, setSelectMode] = useState(false);
     return (
       <View style={screen}>
         <NavBar
           title="产品详情页"
           leftClick={() => {
-            route.params?.refetch?.();
+            opener.tellLater();
             navigation.goBack();
           }}
           rightElement={
@@ -32,7 +34,12 @@ export const ProductDetail = withData(
           }
         />
         {product.product ? (
-          <ProductDetailBody product={product} productVariants={productVariants} selectMode={selectMode} />
+          <ProductDetailBody
+            product={product}
+            productVariants={productVariants}
+            selectMode={selectMode}
+            tellOpener={opener.tellLater}
+          />
         ) : (
           <MissingRecord query={product} />
         )}

@@ -4,6 +4,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { TextButton } from '@/Components/TextButton';
+import { useNewest } from '@/Components/useNewest';
 import { isPermitted } from '@/Data/permits';
 import { productPermission } from '@/Data/settingQueries';
 import { type Data, props, withData } from '@/Data/withData';
@@ -19,16 +20,26 @@ import { type ProductVariantRow, VariantRow } from './VariantRow';
 type Props = Data<[typeof fetchProductByIdWithoutVariants, typeof fetchProductVariantsByProductId]> & {
   /** Variants are being chosen for the cart. */
   selectMode?: boolean;
+  /** The product has got further variants. */
+  tellOpener?: () => void;
 };
 
 /** Everything about a product under the header, also for those who decide about it. */
 export const ProductDetailBody = withData(
   [productPermission, props<Props>()],
-  function ProductDetailBody({ product: query, productVariants, selectMode = false, route, ...given }) {
+  function ProductDetailBody({
+    product: query,
+    productVariants,
+    selectMode = false,
+    tellOpener,
+    route,
+    ...given
+  }) {
     const product = query.product!;
     const showCost = isPermitted(given.productPermission, 'view_cost');
     const showPrice = isPermitted(given.productPermission, 'view_price');
 
+    const refetch = useNewest(() => productVariants.refetch());
     const rows = pagedRows(productVariants, 'productVariants');
     const { checkedValues, onChangeChecked, checkAll, startBatch } = useBatch<ProductVariantRow>(
       rows.data,
@@ -39,14 +50,17 @@ export const ProductDetailBody = withData(
     const { addPicture } = useNewPicture({
       busy: '上传中...',
       success: '上传成功',
-      refetch: () => productVariants.refetch(),
+      refetch,
     });
 
     const createVariant = () =>
       navigate('CreateNewProduct', {
         productId: product.id,
         variantCategory: product.variantCategory,
-        productRefetch: () => Promise.all([productVariants.refetch(), query.refetch()]),
+        productRefetch: () => {
+          tellOpener?.();
+          return Promise.all([productVariants.refetch(), query.refetch()]);
+        },
       });
 
     const drawVariant = useCallback(
@@ -59,6 +73,7 @@ export const ProductDetailBody = withData(
           checked={selectMode ? checkedValues.some(({ id }) => id === variant.id) : undefined}
           onCheck={onChangeChecked}
           onAddPicture={addPicture}
+          refetch={refetch}
         />
       ),
       [showCost, showPrice, selectMode, checkedValues],

@@ -7,6 +7,7 @@ import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
 import { TextButton } from '@/Components/TextButton';
+import { useNewest } from '@/Components/useNewest';
 import type { ProductsQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import {
@@ -72,6 +73,7 @@ export const ProductList = withData(
     const searchByPhoto = () =>
       showImagePicker(({ data }) => list.clear({ image: `data:image/jpeg;base64,${data}` }));
 
+    const refetch = useNewest(() => products.refetch());
     const { startBatch, endBatch, ...batch } = useBatch<ListedProduct>(list.rows.data, true);
     const { destroy } = useBulkVoid({
       chosen: batch.checkedValues,
@@ -80,7 +82,7 @@ export const ProductList = withData(
       question: { title: '请确认', message: '确定删除选中产品吗？', confirm: '确定' },
       send: (ids) => batchDeleteProducts({ variables: { input: { ids } } }),
       success: '删除成功',
-      refetch: () => products.refetch(),
+      refetch,
       leave: endBatch,
     });
     const deleteChosen = () => (batch.checkedValues.length ? destroy() : Toast.warn('未选中任意产品'));
@@ -88,7 +90,7 @@ export const ProductList = withData(
     const createProduct = () =>
       navigate('CreateNewProduct', {
         variantCategory: [kinds ?? []].flat()[0],
-        productRefetch: () => products.refetch(),
+        productRefetch: refetch,
       });
 
     const drawProduct = useCallback(
@@ -96,7 +98,7 @@ export const ProductList = withData(
         <ProductCard
           {...batch}
           product={product}
-          onPress={() => navigate('ProductDetail', { productId: product.id, isSample })}
+          onPress={() => navigate('ProductDetail', { productId: product.id, isSample, refetch })}
         />
       ),
       [isSample, batch.batchOperate, batch.checkedValues],

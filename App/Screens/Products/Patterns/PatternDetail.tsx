@@ -6,6 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import { isPermitted } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
+import { useOpener } from '@/Forms/records/useOpener';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -19,15 +20,19 @@ import { PatternHead } from './PatternHead';
 export const PatternDetail = withData(
   [fetchPattern, deletePattern, factoryPatternPermission],
   function PatternDetail({ pattern: query, deletePattern, factoryPatternPermission, navigation, route }) {
-    const { patternId, refetch } = route.params ?? {};
-    const refetchBoth = () => Promise.all([refetch?.(), query.refetch()]);
+    const { patternId } = route.params ?? {};
+    const opener = useOpener(route.params?.refetch);
+    const refetch = () => {
+      opener.tellLater();
+      return query.refetch();
+    };
 
     const { destroy } = useVoid({
       question: { title: '提醒', message: '确认要删除该花型吗？' },
       send: (id) => deletePattern({ variables: { input: { id } } }),
       success: '删除成功',
-      refetch,
-      reload: () => query.refetch(),
+      refetch: opener.tellLater,
+      reload: refetch,
       leave: route.key,
       blocked: { destroyingType: 'Pattern' },
     });
@@ -48,13 +53,13 @@ export const PatternDetail = withData(
       : [
           {
             label: '创建花色',
-            onPress: () => navigate('CreateFactoryPattern', { patternId, refetch: refetchBoth }),
+            onPress: () => navigate('CreateFactoryPattern', { patternId, refetch }),
           },
           { label: '删除花型', onPress: () => void destroy(patternId) },
         ];
     const edit = (factoryPattern: (typeof colourways)[number]) => {
       if (isPermitted(factoryPatternPermission, 'update'))
-        navigate('CreateFactoryPattern', { factoryPattern, onRefetch: () => query.refetch() });
+        navigate('CreateFactoryPattern', { factoryPattern, onRefetch: refetch });
       else Toast.fail('您当前没有编辑权限，请联系系统管理员');
     };
 

@@ -18,6 +18,7 @@ import {
 } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { cartEntries } from '@/Forms/productLine/cartEntries';
+import { useOpener } from '@/Forms/records/useOpener';
 import { isRepeated } from '@/Platform/TapGuard';
 import { fetchBatchClothsForSKU } from '@/Screens/BatchCloths/queries';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
@@ -69,8 +70,13 @@ export const ProductVariantDetail = withData(
       void query.refetch({ currencyUnit });
     }, [currencyUnit]);
 
+    const opener = useOpener(route.params?.refetch);
+    const refresh = () => {
+      opener.tellLater();
+      return query.refetch();
+    };
     const goBack = () => {
-      route.params?.refetch?.();
+      opener.tellLater();
       navigation.goBack();
     };
     if (!variant) {
@@ -84,7 +90,7 @@ export const ProductVariantDetail = withData(
 
     const { id } = variant;
     const hideCustomer = !seesCustomers(data.currentStaffWithRole.viewer);
-    const edit = (form: string, data: object) => () => navigate(form, { data, refetch: query.refetch });
+    const edit = (form: string, data: object) => () => navigate(form, { data, refetch: refresh });
     const menu = [
       ...(variant.draft ? [{ label: '修改规格', onPress: edit('UpdateProductVariantForm', variant) }] : []),
       ...(variant.product
@@ -137,7 +143,7 @@ export const ProductVariantDetail = withData(
             getQuantitySummaryForType(ordered, 'length'),
             getQuantitySummaryForType(ordered, 'weight'),
           ]}
-          refetch={query.refetch}
+          refetch={refresh}
         />
         {/* What the role may see decides which tab comes first. */}
         {permission.loading ? (

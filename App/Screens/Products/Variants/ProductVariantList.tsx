@@ -7,6 +7,7 @@ import { useBatch } from '@/Components/Lists/useBatch';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
 import { TextButton } from '@/Components/TextButton';
+import { useNewest } from '@/Components/useNewest';
 import type { ProductVariantsQueryVariables } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { productPermission } from '@/Data/settingQueries';
@@ -76,11 +77,18 @@ export const ProductVariantList = withData(
     const { startBatch, endBatch, checkAll, ...batch } = useBatch(list.rows.data, true);
     const { batchOperate, checkedValues } = batch;
 
+    const refetch = useNewest(() => productVariants.refetch());
     const isViewPrice = isPermitted(productPermission, 'view_price');
     const isViewCost = isPermitted(productPermission, 'view_cost');
     const drawVariant = useCallback(
       (variant: ListedVariant) => (
-        <ProductVariantCard data={variant} isViewPrice={isViewPrice} isViewCost={isViewCost} {...batch} />
+        <ProductVariantCard
+          data={variant}
+          isViewPrice={isViewPrice}
+          isViewCost={isViewCost}
+          refetch={refetch}
+          {...batch}
+        />
       ),
       [isViewPrice, isViewCost, batchOperate, checkedValues],
     );
@@ -97,7 +105,7 @@ export const ProductVariantList = withData(
         })),
         type: 'productVariant',
         title: '选择规格',
-        refetch: () => productVariants.refetch(),
+        refetch,
       });
       endBatch();
     };
