@@ -3,6 +3,7 @@ import { crashReports } from '@/Platform/crashReports';
 import { getErrorMessage } from '@/Utilities/errors';
 import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
+import { wait } from '@/Utilities/wait';
 import { change } from './connection/request';
 import { untilAnswered } from './connection/untilAnswered';
 import { LostAnswer, NoAnswer, RequestError } from './RequestError';
@@ -70,7 +71,7 @@ async function whatBecame<R>(lost: LostAnswer, find: () => Promise<R | undefined
       throw lost;
     });
   try {
-    const found = (await look()) ?? (await new Promise((resolve) => setTimeout(resolve, late)).then(look));
+    const found = (await look()) ?? (await wait(late).then(look));
     if (found) return found;
   } finally {
     end();

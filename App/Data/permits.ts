@@ -1,3 +1,4 @@
+import { fromJson } from '@/Utilities/fromJson';
 import { typeToLabel } from '@/Utilities/labels';
 import { readNames } from '@/Utilities/menu';
 
@@ -14,20 +15,12 @@ type Names = Parameters<typeof readNames>[0];
 type Role = { name?: string; appMenu?: Names; appMenuAllowed?: Names };
 type Staff = { role?: Role | null } | null | undefined;
 
-function parsed(text: unknown): unknown {
-  try {
-    return JSON.parse(String(text));
-  } catch {
-    return undefined;
-  }
-}
-
 /** Whether the company has switched a setting on. */
 export const isOn = (answer: Setting | undefined) => answer?.setting?.flag === true;
 
 /** The list or object that a setting holds as JSON, else `empty`. */
 export function settingValue<T extends object>(answer: Setting | undefined, empty: T): T {
-  const value = parsed(answer?.setting?.val);
+  const value: unknown = fromJson(answer?.setting?.val);
   const fits = typeof value === 'object' && value !== null && Array.isArray(value) === Array.isArray(empty);
   return fits ? (value as T) : empty;
 }

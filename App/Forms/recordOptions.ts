@@ -76,3 +76,13 @@ export function labelStyleOption(style: LabelStyleFragment) {
     images: style.previewUrl ? [style.previewUrl] : undefined,
   };
 }
+
+type Option<Value> = { value: Value; label: string };
+
+/** What a request says of several choices: the ids of the chosen records. */
+export const valuesIn = <Value>(options: readonly Option<Value>[] | null | undefined): Value[] =>
+  options?.map(({ value }) => value) ?? [];
+
+/** The same for tags, which are sent by their names. */
+export const labelsIn = (options: readonly Option<unknown>[] | null | undefined) =>
+  options?.map(({ label }) => label) ?? [];

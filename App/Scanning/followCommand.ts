@@ -1,5 +1,6 @@
 import { ask } from '@/Data/connection/request';
 import { events } from '@/Utilities/events';
+import { wait } from '@/Utilities/wait';
 import { queryCommand } from './deviceQueries';
 
 /** Grows whenever somebody else may be signed in, who must not hear how the commands of the last user end. */
@@ -29,7 +30,7 @@ export async function followCommand(
 ): Promise<string> {
   const own = session;
   for (let asked = 0; asked < tries; asked += 1) {
-    await new Promise((resolve) => setTimeout(resolve, asked ? every : first));
+    await wait(asked ? every : first);
     if (own !== session) return 'ended';
     const answer = await ask(queryCommand.options.document, { id }, {}).catch((error) => {
       if (own === session) throw error;

@@ -1,4 +1,5 @@
 import { LANGUAGE } from '@/Platform/settings';
+import { fromJson } from './fromJson';
 import { GramWeightUnitConversion, WidthUnitENConversion } from './unitConversions';
 
 /** An enumeration value with its text for each locale. */
@@ -56,11 +57,4 @@ export function getSettingDefaultValue(unit: string | null | undefined) {
   return { value: unit, label: WidthUnitENConversion[unit] ?? GramWeightUnitConversion[unit] ?? unit };
 }
 
-export function isJson(text: string | null | undefined): boolean {
-  try {
-    JSON.parse(text ?? '');
-    return true;
-  } catch {
-    return false;
-  }
-}
+export const isJson = (text: string | null | undefined) => fromJson(text) !== undefined;

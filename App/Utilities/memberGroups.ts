@@ -1,3 +1,5 @@
+import { fromJson } from './fromJson';
+
 /** A person, customer, factory or supplier; the rest is what its screen asked for. */
 export type Member = { id: string; name: string; number?: string | null; [field: string]: any };
 
@@ -7,14 +9,6 @@ export type MemberGroups = Readonly<Record<string, readonly Member[]>>;
 const nobody: MemberGroups = {};
 const known: { text: string; groups: MemberGroups }[] = [];
 
-function parse(text: string): MemberGroups {
-  try {
-    return JSON.parse(text) || nobody;
-  } catch {
-    return nobody;
-  }
-}
-
 /**
  * The people of a grouped list, which arrives as one JSON text; none for a missing or broken one. The text of thousands
  * of customers is read once, however often their screen draws.
@@ -23,7 +17,7 @@ export function parseGroups(text: string | null | undefined): MemberGroups {
   if (!text) return nobody;
   const found = known.find((one) => one.text === text);
   if (found) return found.groups;
-  const groups = parse(text);
+  const groups: MemberGroups = fromJson(text) || nobody;
   known.unshift({ text, groups });
   known.length = Math.min(known.length, 10);
   return groups;

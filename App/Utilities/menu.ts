@@ -1,4 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
+import { fromJson } from './fromJson';
 import { type MenuEntry, workTab } from './workTab';
 
 type MenuGroup = { name: string; data: MenuEntry[] };
@@ -59,14 +60,8 @@ const forProductions = (
 });
 
 /** The server keeps a role's pages and routes as lists or as their JSON texts. */
-export function readNames(names: readonly string[] | string | null | undefined): readonly string[] {
-  if (typeof names !== 'string') return names ?? [];
-  try {
-    return JSON.parse(names) ?? [];
-  } catch {
-    return [];
-  }
-}
+export const readNames = (names: readonly string[] | string | null | undefined): readonly string[] =>
+  (typeof names === 'string' ? fromJson(names) : names) ?? [];
 
 /** The Work menu of the signed-in role, a group for each business area in which it may open something. */
 export const getAllowedMenu = createSelector(

@@ -27,6 +27,9 @@ export const plainDigits = (text: string) => plainSigns(text).replace(/(\d)。/g
 /** What of a typed text is a number. Some keyboards offer more for it, and "1,000" or "6%" would count as nothing. */
 export const numberTyped = (text = '') => /^-?\d*\.?\d*/.exec(plainDigits(text).replace(/[^\d.-]/g, ''))![0];
 
+/** A number of a record as a form holds it, where it is a typed text; nothing for none. */
+export const numberText = (value: Numeric) => (value == null ? undefined : String(value));
+
 /** The rounded number, to show, add and compare; 0 for nothing or for a text that is no number. */
 export function floatNumberToFixed(value: Numeric, decimals = 2): number {
   return round(Number(value) || 0, decimals);

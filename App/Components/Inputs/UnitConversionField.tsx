@@ -3,7 +3,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { storage } from '@/Platform/storage';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
-import { isJson } from '@/Utilities/labels';
+import { fromJson } from '@/Utilities/fromJson';
 import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
 import { Icon } from '../Icon';
 import { IconButton } from '../IconButton';
@@ -39,7 +39,7 @@ const lengths: Unit[] = [
 ];
 
 function weightsFor(setting: string | null | undefined): Unit[] {
-  const flags: unknown = isJson(setting) ? JSON.parse(setting!) : [];
+  const flags: unknown = fromJson(setting);
   const uses = (flag: string) => Array.isArray(flags) && flags.includes(flag);
   if (!uses('use_gross_weight')) return [{ label: '公斤', code: 'kg_net_weight' }];
   if (!uses('use_net_weight')) return [{ label: '公斤', code: 'kg_gross_weight' }];

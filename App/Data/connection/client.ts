@@ -7,6 +7,7 @@ import { installedVersion, runningUpdate } from '@/Platform/hotUpdate';
 import { GRAPHQL_ENDPOINT } from '@/Platform/settings';
 import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
+import { wait } from '@/Utilities/wait';
 import { refused, type Sender } from '../refusals';
 import { readSession } from '../session';
 import { fetchWithin } from './http';
@@ -21,7 +22,7 @@ declare module '@apollo/client' {
   }
 }
 
-const noConnection = '与服务器断开连接，请检查您的网络状态';
+export const noConnection = '与服务器断开连接，请检查您的网络状态';
 
 /** A lost connection must not hold anybody for ever; pictures take their time on a warehouse's reception. */
 const patience = { query: 20_000, mutation: 120_000, subscription: 0 };
@@ -99,7 +100,7 @@ let looking: Promise<void> | undefined;
 async function lookUntilBack() {
   for (;;) {
     // Also when another request was answered meanwhile: whoever asks again mustn't do so without a pause.
-    await new Promise((resolve) => setTimeout(resolve, 500));
+    await wait(500);
     if (!isLost) return;
     await lookForServer();
   }

@@ -1,3 +1,5 @@
+import { fromJson } from '@/Utilities/fromJson';
+
 /** Whoever was asked may still do what he was told. */
 export class TimedOut extends Error {}
 
@@ -36,21 +38,13 @@ async function exchange<T>(url: string, request: RequestInit, read: (response: R
 export const getRequest = <T = any>(url: string, headers: Record<string, string> = {}): Promise<T> =>
   exchange(url, { headers: { ...fresh, ...headers } }, (response) => response.json());
 
-function parsed(text: string): any {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
-}
-
 /**
  * Sends JSON to a device on the local network. Each maker's reply is another one, or none: only `success: false` is a
  * refusal, and rejects with the whole reply.
  */
 export async function postRequest<T = any>(url: string, body: unknown): Promise<T | undefined> {
   const request = { method: 'POST', headers: fresh, body: JSON.stringify(body) };
-  const reply = parsed(await exchange(url, request, (response) => response.text()));
+  const reply = fromJson(await exchange(url, request, (response) => response.text()));
   if (reply?.success === false) throw reply;
   return reply?.data;
 }

@@ -4,7 +4,7 @@ import { documentOf } from '../graphql';
 import { LostAnswer, NoAnswer, RequestError } from '../RequestError';
 import type { Sender } from '../refusals';
 import { changeKeys } from './changeKeys';
-import { client } from './client';
+import { client, noConnection } from './client';
 
 type Variables = Record<string, unknown>;
 type ServerError = { message: string; code?: number | null; extensions?: Record<string, unknown> };
@@ -45,7 +45,7 @@ export async function ask<R, V>(
     if (keep) kept.set(keyOf(document, variables), Date.now());
     return data as R;
   } catch (error) {
-    throw failure(error, new NoAnswer('与服务器断开连接，请检查您的网络状态'));
+    throw failure(error, new NoAnswer(noConnection));
   }
 }
 

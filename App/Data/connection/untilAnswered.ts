@@ -1,11 +1,10 @@
 import { getErrorMessageCode } from '@/Utilities/errors';
+import { wait } from '@/Utilities/wait';
 import { NoAnswer } from '../RequestError';
 import { tooManyRequests } from '../refusals';
 import { serverIsBack } from './client';
 
 const tries = 10;
-
-const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 /**
  * Asks once more when the server can be reached again, or a moment after it was asked too often. Only for questions: a

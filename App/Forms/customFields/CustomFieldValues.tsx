@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { FieldItem } from '@/Components/Display/FieldItem';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { isJson } from '@/Utilities/labels';
+import { fromJson } from '@/Utilities/fromJson';
 import { type CustomValue, getOptionalInputsFieldValue, textsOf } from './values';
 
 /** What a record holds in the company's own fields. */
@@ -42,7 +42,7 @@ type Cell = string | number | boolean | null;
 
 /** A line arrives as the text of an object, in which `save` is no column; a broken text holds nothing. */
 function cellsOf(line: string): [column: string, value: Cell][] {
-  const cells: Record<string, Cell> | null = isJson(line) ? JSON.parse(line) : null;
+  const cells: Record<string, Cell> | null | undefined = fromJson(line);
   return typeof cells === 'object' ? Object.entries(cells ?? {}).filter(([column]) => column !== 'save') : [];
 }
 

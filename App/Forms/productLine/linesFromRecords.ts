@@ -1,5 +1,5 @@
 import type { CartItem } from '@/Store/shoppingCart';
-import type { Numeric } from '@/Utilities/numbers';
+import { type Numeric, numberText } from '@/Utilities/numbers';
 import { unitOption, variantText } from '../recordOptions';
 import { keptOfVariant, type LineVariant, type ProductLine, type UnitOption } from './ProductLine';
 
@@ -32,8 +32,6 @@ const typed = [
 const pick = (given: GivenLine, names: readonly string[]) =>
   Object.fromEntries(names.flatMap((name) => (given[name] == null ? [] : [[name, given[name]]])));
 
-const textOf = (number: Numeric) => (number == null ? undefined : String(number));
-
 function lineOf(given: GivenLine): ProductLine {
   const { id, quantity, price, product, unit, quantityUnit, quantityUnitLabel, customValues } = given;
   const isRaw = given.variantCategory === 'raw';
@@ -48,8 +46,8 @@ function lineOf(given: GivenLine): ProductLine {
     ...Object.fromEntries(own ?? []),
     id,
     whether_return: false,
-    yard_count: textOf(quantity),
-    price: textOf(price),
+    yard_count: numberText(quantity),
+    price: numberText(price),
     unit: unit ?? (quantityUnit?.value ? quantityUnit : quantityUnitLabel && unitOption(quantityUnitLabel)),
     product: product ? { value: product.id, label: product.name } : undefined,
     specification: isRaw ? undefined : variant,

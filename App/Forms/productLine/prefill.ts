@@ -1,10 +1,9 @@
 import { getSettingDefaultValue } from '@/Utilities/labels';
+import { numberText } from '@/Utilities/numbers';
 import { type Form, isEmpty } from '../form';
 import { unitOption } from '../recordOptions';
 import { currencyOf, type Given, type Reads } from './lineTools';
 import type { ChosenVariant, LineValues, ProductLine, UnitOption, Variant } from './ProductLine';
-
-const textOf = (number: number | null | undefined) => (number == null ? undefined : String(number));
 
 /** Defaults, for fields that hold nothing yet: what somebody has emptied stays so. */
 export function fillEmpty<V extends object>(form: Form<V>, values: Partial<V>) {
@@ -20,8 +19,8 @@ export const unitDefaults = (given: Pick<Given, 'widthUnitSetting' | 'gramWeight
 });
 
 export const measuresOf = (product?: { width?: number | null; gramWeight?: number | null } | null) => ({
-  width: textOf(product?.width),
-  gramWeight: textOf(product?.gramWeight),
+  width: numberText(product?.width),
+  gramWeight: numberText(product?.gramWeight),
 });
 
 type Priced = Pick<Partial<Variant>, 'prices' | 'recentOrderPrice' | 'recentShipmentPrice'> & {
@@ -37,10 +36,10 @@ export function priceIn(
   const recent = formType === 'Order' ? data.recentOrderPrice : data.recentShipmentPrice;
   if (recent && data.product?.rootCategory?.defaultOrderPrice === 'recent_order_price') {
     // An estimate that came with another pattern goes with it.
-    return { price: textOf(recent), preCost: undefined };
+    return { price: numberText(recent), preCost: undefined };
   }
   const listed = data.prices?.find(({ currencyUnit }) => currencyUnit === currency);
-  return { price: textOf(listed?.price), preCost: textOf(listed?.cost) };
+  return { price: numberText(listed?.price), preCost: numberText(listed?.cost) };
 }
 
 /** Prices are those of the unit in which the pattern is kept: in any other the user has to name one. */
@@ -53,7 +52,9 @@ function pricesOf({ data }: ChosenVariant, { form, getProps }: Reads): Partial<L
   const { formType } = getProps('initialData');
   const fits = isPricedIn(form.getFieldValue('unit'), data);
   if (formType === 'Item') {
-    return fits && isEmpty(form.getFieldValue('price')) ? { price: textOf(data.defaultPrice?.price) } : {};
+    return fits && isEmpty(form.getFieldValue('price'))
+      ? { price: numberText(data.defaultPrice?.price) }
+      : {};
   }
   if (formType !== 'Order' && formType !== 'Shipment') return {};
   return fits

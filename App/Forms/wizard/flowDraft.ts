@@ -40,12 +40,3 @@ export const lineInput = (line: ProductLine, customAttrs: readonly { id: string 
   moreOrLessMark: line.moreOrLessWithMark?.mark?.value as MoreOrLessMark | undefined,
   customValues: customAttrs.map(({ id }) => ({ customAttrId: id, value: customTextOf(line, id) ?? '' })),
 });
-
-type Option<Value> = { value: Value; label: string };
-
-export const valuesIn = <Value>(options: readonly Option<Value>[] | null | undefined): Value[] =>
-  options?.map(({ value }) => value) ?? [];
-
-/** Tags are sent by their names. */
-export const labelsIn = (options: readonly Option<unknown>[] | null | undefined) =>
-  options?.map(({ label }) => label) ?? [];

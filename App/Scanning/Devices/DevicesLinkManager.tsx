@@ -11,6 +11,7 @@ import { Colors } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
+import { wait } from '@/Utilities/wait';
 import {
   connectWifi,
   device,
@@ -102,7 +103,7 @@ export const DevicesLinkManager = withData(
     const scan = () =>
       run('scan', async () => {
         await send.sendDeviceCommand({ variables: { input: { id, command: 'scanWifi' } } });
-        await new Promise((resolve) => setTimeout(resolve, SCAN));
+        await wait(SCAN);
         void found.refetch();
       });
 

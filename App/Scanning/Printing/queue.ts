@@ -1,4 +1,5 @@
 import { events } from '@/Utilities/events';
+import { wait } from '@/Utilities/wait';
 
 export type Target<Label> = {
   /** Labels for the same device wait for each other, whichever screen they come from. */
@@ -43,7 +44,7 @@ export const queue = {
         }
         const done = print(label);
         printing.push(done);
-        await (target.apart ? new Promise((resolve) => setTimeout(resolve, target.apart)) : done);
+        await (target.apart ? wait(target.apart) : done);
       }
     }
 

@@ -7,7 +7,7 @@ import type { Choice, Input } from '@/Forms/defineForm';
 import { LabelStylesField } from '@/Forms/fields/LabelStylesField';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { labelStyleOption } from '@/Forms/recordOptions';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
 
 // What all forms ask about the rolls of a reception's line: how they are labelled, how a weight becomes a net and a
 // gross one, and by which coefficient a length follows from a weight.
@@ -97,9 +97,6 @@ type Line = Omit<Conversion, 'showTypeErr'> & {
   grossWeightIncrement?: number | null;
   netWeightDecrement?: number | null;
 };
-
-export const numberText = (number: number | null | undefined) =>
-  number == null ? undefined : String(number);
 
 /** What a line says, as the form holds it. */
 export function lineValues(line: Line): LineValues {

@@ -3,6 +3,7 @@ import { isAndroid } from '@/Platform/platform';
 import { queue } from '@/Scanning/Printing/queue';
 import codepush from '@/Store/codepush';
 import store from '@/Store/store';
+import { wait } from '@/Utilities/wait';
 
 const downloading = 'downloading';
 
@@ -17,8 +18,8 @@ function nothingIsLost() {
 }
 
 async function untilNothingIsLost() {
-  await new Promise((resolve) => setTimeout(resolve, 300));
-  while (!nothingIsLost()) await new Promise((resolve) => setTimeout(resolve, 1000));
+  await wait(300);
+  while (!nothingIsLost()) await wait(1000);
 }
 
 /**

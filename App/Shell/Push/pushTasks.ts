@@ -5,7 +5,9 @@ import { markNotificationAsRead } from '@/Screens/Todos/notificationQueries';
 import { currentRoute, navigate, navigator, type Params, replace } from '@/Store/navigation';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
+import { fromJson } from '@/Utilities/fromJson';
 import { goNotificationDetail, type PushNotification } from '@/Utilities/notifications';
+import { wait } from '@/Utilities/wait';
 
 const markAsRead = sendChange(markNotificationAsRead.document, {});
 
@@ -44,19 +46,11 @@ async function homeIsOpen() {
 }
 
 async function openNotification(text: string) {
-  const notification = parse(text);
+  const notification: PushNotification | null | undefined = fromJson(text);
   if (!notification) return;
   await homeIsOpen();
-  await new Promise((resolve) => setTimeout(resolve, 500));
+  await wait(500);
   if (isHome()) goNotificationDetail(notification, { navigate: show }, markAsRead);
-}
-
-function parse(text: string): PushNotification | undefined {
-  try {
-    return JSON.parse(text) ?? undefined;
-  } catch {
-    return undefined;
-  }
 }
 
 /** Another record of the same kind may be open: it gives way. */

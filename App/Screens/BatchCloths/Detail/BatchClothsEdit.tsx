@@ -6,7 +6,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { plainOptions } from '@/Forms/queryOptions';
-import { enumOptions, namedOption, unitOption } from '@/Forms/recordOptions';
+import { enumOptions, namedOption, unitOption, valuesIn } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { dialog } from '@/Utilities/dialog';
@@ -165,7 +165,7 @@ const inputOf = (values: Values) => ({
   qcLevelId: values.qcLevelId?.value ?? null,
   colorTag: values.colorTag?.value ?? null,
   note: values.note || null,
-  employeeIds: values.employee?.map(({ value }) => value) ?? [],
+  employeeIds: valuesIn(values.employee),
 });
 
 /** Only what was changed: somebody may have cut the roll since it was opened, and its length would be put back. */

@@ -1,15 +1,13 @@
 import type { ChannelType, CustomerType } from '@/Data/generated/graphql';
 import { propertyInputs } from '@/Forms/customFields/properties';
-import type { Choice } from '@/Forms/defineForm';
 import { addressInput } from '@/Forms/fields/addressFields';
+import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { amountIn } from '../CreditLineField';
 import type { CustomerValues } from './customerFields';
 
 type Properties = Parameters<typeof propertyInputs>[0];
 type Held = { tags: readonly unknown[]; visibleEmployees: readonly unknown[] };
-
-const ids = (choices: readonly Choice[] = []) => choices.map(({ value }) => value);
 
 /** What creating and changing a customer have in common. `held` is what the changed record had. */
 export function customerInput(values: CustomerValues, properties: Properties, held?: Held) {
@@ -27,15 +25,12 @@ export function customerInput(values: CustomerValues, properties: Properties, he
     fax,
     note,
     taxInclusive,
-    connectorIds: ids(values.connectorIds),
-    visibleEmployeeIds: list(ids(values.visibleEmployeeIds), held?.visibleEmployees),
+    connectorIds: valuesIn(values.connectorIds),
+    visibleEmployeeIds: list(valuesIn(values.visibleEmployeeIds), held?.visibleEmployees),
     visibility: values.visibility?.value,
     customerType: values.customerType?.value as CustomerType | undefined,
     level: values.level?.value,
-    tags: list(
-      (values.tags ?? []).map(({ label }) => label),
-      held?.tags,
-    ),
+    tags: list(labelsIn(values.tags), held?.tags),
     properties: propertyInputs(properties, values),
   };
 }

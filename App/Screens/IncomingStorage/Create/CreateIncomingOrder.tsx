@@ -16,6 +16,7 @@ import incomingOrderDraft from '@/Store/Drafts/incomingOrderDraft';
 import { leave, navigate, replace } from '@/Store/navigation';
 import type { RootState } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
+import { numberText } from '@/Utilities/numbers';
 import { receptionRoute } from '@/Utilities/routes';
 import { Toast } from '@/Utilities/Toast';
 import { batchCreateReceptions2 } from '../changeQueries';
@@ -41,7 +42,7 @@ const startOf = (data: Incoming, note?: string) => ({
   colorTag: data.colorTag?.value ? data.colorTag : undefined,
   notes: note,
   currencyUnit: data.orderCurrency?.value ? data.orderCurrency : yuan,
-  exchangeRate: data.orderexchangeRate == null ? undefined : String(data.orderexchangeRate),
+  exchangeRate: numberText(data.orderexchangeRate),
   arrivedAt: data.status === 'arrived' ? new Date() : undefined,
 });
 

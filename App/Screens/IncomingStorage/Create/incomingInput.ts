@@ -1,6 +1,6 @@
 import type { CreateReceptionInput } from '@/Data/generated/graphql';
 import { currencyToSend } from '@/Data/permits';
-import { valuesIn } from '@/Forms/wizard/flowDraft';
+import { valuesIn } from '@/Forms/recordOptions';
 import { formatTime } from '@/Utilities/dates';
 import { floatNumberToFixed, getExchangeRate, wholeNumber } from '@/Utilities/numbers';
 import { lineInput } from '../lineFields';

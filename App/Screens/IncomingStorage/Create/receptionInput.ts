@@ -1,7 +1,7 @@
 import type { CreateReceptionInput } from '@/Data/generated/graphql';
 import { currencyToSend } from '@/Data/permits';
 import { quantityOf, variantOf } from '@/Forms/productLine/lineTotals';
-import { valuesIn } from '@/Forms/wizard/flowDraft';
+import { valuesIn } from '@/Forms/recordOptions';
 import { formatTime } from '@/Utilities/dates';
 import { getExchangeRate, wholeNumber } from '@/Utilities/numbers';
 import { lineInput } from '../lineFields';

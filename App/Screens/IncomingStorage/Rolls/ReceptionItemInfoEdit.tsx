@@ -7,9 +7,9 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { updateReceptionItem } from '../changeQueries';
-import { type LineValues, lineFields, lineInput, lineSettings, lineValues, numberText } from '../lineFields';
+import { type LineValues, lineFields, lineInput, lineSettings, lineValues } from '../lineFields';
 
 type Values = LineValues & { qty: string; batch_count?: string; aliasName?: string };
 

@@ -9,7 +9,7 @@ import incomingOrderDraft from '@/Store/Drafts/incomingOrderDraft';
 import { leave } from '@/Store/navigation';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { noop } from '@/Utilities/noop';
-import type { Numeric } from '@/Utilities/numbers';
+import { type Numeric, numberText } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { lineValues } from '../lineFields';
 import { type IncomingLine, incomingProductLineFormDefinition, type Origin } from './incomingLineFields';
@@ -24,8 +24,6 @@ type Params = {
   mode?: string;
   completedProcedureItem?: { inputQuantity?: Numeric; inputBatchCount?: Numeric } | null;
 };
-
-const text = (amount: Numeric) => (amount == null ? undefined : String(amount));
 
 /** Whether another factory was chosen than the one that the line names. */
 const isElsewhere = ({ factoryId, originProduct }: Params) =>
@@ -42,9 +40,9 @@ function startOf(params: Params, saved: Partial<IncomingLine>) {
     color: productVariant.factoryPattern?.color,
     factoryPatternCode: isElsewhere(params) ? undefined : factoryPatternColor?.code,
     unit: params.defaultUnit,
-    qty: text(inputQuantity ?? origin.qty),
-    batchCount: text(inputBatchCount ?? origin.batchCount),
-    dyeVatCount: text(origin.dyeVatCount),
+    qty: numberText(inputQuantity ?? origin.qty),
+    batchCount: numberText(inputBatchCount ?? origin.batchCount),
+    dyeVatCount: numberText(origin.dyeVatCount),
     aliasName: orderItem?.aliasName ?? origin.aliasName ?? undefined,
     ...saved,
   };

@@ -7,9 +7,9 @@ import { Form } from '@/Forms/form';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchReceptionJustId } from '@/Scanning/Opening/lookUpQueries';
 import { replace } from '@/Store/navigation';
-import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { markReceptionAsArrived } from '../changeQueries';
-import { lineInput, lineValues, numberText } from '../lineFields';
+import { lineInput, lineValues } from '../lineFields';
 import { SignedLine, type SignedValues } from './SignedLine';
 
 /** Until somebody has counted, what was sent has come. */

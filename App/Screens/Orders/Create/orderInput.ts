@@ -2,7 +2,8 @@ import type { CreateOrderInput, CurrencyUnit } from '@/Data/generated/graphql';
 import { currencyToSend } from '@/Data/permits';
 import { priceOf, variantOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
-import { type FlowDraft, labelsIn, lineInput, ownValues, valuesIn } from '@/Forms/wizard/flowDraft';
+import { labelsIn, valuesIn } from '@/Forms/recordOptions';
+import { type FlowDraft, lineInput, ownValues } from '@/Forms/wizard/flowDraft';
 import { formatDate } from '@/Utilities/dates';
 import {
   floatNumberToFixed,

@@ -1,7 +1,7 @@
 import type { OrderFragment } from '@/Data/generated/graphql';
 import { namedOption } from '@/Forms/recordOptions';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
+import { floatNumberToFixed, floatToPercent, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
 import { depositShares, type OrderType, type OrderValue } from '../orderValue';
 
@@ -46,25 +46,23 @@ export function valuesToCopy(order: OrderFragment): OrderValue {
   };
 }
 
-const text = (number: number | null) => (number == null ? undefined : String(number));
-
 /** As the form of a product line holds it. */
 const lineOf = (item: OrderFragment['items'][0]) => ({
   ...item.productVariant,
   unit: labelled(item.quantityUnitLabel),
   price: item.price,
-  tax_rate: text(item.taxRate),
+  tax_rate: numberText(item.taxRate),
   moreOrLessWithMark: item.moreOrLess
     ? {
-        value: text(item.moreOrLess),
+        value: numberText(item.moreOrLess),
         mark: moreOrLessMark.find(({ value }) => value === item.moreOrLessMark),
       }
     : undefined,
   aliasName: item.aliasName,
-  preCost: text(item.preCost),
-  width: text(item.width),
+  preCost: numberText(item.preCost),
+  width: numberText(item.width),
   widthUnit: labelled(item.widthUnitLabel),
-  gramWeight: text(item.gramWeight),
+  gramWeight: numberText(item.gramWeight),
   gramWeightUnit: labelled(item.gramWeightUnitLabel),
   customValues: item.customValues,
 });

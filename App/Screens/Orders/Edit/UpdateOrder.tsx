@@ -8,7 +8,7 @@ import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { enumOptions, namedOption, unitOption } from '@/Forms/recordOptions';
+import { enumOptions, labelsIn, namedOption, unitOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { latestExchangeRate } from '@/Screens/Receivables/queries';
@@ -160,8 +160,6 @@ const valuesOf = (order: Order) => ({
   exchangeRate: String(order.exchangeRate ?? ''),
 });
 
-const labelsOf = (tags: readonly Choice[] = []) => tags.map(({ label }) => label);
-
 /** Puts right where an order goes, what to mind about it, when it is due, and its currency. */
 export const UpdateOrder = withData(
   [fetchOrderForUpdateOrder, updateOrder, fetchCurrencySetting],
@@ -179,8 +177,8 @@ export const UpdateOrder = withData(
               id: route.params!.data.id,
               receiverId: values.organization_connector?.value ?? null,
               addressId: values.receiver_address?.value ?? null,
-              factoryAttentions: labelsOf(values.factory_attention),
-              warehouseAttentions: labelsOf(values.warehouse_attention),
+              factoryAttentions: labelsIn(values.factory_attention),
+              warehouseAttentions: labelsIn(values.warehouse_attention),
               dueAt: formatDate(values.delivery_date) || null,
               colorTag: (values.colorTag?.value as ColorTag) ?? undefined,
               ...(currencyUnit && {

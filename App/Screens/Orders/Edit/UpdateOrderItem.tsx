@@ -9,10 +9,10 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { LabelStylesField } from '@/Forms/fields/LabelStylesField';
 import { notNegative } from '@/Forms/fields/notNegative';
-import { enumOptions } from '@/Forms/recordOptions';
+import { enumOptions, valuesIn } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { navigate } from '@/Store/navigation';
-import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { orderItemEditAuditingSetting } from '../orderItemQueries';
 import { orderItemPermission } from '../queries';
 import { type OrderItemChange, useSaveOrderItem } from './useSaveOrderItem';
@@ -81,12 +81,10 @@ const orderItemEditFormDefinition = defineForm<Values>()({
   ],
 });
 
-const text = (number: number | null) => (number == null ? undefined : String(number));
-
 const valuesOf = ({ attrs, ...item }: Item) => ({
-  qty: text(item.quantity),
-  price: text(item.price),
-  batch_count: text(item.batchCount),
+  qty: numberText(item.quantity),
+  price: numberText(item.price),
+  batch_count: numberText(item.batchCount),
   quantityUnit: item.quantityUnit,
   labelStyleIds: item.labelStyle,
   ...Object.fromEntries(attrs.map(({ customAttr, value }) => [customAttr.id, value ?? undefined])),
@@ -108,7 +106,7 @@ export const UpdateOrderItem = withData(
       const typed = values as unknown as Record<string, string | undefined>;
       return {
         id: data.id,
-        labelStyleIds: (values.labelStyleIds ?? []).map(({ value }) => value),
+        labelStyleIds: valuesIn(values.labelStyleIds),
         batchCount: wholeNumber(values.batch_count),
         // Until it is known which there are, those that the line has stay.
         customValues: attributes

@@ -1,7 +1,8 @@
 import type { CreateShipmentInput, CurrencyUnit } from '@/Data/generated/graphql';
 import { currencyToSend } from '@/Data/permits';
 import { pictureUploads } from '@/Forms/fields/pictures';
-import { labelsIn, lineInput, ownValues, valuesIn } from '@/Forms/wizard/flowDraft';
+import { labelsIn, valuesIn } from '@/Forms/recordOptions';
+import { lineInput, ownValues } from '@/Forms/wizard/flowDraft';
 import { formatDate } from '@/Utilities/dates';
 import { floatNumberToFixedInSubmit, getExchangeRate, wholeNumber } from '@/Utilities/numbers';
 import type { ShipmentDraft } from './shipmentValue';

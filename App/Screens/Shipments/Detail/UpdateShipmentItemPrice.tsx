@@ -13,7 +13,7 @@ import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
 import {
   BatchUpdateShipmentItemPrices,
   updateRawClothsReceptionItemPrice,
@@ -111,7 +111,7 @@ export const UpdateShipmentItemPrice = withData(
     const { data, isUpdatePrice, isUpdateUnit, isShowReason, editCustom, receivable } = opened;
     const form = useForm<Values>({
       aliasName: data.aliasName,
-      price: data.price === null ? undefined : String(data.price),
+      price: numberText(data.price),
       unit: unitOption(data.quantityUnitLabel),
       ...Object.fromEntries((data.customValues ?? []).map((own) => [own.customAttr.id, own.value])),
     });

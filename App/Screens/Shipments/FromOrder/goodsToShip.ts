@@ -2,7 +2,7 @@ import type { Choice } from '@/Forms/defineForm';
 import type { LineValues } from '@/Forms/productLine/ProductLine';
 import { unitOption } from '@/Forms/recordOptions';
 import { type Label, typeToLabel } from '@/Utilities/labels';
-import type { Numeric } from '@/Utilities/numbers';
+import { type Numeric, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
 
 /** A line of an order, or a plan that is finished. */
@@ -62,18 +62,16 @@ export type ShippedLine = ShippedLineValues & { id: string; orderItemId: string;
 /** The opener has chosen the goods: they aren't the lines of an order. */
 export const isGiven = ({ product, products }: Shipped) => !!(product || products);
 
-const textOf = (value: Numeric) => (value == null ? undefined : String(value));
-
 /** What a line starts with until somebody says otherwise. */
 export function startOf(goods: Goods): ShippedLineValues {
   const { moreOrLess, moreOrLessMarkLabel, quantityUnitLabel } = goods;
   const mark = moreOrLessMark.find(({ value }) => value === moreOrLessMarkLabel?.name);
   const isAgreed = !!moreOrLess && !!mark;
   return {
-    preOrderDay: textOf(goods.preOrderDay),
-    qty: textOf(goods.quantity),
-    batch_count: textOf(goods.batchCount),
-    price: textOf(goods.price ?? 0),
+    preOrderDay: numberText(goods.preOrderDay),
+    qty: numberText(goods.quantity),
+    batch_count: numberText(goods.batchCount),
+    price: numberText(goods.price ?? 0),
     unit: quantityUnitLabel ? unitOption(quantityUnitLabel) : undefined,
     moreOrLessWithMark: isAgreed
       ? { value: String(moreOrLess), mark }

@@ -1,6 +1,6 @@
 import type { CreateShipmentFromOrderInput } from '@/Data/generated/graphql';
 import { pictureUploads } from '@/Forms/fields/pictures';
-import { labelsIn, valuesIn } from '@/Forms/wizard/flowDraft';
+import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
 import {
   floatNumberToFixed,

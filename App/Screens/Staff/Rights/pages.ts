@@ -1,15 +1,11 @@
+import { fromJson } from '@/Utilities/fromJson';
+
 export type Side = 'app' | 'web';
 
 type Pages = Readonly<Record<string, readonly { route: string; text: string }[] | undefined>>;
 
 /** All pages by group; the server keeps them as a JSON text. */
-export function pagesOf(text: string | null | undefined): Pages {
-  try {
-    return JSON.parse(text || '{}') ?? {};
-  } catch {
-    return {};
-  }
-}
+export const pagesOf = (text: string | null | undefined): Pages => fromJson(text) ?? {};
 
 /** The groups of pages, in the order in which they stand here. */
 export const modules: Record<Side, readonly (readonly [group: string, title: string])[]> = {

@@ -1,5 +1,6 @@
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import type { Choice } from '@/Forms/defineForm';
+import { valuesIn } from '@/Forms/recordOptions';
 import { type RootState, useAppSelector } from '@/Store/store';
 import { wholeNumber } from '@/Utilities/numbers';
 import { type Colourway, colourwayInput } from '../colourway';
@@ -34,7 +35,7 @@ export function patternInput(base: Partial<PatternBase>, colourways: readonly Co
     storeDetail: base.storeDetail || null,
     drafterId: base.drafterId?.value ?? null,
     designerId: base.designerId?.value ?? null,
-    tags: base.tags?.map(({ value }) => value) ?? [],
+    tags: valuesIn(base.tags),
     note: base.note || null,
     factoryPatterns: colourways.length ? colourways.map(colourwayInput) : null,
   };

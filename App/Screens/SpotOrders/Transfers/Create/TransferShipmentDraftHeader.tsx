@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
 import { InfoRow } from '@/Components/Display/InfoRow';
 import { TextButton } from '@/Components/TextButton';
-import { labelsIn } from '@/Forms/wizard/flowDraft';
+import { labelsIn } from '@/Forms/recordOptions';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import type { TransferValue } from './transferDraft';

@@ -1,7 +1,7 @@
 import type { CreateTransferShipmentInput } from '@/Data/generated/graphql';
 import type { Choice } from '@/Forms/defineForm';
 import { type GoodsLine, goodsInput } from '@/Forms/goodsLine/goodsLines';
-import { labelsIn, valuesIn } from '@/Forms/wizard/flowDraft';
+import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import type { RootState } from '@/Store/store';
 import { formatDate } from '@/Utilities/dates';
 
