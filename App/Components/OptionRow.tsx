@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { listRow } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -11,23 +10,13 @@ type Props = {
   checked?: boolean;
   /** Whether others may be ticked beside it. */
   multiple?: boolean;
-  disabled?: boolean;
-  /** Drawn right of the label. */
-  children?: ReactNode;
 };
 
 /** One choice of a list, ticked at its right end. */
-export function OptionRow({ label, onPress, checked = false, multiple = false, disabled, children }: Props) {
+export function OptionRow({ label, onPress, checked = false, multiple = false }: Props) {
   return (
-    <Touchable
-      onPress={onPress}
-      role={multiple ? 'checkbox' : 'radio'}
-      checked={checked}
-      disabled={disabled}
-      style={styles.row}
-    >
-      <Text style={[styles.label, checked && styles.checked, disabled && styles.disabled]}>{label}</Text>
-      {children}
+    <Touchable onPress={onPress} role={multiple ? 'checkbox' : 'radio'} checked={checked} style={styles.row}>
+      <Text style={[styles.label, checked && styles.checked]}>{label}</Text>
       {checked && <Icon name="tick" size={20} color={Colors.primary} />}
     </Touchable>
   );
@@ -37,5 +26,4 @@ const styles = StyleSheet.create({
   row: { ...listRow, paddingVertical: 10 },
   label: { flex: 1, fontSize: Fonts.size.medium, color: Colors.content },
   checked: { color: Colors.primary },
-  disabled: { color: Colors.grey },
 });

@@ -8,20 +8,19 @@ import {
   useRef,
   useState,
 } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 type Props = {
   /** The page to show. */
   index: number;
   onChange: (index: number) => void;
   scrollEnabled?: boolean;
-  style?: StyleProp<ViewStyle>;
   /** One element for each page. One with a key stays shown when others come or go before it. */
   children: ReactNode;
 };
 
 /** Pages side by side, turned by a swipe or by `index`. */
-export function Pager({ index, onChange, scrollEnabled, style, children }: Props) {
+export function Pager({ index, onChange, scrollEnabled, children }: Props) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const [width, setWidth] = useState(0);
   /** The page that is shown, or that the pager is on its way to. */
@@ -67,7 +66,7 @@ export function Pager({ index, onChange, scrollEnabled, style, children }: Props
         turning.current = false;
       }}
       onScroll={({ nativeEvent }) => width && follow(nativeEvent.contentOffset.x)}
-      style={[styles.pager, style]}
+      style={styles.pager}
       contentContainerStyle={styles.pages}
     >
       {Children.map(children, (child) => (

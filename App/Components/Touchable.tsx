@@ -13,7 +13,6 @@ import { noop } from '@/Utilities/noop';
 
 type Props = PropsWithChildren<{
   onPress?: () => unknown;
-  onLongPress?: () => void;
   /** What a screen reader says; left out, it reads the texts inside. */
   label?: string;
   role?: AccessibilityRole;
@@ -25,7 +24,6 @@ type Props = PropsWithChildren<{
   /** How far a touch may miss. */
   hitSlop?: number | Insets;
   style?: StyleProp<ViewStyle>;
-  testID?: string;
 }>;
 
 /** A second touch would turn these back, and that of a double tap is no second thought. */
@@ -44,7 +42,6 @@ const fading =
 /** An area that answers a touch at once by fading a little. One that holds buttons is a `TouchableArea`. */
 export function Touchable({
   onPress,
-  onLongPress,
   label,
   role = 'button',
   checked,
@@ -62,7 +59,6 @@ export function Touchable({
       {...others}
       // Whoever presses, as a test does, must not wait for all that the press starts.
       onPress={keepsTouch ? noop : onPress && presses({ onPress, role })}
-      onLongPress={keepsTouch ? undefined : onLongPress}
       accessibilityRole={role}
       aria-label={label}
       aria-checked={checked}
@@ -76,7 +72,7 @@ export function Touchable({
 }
 
 type AreaProps = PropsWithChildren<
-  Pick<Props, 'onPress' | 'role' | 'checked' | 'disabled' | 'label' | 'style' | 'testID'>
+  Pick<Props, 'onPress' | 'role' | 'checked' | 'disabled' | 'label' | 'style'>
 >;
 
 const Area = createContext<AreaProps | undefined>(undefined);
@@ -90,7 +86,7 @@ const Area = createContext<AreaProps | undefined>(undefined);
  *     <ImageGallery images={images} />
  *   </TouchableArea>
  */
-export function TouchableArea({ style, testID, children, ...touch }: AreaProps) {
+export function TouchableArea({ style, children, ...touch }: AreaProps) {
   const { onPress, disabled } = touch;
   return (
     <Area value={onPress && touch}>
@@ -101,14 +97,11 @@ export function TouchableArea({ style, testID, children, ...touch }: AreaProps) 
           disabled={disabled}
           onPress={presses(touch)}
           style={fading(style)}
-          testID={testID}
         >
           {children}
         </Pressable>
       ) : (
-        <View style={style} testID={testID}>
-          {children}
-        </View>
+        <View style={style}>{children}</View>
       )}
     </Area>
   );

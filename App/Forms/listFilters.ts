@@ -6,12 +6,7 @@ import type { QueryWrapper } from '@/Data/query';
 import type { tagOptions } from '@/Data/tagOptions';
 import { type Data, useData } from '@/Data/withData';
 import { customersGrouped, departments, employeesGrouped } from '@/Screens/Customers/queries';
-import {
-  factoriesGrouped,
-  fetchAllFactory,
-  fetchAllSupplier,
-  suppliersGrouped,
-} from '@/Screens/Factories/queries';
+import { factoriesGrouped, fetchAllFactory, suppliersGrouped } from '@/Screens/Factories/queries';
 import { fetchReceptionIndex } from '@/Screens/IncomingStorage/queries';
 import { fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
 import {
@@ -22,7 +17,6 @@ import {
 import { fetchAllProductCategories, fetchSimpleProductsPagination } from '@/Screens/Products/queries';
 import { fetchAllFinishedProductVariant } from '@/Screens/Products/variantQueries';
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
-import { fetchAllLogisticsCompanies } from '@/Screens/Shipments/queries';
 import { fetchStockPositions, fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { categoryLevel, groupedPeople, pagedFilter, plainOptions } from './queryOptions';
 import { enumOptions, namedOption, productOption, variantText } from './recordOptions';
@@ -92,8 +86,8 @@ export const supplierFilter = byInitial(suppliersGrouped, '供应商');
 const anyCustomerFilter = byInitial(customersGrouped, '客户');
 
 /** Hidden from those who may not know the customers. */
-export const customerFilter = <Name extends string>(filterValue: Name, changes?: PeopleChanges) => {
-  const { queries, entry } = anyCustomerFilter(filterValue, changes);
+export const customerFilter = <Name extends string>(filterValue: Name) => {
+  const { queries, entry } = anyCustomerFilter(filterValue);
   return queriedFilter([...queries, fetchCurrentStaffWithRole], (data) =>
     isDenied(data.currentStaffWithRole.viewer, 'Customers') ? undefined : entry(data),
   );
@@ -197,17 +191,9 @@ export const receptionFilter = byPage(
 );
 export const rawClothFilter = byPage(fetchAllRawCloths, 'rawCloths', 'nameCont', '坯布', named);
 export const stockPositionFilter = byPage(fetchStockPositions, 'stockPositions', 'nameCont', '仓位', named);
-export const logisticsCompanyFilter = byPage(
-  fetchAllLogisticsCompanies,
-  'logisticsCompanies',
-  'pyNameCont',
-  '物流公司',
-  named,
-);
 
-/** Factories and suppliers in pages, where a list doesn't offer them by their initials. */
+/** Factories in pages, where a list doesn't offer them by their initials. */
 export const pagedFactoryFilter = byPage(fetchAllFactory, 'factories', 'nameCont', '工厂', named);
-export const pagedSupplierFilter = byPage(fetchAllSupplier, 'suppliers', 'nameCont', '供应商', named);
 
 /** Options that other screens need at once wait here until somebody opens them. */
 const whenOpened = <W extends QueryWrapper>(wrapper: W): W => ({
@@ -216,7 +202,7 @@ const whenOpened = <W extends QueryWrapper>(wrapper: W): W => ({
 });
 
 /** Several departments for a variable named after their ids. */
-export const departmentFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>
+export const departmentFilter = <Name extends string>(filterValue: Name) =>
   queriedFilter(
     [whenOpened(departments)],
     (data): FilterEntry<Name> => ({
@@ -224,11 +210,10 @@ export const departmentFilter = <Name extends string>(filterValue: Name, changes
       inputType: filterValue.endsWith('Ids') ? 'searchMultipleView' : 'searchView',
       filterValue,
       ...plainOptions(data.departments, data.departments.departments?.map(namedOption)),
-      ...changes,
     }),
   );
 
-export const warehouseFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>
+export const warehouseFilter = <Name extends string>(filterValue: Name) =>
   queriedFilter(
     [whenOpened(fetchWarehouses)],
     ({ warehouses }): FilterEntry<Name> => ({
@@ -236,7 +221,6 @@ export const warehouseFilter = <Name extends string>(filterValue: Name, changes?
       inputType: 'searchView',
       filterValue,
       ...plainOptions(warehouses, warehouses.warehouses?.map(namedOption)),
-      ...changes,
     }),
   );
 
@@ -253,7 +237,7 @@ export const enumFilter = <Name extends string>(
     return { dropDownTitle, inputType: 'searchView', filterValue, ...plainOptions(list, offered) };
   });
 
-export const categoryFilter = <Name extends string>(filterValue: Name, changes?: Changes) =>
+export const categoryFilter = <Name extends string>(filterValue: Name) =>
   queriedFilter(
     [fetchAllProductCategories],
     ({ productCategories }): FilterEntry<Name> => ({
@@ -261,16 +245,11 @@ export const categoryFilter = <Name extends string>(filterValue: Name, changes?:
       inputType: 'productCategorySearchView',
       filterValue,
       ...categoryLevel(productCategories),
-      ...changes,
     }),
   );
 
 /** Several tags of one kind: `tagFilter(fetchOrderTags, 'tagIds')`. */
-export const tagFilter = <Name extends string>(
-  tags: ReturnType<typeof tagOptions>,
-  filterValue: Name,
-  changes?: Changes,
-) =>
+export const tagFilter = <Name extends string>(tags: ReturnType<typeof tagOptions>, filterValue: Name) =>
   queriedFilter(
     [tags],
     (data): FilterEntry<Name> => ({
@@ -278,6 +257,5 @@ export const tagFilter = <Name extends string>(
       inputType: 'searchMultipleViewPagination',
       filterValue,
       ...pagedFilter(data[tags.property]!, 'tags', namedOption, 'pyNameCont'),
-      ...changes,
     }),
   );

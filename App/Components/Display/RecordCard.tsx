@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
-import { PopoverMenu } from '../Menus/PopoverMenu';
 import { ImageGallery } from '../Pictures/ImageGallery';
 import { AreaTexts, Touchable, TouchableArea } from '../Touchable';
 import { Badges, type ToneBadges } from './Badges';
@@ -38,8 +37,6 @@ type Props<Record extends { id: string }> = Selection<Record> & {
   /** Where the names of the rows are longer or shorter than most. */
   labelWidth?: number;
   images?: readonly { url: string }[];
-  /** At the right end of the title. */
-  menu?: readonly { label: string; onPress: () => void }[];
   /** Under the rows. */
   children?: ReactNode;
   /** The lines of the record, or more about it, shown on demand. */
@@ -63,7 +60,7 @@ type Props<Record extends { id: string }> = Selection<Record> & {
  *   />
  */
 export function RecordCard<Record extends { id: string }>(props: Props<Record>) {
-  const { record, title, badges = [], rows = [], images = [], menu = [], unfolds, foot } = props;
+  const { record, title, badges = [], rows = [], images = [], unfolds, foot } = props;
   const { batchOperate = false, checkedValues = [], onChangeChecked, onPress } = props;
   const [unfolded, setUnfolded] = useState(false);
   const checked = checkedValues.some(({ id }) => id === record.id);
@@ -94,13 +91,8 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
                 ),
             )}
           </AreaTexts>
-          {(images.length > 0 || (menu.length > 0 && !batchOperate)) && (
-            <View style={styles.side}>
-              {menu.length > 0 && !batchOperate && <PopoverMenu data={menu} />}
-              {images.length > 0 && (
-                <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
-              )}
-            </View>
+          {images.length > 0 && (
+            <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
           )}
         </View>
         {props.children}
@@ -165,7 +157,6 @@ const styles = StyleSheet.create({
   // In a narrow list the pictures stand below the texts.
   top: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 190 },
-  side: { alignItems: 'flex-end' },
   title: { gap: 6 },
   name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F' },
   // The name of a long value stands beside its first line.

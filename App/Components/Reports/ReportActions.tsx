@@ -29,7 +29,6 @@ type Props = {
   upload: (uri: string, name: string) => Promise<string>;
   /** Asks the server for another quality of the shared picture, such as "imageView2/0/q/60". */
   imageParameter?: string;
-  quality?: number;
   titles?: readonly [print: string, share: string];
 };
 
@@ -45,7 +44,7 @@ type Props = {
  *   />
  */
 export function ReportActions(props: Props) {
-  const { pages, printHeight, name, upload, imageParameter, quality = viewShortQuantity } = props;
+  const { pages, printHeight, name, upload, imageParameter } = props;
   const [printTitle, shareTitle] = props.titles ?? ['生成打印版', '生成分享版'];
   const { bottom } = useSafeAreaInsets();
   const { photograph, stop, progress, stage } = usePageCamera();
@@ -56,7 +55,7 @@ export function ReportActions(props: Props) {
     const named = newName();
     const numbered = (at: number) => (report.pages.length > 1 ? `${named} ${at + 1}` : named);
     try {
-      const count = await photograph(report, quality, async (uri, at) => {
+      const count = await photograph(report, viewShortQuantity, async (uri, at) => {
         try {
           await saveToAlbum(uri, numbered(at));
         } finally {
@@ -90,7 +89,7 @@ export function ReportActions(props: Props) {
   const getShareContent = async (): Promise<ShareContent | undefined> => {
     let content: ShareContent | undefined;
     try {
-      await photograph(pages(), quality, async (file) => {
+      await photograph(pages(), viewShortQuantity, async (file) => {
         dropShared();
         shared.current = file;
         const named = newName();

@@ -1,4 +1,4 @@
-import { type ComponentProps, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
 import type { tagOptions } from '@/Data/tagOptions';
 import type { Data } from '@/Data/withData';
@@ -8,8 +8,7 @@ import { namedOption } from '../recordOptions';
 
 type Tags = Data<[ReturnType<typeof tagOptions<'tags'>>]>['tags'];
 type Tag = { value: string; label: string };
-type Props = Input<readonly Tag[] | null | undefined> &
-  Pick<ComponentProps<typeof SearchSelectField>, 'filedStyle'> & { tags: Tags };
+type Props = Input<readonly Tag[] | null | undefined> & { tags: Tags };
 
 /** Tags of one kind. A text that none of them has becomes a tag when the record is saved: tags are sent by their names. */
 export function TagField({ tags, ...input }: Props) {

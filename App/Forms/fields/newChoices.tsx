@@ -75,7 +75,18 @@ type Logistics = { logisticsCompanyId?: Held; logisticsNumber?: string | null };
 export const problemOfLogistics = ({ logisticsCompanyId, logisticsNumber }: Logistics) =>
   logisticsNumber && !logisticsCompanyId?.value ? '请填写物流公司' : undefined;
 
-const missing = '服务器没有返回新建的数据，请重新提交';
+/** The id of a choice, which is made first if it was typed. */
+async function idOf(
+  choice: Held,
+  make: (text: string) => Promise<Choice | null | undefined>,
+  keep: (made: Choice) => unknown,
+) {
+  if (choice?.type !== 'new') return choice?.value;
+  const made = await make(choice.label);
+  if (!made) throw new Error('服务器没有返回新建的数据，请重新提交');
+  keep(made);
+  return made.value;
+}
 
 /**
  * Gives the ids to send, and first makes the records that were typed. `keep` puts the new one into its field at once: if
@@ -90,15 +101,7 @@ export function useNewChoices() {
     {},
   );
 
-  async function resolveLogistics(
-    values: Logistics,
-    keep: (values: { logisticsCompanyId: Choice }) => unknown,
-  ): Promise<string | undefined> {
-    const problem = problemOfLogistics(values);
-    if (problem) throw new Error(problem);
-    const { logisticsCompanyId: choice } = values;
-    if (choice?.type !== 'new') return choice?.value;
-    const { label: name } = choice;
+  async function makeLogisticsCompany(name: string) {
     const { createLogisticsCompany: answer } = await data.createLogisticsCompany({
       variables: { input: { name } },
       find: async () => {
@@ -107,18 +110,10 @@ export function useNewChoices() {
         return logisticsCompany && { createLogisticsCompany: { logisticsCompany } };
       },
     });
-    const made = answer.logisticsCompany;
-    if (!made) throw new Error(missing);
-    keep({ logisticsCompanyId: namedOption(made) });
-    return made.id;
+    return answer.logisticsCompany && namedOption(answer.logisticsCompany);
   }
 
-  async function resolveInvoiceTitle(
-    { invoiceTitleId: choice }: { invoiceTitleId?: Held },
-    keep: (values: { invoiceTitleId: Choice }) => unknown,
-  ): Promise<string | undefined> {
-    if (choice?.type !== 'new') return choice?.value;
-    const { label: title } = choice;
+  async function makeInvoiceTitle(title: string) {
     const { createInvoiceTitle: answer } = await data.createInvoiceTitle({
       variables: { input: { title } },
       find: async () => {
@@ -127,10 +122,23 @@ export function useNewChoices() {
         return invoiceTitle && { createInvoiceTitle: { invoiceTitle } };
       },
     });
-    const made = answer.invoiceTitle;
-    if (!made) throw new Error(missing);
-    keep({ invoiceTitleId: { value: made.id, label: made.title } });
-    return made.id;
+    return answer.invoiceTitle && { value: answer.invoiceTitle.id, label: answer.invoiceTitle.title };
   }
-  return { resolveLogistics, resolveInvoiceTitle };
+
+  return {
+    resolveLogistics: async (
+      values: Logistics,
+      keep: (values: { logisticsCompanyId: Choice }) => unknown,
+    ) => {
+      const problem = problemOfLogistics(values);
+      if (problem) throw new Error(problem);
+      return idOf(values.logisticsCompanyId, makeLogisticsCompany, (logisticsCompanyId) =>
+        keep({ logisticsCompanyId }),
+      );
+    },
+    resolveInvoiceTitle: (
+      { invoiceTitleId }: { invoiceTitleId?: Held },
+      keep: (values: { invoiceTitleId: Choice }) => unknown,
+    ) => idOf(invoiceTitleId, makeInvoiceTitle, (invoiceTitleId) => keep({ invoiceTitleId })),
+  };
 }

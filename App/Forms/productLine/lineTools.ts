@@ -1,6 +1,5 @@
 import { currencyUnits, fetchQuantityUnitTypes, gramWeightUnits, widthUnits } from '@/Data/enumQueries';
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
-import { fetchLabelStylesForForm } from '@/Data/labelStyleQueries';
 import { currencyToSend, isOn, isPermitted } from '@/Data/permits';
 import { createAttachment } from '@/Data/recordQueries';
 import {
@@ -48,7 +47,6 @@ export const composeGpl = [
   currencyUnits,
   createAttachment,
   fetchQuantityUnitTypes,
-  fetchLabelStylesForForm,
   productVariantPermission,
   widthUnits,
   gramWeightUnits,

@@ -3,7 +3,6 @@ import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ImageSelectField } from '@/Components/Pickers/ImageSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
-import { StickerStyleField } from '@/Components/Pickers/StickerStyleField';
 import printSetting from '@/Store/printSetting';
 import { selectFiledsByName, selectFiledsByTag } from '@/Utilities/fields';
 import { getSettingDefaultValue } from '@/Utilities/labels';
@@ -11,9 +10,10 @@ import { numberTyped } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { defineForm, type Field } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
+import { LabelStylesField } from '../fields/LabelStylesField';
 import { measureUnit } from '../fields/measureUnit';
 import { pagedOptions } from '../queryOptions';
-import { enumOptions, labelStyleOption, productOption, rawVariantOption } from '../recordOptions';
+import { enumOptions, productOption, rawVariantOption } from '../recordOptions';
 import { AllowanceField } from './fields/AllowanceField';
 import { AmountField } from './fields/AmountField';
 import { addPicture } from './fields/addPicture';
@@ -322,14 +322,7 @@ export const productItemFields = defineForm<LineValues>()({
       placeholder: '请选择不干胶样式',
       onChange: ({ dispatch, value }) =>
         dispatch(printSetting.printSettingSuccess({ labelStyleIds: value ? [...value] : null })),
-      render: ({ input, getProps }) => (
-        <StickerStyleField
-          {...input}
-          {...pagedOptions(getProps('labelStyles'), 'labelStyles', labelStyleOption, 'nameCont')}
-          search
-          seletctType={(input.value?.length ?? 0) > 1 ? 'multiple' : 'single'}
-        />
-      ),
+      render: ({ input }) => <LabelStylesField {...input} />,
     },
   ],
 });

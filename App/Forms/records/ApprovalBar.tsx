@@ -5,16 +5,10 @@ import { leave, navigate } from '@/Store/navigation';
 
 type Props = {
   approval: { id: string; canApprove?: boolean } | null | undefined;
-  /** Where the record's status tells whether it can be decided now. */
-  shown?: boolean;
   /** The screen of the record: after the decision it closes, and the list that opened it loads anew. */
-  route?: Screen['route'];
-  /** What happens instead where the screen stays open. */
-  onDecided?: () => unknown;
+  route: Screen['route'];
   /** Reads the record anew: when no decision could be taken, a colleague may have been faster. */
   reload: () => unknown;
-  refuse?: string;
-  pass?: string;
 };
 
 /**
@@ -22,25 +16,18 @@ type Props = {
  *
  *     <ApprovalBar approval={pattern.creationAuditing} route={route} reload={query.refetch} />
  */
-export function ApprovalBar({
-  approval,
-  shown = !!approval?.canApprove,
-  route,
-  onDecided = () => {
-    void route?.params?.auditingRefetch?.();
-    if (route) leave(route.key);
-  },
-  reload,
-  refuse = '拒绝审批',
-  pass = '审批通过',
-}: Props) {
-  if (!shown) return null;
+export function ApprovalBar({ approval, route, reload }: Props) {
+  if (!approval?.canApprove) return null;
+  const refetch = () => {
+    void route.params?.auditingRefetch?.();
+    leave(route.key);
+  };
   const decide = (approve: boolean) => () =>
-    navigate('AuditingEdit', { auditingId: approval?.id, approve, refetch: onDecided, reload });
+    navigate('AuditingEdit', { auditingId: approval.id, approve, refetch, reload });
   return (
     <ScreenFooter>
-      <Button title={refuse} look="ghost" onPress={decide(false)} />
-      <Button title={pass} onPress={decide(true)} />
+      <Button title="拒绝审批" look="ghost" onPress={decide(false)} />
+      <Button title="审批通过" onPress={decide(true)} />
     </ScreenFooter>
   );
 }
