@@ -21,7 +21,6 @@ test('every filter offers the records of the company, by id or by name as its va
     stockPosition: company.create('StockPosition', { name: 'A-1-1' }),
     factory: company.create('Factory', { name: '宏达印染' }),
     supplier: company.create('Supplier', { name: '华纺' }),
-    logisticsCompany: company.create('LogisticsCompany', { name: '顺风' }),
     category: company.create('ProductCategory', { name: '针织' }),
     tag: company.create('Tag', { name: '加急', tagType: 'order' }),
   };

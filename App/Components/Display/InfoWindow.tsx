@@ -3,7 +3,7 @@ import { Colors, Fonts } from '@/Theme/Themes';
 import { IconButton } from '../IconButton';
 import { Modal } from '../Modal';
 import { DimmedScreen } from '../Sheets/DimmedScreen';
-import { InfoRow } from './InfoRow';
+import { InfoRows } from './InfoRow';
 
 export type Info = readonly [label: string, value: string | number | null | undefined];
 
@@ -32,11 +32,7 @@ export function InfoWindow({ visible, onClose, title, notes = [], rows }: Props)
             ))}
           </View>
           <ScrollView style={styles.rows} contentContainerStyle={styles.inner}>
-            {rows.map(([label, value], index) => (
-              <InfoRow key={`${index} ${label}`} index={index} extra={value} wrap>
-                {label}
-              </InfoRow>
-            ))}
+            <InfoRows rows={rows} />
           </ScrollView>
         </View>
         <IconButton

@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { InfoRow } from '@/Components/Display/InfoRow';
+import { InfoRows } from '@/Components/Display/InfoRow';
 import { BottomSheetModal, type Sheet } from '@/Components/Sheets/BottomSheetModal';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { typeToLabel } from '@/Utilities/labels';
@@ -29,11 +29,7 @@ export function BatchClothMoreModal({ ref, cloth }: Props) {
   return (
     <BottomSheetModal ref={ref} title="更多信息" autoHeight leftButton="" rightButton="关闭">
       <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
-        {known.map(([name, value], index) => (
-          <InfoRow key={name} index={index} extra={value} wrap>
-            {name}
-          </InfoRow>
-        ))}
+        <InfoRows rows={known} />
       </ScrollView>
     </BottomSheetModal>
   );

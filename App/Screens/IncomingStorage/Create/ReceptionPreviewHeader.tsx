@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
-import { InfoRow } from '@/Components/Display/InfoRow';
+import { InfoRows } from '@/Components/Display/InfoRow';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import { picturesOf, quantityOf, unitOf } from '@/Forms/productLine/lineTotals';
@@ -61,11 +61,7 @@ export function ReceptionPreviewHeader({ draft, onEdit, onAdd }: Props) {
         <View style={styles.divider} />
         <TextButton title="继续添加产品" onPress={onAdd} />
       </View>
-      {rowsOf(reception, lines.length).map(([label, value], index) => (
-        <InfoRow key={label} wrap index={index} extra={value}>
-          {label}
-        </InfoRow>
-      ))}
+      <InfoRows rows={rowsOf(reception, lines.length)} />
     </Card>
   );
 }

@@ -1,8 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
-import { InfoRow } from '@/Components/Display/InfoRow';
+import { InfoRows } from '@/Components/Display/InfoRow';
 import { TextButton } from '@/Components/TextButton';
+import { labelsIn } from '@/Forms/recordOptions';
 import { ownFields } from '@/Forms/wizard/flowDraft';
 import { OwnFieldRows } from '@/Forms/wizard/OwnFieldRows';
 import type { Screen } from '@/Store/nav';
@@ -19,8 +20,7 @@ type Props = {
   params?: object;
 };
 
-const names = (options: readonly { label: string }[] | null | undefined) =>
-  options?.map(({ label }) => label).join('/');
+const names = (options: Parameters<typeof labelsIn>[0]) => labelsIn(options).join('/');
 
 /** The base information, with the ways back to the steps that took it. */
 export function OrderPreviewInfoCard({ orderDetail, navigation, lineParams, params }: Props) {
@@ -46,39 +46,27 @@ export function OrderPreviewInfoCard({ orderDetail, navigation, lineParams, para
             fontSize={Fonts.size.small}
           />
         </View>
-        <InfoRow wrap extra={order.order_type?.label}>
-          订单类型
-        </InfoRow>
-        <InfoRow wrap index={1} mode="vertical" extra={names(order.approver_ids)}>
-          当前负责人
-        </InfoRow>
-        <InfoRow wrap index={2} mode="vertical" extra={names(order.noticer_ids) || '暂无'}>
-          当前抄送人
-        </InfoRow>
-        <InfoRow wrap index={3} extra={Object.keys(orderDetail.products).length}>
-          产品数
-        </InfoRow>
-        <InfoRow wrap index={4} extra={formatDate(order.order_date)}>
-          下单时间
-        </InfoRow>
-        <InfoRow wrap index={5} extra={formatDate(order.delivery_date) || '暂无'}>
-          预计交付时间
-        </InfoRow>
-        <InfoRow wrap index={6} mode="vertical" extra={names(order.factory_attention)}>
-          工厂注意事项
-        </InfoRow>
-        <InfoRow wrap index={7} mode="vertical" extra={names(order.warehouse_attention)}>
-          仓库注意事项
-        </InfoRow>
+        <InfoRows
+          rows={[
+            ['订单类型', order.order_type?.label],
+            ['当前负责人', names(order.approver_ids), 'vertical'],
+            ['当前抄送人', names(order.noticer_ids) || '暂无', 'vertical'],
+            ['产品数', Object.keys(orderDetail.products).length],
+            ['下单时间', formatDate(order.order_date)],
+            ['预计交付时间', formatDate(order.delivery_date) || '暂无'],
+            ['工厂注意事项', names(order.factory_attention), 'vertical'],
+            ['仓库注意事项', names(order.warehouse_attention), 'vertical'],
+          ]}
+        />
         <Text role="heading" style={styles.subtitle}>
           客户关联信息
         </Text>
-        <InfoRow wrap extra={order.connector_phone?.label}>
-          联系人电话
-        </InfoRow>
-        <InfoRow wrap index={1} extra={order.receiver_address?.label}>
-          收货地址
-        </InfoRow>
+        <InfoRows
+          rows={[
+            ['联系人电话', order.connector_phone?.label],
+            ['收货地址', order.receiver_address?.label],
+          ]}
+        />
         {ownFields(orderDetail).length > 0 && (
           <Text role="heading" style={styles.subtitle}>
             其他

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
-import { InfoRow } from '@/Components/Display/InfoRow';
+import { InfoRows } from '@/Components/Display/InfoRow';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import { picturesOf, quantityOf, totalsOf, unitOf } from '@/Forms/productLine/lineTotals';
@@ -122,11 +122,7 @@ export function ShipmentDraftHeader(props: Props) {
       </Card>
 
       <Card>
-        {rows(shipment, lines.length).map(([label, value], index) => (
-          <InfoRow key={label} wrap index={index} extra={value}>
-            {label}
-          </InfoRow>
-        ))}
+        <InfoRows rows={rows(shipment, lines.length)} />
       </Card>
     </>
   );

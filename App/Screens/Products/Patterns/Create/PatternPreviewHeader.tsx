@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
-import { InfoRow } from '@/Components/Display/InfoRow';
+import { InfoRows } from '@/Components/Display/InfoRow';
 import { TextButton } from '@/Components/TextButton';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { type PatternBase, typedName } from './patternDraft';
@@ -20,11 +20,7 @@ export function PatternPreviewHeader({ base, onEdit, onAdd }: Props) {
   if (name) rows.unshift(['花型名称：', name]);
   return (
     <Card bodyStyle={styles.body}>
-      {rows.map(([label, value], index) => (
-        <InfoRow key={label} wrap index={index} extra={value}>
-          {label}
-        </InfoRow>
-      ))}
+      <InfoRows rows={rows} />
       <View style={styles.links}>
         <TextButton title="修改基础信息" fontSize={Fonts.size.small} onPress={onEdit} />
         <TextButton title="继续添加颜色" fontSize={Fonts.size.small} onPress={onAdd} />

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
-import { InfoRow } from '@/Components/Display/InfoRow';
+import { InfoRows } from '@/Components/Display/InfoRow';
 import { TextButton } from '@/Components/TextButton';
 import { labelsIn } from '@/Forms/recordOptions';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
@@ -10,27 +10,25 @@ import type { TransferValue } from './transferDraft';
 
 type Props = { transfer: TransferValue; onEdit: () => void; onAdd: () => void };
 
+const none = '暂无';
+
 /** Where the goods of a new transfer go, and the ways back to the steps that took it down. */
 export function TransferShipmentDraftHeader({ transfer, onEdit, onAdd }: Props) {
   const [now] = useState(() => new Date());
-  const rows = {
-    来源仓库: transfer.fromWarehouseId?.label,
-    通知人: labelsIn(transfer.noticeIds).join(', '),
-    交付时间: formatDate(transfer.dueAt),
-    仓库注意事项: labelsIn(transfer.warehouseAttentions).join(', '),
-    备注: transfer.note,
-  };
+  const rows = [
+    ['来源仓库', transfer.fromWarehouseId?.label || none],
+    ['通知人', labelsIn(transfer.noticeIds).join(', ') || none],
+    ['交付时间', formatDate(transfer.dueAt) || none],
+    ['仓库注意事项', labelsIn(transfer.warehouseAttentions).join(', ') || none],
+    ['备注', transfer.note || none],
+  ] as const;
   return (
     <Card>
       <Text role="heading" style={styles.title}>
         {transfer.toWarehouseId?.label}
       </Text>
       <Text style={styles.time}>{formatDate(now, 'YYYY-MM-DD HH:mm')}</Text>
-      {Object.entries(rows).map(([name, value], index) => (
-        <InfoRow key={name} index={index} wrap extra={value || '暂无'}>
-          {name}
-        </InfoRow>
-      ))}
+      <InfoRows rows={rows} />
       <View style={styles.links}>
         <TextButton title="修改基础信息" onPress={onEdit} />
         <TextButton title="继续添加产品" onPress={onAdd} />
