@@ -1,14 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { StandIn } from '@/Components/StandIn';
-import type { Screen } from '@/Store/nav';
 
-const topics: Record<string, string> = {
-  DashboardTab: '销售、库存和财务大盘',
-};
-
-/** Stands in for a main tab until its screen is there. */
-export function ComingTab({ route }: Screen) {
-  return <StandIn caption="敬请期待" text={`${topics[route.name]}即将上线`} style={styles.page} />;
-}
+/** Stands in for the dashboard until its screen is there. */
+export const ComingTab = () => (
+  <StandIn caption="敬请期待" text="销售、库存和财务大盘即将上线" style={styles.page} />
+);
 
 const styles = StyleSheet.create({ page: { flex: 1, justifyContent: 'center' } });

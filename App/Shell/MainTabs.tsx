@@ -8,11 +8,9 @@ import { guarded } from './ScreenGuard';
 
 type Tab = { title: string; getComponent: () => ComponentType<any> };
 
-const coming = () => ComingTab;
-
 /** From left to right. */
 const tabs: Record<TabPictureName, Tab> = {
-  DashboardTab: { title: '大盘', getComponent: coming },
+  DashboardTab: { title: '大盘', getComponent: () => ComingTab },
   Customer: { title: '通讯', getComponent: () => require('@/Screens/Customers/ContactsTab').ContactsTab },
   Work: { title: '工作', getComponent: () => require('./Work/Work').Work },
   TodoList: { title: '待办', getComponent: () => require('@/Screens/Todos/List/TodoList').TodoList },

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { fetchCurrentStaffWithMobile } from '@/Data/currentStaffQueries';
 import { readSession } from '@/Data/session';
 import { fetchSplashScreens } from '@/Data/settingQueries';
@@ -8,7 +8,7 @@ import { crashReports } from '@/Platform/crashReports';
 import { createTrace } from '@/Screens/Staff/queries';
 import { navigate } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { BarText } from './BarText';
 import { Codepush } from './HotUpdate/Codepush';
 import { isDownloading } from './HotUpdate/syncUpdate';
@@ -43,7 +43,7 @@ export const RootContainer = withData(
     if (!start) return null;
 
     return (
-      <View style={styles.container}>
+      <View style={screen}>
         <BarText />
         <StoreNavigator routes={routes} start={start} />
         <ShoppingCartButton onPress={() => navigate('ShoppingCart')} />
@@ -53,5 +53,3 @@ export const RootContainer = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ container: { flex: 1, backgroundColor: Colors.background } });

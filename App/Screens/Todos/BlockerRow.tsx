@@ -3,14 +3,13 @@ import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
 import { Touchable } from '@/Components/Touchable';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
-import { sendChange } from '@/Data/mutation';
 import { seesCustomers } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
-import { blockerKind, blockerTexts } from './blockerKinds';
+import { blockerKind, blockerTexts, voidOf } from './blockerKinds';
 import type { Blocker, BlockerGroup } from './deleteListQueries';
 
 type HeadProps = { group: BlockerGroup; color?: string; open: boolean; onToggle: () => void };
@@ -50,8 +49,7 @@ export const BlockerRow = withData(
         message: label ? `您确定要作废${label}吗？ ` : '是否删除当前的列表下的数据吗？',
         confirm: '确认',
       },
-      send: (voided) =>
-        sendChange(destroy!.document, { routeKey: route.key })({ variables: { input: { id: voided } } }),
+      send: voidOf(kind, route.key),
       success: '作废单项成功',
       refetch,
       blocked: nested && { destroyingType: model, OtherDeleteList: true },

@@ -4,7 +4,6 @@ import { Button } from '@/Components/Button';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
-import { sendChange } from '@/Data/mutation';
 import { withData } from '@/Data/withData';
 import type { Blocked } from '@/Forms/records/showBlockers';
 import { useVoid } from '@/Forms/records/useVoid';
@@ -12,7 +11,7 @@ import { leave } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { BlockerHead, BlockerRow } from './BlockerRow';
-import { blockerKind } from './blockerKinds';
+import { blockerKind, voidOf } from './blockerKinds';
 import { destroyDependencies } from './deleteListQueries';
 
 type Row = { key: string; row: ReactElement };
@@ -24,7 +23,8 @@ export const DeleteList = withData(
   [destroyDependencies],
   function DeleteList({ destroyDependencies: query, navigation, route }) {
     const { id, destroyingType, onRefetch, OtherDeleteList, lineOnly } = route.params as Blocked;
-    const { label = '数据', destroy } = blockerKind(destroyingType);
+    const kind = blockerKind(destroyingType);
+    const { label = '数据' } = kind;
     const [chosen, setChosen] = useState<string | null>();
     const groups = query.destroyDependencies;
     // The second group is the one that is open at first.
@@ -38,8 +38,7 @@ export const DeleteList = withData(
         message: `您确认要作废当前${label}吗？`,
         confirm: '确认作废',
       },
-      send: (voided) =>
-        sendChange(destroy!.document, { routeKey: route.key })({ variables: { input: { id: voided } } }),
+      send: voidOf(kind, route.key),
       success: '作废单项成功',
       refetch: onRefetch,
       // Another blocker may have come meanwhile.
@@ -69,7 +68,7 @@ export const DeleteList = withData(
         row: (
           <>
             <Text style={styles.free}>{text}</Text>
-            {!lineOnly && destroy && (
+            {!lineOnly && kind.destroy && (
               <Button title="作废数据" onPress={() => whole.destroy(id)} style={styles.button} />
             )}
           </>

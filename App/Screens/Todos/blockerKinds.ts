@@ -1,4 +1,4 @@
-import type { MutationWrapper } from '@/Data/mutation';
+import { type MutationWrapper, sendChange } from '@/Data/mutation';
 import { formatDate, type Time } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { deleteBatchCloth } from '../BatchCloths/changeQueries';
@@ -51,14 +51,14 @@ const joined = (...texts: Text[]) => texts.filter((text) => text !== null && tex
 const amount = ({ amount, currencyUnitLabel }: Blocker) =>
   `${amount ?? ''} ${typeToLabel(currencyUnitLabel)}`;
 
-const withData = (route: string) => (id: string) => [route, { data: { id } }] as [string, object];
+const screenOf = (route: string) => (id: string) => [route, { data: { id } }] as [string, object];
 
 const kinds: Record<string, BlockerKind> = {
   Production: {
     label: '生产计划',
     destroy: deleteProduction,
     nested: true,
-    opens: withData('ProductionDetail'),
+    opens: screenOf('ProductionDetail'),
     title: ({ productVariant }) => productVariant?.name,
     date: ({ dueAt }) => dueAt,
     detail: ({ shippedQuantity, quantityUnitLabel }) =>
@@ -74,7 +74,7 @@ const kinds: Record<string, BlockerKind> = {
     label: '入仓单',
     destroy: deleteReception,
     nested: true,
-    opens: withData('IncomingStorageDetail'),
+    opens: screenOf('IncomingStorageDetail'),
     title: ({ number }) => number,
     date: ({ arrivedAt }) => arrivedAt,
     detail: ({ totalReceivedQuantity }) => totalReceivedQuantity,
@@ -83,7 +83,7 @@ const kinds: Record<string, BlockerKind> = {
     label: '出仓单',
     destroy: deleteShipment,
     nested: true,
-    opens: withData('OutStorageDetail'),
+    opens: screenOf('OutStorageDetail'),
     title: ({ number }) => number,
     date: ({ createdAt }) => createdAt,
     detail: ({ customerName }) => customerName,
@@ -186,7 +186,7 @@ const kinds: Record<string, BlockerKind> = {
   RawClothsReception: {
     label: '采购单',
     destroy: deleteRawClothsReception,
-    opens: withData('RawClothReceptionPurchaseDetail'),
+    opens: screenOf('RawClothReceptionPurchaseDetail'),
     title: ({ order }) => order?.orderNumber,
     date: ({ createdAt }) => createdAt,
     detail: ({ shipperName }) => shipperName,
@@ -275,7 +275,7 @@ const kinds: Record<string, BlockerKind> = {
     label: '转厂单',
     destroy: deleteRawClothsTransfer,
     nested: true,
-    opens: withData('RawClothsTransferDetail'),
+    opens: screenOf('RawClothsTransferDetail'),
     title: ({ fromStock, toStock }) => `${fromStock?.factory?.name ?? ''} => ${toStock?.factory?.name ?? ''}`,
     date: ({ createdAt }) => createdAt,
     detail: ({ status, quantity, receivedQuantity, quantityUnitLabel }) =>
@@ -322,6 +322,12 @@ const other: BlockerKind = {
 };
 
 export const blockerKind = (type: string | null | undefined): BlockerKind => kinds[type ?? ''] ?? other;
+
+/** Voids a record of a kind that can be voided by itself; `routeKey` is that of the screen which asks for it. */
+export const voidOf =
+  ({ destroy }: BlockerKind, routeKey: string) =>
+  (id: string) =>
+    sendChange(destroy!.document, { routeKey })({ variables: { input: { id } } });
 
 /** The four texts of a row. */
 export const blockerTexts = ({ title, date, detail, extra }: BlockerKind, record: Blocker) =>

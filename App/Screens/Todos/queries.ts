@@ -11,7 +11,6 @@ export const fetchAuditingCount = query({
   fetchPolicy: 'network-only',
 });
 
-/** Whoever changes a to-do emits `updateTodoBadge`, and all who show the number ask for it anew. */
 export const fetchTodoCount = query({
   property: 'todosCount',
   document: graphql(`query todosCount { todos(page: 1, perPage: 1) { incompletedCount } }`),

@@ -1,10 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { rollViews } from '@/Screens/BatchCloths/openRollView';
 import { goBack, type Params, replace } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { PlaceTabs } from './PlaceTabs';
 import { fetchStockZone } from './queries';
 
@@ -15,7 +15,7 @@ export const StockZonePositions = withData(
     /** Closes the warehouses: whoever goes back from the rolls has seen enough of them. */
     const openRolls = (params?: Params) => replace(route.key, 'BatchCloths', params);
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <NavBar
           title="仓位列表"
           leftClick={goBack}
@@ -41,5 +41,3 @@ export const StockZonePositions = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.background } });

@@ -1,10 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { openRollView, rollViews } from '@/Screens/BatchCloths/openRollView';
 import { goBack, navigate } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { PlaceTabs } from './PlaceTabs';
 import { fetchWarehousesList } from './queries';
 
@@ -16,7 +16,7 @@ export const WarehouseList = withData([fetchWarehousesList], function WarehouseL
       ? (['RawBatchCloths'] as const)
       : (['RawBatchCloths', 'BatchCloths'] as const);
   return (
-    <View style={styles.page}>
+    <View style={screen}>
       <NavBar
         title="仓库列表"
         leftClick={goBack}
@@ -47,5 +47,3 @@ export const WarehouseList = withData([fetchWarehousesList], function WarehouseL
     </View>
   );
 });
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.background } });

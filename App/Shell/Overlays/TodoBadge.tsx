@@ -1,26 +1,16 @@
-import { useEffect } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useNewest } from '@/Components/useNewest';
-import { withData } from '@/Data/withData';
-import { fetchTodoCount } from '@/Screens/Todos/queries';
+import { useOpenTodos } from '@/Screens/Todos/useOpenTodos';
 import { useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
-import { events } from '@/Utilities/events';
-import { getCurrentRoute } from '@/Utilities/routes';
 
-const tabs = ['DashboardTab', 'Customer', 'Work', 'TodoList', 'Setting'];
-
-/** The number of open to-dos, at the upper right corner of their tab's picture. */
-export const TodoBadge = withData([fetchTodoCount], function TodoBadge({ todosCount }) {
+/** The number of open to-dos, at the upper right corner of their tab's picture, as long as nothing covers the tabs. */
+export function TodoBadge() {
   const { width } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
-  const onTabs = useAppSelector(({ nav }) => tabs.includes(getCurrentRoute(nav)));
-  const count = useNewest(() => todosCount.refetch());
-  useEffect(() => events.on('updateTodoBadge', () => void count()), []);
-
-  const open = todosCount.todos?.incompletedCount;
-  if (!onTabs || !open) return null;
+  const covered = useAppSelector(({ nav }) => nav.routes.length > 1);
+  const open = useOpenTodos();
+  if (covered || !open) return null;
   return (
     <View style={[styles.badge, { left: 0.7 * width + 4, bottom: 38 + bottom }]}>
       <Text aria-label={`${open} 件待办`} style={styles.count}>
@@ -28,7 +18,7 @@ export const TodoBadge = withData([fetchTodoCount], function TodoBadge({ todosCo
       </Text>
     </View>
   );
-});
+}
 
 const styles = StyleSheet.create({
   badge: {

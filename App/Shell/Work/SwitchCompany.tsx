@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { ListFailedView } from '@/Components/Lists/ListFailedView';
 import { LoadingOverlay } from '@/Components/LoadingOverlay';
 import { OptionRow } from '@/Components/OptionRow';
@@ -12,7 +12,7 @@ import { clearDrafts } from '@/Store/Drafts/clearDrafts';
 import { leave } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
-import { Colors } from '@/Theme/Themes';
+import { screen } from '@/Theme/screenParts';
 import { typeToLabel } from '@/Utilities/labels';
 
 /** Lets a person with roles in several companies choose the one to work for. */
@@ -57,7 +57,7 @@ export const SwitchCompany = withData(
     if (!rows && !staff.loading)
       return <ListFailedView error={staff.error} onRetry={() => staff.refetch()} />;
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <ScrollView>
           {rows?.map(({ key, company, role }) => (
             <OptionRow
@@ -73,5 +73,3 @@ export const SwitchCompany = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.background } });

@@ -3,14 +3,14 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { ListFailedView } from '@/Components/Lists/ListFailedView';
 import { LoadingPicture } from '@/Components/LoadingPicture';
 import { ActionSheetModal } from '@/Components/Sheets/ActionSheetModal';
-import { useNewest } from '@/Components/useNewest';
 import { fetchCurrentStaffWithRolePendingRepayPayablesCount } from '@/Data/currentStaffQueries';
 import { withData } from '@/Data/withData';
 import { setApplicationIconBadgeNumber } from '@/Platform/iconBadge';
 import { featchIssueCountOrderNum, fetchOrderTypes } from '@/Screens/Orders/queries';
 import { fetchHeaderData, fetchProductionCategories } from '@/Screens/Productions/queries';
 import { fetchUnreadNotificationNum } from '@/Screens/Todos/notificationQueries';
-import { fetchAuditingCount, fetchTodoCount } from '@/Screens/Todos/queries';
+import { fetchAuditingCount } from '@/Screens/Todos/queries';
+import { useOpenTodos } from '@/Screens/Todos/useOpenTodos';
 import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
@@ -37,7 +37,6 @@ export const Work = withData(
     fetchHeaderData,
     fetchAuditingCount,
     fetchUnreadNotificationNum,
-    fetchTodoCount,
   ],
   function Work({
     currentStaffWithRolePendingRepayPayablesCount: staff,
@@ -47,12 +46,11 @@ export const Work = withData(
     headerData,
     auditingCount,
     unReadNotificationNum,
-    todosCount,
   }) {
     const { viewer } = staff;
     const reimbursements = viewer?.pendingRepayPayablesCount ?? 0;
     const unread = unReadNotificationNum.notifications?.pageInfo.totalCount;
-    const openTodos = todosCount.todos?.incompletedCount;
+    const openTodos = useOpenTodos();
 
     const [searching, setSearching] = useState(false);
     const [searchText, setSearchText] = useState('');
@@ -68,16 +66,10 @@ export const Work = withData(
       viewer: staff,
     });
 
-    const countTodos = useNewest(todosCount.refetch);
-    useEffect(() => {
-      const end = events.on('updateTodoBadge', () => void countTodos());
-      events.emit('updateTodoBadge');
-      return end;
-    }, []);
+    useEffect(() => events.emit('updateTodoBadge'), []);
 
     // Notifications are read on other screens.
-    const countUnread = useNewest(unReadNotificationNum.refetch);
-    useEffect(() => events.on('backWork', () => void countUnread()), []);
+    useEffect(() => events.on('backWork', () => void unReadNotificationNum.refetch()), []);
 
     useEffect(() => {
       if (unread === undefined && openTodos === undefined) return;

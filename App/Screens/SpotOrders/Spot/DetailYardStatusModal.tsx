@@ -124,7 +124,7 @@ function Yards({ data, index, status, permissions, cancelPickBatchCloth, onClose
             transform: [{ translateY: risen.interpolate({ inputRange: [0, 1], outputRange: [240, 0] }) }],
           }}
         >
-          <RollStepper given={stepping} onClose={() => setStepping(undefined)} />
+          <RollStepper {...stepping} onStep={setStepping} onClose={() => setStepping(undefined)} />
         </Animated.View>
       )}
     </>

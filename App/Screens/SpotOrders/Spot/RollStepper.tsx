@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { InfoRow } from '@/Components/Display/InfoRow';
@@ -16,29 +15,23 @@ export function rollsToStep(lines: readonly YardLine[], { id }: YardRoll): Rolls
   return { rolls, at: rolls.findIndex((roll) => roll.id === id) };
 }
 
-type Props = { given: RollsToStep; onClose: () => void };
+export type StepperProps = { onStep: (next: RollsToStep) => void; onClose: () => void };
 
 /** One roll of a line with its dye vat, and the way to those before and after it. */
-export function RollStepper({ given, onClose }: Props) {
-  const [known, setKnown] = useState(given);
-  const [at, setAt] = useState(given.at);
-  if (given !== known) {
-    setKnown(given);
-    setAt(given.at);
-  }
-  const { rolls } = given;
+export function RollStepper({ rolls, at, onStep, onClose }: RollsToStep & StepperProps) {
   const roll = rolls[at];
+  const turn = (by: 1 | -1) => () => onStep({ rolls, at: at + by });
   return (
     <View style={styles.panel}>
       <View style={styles.head}>
         <View style={styles.side}>
-          {at > 0 && <TextButton title="上一匹" fontSize={14} onPress={() => setAt(at - 1)} />}
+          {at > 0 && <TextButton title="上一匹" fontSize={14} onPress={turn(-1)} />}
         </View>
         <Text style={styles.quantity}>
           {floatNumberToFixed(roll?.unifieldLabelValue)} {typeToLabel(roll?.unifieldLabelUnitLabel)}
         </Text>
         <View style={[styles.side, styles.right]}>
-          {at < rolls.length - 1 && <TextButton title="下一匹" fontSize={14} onPress={() => setAt(at + 1)} />}
+          {at < rolls.length - 1 && <TextButton title="下一匹" fontSize={14} onPress={turn(1)} />}
         </View>
       </View>
       <InfoRow extra={roll?.dyeVat?.value}>缸号</InfoRow>

@@ -22,13 +22,13 @@ type Props = {
 /** To whom a shipment from the yard goes, and when. */
 export function SpotOrderShipmentBaseInfo({ shipment, editDueAt, editNote }: Props) {
   const { status, customer, contact, sellers, createdAt } = shipment;
-  const rows: [name: string, value?: string | null, edit?: false | (() => void)][] = [
+  const rows: (false | [name: string, value?: string | null, edit?: false | (() => void)])[] = [
     ['联系人', contact?.name],
     ['电话', contact?.mobile],
     ['联系地址', getAddress(shipment.address)],
     ['仓库', shipment.warehouse?.name],
     ['预计交期', formatDate(shipment.dueAt), showDueAtEdit(status) && editDueAt],
-    ...(showShippedAt(status) ? [['实际交期', formatDate(shipment.shippedAt)] as [string, string]] : []),
+    showShippedAt(status) && ['实际交期', formatDate(shipment.shippedAt)],
     ['备注', shipment.note, editNote],
   ];
   return (
@@ -51,26 +51,28 @@ export function SpotOrderShipmentBaseInfo({ shipment, editDueAt, editNote }: Pro
             <Icon name="forward" size={14} color="#A2A6AB" />
           </View>
         </CustomerLink>
-        {rows.map(([name, value, edit], index) => (
-          <InfoRow
-            key={name}
-            index={index}
-            extra={
-              <View style={styles.value}>
-                <Text numberOfLines={2} style={styles.text}>
-                  {value || '-'}
-                </Text>
-                {edit && (
-                  <Touchable label={`编辑${name}`} hitSlop={14} onPress={edit}>
-                    <Icon name="edit" size={16} color={Colors.primary} />
-                  </Touchable>
-                )}
-              </View>
-            }
-          >
-            {name}
-          </InfoRow>
-        ))}
+        {rows
+          .filter((row) => !!row)
+          .map(([name, value, edit], index) => (
+            <InfoRow
+              key={name}
+              index={index}
+              extra={
+                <View style={styles.value}>
+                  <Text numberOfLines={2} style={styles.text}>
+                    {value || '-'}
+                  </Text>
+                  {edit && (
+                    <Touchable label={`编辑${name}`} hitSlop={14} onPress={edit}>
+                      <Icon name="edit" size={16} color={Colors.primary} />
+                    </Touchable>
+                  )}
+                </View>
+              }
+            >
+              {name}
+            </InfoRow>
+          ))}
       </Card>
     </ScrollView>
   );

@@ -168,7 +168,7 @@ export const SpotOrderShipmentPickDetailYard = withData(
             />
           </ScreenFooter>
         )}
-        <YardNavigatorSheet given={stepping} onClose={() => setStepping(undefined)} />
+        <YardNavigatorSheet given={stepping} onStep={setStepping} onClose={() => setStepping(undefined)} />
       </View>
     );
   },

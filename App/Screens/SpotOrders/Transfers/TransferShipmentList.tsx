@@ -8,7 +8,7 @@ import { NavBar } from '@/Components/NavBar';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
 import { TextButton } from '@/Components/TextButton';
 import { useNewest } from '@/Components/useNewest';
-import type { ShipmentStatus, TransferShipmentCardFragment } from '@/Data/generated/graphql';
+import type { TransferShipmentCardFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import { namedOption } from '@/Forms/recordOptions';
@@ -36,9 +36,9 @@ export const TransferShipmentList = withData(
   function TransferShipmentList({ transferShipments, warehouses, navigation, route }) {
     const variantCategory = (route.params?.defaultFilterValue as { variantCategory?: string })
       ?.variantCategory;
-    const start: { tab: string } = { tab: 'all' };
+    const start = { tab: 'all' as (typeof tabs)[number]['id'] };
     const list = useNarrowedList(transferShipments, 'transferShipments', start, ({ tab }) => ({
-      status: tab === 'all' ? null : (tab as ShipmentStatus),
+      status: tab === 'all' ? null : tab,
     }));
     const filters = useFilters(transferFilters);
     const { header: shrinking, onScroll } = useShrinkingHeader(128);
@@ -82,7 +82,7 @@ export const TransferShipmentList = withData(
             id,
             title: `${title} ( ${transferShipments.transferShipmentsMeta?.[count] ?? 0} )`,
             isSelected: id === list.state.tab,
-            onClick: (tab) => list.narrow({ tab }),
+            onClick: () => list.narrow({ tab: id }),
           }))}
         />
         <PaginatedList

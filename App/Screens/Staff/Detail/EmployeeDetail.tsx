@@ -1,5 +1,5 @@
-import { StyleSheet, View } from 'react-native';
-import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { View } from 'react-native';
+import { PaginatedList, type PaginatedListProps } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { MissingRecord } from '@/Components/MissingRecord';
@@ -28,7 +28,17 @@ const drawCustomer = (customer: CustomersQuery['customers']['nodes'][number]) =>
 const drawActivity = (activity: ActivityFragment) => <ActivityCard item={activity} />;
 const drawRepayment = (payable: RepayPayableFragment) => <RepayPayableCard data={payable} />;
 
-const listTitle = (title: string, count: number) => (count > 0 ? <SectionTitle>{title}</SectionTitle> : null);
+/** A tab with a list, whose name and length stand above it, too. */
+function listTab<Row extends { id: string }>(
+  id: string,
+  name: string,
+  count: number,
+  list: Omit<PaginatedListProps<Row>, 'itemKey'>,
+) {
+  const title = `${name} ( ${count} )`;
+  const header = count > 0 ? <SectionTitle>{title}</SectionTitle> : null;
+  return { id, title, page: <PaginatedList {...list} itemKey="id" ListHeaderComponent={header} /> };
+}
 
 /** A staff member: what they did, whom they look after, what they laid out. */
 export const EmployeeDetail = withData(
@@ -55,66 +65,24 @@ export const EmployeeDetail = withData(
     ];
 
     const drawTabs = (payables: readonly RepayPayableFragment[]) => {
+      const works = Object.keys(figures).length;
       const customerCount = customers.customers?.pageInfo.totalCount ?? 0;
       const activityCount = activities.activities?.pageInfo.totalCount ?? 0;
-      const titles = {
-        customers: `对接客户 ( ${customerCount} )`,
-        activities: `个人动态 ( ${activityCount} )`,
-        payables: `报销记录 ( ${payables.length} )`,
-      };
-      const customerPage = {
-        id: 'customers',
-        title: titles.customers,
-        page: (
-          <PaginatedList
-            {...pagedRows(customers, 'customers')}
-            itemKey="id"
-            renderItem={drawCustomer}
-            ListHeaderComponent={listTitle(titles.customers, customerCount)}
-          />
-        ),
-      };
-      return (
-        <SwipeTabs
-          pages={[
-            {
-              id: 'performance',
-              title: `业绩统计 ( ${Object.keys(figures).length} )`,
-              page: <Performance />,
-            },
-            ...(seesCustomers(currentStaffWithRole.viewer) ? [customerPage] : []),
-            {
-              id: 'activities',
-              title: titles.activities,
-              page: (
-                <PaginatedList
-                  {...pagedRows(activities, 'activities')}
-                  itemKey="id"
-                  renderItem={drawActivity}
-                  ListHeaderComponent={listTitle(titles.activities, activityCount)}
-                />
-              ),
-            },
-            {
-              id: 'payables',
-              title: titles.payables,
-              page: (
-                <PaginatedList
-                  data={payables}
-                  noRefresh
-                  itemKey="id"
-                  renderItem={drawRepayment}
-                  ListHeaderComponent={listTitle(titles.payables, payables.length)}
-                />
-              ),
-            },
-          ]}
-        />
-      );
+      const customerRows = { ...pagedRows(customers, 'customers'), renderItem: drawCustomer };
+      const activityRows = { ...pagedRows(activities, 'activities'), renderItem: drawActivity };
+      const repayments = { data: payables, noRefresh: true, renderItem: drawRepayment };
+      const pages = [
+        { id: 'performance', title: `业绩统计 ( ${works} )`, page: <Performance /> },
+        seesCustomers(currentStaffWithRole.viewer) &&
+          listTab('customers', '对接客户', customerCount, customerRows),
+        listTab('activities', '个人动态', activityCount, activityRows),
+        listTab('payables', '报销记录', payables.length, repayments),
+      ];
+      return <SwipeTabs pages={pages.filter((page) => !!page)} />;
     };
 
     return (
-      <View style={styles.page}>
+      <View style={screen}>
         <NavBar
           title={employee?.name ?? ''}
           leftClick={navigation.goBack}
@@ -132,7 +100,3 @@ export const EmployeeDetail = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({
-  page: screen,
-});

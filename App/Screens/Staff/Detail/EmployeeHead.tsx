@@ -13,16 +13,18 @@ const genders: Partial<Record<string, string>> = { male: '男', female: '女' };
 /** Who somebody is, and how to reach them. */
 export function EmployeeHead({ employee }: { employee: Employee }) {
   const { gender, confirmedAt, leftAt } = employee;
-  const rows: [label: string, value: string | number | null | undefined][] = [
+  const since = confirmedAt
+    ? ['入职时间：', formatDate(confirmedAt)]
+    : leftAt && ['离职时间：', formatDate(leftAt)];
+  const rows = [
     ['性别：', gender ? (genders[gender] ?? gender) : '未知'],
     ['代号：', employee.code],
     ['英文名：', employee.enName],
     ['所属部门：', employee.department?.name],
+    since,
     ['联系方式：', employee.mobile],
     ['定金金额：', employee.unusedDepositAmount],
-  ];
-  if (confirmedAt) rows.splice(4, 0, ['入职时间：', formatDate(confirmedAt)]);
-  else if (leftAt) rows.splice(4, 0, ['离职时间：', formatDate(leftAt)]);
+  ].filter((row) => !!row);
   return (
     <View style={styles.head}>
       <View style={styles.top}>

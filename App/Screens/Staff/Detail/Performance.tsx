@@ -26,14 +26,12 @@ export const Performance = withData([businessStats, props()], function Performan
   const periodOf = (of: Work): Period => periods[of] ?? [startDate, endDate];
 
   const load = ([start, end]: Period, [designedAtStart, designedAtEnd]: Partial<Period> = designed ?? []) =>
-    void query
-      .refetch({
-        startDate: start,
-        endDate: end,
-        designedAtStart: designedAtStart ?? null,
-        designedAtEnd: designedAtEnd ?? null,
-      })
-      .catch(() => undefined);
+    void query.refetch({
+      startDate: start,
+      endDate: end,
+      designedAtStart: designedAtStart ?? null,
+      designedAtEnd: designedAtEnd ?? null,
+    });
 
   const choose = (next: Work) => {
     setWork(next);

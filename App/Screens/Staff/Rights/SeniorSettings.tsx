@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { roleText } from '@/Data/permits';
@@ -10,7 +10,7 @@ import { RoleList } from './RoleList';
 /** What each role may do with the records of each kind. */
 export const SeniorSettings = withData([roles], function SeniorSettings({ roles: query, navigation }) {
   return (
-    <View style={styles.page}>
+    <View style={screen}>
       <NavBar title="高级配置" leftClick={navigation.goBack} />
       {query.roles ? (
         <ScrollView>
@@ -31,5 +31,3 @@ export const SeniorSettings = withData([roles], function SeniorSettings({ roles:
     </View>
   );
 });
-
-const styles = StyleSheet.create({ page: screen });

@@ -9,6 +9,7 @@ import { NavBar } from '@/Components/NavBar';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
+import type { BroadcastsQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
@@ -16,18 +17,13 @@ import { Colors, Fonts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { deleteBroadcast, fetchBroadcasts } from './broadcastQueries';
 
-type Broadcast = {
-  id: string;
-  title?: string | null;
-  content?: string | null;
-  image?: { url: string } | null;
-};
+type Broadcast = BroadcastsQuery['broadcasts']['nodes'][number];
 
 /** The board on which the staff leave short messages for the whole factory. */
 export const FactoryBroadcasts = withData(
   [fetchBroadcasts, deleteBroadcast],
   function FactoryBroadcasts({ broadcasts, deleteBroadcast, navigation }) {
-    const refetch = () => broadcasts.loadMoreEntries(1);
+    const refetch = () => broadcasts.refetch();
     const { submit: remove } = useSubmit<string, unknown>({
       check: () => dialog.confirm({ title: '请确认', message: '确定删除该条工厂留言吗？', confirm: '确定' }),
       send: (id) => deleteBroadcast({ variables: { input: { id } } }),

@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView } from 'react-native';
 import { ToggleRow } from '@/Components/Inputs/ToggleRow';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { fetchCurrentStaffNoticationSetting } from '@/Data/currentStaffQueries';
 import { tellFailure } from '@/Data/refusals';
 import { withData } from '@/Data/withData';
+import { screen } from '@/Theme/screenParts';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
 import { updateEmployee } from '../queries';
@@ -55,7 +56,7 @@ export const NotificationManager = withData(
 
     if (!viewer) return <MissingRecord query={staff} />;
     return (
-      <ScrollView style={styles.page}>
+      <ScrollView style={screen}>
         {kinds.map(([name, title]) => (
           <ToggleRow
             key={name}
@@ -70,5 +71,3 @@ export const NotificationManager = withData(
     );
   },
 );
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.background } });

@@ -1,6 +1,7 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
 
 // The factory's message board.
 
@@ -14,7 +15,7 @@ export const fetchBroadcasts = query({
       }
     }
   `),
-  variables: () => ({ page: 1, perPage: 10, orderBy: { field: 'CreatedAt', direction: 'DESC' as const } }),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
   fetchPolicy: 'network-only',
   pages: 'broadcasts',
 });

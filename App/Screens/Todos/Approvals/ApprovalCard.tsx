@@ -58,7 +58,7 @@ const valueOf = (value: Row[1]) =>
   Array.isArray(value) ? (
     <Text style={styles.value}>
       {value.map((part, index) => (
-        <Text key={part} style={index % 2 === 1 && styles.pressing}>
+        <Text key={index} style={index % 2 === 1 && styles.pressing}>
           {part}
         </Text>
       ))}

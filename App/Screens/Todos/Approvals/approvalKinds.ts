@@ -3,7 +3,7 @@ import type { ApprovalCountsQuery } from '@/Data/generated/graphql';
 import type { QueryWrapper } from '@/Data/query';
 import { staffFilter } from '@/Forms/listFilters';
 import { fetchRawClothsReceptionAuditings } from '@/Screens/Purchases/queries';
-import { fetchStockCheckAuditings } from '@/Screens/Warehouse/queries';
+import { fetchStockCheckAuditings } from '@/Screens/Warehouse/stockCheckQueries';
 import type { Params } from '@/Store/navigation';
 import { formatDate, formatTime, toDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';

@@ -14,7 +14,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
-import { fetchStockCheckOver, fetchStockCheckUncheck } from '../queries';
+import { fetchStockCheckOver, fetchStockCheckUncheck } from '../stockCheckQueries';
 import { CountProgress } from './CountProgress';
 import { NoChips, ScannedClothChips } from './ScannedClothChips';
 import { type StrayRoll, useSettling } from './useSettling';

@@ -13,7 +13,7 @@ import { withData } from '@/Data/withData';
 import { type ListFilters, stockPositionFilter, useFilters } from '@/Forms/listFilters';
 import { goBack, navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
-import { fetchStockCheckAuditings, fetchStockChecks } from '../queries';
+import { fetchStockCheckAuditings, fetchStockChecks } from '../stockCheckQueries';
 import { StockCheckItem } from './StockCheckItem';
 
 const filters: ListFilters<StockChecksQueryVariables> = [stockPositionFilter('stockPositionId')];

@@ -29,7 +29,7 @@ import {
   fetchBegunStockCheck,
   fetchStockCheckSimple,
   fetchStockPositionWithBatchCloths,
-} from '../queries';
+} from '../stockCheckQueries';
 
 /** Where something is to be counted. A check that was begun is taken up again, or discarded. */
 export const StockCheckPositionStep = ({ route }: Screen) =>

@@ -20,7 +20,7 @@ import store, { useAppDispatch } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { getParentRouteKey } from '@/Utilities/routes';
-import { completeStockCheck, fetchStockCheckUncheck } from '../queries';
+import { completeStockCheck, fetchStockCheckUncheck } from '../stockCheckQueries';
 import { CountProgress } from './CountProgress';
 import { NoChips, ScannedClothChips } from './ScannedClothChips';
 import { useStockCount } from './useStockCount';

@@ -10,7 +10,7 @@ import { fetchRollsLeft } from '@/Screens/BatchCloths/queries';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessageCode } from '@/Utilities/errors';
 import { noop } from '@/Utilities/noop';
-import { batchCheckBatchCloths } from '../queries';
+import { batchCheckBatchCloths } from '../stockCheckQueries';
 
 /** A roll that isn't where the books place it: found here though booked elsewhere, or not found. */
 export type StrayRoll = StockCheckBatchClothFragment & { overchecked: boolean };

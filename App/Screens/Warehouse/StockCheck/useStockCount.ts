@@ -4,7 +4,7 @@ import { useOpener } from '@/Forms/records/useOpener';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
-import { checkBatchCloth, findClothToCount, transferBatchCloth } from '../queries';
+import { checkBatchCloth, findClothToCount, transferBatchCloth } from '../stockCheckQueries';
 
 type Options = {
   stockCheckId: string;

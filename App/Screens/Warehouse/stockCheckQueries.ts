@@ -1,0 +1,190 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
+
+/** Those being counted at first. */
+export const fetchStockChecks = query({
+  property: 'stockChecks',
+  document: graphql(`
+    query stockChecks(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $completed: Boolean, $stockPositionId: ID
+    ) {
+      stockChecks(
+        page: $page, perPage: $perPage, orderBy: $orderBy, completed: $completed, stockPositionId: $stockPositionId
+      ) {
+        nodes { ...stockCheckInList }
+        pageInfo { ...pageInfo }
+        incompletedCount completedCount
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst, completed: false }),
+  fetchPolicy: 'network-only',
+  pages: 'stockChecks',
+});
+
+/** Those that wait for the signed-in staff member's decision. */
+export const fetchStockCheckAuditings = query({
+  property: 'stockCheckAuditings',
+  document: graphql(`
+    query stockCheckAuditings($page: Int, $perPage: Int, $orderBy: OrderBy) {
+      auditings(page: $page, perPage: $perPage, orderBy: $orderBy, status: pending, auditableType: "StockCheck") {
+        nodes { ...auditing auditable { ... on StockCheck { ...stockCheckInList } } }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'auditings',
+});
+
+/** The check that a screen was opened with. */
+export const fetchStockCheckSimple = query({
+  property: 'stockCheckSimple',
+  document: graphql(`query stockCheckSimple($id: ID!) { stockCheck(id: $id) { ...stockCheckInList } }`),
+  variables: ({ route }) => ({ id: route.params?.stockCheckId }),
+  fetchPolicy: 'network-only',
+});
+
+/** What is still to be counted; in the end that is 盘亏: what the books place there, but nobody found. */
+export const fetchStockCheckUncheck = query({
+  property: 'stockCheckUncheck',
+  document: graphql(`
+    query stockCheckUncheck($id: ID!, $page: Int, $perPage: Int) {
+      stockCheck(id: $id) {
+        ...stockCheckInList
+        creationAuditing { id status canApprove }
+        uncheckedBatchCloths(page: $page, perPage: $perPage) {
+          nodes { ...stockCheckBatchCloth }
+          pageInfo { ...pageInfo }
+        }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.stockCheckId, page: 1, perPage: 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'stockCheck.uncheckedBatchCloths',
+});
+
+/** 盘盈: what was found there, but is booked elsewhere. */
+export const fetchStockCheckOver = query({
+  property: 'stockCheckOver',
+  document: graphql(`
+    query stockCheckOver($id: ID!, $page: Int, $perPage: Int) {
+      stockCheck(id: $id) {
+        ...stockCheckInList
+        creationAuditing { id status canApprove }
+        overcheckedBatchCloths(page: $page, perPage: $perPage) {
+          nodes { ...stockCheckBatchCloth }
+          pageInfo { ...pageInfo }
+        }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.stockCheckId, page: 1, perPage: 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'stockCheck.overcheckedBatchCloths',
+});
+
+/** The roll of a code, and where the books place it: `ask` for it. */
+export const findClothToCount = query({
+  property: 'findCloth',
+  document: graphql(`
+    query clothToCount($code: ID!) { batchCloth(code: $code) { id code stockPosition { id } } }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** The position of a code, with its first rolls: `ask` for it. */
+export const fetchStockPositionWithBatchCloths = query({
+  property: 'stockPosition',
+  document: graphql(`
+    query stockPositionWithBatchCloths($id: ID!) {
+      stockPosition(id: $id) {
+        id name
+        batchCloths(page: 1, perPage: 20) {
+          nodes {
+            id unifieldLabelValue
+            quantityUnitLabel { ...label }
+            productVariant { id name product { id } }
+          }
+          pageInfo { ...pageInfo }
+        }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const createStockCheck = mutation({
+  property: 'createStockCheck',
+  document: graphql(`
+    mutation createStockCheck($input: CreateStockCheckInput!) {
+      createStockCheck(input: $input) { stockCheck { id } error { ...error } }
+    }
+  `),
+});
+
+/** The newest check that is being counted in a position: `ask` for it. */
+export const fetchBegunStockCheck = query({
+  property: 'begunStockCheck',
+  document: graphql(`
+    query begunStockCheck($stockPositionId: ID!, $orderBy: OrderBy) {
+      stockChecks(page: 1, perPage: 1, orderBy: $orderBy, completed: false, stockPositionId: $stockPositionId) {
+        nodes { id checkedCount }
+      }
+    }
+  `),
+  variables: () => ({ orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** Discards one that is still being counted. */
+export const deleteStockCheck = mutation({
+  property: 'deleteStockCheck',
+  document: graphql(`
+    mutation deleteStockCheck($input: IdInput!) { deleteStockCheck(input: $input) { success } }
+  `),
+});
+
+export const checkBatchCloth = mutation({
+  property: 'checkBatchCloth',
+  document: graphql(`
+    mutation checkBatchCloth($input: CheckBatchClothInput!) {
+      checkBatchCloth(input: $input) { success }
+    }
+  `),
+});
+
+export const batchCheckBatchCloths = mutation({
+  property: 'batchCheckBatchCloths',
+  document: graphql(`
+    mutation batchCheckBatchCloths($input: BatchCheckBatchClothsInput!) {
+      batchCheckBatchCloths(input: $input) { success }
+    }
+  `),
+});
+
+/** Books a roll where it was found. */
+export const transferBatchCloth = mutation({
+  property: 'transferBatchCloth',
+  document: graphql(`
+    mutation transferBatchCloth($input: TransferBatchClothInput!) {
+      transferBatchCloth(input: $input) { success }
+    }
+  `),
+});
+
+export const completeStockCheck = mutation({
+  property: 'completeStockCheck',
+  document: graphql(`
+    mutation completeStockCheck($input: IdInput!) {
+      completeStockCheck(input: $input) { success }
+    }
+  `),
+});
