@@ -175,6 +175,7 @@ export const customers: Rules = {
     grouped(
       company.search('Customer', 'customersGrouped', args).map((customer) => {
         const orders = company.list(customer, 'Order.customer');
+        const shipped: string[] = company.list(customer, 'Shipment.customer.shippedAt').filter(Boolean);
         const days = (time?: string) => (time ? daysSince(company, time) : null);
         return {
           id: customer.id,
@@ -186,7 +187,7 @@ export const customers: Rules = {
           unused_deposit_amount: company.read(customer, 'depositAmount'),
           first_overdue_interval: overdueDays(company, customer),
           latest_order_interval: days(orders.at(-1)?.createdAt),
-          latest_shipment_interval: days(orders.findLast(({ shippedAt }) => shippedAt)?.shippedAt),
+          latest_shipment_interval: days(shipped.sort().at(-1)),
           currency_accounts: company.list(customer, 'currencyAccounts').map((each) => ({
             remainder_amount: company.read(each, 'remainderAmount'),
             currency_unit_label: company.read(each, 'currencyUnitLabel')?.zh_CN,

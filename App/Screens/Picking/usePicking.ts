@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { useNewest } from '@/Components/useNewest';
 import { tellFailure } from '@/Data/refusals';
 import { useData } from '@/Data/withData';
@@ -65,6 +65,8 @@ export function usePicking<Line extends LineOfDocument>(kind: PickingKind<Line>,
   const moves = kind.useMoves();
   const place = usePickedPage(lines, picked, kind.newestFirst);
   const opener = useOpener(options.refetch);
+  // Picking takes its time, and colleagues cut and divide rolls that are picked: the document below is read anew anyway.
+  useEffect(opener.tellLater, []);
   const shipmentId = options.shipmentId ?? place.shown?.line.shipment?.id ?? '';
   const reportShortly = useShortReports();
 
