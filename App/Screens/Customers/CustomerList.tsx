@@ -14,7 +14,6 @@ import type { CustomersGroupedWithMetaQueryVariables } from '@/Data/generated/gr
 import { withData } from '@/Data/withData';
 import { departmentFilter, type ListFilters, staffFilter, tagFilter, useFilters } from '@/Forms/listFilters';
 import { groupedPeople } from '@/Forms/queryOptions';
-import { hasScreen } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
 import { parseGroups, toldApart } from '@/Utilities/memberGroups';
@@ -102,15 +101,10 @@ export const CustomerList = withData(
     );
     const count = customers.customers?.pageInfo.totalCount;
     const inDebt = !!customers.variables.hasRemainderAmount;
-    const opens = hasScreen('CustomerDetail');
 
     return (
       <View style={styles.page}>
-        <DirectoryMenu
-          actions={
-            hasScreen('MergeCustomers') ? [{ label: '合并客户', onPress: () => setMerging(true) }] : []
-          }
-        />
+        <DirectoryMenu actions={[{ label: '合并客户', onPress: () => setMerging(true) }]} />
         <FilterHeaderWithSections
           ref={header}
           leftIcon={false}
@@ -120,14 +114,12 @@ export const CustomerList = withData(
           onChange={filter}
           clearFilter={clearFilters}
           rightElement={
-            hasScreen('CreateCustomer') ? (
-              <IconButton
-                name="plus"
-                size={28}
-                label="新建客户"
-                onPress={() => navigation.navigate('CreateCustomer')}
-              />
-            ) : null
+            <IconButton
+              name="plus"
+              size={28}
+              label="新建客户"
+              onPress={() => navigation.navigate('CreateCustomer')}
+            />
           }
         />
         <MemberList
@@ -137,11 +129,7 @@ export const CustomerList = withData(
           error={people.error}
           onRetry={refetch}
           cell={({ item, index }) => (
-            <CustomerRow
-              customer={item}
-              first={index === 0}
-              onPress={opens ? () => openCustomer(item) : undefined}
-            />
+            <CustomerRow customer={item} first={index === 0} onPress={() => openCustomer(item)} />
           )}
           ListHeaderComponent={
             <View style={styles.listHeader}>

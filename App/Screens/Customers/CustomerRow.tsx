@@ -23,7 +23,7 @@ type Props = {
   customer: GroupedCustomer;
   /** Of its letter: no line parts it from the letter above. */
   first: boolean;
-  onPress?: () => void;
+  onPress: () => void;
 };
 
 export function CustomerRow({ customer, first, onPress }: Props) {

@@ -1,18 +1,17 @@
 import { Badges, type ToneBadges } from '@/Components/Display/Badges';
 import type { OrderStandingFragment } from '@/Data/generated/graphql';
-import { getTextWithPrefix } from '@/Utilities/texts';
+import { standingOf } from './standingOf';
 
 /** The status in which an order is made; there the step under way tells more. */
 const inProduction = '生产';
 
 /** Where an order stands, and what is pressing about it. */
 export function orderBadges(order: OrderStandingFragment): ToneBadges {
-  const { status, currentProcedure, lastStatusHistory, urgent, overdue, receivableOverdue } = order;
-  const completedStep = lastStatusHistory?.lastCompletedSubStatusHistory?.subStatus.name;
+  const { currentProcedure, urgent, overdue, receivableOverdue } = order;
   const standing =
-    status.name === inProduction && currentProcedure
+    order.status.name === inProduction && currentProcedure
       ? currentProcedure.procedureType.name
-      : status.name + getTextWithPrefix(completedStep);
+      : standingOf(order);
   return [
     [standing, 'blue'],
     urgent && ['紧急', 'red'],

@@ -6,28 +6,32 @@ import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
-import { getTextWithPrefix } from '@/Utilities/texts';
+import { standingOf } from './standingOf';
 
-type Props = { item: OrderItemRecordFragment; opens?: boolean };
+type Props = {
+  item: OrderItemRecordFragment;
+  opens?: boolean;
+  /** That of the list, for the order that the card opens. */
+  refetch: () => unknown;
+};
 
 /** A line of an order among those of other orders, with how much of it has left. Opens its order. */
-export function OrderItemRecordCard({ item, opens = true }: Props) {
+export function OrderItemRecordCard({ item, opens = true, refetch }: Props) {
   const { order, productVariant: variant, quantity, shippedQuantity } = item;
-  const lastStep = order.lastStatusHistory?.lastCompletedSubStatusHistory?.subStatus.name;
   const inUnit = (amount: typeof quantity) =>
     `${floatNumberToFixed(amount)} ${typeToLabel(item.quantityUnitLabel)}`;
   return (
     <RecordCard
       record={item}
       title={order.orderNumber}
-      badges={[[order.status.name + getTextWithPrefix(lastStep), 'blue']]}
+      badges={[[standingOf(order), 'blue']]}
       rows={[
         ['货号', variant.name],
         ['品名', variant.title],
         ['颜色', variant.variantCode],
       ]}
       images={order.images}
-      onPress={opens ? () => navigate('OrderDetail', { data: { id: order.id } }) : undefined}
+      onPress={opens ? () => navigate('OrderDetail', { data: { id: order.id, refetch } }) : undefined}
     >
       <View style={styles.progress}>
         <Text style={styles.caption}>出仓数量 / 下单数量</Text>

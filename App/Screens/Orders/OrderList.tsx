@@ -14,7 +14,6 @@ import { useNewest } from '@/Components/useNewest';
 import type { OrderCardFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
-import { hasScreen } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { OrderBatchBar } from './OrderBatchBar';
@@ -103,7 +102,7 @@ export const OrderList = withData(
           <OrderBatchBar checkedValues={batch.checkedValues} onClose={endBatch} refetch={refetch} />
         )}
         {/* A new order needs a customer. */}
-        {!batch.batchOperate && !hideCustomer && hasScreen('CreateOrder') && (
+        {!batch.batchOperate && !hideCustomer && (
           <IconButton
             name="plus"
             label="新建订单"

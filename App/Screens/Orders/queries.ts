@@ -274,7 +274,7 @@ export const orderItemPermission = permission('orderItemPermission', 'OrderItem'
 
 // One order
 
-const orderOfRoute = ({ route }: Source) => ({ id: route.params?.data?.id });
+export const orderOfRoute = ({ route }: Source) => ({ id: route.params?.data?.id as string | undefined });
 
 export const fetchOrder = query({
   property: 'order',

@@ -1,9 +1,8 @@
 import { graphql } from '@/Data/graphql';
-import { query, type Source } from '@/Data/query';
+import { query } from '@/Data/query';
+import { orderOfRoute } from './queries';
 
 // The records that hang on the order of the route, beside those that their own areas list by order.
-
-const orderOfRoute = ({ route }: Source) => ({ id: route.params?.data?.id as string | undefined });
 
 /** How many there are of each kind. */
 export const fetchOrderRecordCounts = query({

@@ -8,7 +8,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { useOpener } from '@/Forms/records/useOpener';
 import { useForm } from '@/Forms/useForm';
-import { goBack, hasScreen, navigate } from '@/Store/navigation';
+import { goBack, navigate } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { fetchSimpleBatchCloth } from '../queries';
 import { CreateBatchClothStyles as styles } from './CreateBatchClothStyles';
@@ -79,10 +79,7 @@ export const CreateBatchCloth = withData(
         <NavBar
           title={titleOf(params)}
           leftClick={goBack}
-          rightElement={
-            !isRawCloth &&
-            hasScreen('CreateNewProduct') && <TextButton title="创建产品" onPress={createProduct} />
-          }
+          rightElement={!isRawCloth && <TextButton title="创建产品" onPress={createProduct} />}
         />
         <View style={styles.container}>
           <KeyboardScrollView contentContainerStyle={styles.form}>

@@ -4,7 +4,7 @@ import { Icon } from '@/Components/Icon';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
@@ -57,7 +57,7 @@ export function SampleCutRow({ cut }: { cut: Of<'dividedTo'> }) {
 export function ActivityRow({ activity, mayFollow }: { activity: Of<'activities'>; mayFollow: boolean }) {
   const { owner, text, createdAt, routable, routableType } = activity;
   const isShipment = routableType === 'Shipment' || routableType === 'BaseShipment';
-  const leads = mayFollow && isShipment && routable && !routable.deleted && hasScreen('OutStorageDetail');
+  const leads = mayFollow && isShipment && routable && !routable.deleted;
   const content = (
     <>
       <Icon name="clock" size={18} color={Colors.primary} />

@@ -7,7 +7,7 @@ import type { Sheet } from '@/Components/Sheets/BottomSheetModal';
 import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -27,7 +27,6 @@ function Outlined({ text, color }: { text: string; color: string }) {
 export function BatchClothHead({ cloth, isAuditing }: Props) {
   const more = useRef<Sheet>(null);
   const { productVariant: variant, qcStatusLabel, packageNumber } = cloth;
-  const leads = !isAuditing && hasScreen('ProductVariantDetail');
   const figures: [string, string | number | false | null][] = [
     ['包号', typeof packageNumber === 'number' && String(packageNumber)],
     ['坯布', variant.rawCloth?.name || '暂无'],
@@ -47,12 +46,12 @@ export function BatchClothHead({ cloth, isAuditing }: Props) {
         <View style={styles.texts}>
           <View style={styles.line}>
             <Touchable
-              disabled={!leads}
+              disabled={isAuditing}
               onPress={() => navigate('ProductVariantDetail', { data: { productVariantId: variant.id } })}
               hitSlop={10}
               style={styles.link}
             >
-              <Text style={[styles.name, leads && styles.leads]}>{variant.name || '暂无'}</Text>
+              <Text style={[styles.name, !isAuditing && styles.leads]}>{variant.name || '暂无'}</Text>
             </Touchable>
             {!!qcStatusLabel && <Outlined text={typeToLabel(qcStatusLabel)} color={Colors.primary} />}
             {cloth.sample && <Outlined text="样品" color="#8BD628" />}

@@ -4,7 +4,7 @@ import { useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { hasScreen, navigate, type Params } from '@/Store/navigation';
+import { navigate, type Params } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import {
   deleteBatchCloth,
@@ -119,9 +119,10 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
       success: `转为${other}成功`,
     });
 
-  /** Screens of other areas may still be missing. */
-  const opening = (action: Omit<DetailAction, 'onPress'>, route: string, params: () => Params) =>
-    hasScreen(route) && { ...action, onPress: () => navigate(route, params()) };
+  const opening = (action: Omit<DetailAction, 'onPress'>, route: string, params: () => Params) => ({
+    ...action,
+    onPress: () => navigate(route, params()),
+  });
 
   const entries: (DetailAction | false | null | undefined)[] = [
     opening({ label: '编辑布匹', icon: 'edit' }, 'BatchClothsEdit', () => ({

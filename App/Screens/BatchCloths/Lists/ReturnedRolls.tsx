@@ -8,7 +8,6 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
-import { hasScreen } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -118,7 +117,7 @@ export const ReturnedRolls = withData(
           </View>
         </View>
         <PaginatedList data={rolls} itemKey="id" numColumns={5} noRefresh renderItem={drawRoll} />
-        {rolls.length > 0 && hasScreen('SelectStockPosition') && <SegmentedHeaderButtons buttons={buttons} />}
+        {rolls.length > 0 && <SegmentedHeaderButtons buttons={buttons} />}
       </View>
     );
   },

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { HeaderSide } from '@/Components/HeaderSide';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { Screen } from '@/Store/nav';
-import { goBack, hasScreen, navigate } from '@/Store/navigation';
+import { goBack, navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { openRollView, rollViews } from '../openRollView';
@@ -40,10 +40,8 @@ export function RollListHeader({ route, view, refetch }: Props) {
       <PopoverMenu
         data={[
           { label: rollViews[other], onPress: () => openRollView(other, route.key, route.params) },
-          ...(hasScreen('CreateBatchCloth') ? [{ label: '创建布匹', onPress: create }] : []),
-          ...(hasScreen('BulkVoidBatchCloths')
-            ? [{ label: '作废布匹', onPress: () => navigate('BulkVoidBatchCloths', { refetch }) }]
-            : []),
+          { label: '创建布匹', onPress: create },
+          { label: '作废布匹', onPress: () => navigate('BulkVoidBatchCloths', { refetch }) },
         ]}
       />
     </View>

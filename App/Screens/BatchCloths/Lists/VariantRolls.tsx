@@ -27,7 +27,6 @@ import {
 } from '@/Forms/listFilters';
 import { variantText } from '@/Forms/recordOptions';
 import { fetchProductVariantWithProps } from '@/Screens/Products/variantQueries';
-import { hasScreen } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -121,7 +120,7 @@ export const VariantRolls = withData(
           {...list.bar}
           onLeftIconClick={navigation.goBack}
           filterHeaderConfig={variantCategory === 'finished' ? filters : filters.slice(0, always.length)}
-          rightElement={hasScreen('CreateBatchCloth') && <TextButton title="创建布匹" onPress={create} />}
+          rightElement={<TextButton title="创建布匹" onPress={create} />}
         />
         <PaginatedList
           {...list.rows}

@@ -23,7 +23,9 @@ export const CustomerOrderItems = withData(
       <PaginatedList
         {...list.rows}
         itemKey="id"
-        renderItem={(item) => <OrderItemRecordCard item={item} opens={!isAuditing} />}
+        renderItem={(item) => (
+          <OrderItemRecordCard item={item} opens={!isAuditing} refetch={() => orderItems.refetch()} />
+        )}
         ListHeaderComponent={
           <PeriodBar
             title="下单日期"

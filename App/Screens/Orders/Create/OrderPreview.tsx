@@ -11,7 +11,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
 import { useFlowEnd } from '@/Forms/wizard/useFlowEnd';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
-import { hasScreen, replace } from '@/Store/navigation';
+import { replace } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors, Fonts } from '@/Theme/Themes';
@@ -98,14 +98,11 @@ export const OrderPreview = withData(
       leave: ({ made }) => {
         dispatch(shoppingCart.removeSomeItems(Object.keys(draft.products), 'order'));
         if (!end(draft.products)) return;
-        const details = [
-          made.error && 'AuditingOrderDetail',
-          openedFrom === 'OrderDetail' && 'NestedOrderDetail',
-          'OrderDetail',
-        ];
-        const detail = made.orders.length === 1 && details.find((name) => name && hasScreen(name));
+        const single = openedFrom === 'OrderDetail' ? 'NestedOrderDetail' : 'OrderDetail';
+        const detail = made.error ? 'AuditingOrderDetail' : single;
         // What is done to the order there, its caller hears of, too.
-        if (detail) replace(flow, detail, { data: { ...made.orders[0], refetch: callback } });
+        if (made.orders.length === 1)
+          replace(flow, detail, { data: { ...made.orders[0], refetch: callback } });
         else replace(flow, 'Order', { defaultFilterValue: listOf(order) });
       },
     });

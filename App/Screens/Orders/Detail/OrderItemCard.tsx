@@ -80,10 +80,9 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
     ? {}
     : {
         // What a product is made of holds for every order and roll of it: it is open only until that is settled.
-        ...(variant.draft &&
-          hasScreen('UpdateProductVariantForm') && {
-            编辑产品: () => navigate('UpdateProductVariantForm', { data: variant, refetch: onRefetch }),
-          }),
+        ...(variant.draft && {
+          编辑产品: () => navigate('UpdateProductVariantForm', { data: variant, refetch: onRefetch }),
+        }),
         修改: () => navigate('UpdateOrderItem', itemToEdit(item, order, onRefetch)),
         ...(hasScreen('CreateProduction') && {
           排产: () => navigate('CreateProduction', itemToProduce(item, order, onRefetch)),

@@ -5,7 +5,7 @@ import { type Action, useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';
 import { mayReplaceOrder } from '../mayReplaceOrder';
 import {
@@ -105,8 +105,12 @@ export const OrderMenu = withData(
           { label: '一键发货', onPress: () => void ship() },
           { label: '布匹批量入仓', onPress: putAway },
           { label: '质检报告', onPress: () => navigate('OrderQcReport', { data: { id } }) },
-          ...(hideCustomer ? [] : [{ label: '编辑订单', onPress: edit }]),
-          ...(!hideCustomer && hasScreen('CreateOrder') ? [{ label: '复制订单', onPress: copy }] : []),
+          ...(hideCustomer
+            ? []
+            : [
+                { label: '编辑订单', onPress: edit },
+                { label: '复制订单', onPress: copy },
+              ]),
           { label: '作废订单', onPress: () => void destroy(id) },
         ]}
       />

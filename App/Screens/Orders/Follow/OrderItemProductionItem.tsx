@@ -9,7 +9,12 @@ import { typeToLabel, unitValueToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
-type Props = { data: FollowedOrderItemsQuery['orderItems']['nodes'][number]; hideCustomer: boolean };
+type Props = {
+  data: FollowedOrderItemsQuery['orderItems']['nodes'][number];
+  hideCustomer: boolean;
+  /** That of the list, for the order that the card opens. */
+  refetch: () => unknown;
+};
 
 type Stage = { name: string; tone: 'orange' | 'green'; rolls: number; length: number; weight: number };
 
@@ -26,7 +31,7 @@ const Stage = ({ name, tone, rolls, length, weight }: Stage) => (
 );
 
 /** A line of an order with what of it is being made and what is done. */
-export function OrderItemProductionItem({ data, hideCustomer }: Props) {
+export function OrderItemProductionItem({ data, hideCustomer, refetch }: Props) {
   const { order, productVariant: variant } = data;
   const kind = typeToLabel(variant.variantTypeLabel) + getTextWithPrefix(variant.variantCode);
   return (
@@ -40,7 +45,7 @@ export function OrderItemProductionItem({ data, hideCustomer }: Props) {
         ['交付', formatDate(order.dueAt) || '-'],
       ]}
       images={variant.images}
-      onPress={() => navigate('OrderDetail', { data: { id: order.id } })}
+      onPress={() => navigate('OrderDetail', { data: { id: order.id, refetch } })}
     >
       <View style={styles.stages}>
         <Stage

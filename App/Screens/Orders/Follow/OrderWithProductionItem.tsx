@@ -4,10 +4,15 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import type { FollowedOrdersQuery, OrderFiguresFragment } from '@/Data/generated/graphql';
 import { hasScreen, navigate } from '@/Store/navigation';
-import { getTextWithPrefix } from '@/Utilities/texts';
 import { orderLineRows } from '../orderLineRows';
+import { standingOf } from '../standingOf';
 
-type Props = { data: FollowedOrdersQuery['orders']['nodes'][number]; hideCustomer: boolean };
+type Props = {
+  data: FollowedOrdersQuery['orders']['nodes'][number];
+  hideCustomer: boolean;
+  /** That of the list, for the order that the card opens. */
+  refetch: () => unknown;
+};
 
 /** What there is of an order or of one of its lines; a dash where there is nothing yet. */
 const figuresOf = (record: OrderFiguresFragment): [label: string, value: string][] => [
@@ -19,15 +24,14 @@ const figuresOf = (record: OrderFiguresFragment): [label: string, value: string]
 ];
 
 /** An order with what was made, measured and shipped for it. */
-export function OrderWithProductionItem({ data, hideCustomer }: Props) {
+export function OrderWithProductionItem({ data, hideCustomer, refetch }: Props) {
   const { id, items, orderNumber } = data;
-  const step = data.lastStatusHistory?.lastCompletedSubStatusHistory?.subStatus.name;
   return (
     <RecordCard
       record={data}
       title={hideCustomer ? orderNumber : data.customerName}
       badges={[
-        [data.status.name + getTextWithPrefix(step), 'blue'],
+        [standingOf(data), 'blue'],
         data.urgent && ['紧急', 'red'],
         data.overdue && ['逾期', 'orange'],
       ]}
@@ -54,7 +58,7 @@ export function OrderWithProductionItem({ data, hideCustomer }: Props) {
             />
           )),
       }}
-      onPress={() => navigate('OrderDetail', { data: { id } })}
+      onPress={() => navigate('OrderDetail', { data: { id, refetch } })}
     >
       <View style={styles.figures}>
         <Badges badges={figuresOf(data).map(([label, value]) => [`${label} ${value}`])} />

@@ -8,6 +8,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { useNewest } from '@/Components/useNewest';
 import type {
   FollowedOrderItemsQuery,
   FollowedOrderItemsQueryVariables,
@@ -111,9 +112,10 @@ const FollowedItems = withData(
   [fetchFollowedOrderItems, props<{ hideCustomer: boolean }>()],
   function FollowedItems({ orderItems, hideCustomer }) {
     const list = useNarrowedList(orderItems, 'orderItems', newest, variablesOf);
+    const refetch = useNewest(() => orderItems.refetch());
     const draw = useCallback(
       (item: FollowedOrderItemsQuery['orderItems']['nodes'][number]) => (
-        <OrderItemProductionItem data={item} hideCustomer={hideCustomer} />
+        <OrderItemProductionItem data={item} hideCustomer={hideCustomer} refetch={refetch} />
       ),
       [hideCustomer],
     );
@@ -134,9 +136,10 @@ const FollowedOrders = withData(
   [fetchFollowedOrders, props<{ hideCustomer: boolean }>()],
   function FollowedOrders({ orders, hideCustomer }) {
     const list = useNarrowedList(orders, 'orders', newest, variablesOf);
+    const refetch = useNewest(() => orders.refetch());
     const draw = useCallback(
       (order: FollowedOrdersQuery['orders']['nodes'][number]) => (
-        <OrderWithProductionItem data={order} hideCustomer={hideCustomer} />
+        <OrderWithProductionItem data={order} hideCustomer={hideCustomer} refetch={refetch} />
       ),
       [hideCustomer],
     );

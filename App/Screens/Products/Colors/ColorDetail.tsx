@@ -145,7 +145,7 @@ export const ColorDetail = withData(
             {...pagedRows(orderItems, 'orderItems')}
             itemKey="id"
             ListHeaderComponent={counted}
-            renderItem={(item) => <OrderItemRecordCard item={item} />}
+            renderItem={(item) => <OrderItemRecordCard item={item} refetch={() => orderItems.refetch()} />}
           />
         )}
         {segmentIndex === 2 && (

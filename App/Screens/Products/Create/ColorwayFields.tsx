@@ -7,7 +7,7 @@ import type { Choice, Input } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { useSubmit } from '@/Forms/useSubmit';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 import { getFactoryPatternName } from '@/Utilities/texts';
@@ -57,14 +57,12 @@ export const ColorsField = withData(
         onCreate={(code) => void (add(code) ?? Toast.warn('上一个色号正在创建，请稍后再试'))}
         extraTitle={
           <View style={styles.actions}>
-            {hasScreen('CreateColor') && (
-              <IconButton
-                name="plusCircle"
-                size={20}
-                label="创建色号"
-                onPress={() => navigate('CreateColor', { createCallBack })}
-              />
-            )}
+            <IconButton
+              name="plusCircle"
+              size={20}
+              label="创建色号"
+              onPress={() => navigate('CreateColor', { createCallBack })}
+            />
             <TextButton title="生成色号" fontSize={Fonts.size.small} onPress={() => add(undefined)} />
           </View>
         }
@@ -92,14 +90,12 @@ export const PatternsField = withData(
         )}
         search
         extraTitle={
-          hasScreen('CreatePattern') && (
-            <IconButton
-              name="plusCircle"
-              size={20}
-              label="创建花型"
-              onPress={() => navigate('CreatePattern', { createCallBack })}
-            />
-          )
+          <IconButton
+            name="plusCircle"
+            size={20}
+            label="创建花型"
+            onPress={() => navigate('CreatePattern', { createCallBack })}
+          />
         }
       />
     );

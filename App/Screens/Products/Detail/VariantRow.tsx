@@ -5,7 +5,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductVariantRowFragment } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
@@ -37,13 +37,11 @@ export function VariantRow(props: Props) {
     `${floatNumberToFixed(value)} ${typeToLabel(defaultPrice?.priceUnitLabel)}`;
 
   const open = () => navigate('ProductVariantDetail', { data: { productVariantId: id }, refetch });
-  const opens = isChoice || hasScreen('ProductVariantDetail');
   return (
     <View style={[styles.row, index > 0 && styles.parted]}>
       <Touchable
         role={isChoice ? 'checkbox' : 'button'}
         checked={checked}
-        disabled={!opens}
         onPress={isChoice ? () => onCheck(variant) : open}
         style={styles.texts}
       >

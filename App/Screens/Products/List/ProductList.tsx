@@ -1,4 +1,4 @@
-import { useCallback, useEffect } from 'react';
+import { useCallback } from 'react';
 import { View } from 'react-native';
 import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
@@ -21,10 +21,9 @@ import {
 import { useBulkVoid } from '@/Forms/records/useBulkVoid';
 import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
-import { showImagePicker } from '@/Utilities/pictures';
 import { Toast } from '@/Utilities/Toast';
-import { showWork } from '@/Utilities/working';
 import { batchDeleteProducts, fetchAllProductsPaginationWithoutVariants, fetchProductTags } from '../queries';
+import { usePhotoSearch } from '../usePhotoSearch';
 import { type ListedProduct, ProductCard } from './ProductCard';
 
 const filters: ListFilters<ProductsQueryVariables> = [
@@ -68,10 +67,9 @@ export const ProductList = withData(
     const entries = useFilters(filters);
     const showAll = () => list.clear({ image: undefined });
 
-    const searchesByPhoto = !!list.state.image && products.loading;
-    useEffect(() => (searchesByPhoto ? showWork('上传中...') : undefined), [searchesByPhoto]);
-    const searchByPhoto = () =>
-      showImagePicker(({ data }) => list.clear({ image: `data:image/jpeg;base64,${data}` }));
+    const searchByPhoto = usePhotoSearch(!!list.state.image && products.loading, (image) =>
+      list.clear({ image }),
+    );
 
     const refetch = useNewest(() => products.refetch());
     const { startBatch, endBatch, ...batch } = useBatch<ListedProduct>(list.rows.data, true);

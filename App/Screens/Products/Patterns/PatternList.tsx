@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { View } from 'react-native';
 import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import type { FilterVariables } from '@/Components/Filters/filterEntries';
@@ -13,10 +12,9 @@ import { type ListFilters, tagFilter, useFilters } from '@/Forms/listFilters';
 import { navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { patternFilters } from '@/Utilities/optionConstants';
-import { showImagePicker } from '@/Utilities/pictures';
-import { showWork } from '@/Utilities/working';
 import { fetchAllPatterns } from '../colorQueries';
 import { fetchAllPatternTags } from '../queries';
+import { usePhotoSearch } from '../usePhotoSearch';
 import { PatternCard } from './PatternCard';
 
 const listFilters: ListFilters<PatternsQueryVariables> = [
@@ -49,13 +47,10 @@ export const PatternList = withData([fetchAllPatterns], function PatternList({ p
   const filters = useFilters(listFilters);
   const refetch = useNewest(() => patterns.refetch());
 
-  const searchByPhoto = () =>
-    showImagePicker(({ data }) => {
-      const { hasImages } = { ...list.state, ...list.state.filters } as Photo;
-      list.clear({ image: `data:image/jpeg;base64,${data}`, hasImages });
-    });
-  const isSearching = patterns.loading && !!list.state.image;
-  useEffect(() => (isSearching ? showWork('上传中...') : undefined), [isSearching]);
+  const searchByPhoto = usePhotoSearch(!!list.state.image && patterns.loading, (image) => {
+    const { hasImages } = { ...list.state, ...list.state.filters } as Photo;
+    list.clear({ image, hasImages });
+  });
 
   const { count = 0, patternColorsCount = 0 } = patterns.patterns ?? {};
   return (

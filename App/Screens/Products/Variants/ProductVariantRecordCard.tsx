@@ -1,9 +1,9 @@
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { OrderItemRecordFragment, ShipmentItemRecordFragment } from '@/Data/generated/graphql';
+import { standingOf } from '@/Screens/Orders/standingOf';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { getTextWithPrefix } from '@/Utilities/texts';
 
 type Sight = {
   /** Then the record stands without the customer's name. */
@@ -25,12 +25,11 @@ const amountIn = (unit: string) => (amount: Numeric) => `${floatNumberToFixed(am
 function OrderLine({ item, hideCustomer, refetch, onPress }: Sight & { item: OrderItemRecordFragment }) {
   const { order, price } = item;
   const unit = typeToLabel(item.quantityUnitLabel);
-  const completedStep = order.lastStatusHistory?.lastCompletedSubStatusHistory?.subStatus.name;
   return (
     <RecordCard
       record={item}
       title={`订单号： ${order.orderNumber}`}
-      badges={[[order.status.name + getTextWithPrefix(completedStep), 'blue']]}
+      badges={[[standingOf(order), 'blue']]}
       rows={[
         !hideCustomer && ['客户名：', order.customer?.name],
         ['下单数量：', amountIn(unit)(item.quantity)],

@@ -2,6 +2,7 @@ import type { ToneBadges } from '@/Components/Display/Badges';
 import type { ApprovalCountsQuery } from '@/Data/generated/graphql';
 import type { QueryWrapper } from '@/Data/query';
 import { staffFilter } from '@/Forms/listFilters';
+import { standingOf } from '@/Screens/Orders/standingOf';
 import { fetchRawClothsReceptionAuditings } from '@/Screens/Purchases/queries';
 import { fetchStockCheckAuditings } from '@/Screens/Warehouse/stockCheckQueries';
 import type { Params } from '@/Store/navigation';
@@ -125,16 +126,10 @@ export const approvalKinds: readonly ApprovalKind[] = [
     title: '订单',
     type: 'Order',
     query: orderAuditings,
-    heading: ({ status, lastStatusHistory, ...order }) => ({
+    heading: (order) => ({
       title: order.customerName ?? '',
       before: order.urgent && '紧急 ',
-      badges: [
-        isLate(order) && ['已延期', 'red'],
-        [
-          status.name + getTextWithPrefix(lastStatusHistory?.lastCompletedSubStatusHistory?.subStatus.name),
-          'blue',
-        ],
-      ],
+      badges: [isLate(order) && ['已延期', 'red'], [standingOf(order), 'blue']],
       by: names(order.sellers, ', '),
       at: order.createdAt,
     }),
