@@ -10,6 +10,9 @@ const turn = (wheel: string, part: string) =>
   fireEvent.press(within(screen.getByLabelText(wheel)).getByRole('radio', { name: part }));
 const minute = (date: Date) => formatDate(date, 'YYYY-MM-DD HH:mm');
 
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
 test('a date is picked from where it stands, and the 31st outlives February', async () => {
   const picked: string[] = [];
   await render(
@@ -67,7 +70,7 @@ test.each([
       onChange={(date) => got.push(formatDate(date))}
     />,
   );
-  await act(() => new Promise((resolve) => setTimeout(resolve, 80)));
+  await act(() => jest.advanceTimersByTimeAsync(80));
   expect(got).toEqual(reported);
 });
 

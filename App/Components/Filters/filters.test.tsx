@@ -9,11 +9,14 @@ import type { FilterHeaderRef } from './useHeldFilters';
 
 const tap = (name: string | RegExp, role: 'button' | 'radio' = 'button') =>
   fireEvent.press(screen.getAllByRole(role, { name })[0]!);
-const wait = (time: number) => act(() => new Promise((resolve) => setTimeout(resolve, time)));
+const wait = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 const turn = async (from: string, to: string) => {
   await tap(from);
   await tap(to, 'radio');
 };
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
 
 const options = (...names: string[]) =>
   names.map((name) => ({ value: name, label: name, id: `id of ${name}` }));

@@ -58,9 +58,13 @@ const scrollTo = (y: number) =>
     },
   });
 
+const drawn = () => act(() => jest.advanceTimersByTimeAsync(50));
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
 async function show(Orders: () => React.JSX.Element) {
   await render(<Orders />);
-  await act(() => new Promise((drawn) => setTimeout(drawn, 50)));
+  await drawn();
 }
 
 test('asks for each page once as the end comes near, and for a failed one again on demand', async () => {
@@ -107,7 +111,6 @@ test.each([
         onFetch={onFetch}
       />
     );
-    const drawn = () => act(() => new Promise((done) => setTimeout(done, 50)));
     await render(list(page(1)));
     await drawn();
     await screen.rerender(list());

@@ -7,6 +7,9 @@ import { TabbedBottomMenuSheet } from './TabbedBottomMenuSheet';
 const tap = (role: 'button' | 'menuitem' | 'radio' | 'tab', name: string) =>
   fireEvent.press(screen.getByRole(role, { name }));
 
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
 test('a popover acts once it is gone, and a touch beside it only closes it', async () => {
   const heard: string[] = [];
   const hear = (what: string) =>
@@ -77,7 +80,7 @@ test('a sheet keeps its tab while it is closed', async () => {
   await tap('menuitem', '打印');
   expect(heard).toEqual(['closed', 'printed']);
   await rerender(sheet(false));
-  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  await act(() => jest.advanceTimersByTimeAsync(300));
   expect(screen.queryByText('打印')).toBeNull();
   await rerender(sheet(true));
   expect(screen.getByText('打印')).toBeOnTheScreen();

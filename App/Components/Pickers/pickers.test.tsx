@@ -23,7 +23,10 @@ const members = JSON.stringify({
   ],
 });
 
-const settle = (time = 20) => act(() => new Promise((done) => setTimeout(done, time)));
+const settle = (time = 20) => act(() => jest.advanceTimersByTimeAsync(time));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
 
 async function tap(...names: string[]) {
   for (const name of names) {

@@ -8,6 +8,9 @@ import { ReportActions } from './ReportActions';
 import { pagesOf, type TableSheet } from './TableReport';
 import { type DocumentColumn, toPages } from './tableRows';
 
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
 const columns: DocumentColumn[] = [
   { title: '货号', dataIndex: 'name', width: 1000 },
   {
@@ -120,7 +123,7 @@ test('a report is sent to a chat with its copy on the server, but not after the 
   await tap('好友');
   await screen.findByText('准备分享中…');
   await tap('关闭');
-  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  await act(() => jest.advanceTimersByTimeAsync(300));
   expect(sent).toEqual([]);
   await tap('生成分享版');
   await tap('好友');

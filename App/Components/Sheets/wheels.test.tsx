@@ -7,7 +7,10 @@ import { PickerModal } from './PickerModal';
 const tap = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 const turn = (wheel: string, option: string) =>
   fireEvent.press(within(screen.getByLabelText(wheel)).getByRole('radio', { name: option }));
-const leave = () => act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+const leave = () => act(() => jest.advanceTimersByTimeAsync(300));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
 
 const leaf = (name: string) => ({ value: name, label: name });
 const regions = [
