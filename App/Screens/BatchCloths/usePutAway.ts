@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useBatch } from '@/Components/Lists/useBatch';
 import { useData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
@@ -20,18 +20,8 @@ type Options<Roll> = {
  */
 export function usePutAway<Roll extends { id: string }>({ shown, refetch }: Options<Roll>) {
   const { putBatchClothIntoStock: put } = useData([putBatchClothIntoStock], {});
-  const [multiMode, setMultiMode] = useState(false);
-  const [checkedValues, setCheckedValues] = useState<readonly Roll[]>([]);
-
-  const end = () => {
-    setCheckedValues([]);
-    setMultiMode(false);
-  };
-  const toggle = (roll: Roll) =>
-    setCheckedValues((checked) => {
-      const others = checked.filter(({ id }) => id !== roll.id);
-      return others.length < checked.length ? others : [...checked, roll];
-    });
+  const batch = useBatch(shown, true);
+  const { batchOperate: multiMode, checkedValues, onChangeChecked: toggle, endBatch: end } = batch;
 
   const { submit, submitting } = useSubmit({
     send: (stockPositionCode: string) => {
@@ -60,13 +50,13 @@ export function usePutAway<Roll extends { id: string }>({ shown, refetch }: Opti
     cancel: multiMode ? end : undefined,
     buttons: multiMode
       ? [
-          { title: '全选', onPress: () => setCheckedValues(shown) },
+          { title: '全选', onPress: batch.checkAll },
           {
             title: submitting ? '提交中...' : ready,
             onPress: choosePosition,
             disabled: submitting || length === 0,
           },
         ]
-      : [{ title: '批量入仓', onPress: () => setMultiMode(true) }],
+      : [{ title: '批量入仓', onPress: batch.startBatch }],
   };
 }
