@@ -45,16 +45,17 @@ import type { Form } from './form';
 // 3. `useSubmit({ form, send, success, refetch, callback, leave: route.key })` checks, sends once, reports and leaves.
 // 4. `const Fields = createFormElement(form, contactFields)`, and `<Fields />` in a `FormScreen`. Its route is a `page`.
 //
-// Shared by several forms, in `fields/`:
-// - `addressFields`; `pictures.ts` (what is new, what was taken away); `customFields/properties.ts` (a company's own texts)
-// - `customerFields`: a customer with his contact, phone and address
-// - `warehouseOptions.ts`: a warehouse, and whom its goods are told to; notes for it are `type: 'tags', of: 'warehouse_attention'`
-// - `newChoices.tsx`: logistics company and invoice title, also typed ones, which `useNewChoices` makes when the form is sent;
-//   the number of a parcel is a `ScanInputField`
+// What several forms have lies in `fields/`:
+// - `customerFields`: a customer with his contact, phone and address; `addressFields`: the parts of an address
+// - `warehouseOptions.ts`: a warehouse, and whom its goods are told to; notes for it are
+//   `type: 'tags', of: 'warehouse_attention'`
+// - `newChoices.tsx`: logistics company and invoice title, also typed ones, which `useNewChoices` makes when the form is
+//   sent; the number of a parcel is a `ScanInputField`
 // - `CurrencyField`, and `currencyFields` where a form holds the rate apart
-//
-// What is done to a record without a form lies in `records/`: steps, voids, approvals, comments, photos of its receipt.
-// The steps of a create flow are told in `wizard/openNextStep.ts`.
+// - `colorTagField`, `measureUnit` for widths and weights, `LabelStylesField`
+// - `pictures.ts`: which pictures are new, and which were taken away; `notNegative` for quantities
+// The plain texts that a company has added are told in `customFields/properties.ts`, the steps of a create flow in
+// `wizard/openNextStep.ts`. What is done to a record without a form lies in `records/`.
 
 type Props = PropsWithChildren<{
   title: string;

@@ -9,11 +9,13 @@ import { getParentRoute, getParentRouteKey } from '@/Utilities/routes';
 // How a flow is written, after that of orders:
 // - Its route is `{ steps: { index, dynamic, product, result } }`, and its draft one of `Store/Drafts`.
 // - `index` is a `FormScreen` with its action `inHeader`, on a `useDraftForm`. Its `useSubmit` saves the values in the
-//   draft (`send`) and leads on (`leave: () => openNextStep(params, ownFields)`). A `ClearDraftButton` stands `below`: it empties the draft, and
-//   calls `startAnew`.
-// - `dynamic` is a `CustomFieldsStep`, `product` the `ProductItemFormScreen`.
+//   draft (`send`) and leads on (`leave: () => openNextStep(params, ownFields)`). A `ClearDraftButton` stands `below`: it
+//   empties the draft, and calls `startAnew`.
+// - `dynamic` is a `CustomFieldsStep`. `product` is the `ProductItemFormScreen`; a `GoodsLineStep` where goods are only
+//   moved; a step of its own on `useLineStep` where lines hold something else.
 // - `result` has a `PreviewHeader`. Its `useSubmit` names the `draft`: that one is sent once at a time, and after a lost
 //   answer not again unasked. `useFlowEnd` empties it when the answer comes, wherever the user is by then.
+// - Who opens the flow with lines or values asks `mayReplaceDraft` first.
 
 /** What a step is opened with; the steps hand it on, together with what belongs to their flow. */
 export type WizardParams = Params & {
