@@ -1,9 +1,9 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { storage } from '@/Platform/storage';
 import type { Time } from '@/Utilities/dates';
 import { sameValue } from '@/Utilities/sameValue';
 import type { FilterMenuItem, FilterMenuRef } from './FilterMenu';
 import { type FilterEntry, type FilterVariables, noFilters } from './filterEntries';
+import { isLinked, isProductTitle, offersOfProduct, rememberProduct } from './offersOfProduct';
 import type { FilterBarRef, FilterChoice } from './useFilterBar';
 
 export type Sort = { field: string; direction: 'ASC' | 'DESC' };
@@ -78,24 +78,10 @@ type Bar = 0 | 1;
 
 const newestFirst: Sort = { direction: 'DESC', field: 'CreatedAt' };
 
-const isProductTitle = (title: string) => ['货号或品名', '货号/品名', '货号-品名'].includes(title);
-
-/** Under these titles, what a product comes in is on offer. */
-const titlesOfProduct = { color: '色号', factoryPattern: '花色' };
-
-/** What is offered under one of these titles depends on what is chosen under another. */
-const linkedTitles = ['货号或品名', ...Object.values(titlesOfProduct)];
-
-const isLinked = ({ titles: [first, second], productId }: Held) =>
-  !!productId && first !== second && linkedTitles.includes(first) && linkedTitles.includes(second);
-
 const withValue = <T>([first, second]: Pair<T>, bar: Bar, value: T): Pair<T> =>
   bar === 0 ? [value, second] : [first, value];
 
 const fieldOf = (sort: Held['sort']) => ('field' in sort ? sort.field : undefined);
-
-/** Further pages of colours are those of this product, also in other pickers of the screen. */
-const rememberProduct = (id: string) => void storage.set('productIdAboutColor', id);
 
 /** All that a list is filtered and sorted by, and what changes it. */
 export function useHeldFilters(props: HeldFiltersProps) {
@@ -143,20 +129,7 @@ export function useHeldFilters(props: HeldFiltersProps) {
   // Colours are no longer those of a product that was chosen on an earlier screen.
   useEffect(() => rememberProduct(''), []);
 
-  /** The queries of what products come in. */
-  const offers = (kind: keyof typeof titlesOfProduct) =>
-    entries.flatMap((entry) =>
-      entry.dropDownTitle === titlesOfProduct[kind] && 'pagination' in entry && entry.pagination?.refetch
-        ? entry.pagination
-        : [],
-    );
-  const allOffers = [...offers('color'), ...offers('factoryPattern')];
-  const linksProducts = !!props.refetchByProductId || allOffers.length > 0;
-  const refetchByProductId =
-    props.refetchByProductId ??
-    ((kind: keyof typeof titlesOfProduct, productId: string) => {
-      for (const offer of offers(kind)) offer.refetch!({ productId });
-    });
+  const offers = offersOfProduct(entries, props.refetchByProductId);
 
   const lift = (from: Held, bar: Bar): Held => {
     bars[bar].current?.clearFilterState();
@@ -164,15 +137,8 @@ export function useHeldFilters(props: HeldFiltersProps) {
   };
 
   const forgetProduct = (from: Held): Held => {
-    rememberProduct('');
-    for (const offer of allOffers) if (offer.variables?.productId) offer.refetch!({ productId: null });
+    offers.lift();
     return { ...from, productId: null };
-  };
-
-  const offerOfProduct = (now: Held) => {
-    if (!isLinked(now)) return;
-    refetchByProductId(now.titles.includes('色号') ? 'color' : 'factoryPattern', now.productId!);
-    rememberProduct(now.productId!);
   };
 
   const change =
@@ -181,31 +147,31 @@ export function useHeldFilters(props: HeldFiltersProps) {
       const next = { ...held, variables: withValue(held.variables, bar, values) };
       const isProduct = filterValue === 'productNameCont' || filterValue === 'productId';
       const productId: string | undefined = isProduct ? (data?.id ?? data?.data?.id) : undefined;
-      if (!linksProducts || !productId) return apply(next);
+      if (!offers.exist || !productId) return apply(next);
 
       // The colour chosen beside the product before this one is none of this one's.
       const now = { ...(isLinked(held) ? lift(next, bar === 0 ? 1 : 0) : next), productId };
       apply(now, isLinked(held) ? ['colorCodeCont', 'factoryPatternCodeCont'] : []);
-      offerOfProduct(now);
+      offers.narrow(now);
     };
 
   const clear = (bar: Bar) => () => {
     const next = lift(held, bar);
-    apply(linksProducts && isProductTitle(held.titles[bar]) ? forgetProduct(next) : next);
+    apply(offers.exist && isProductTitle(held.titles[bar]) ? forgetProduct(next) : next);
   };
 
   const switched =
     (bar: Bar) =>
     ({ title }: { title: string }) => {
       const before = held.titles[bar];
-      if (!linksProducts || title === before) return;
+      if (!offers.exist || title === before) return;
       let next: Held = { ...held, titles: withValue(held.titles, bar, title) };
       const lifts = props.refetchAfterTitleChange && Object.keys(held.variables[bar]).length > 0;
       if (lifts) next = lift(next, bar);
       if (props.refetchAfterTitleChange && isProductTitle(before)) next = forgetProduct(next);
       if (lifts) apply(next);
       else setHeld(next);
-      offerOfProduct(next);
+      offers.narrow(next);
     };
 
   const sortBy = (field: string) => {

@@ -1,3 +1,5 @@
+import { listIn } from '@/Data/connection/pages';
+
 type Page<Node> = { nodes: readonly Node[]; pageInfo: { currentPage: number; totalPages: number } };
 
 /** A paged query, as a screen receives it. */
@@ -31,9 +33,7 @@ export function pagedRows<Query extends PagedQuery, const Place extends string>(
 ) {
   const { loading, error, loadMoreEntries } = query;
   // What was found before must not pass for what is asked for now.
-  const page = loading
-    ? undefined
-    : (place as string).split('.').reduce<any>((part, name) => part?.[name], query);
+  const page = loading ? undefined : listIn(query, place);
   const { nodes, pageInfo } = (page ?? {}) as Partial<Page<RowAt<Query, Place>>>;
   return {
     data: nodes,

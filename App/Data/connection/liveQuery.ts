@@ -4,14 +4,10 @@ import { neededBy, variablesOf } from '../graphql';
 import type { QueryOptions, QueryResult, Source } from '../query';
 import type { RequestError } from '../RequestError';
 import { tooManyRequests } from '../refusals';
+import { type Answer, addPage, askPages, listIn, withList } from './pages';
 import { ask, askTogether, isRecent, remembered } from './request';
 
 type Variables = Record<string, unknown>;
-type Page = {
-  nodes?: { id?: string }[];
-  pageInfo?: { currentPage?: number; totalPages?: number; totalCount?: number };
-};
-type Answer = Record<string, Page | null | undefined>;
 
 /** Equal for the server, which never sees what is undefined. */
 export const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
@@ -20,33 +16,6 @@ export const same = (one: unknown, other: unknown) => JSON.stringify(one) === JS
 async function chosenProduct(id = ''): Promise<Variables> {
   const productId = id.length > 4 ? id : await storage.get('productIdAboutColor');
   return productId ? { productId } : {};
-}
-
-/** A list may lie one level down, as an order's rolls do: `order.batchCloths`. */
-const listIn = (answer: Answer | undefined, place: string) =>
-  place.split('.').reduce<any>((part, name) => part?.[name], answer) as Page | null | undefined;
-
-function withList(answer: Answer | undefined, place: string, list: Page): Answer {
-  const [first, ...rest] = place.split('.') as [string, ...string[]];
-  const inner = rest.length ? withList(answer?.[first] as Answer, rest.join('.'), list) : list;
-  return { ...answer, [first]: inner as Page };
-}
-
-function addPage(held: Page | null | undefined, next: Page): Page {
-  const known = new Set(held?.nodes?.map(({ id }) => id));
-  const added = next.nodes!.filter(({ id }) => id === undefined || !known.has(id));
-  return { ...next, nodes: [...(held?.nodes ?? []), ...added] };
-}
-
-/** How many rows a list may ask for at once. */
-const mostRows = 100;
-
-/** Several pages came as one, or as a few larger ones. */
-function inPages([first, ...others]: Page[], perPage: number): Page {
-  const list = others.reduce(addPage, first!);
-  const pagesOf = (rows = 0) => Math.ceil(rows / perPage);
-  const places = { currentPage: pagesOf(list.nodes?.length), totalPages: pagesOf(list.pageInfo?.totalCount) };
-  return { ...list, pageInfo: { ...list.pageInfo, ...places } };
 }
 
 /** The screen shows why a request failed: who doesn't wait for the answer need not catch it. */
@@ -120,23 +89,12 @@ export function liveQuery(
     show();
   }
 
-  /** So many pages of the list at once, from the first one on. */
-  async function askLong(variables: Variables, pages: number): Promise<Answer> {
-    const perPage = Number(variables.perPage);
-    const joined = Math.min(pages, Math.floor(mostRows / perPage) || 1);
-    const answers = await Promise.all(
-      Array.from({ length: Math.ceil(pages / joined) }, (_, at) =>
-        askTogether(document, { ...variables, perPage: perPage * joined, page: at + 1 }, sender, keep),
-      ),
-    );
-    const lists = answers.flatMap((one) => listIn(one, list!) ?? []);
-    return lists.length ? withList(answers[0], list!, inPages(lists, perPage)) : answers[0]!;
-  }
+  const request = (asked: Variables) => askTogether(document, asked, sender, keep);
 
   async function send(number: number, variables: Variables, place?: Promise<Variables>, pages = 1) {
     try {
       const asked = { ...variables, ...(await place) };
-      const now = await (pages > 1 ? askLong(asked, pages) : askTogether(document, asked, sender, keep));
+      const now = await (pages > 1 ? askPages(request, asked, list!, pages) : request(asked));
       if (number === newest) {
         const lostItsList = list && same(answered, variables) && !listIn(now, list)?.nodes;
         if (!lostItsList) answer = now;
@@ -201,9 +159,9 @@ export function liveQuery(
       }
       return next;
     }
-    const request = runningPages.get(key) ?? add().finally(() => runningPages.delete(key));
-    runningPages.set(key, request);
-    return quietly(request);
+    const adding = runningPages.get(key) ?? add().finally(() => runningPages.delete(key));
+    runningPages.set(key, adding);
+    return quietly(adding);
   }
 
   /** Some are content with an answer that is remembered, until somebody refetches. */
