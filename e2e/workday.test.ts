@@ -35,8 +35,9 @@ test('a delivery is signed for, entered roll by roll, and put away', async () =>
 
   await tap('录入布匹');
   await field('缸号').fill('7');
-  for (const [index, length] of ['52.5', '48'].entries()) {
-    await field('主单位数量').fill(length);
+  // Metres or kilograms, as the day's first delivery has it: more than usual would be asked about.
+  for (const [index, quantity] of ['20.5', '18'].entries()) {
+    await field('主单位数量').fill(quantity);
     await tap('保存');
     // The next roll has the next number.
     await page.locator(`input[aria-label="卷号"][value="${index + 2}"]`).waitFor();
@@ -48,8 +49,8 @@ test('a delivery is signed for, entered roll by roll, and put away', async () =>
   const rolls = leading('BatchCloth', 'receptionItemId', line);
   expect(now(delivery).status).toBe('arrived');
   expect(rolls).toMatchObject([
-    { unifieldLabelValue: 52.5, dyeVat: { vatNum: '7', vatCount: 1 } },
-    { unifieldLabelValue: 48, dyeVat: { vatNum: '7', vatCount: 2 } },
+    { unifieldLabelValue: 20.5, dyeVat: { vatNum: '7', vatCount: 1 } },
+    { unifieldLabelValue: 18, dyeVat: { vatNum: '7', vatCount: 2 } },
   ]);
 
   await page.reload();
@@ -61,7 +62,7 @@ test('a delivery is signed for, entered roll by roll, and put away', async () =>
   await tap('下一步');
   await see(page, '请扫描要放入该仓位的布匹').waitFor();
   await shoot(page, ...rolls.map(({ code }) => code));
-  await see(page, /^当前扫码布匹共计 2 匹，100.5 米/).waitFor();
+  await see(page, /^当前扫码布匹共计 2 匹，.*38\.5 /).waitFor();
   await tap('确认入仓');
   await see(page, '请扫描要放入该仓位的布匹').waitFor({ state: 'detached' });
   await see(page, '下一步').waitFor();
