@@ -6,7 +6,6 @@ import {
   isOwn,
   isPermitted,
   mayOpen,
-  needsExchangeRate,
   roleText,
   seesCustomers,
   settingValue,
@@ -66,9 +65,9 @@ test('the lists of a role may arrive as text', () => {
 test('only a company with several currencies sends the picked one', () => {
   const one = { multiCurrency: { flag: false }, mainCurrencyUnit: { val: 'rmb' } };
   const several = { ...one, multiCurrency: { flag: true } };
-  expect([currencyToSend(one, 'usd'), needsExchangeRate(one, 'usd')]).toEqual(['rmb', false]);
-  expect([currencyToSend(several, 'usd'), needsExchangeRate(several, 'usd')]).toEqual(['usd', true]);
-  expect([currencyToSend(several), needsExchangeRate(several, 'rmb')]).toEqual(['rmb', false]);
+  expect(currencyToSend(one, 'usd')).toBe('rmb');
+  expect(currencyToSend(several, 'usd')).toBe('usd');
+  expect(currencyToSend(several)).toBe('rmb');
 });
 
 test('a built-in role is called by its label', () => {

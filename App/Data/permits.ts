@@ -33,9 +33,6 @@ export const isPermitted = (answer: Permission | undefined, permit: string) =>
 export const currencyToSend = (currencies: Currencies | undefined, picked?: string | null) =>
   (currencies?.multiCurrency?.flag && picked) || currencies?.mainCurrencyUnit?.val || undefined;
 
-export const needsExchangeRate = (currencies: Currencies | undefined, picked?: string | null) =>
-  currencyToSend(currencies, picked) !== (currencies?.mainCurrencyUnit?.val ?? undefined);
-
 /** Whether the role may not see a page: `Dashboard`, `Todo`, `Customers`, `EmployeeList`, `Timeline`. */
 export const isDenied = (staff: Staff, page: string) => readNames(staff?.role?.appMenu).includes(page);
 
