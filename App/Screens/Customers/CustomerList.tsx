@@ -1,13 +1,11 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { FilterHeaderWithSections } from '@/Components/Filters/FilterHeaderWithSections';
+import { DirectoryHeader } from '@/Components/Filters/DirectoryHeader';
 import { type FilterVariables, noFilters } from '@/Components/Filters/filterEntries';
 import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
-import { IconButton } from '@/Components/IconButton';
 import { LoadingOverlay } from '@/Components/LoadingOverlay';
 import { MemberList } from '@/Components/Members/MemberList';
 import { type MemberOption, MemberSelectModal } from '@/Components/Members/MemberSelectModal';
-import { DirectoryMenu } from '@/Components/Menus/DirectoryMenu';
 import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
 import { useNewest } from '@/Components/useNewest';
 import type { CustomersGroupedWithMetaQueryVariables } from '@/Data/generated/graphql';
@@ -104,23 +102,13 @@ export const CustomerList = withData(
 
     return (
       <View style={styles.page}>
-        <DirectoryMenu actions={[{ label: '合并客户', onPress: () => setMerging(true) }]} />
-        <FilterHeaderWithSections
+        <DirectoryHeader
           ref={header}
-          leftIcon={false}
-          topPaddingHorizontal={15}
-          bottomPaddingLeft={15}
+          actions={[{ label: '合并客户', onPress: () => setMerging(true) }]}
           filterHeaderConfig={filters}
           onChange={filter}
           clearFilter={clearFilters}
-          rightElement={
-            <IconButton
-              name="plus"
-              size={28}
-              label="新建客户"
-              onPress={() => navigation.navigate('CreateCustomer')}
-            />
-          }
+          create={{ label: '新建客户', onPress: () => navigation.navigate('CreateCustomer') }}
         />
         <MemberList
           noSearchBar

@@ -1,12 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { FilterHeaderWithSections } from '@/Components/Filters/FilterHeaderWithSections';
+import { DirectoryHeader } from '@/Components/Filters/DirectoryHeader';
 import { type FilterVariables, noFilters } from '@/Components/Filters/filterEntries';
 import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
-import { IconButton } from '@/Components/IconButton';
 import { DirectoryRow } from '@/Components/Members/DirectoryRow';
 import { MemberList } from '@/Components/Members/MemberList';
-import { DirectoryMenu } from '@/Components/Menus/DirectoryMenu';
 import { useNewest } from '@/Components/useNewest';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { EmployeesGroupedQueryVariables } from '@/Data/generated/graphql';
@@ -42,23 +40,15 @@ export const EmployeeList = withData(
     const opens = hasRole(currentStaffWithRole.viewer, 'root');
     return (
       <View style={styles.page}>
-        <DirectoryMenu actions={[]} />
-        <FilterHeaderWithSections
+        <DirectoryHeader
           ref={header}
-          leftIcon={false}
-          topPaddingHorizontal={15}
-          bottomPaddingLeft={15}
           filterHeaderConfig={filters}
           onChange={filter}
           clearFilter={clearFilters}
-          rightElement={
-            <IconButton
-              name="plus"
-              size={28}
-              label="新建员工"
-              onPress={() => navigation.navigate('CreateEmployee', { refetch: clearFilters })}
-            />
-          }
+          create={{
+            label: '新建员工',
+            onPress: () => navigation.navigate('CreateEmployee', { refetch: clearFilters }),
+          }}
         />
         <MemberList
           noSearchBar

@@ -3,6 +3,7 @@ import { FilterHeaderWithSections } from '@/Components/Filters/FilterHeaderWithS
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { MissingRecord } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
 import { NoAccess } from '@/Components/NoAccess';
 import { fetchCurrentStaffWithMenu } from '@/Data/currentStaffQueries';
 import type { ActivitiesQueryVariables, ActivityFragment } from '@/Data/generated/graphql';
@@ -28,7 +29,14 @@ export const ActivityFeed = withData(
   function ActivityFeed({ activities, currentStaffWithMenu: staff, navigation }) {
     const list = useNarrowedList(activities, 'activities', {});
     const filters = useFilters(activityFilters);
-    if (isDenied(staff.viewer, 'Timeline')) return <NoAccess />;
+    if (isDenied(staff.viewer, 'Timeline')) {
+      return (
+        <View style={screen}>
+          <NavBar title="实时动态" leftClick={navigation.goBack} />
+          <NoAccess />
+        </View>
+      );
+    }
     return (
       <View style={screen}>
         <FilterHeaderWithSections

@@ -75,7 +75,7 @@ test('one filter at a time narrows the activities of the company', async () => {
   await waitFor(() => expect(asked()).toMatchObject({ departmentId: department!.id, trackableType: null }));
 });
 
-test('whose role denies the activities sees none', async () => {
+test('whose role denies the activities sees none, and goes back', async () => {
   tell('改了交期', 'order', 'Order', { orderNumber: 'XS-1' });
   const staff = company.called('Employee', '周雅琴');
   company.update('Role', staff.roleId, { appMenu: ['Timeline'] });
@@ -83,4 +83,6 @@ test('whose role denies the activities sees none', async () => {
   await openScreen('Activities');
   await screen.findByText('您无权查看此页面');
   expect(screen.queryByText('改了交期')).toBeNull();
+  await tap('返回');
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 });
