@@ -9,6 +9,10 @@ import type { Rules } from '../engine/rules.ts';
 export const picturesOrNull = ({ imageIds }: Row, company: Company) =>
   imageIds?.length ? imageIds.map((id: string) => company.records.get('Attachment', id)) : null;
 
+/** What the company has set under a code. */
+export const settingOf = (company: Company, code: string) =>
+  company.all('Setting').find((setting) => setting.code === code);
+
 /** An address in one line; a municipality, which is its own city, is named once. */
 export function addressText(address: Row | undefined) {
   if (!address) return null;

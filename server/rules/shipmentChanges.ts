@@ -8,7 +8,7 @@ import { change, follow } from './batchClothChanges.ts';
 import { finishLine } from './factoryShipments.ts';
 import { isGranted, staffGranted } from './permits.ts';
 import { inUnit } from './quantities.ts';
-import { standing } from './shared.ts';
+import { settingOf, standing } from './shared.ts';
 import { rollsOn } from './shipments.ts';
 import { draw, giveBack } from './warehouseStocks.ts';
 
@@ -139,7 +139,7 @@ function setPrice(company: Company, { id: lineId, price, quantityUnit }: Price) 
 }
 
 const needsApproval = (company: Company) =>
-  !!company.all('Setting').find(({ code }) => code === 'shipment_item_edit_auditing')?.flag &&
+  !!settingOf(company, 'shipment_item_edit_auditing')?.flag &&
   !isGranted(company, 'ShipmentItem', 'skip_update_audit');
 
 /** Whoever may approve shipments decides on their prices. */
@@ -310,6 +310,7 @@ export const shipmentChanges: Rules = {
       new Set(found.map((shipment) => company.read(shipment, path) ?? null)).size > 1 ? [text] : [],
     );
     if (apart.length) throw new Refusal(`所选出仓单的${apart.join('、')}不同`);
+    return { success: true };
   },
   /** A new shipment takes over all lines; it remembers whose they are. */
   'Mutation.mergeShipment': ({ shipmentIds }, company) => {
