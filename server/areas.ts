@@ -2,6 +2,7 @@ import type { Rules } from './engine/rules.ts';
 import { batchClothChanges } from './rules/batchClothChanges.ts';
 import { batchCloths } from './rules/batchCloths.ts';
 import { blockers } from './rules/blockers.ts';
+import { colors } from './rules/colors.ts';
 import { customers } from './rules/customers.ts';
 import { customFields } from './rules/customFields.ts';
 import { dashboard } from './rules/dashboard.ts';
@@ -21,6 +22,7 @@ import { preorders } from './rules/preorders.ts';
 import { productionDetail } from './rules/productionDetail.ts';
 import { productionPlanning } from './rules/productionPlanning.ts';
 import { productions } from './rules/productions.ts';
+import { productStocks } from './rules/productStocks.ts';
 import { products } from './rules/products.ts';
 import { purchaseChanges } from './rules/purchaseChanges.ts';
 import { purchases } from './rules/purchases.ts';
@@ -49,6 +51,8 @@ export const rules: Rules = {
   ...devices,
   ...tags,
   ...products,
+  ...productStocks,
+  ...colors,
   ...customers,
   ...orders,
   ...batchCloths,

@@ -82,3 +82,13 @@ export function looksLike(company: Company, pictures: readonly Row[], photo: str
     return !!other && areAlike(picture, other);
   });
 }
+
+/** Finds records by a photo of one of the pictures that lie there. */
+export const byPhoto =
+  (...places: string[]) =>
+  (row: Row, photo: string, company: Company) =>
+    looksLike(
+      company,
+      places.flatMap((place) => company.list(row, place)),
+      photo,
+    );

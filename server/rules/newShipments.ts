@@ -8,6 +8,7 @@ import { keepInputs } from './customFields.ts';
 import { proposal } from './picking.ts';
 import { heldFor } from './preorders.ts';
 import { balance, inUnit, rounded, totalIn } from './quantities.ts';
+import { settingOf } from './shared.ts';
 import { addLines, move } from './shipmentChanges.ts';
 
 type Input = Record<string, any>;
@@ -38,7 +39,7 @@ export function makeShipment(
 ) {
   if (!items.length) throw new Refusal('请至少添加一款产品');
   const [type] = company.all('ShipmentType');
-  const main = company.all('Setting').find(({ code }) => code === 'main_currency_unit')?.val ?? 'rmb';
+  const main = settingOf(company, 'main_currency_unit')?.val ?? 'rmb';
   const shipment = company.create('Shipment', {
     number: company.nextNumber('Shipment', 'number', 'CK'),
     status: initStatus ?? 'pending',

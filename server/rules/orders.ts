@@ -8,6 +8,7 @@ import { isShipped, isStored, label, measured } from './batchCloths.ts';
 import { keepInputs } from './customFields.ts';
 import { documentGroup } from './documents.ts';
 import {
+  type Amount,
   asLine,
   asText,
   asTexts,
@@ -23,7 +24,7 @@ import {
   totalIn,
   totals,
 } from './quantities.ts';
-import { addressText } from './shared.ts';
+import { addressText, settingOf, without } from './shared.ts';
 
 const lines = (row: Row, company: Company): Row[] =>
   row.__typename === 'Order' ? company.list(row, 'items') : [row];
@@ -38,6 +39,16 @@ const ordered = (row: Row, company: Company) =>
   lines(row, company).map(({ quantity: value, quantityUnit: unit }) => ({ value, unit }));
 
 const shipped = (row: Row, company: Company) => rolls(row, company).filter(isShipped).map(balance);
+
+/** All that was ordered, where it has one unit: metres and kilograms have no sum. */
+function wholeOf(order: Row, company: Company) {
+  const all = totals(ordered(order, company));
+  return all.length === 1 ? all[0] : undefined;
+}
+
+/** What such an amount of a line comes to. */
+const worth = ({ price, quantityUnit }: Row, amounts: readonly Amount[]) =>
+  (price ?? 0) * totalIn(quantityUnit, amounts);
 
 type Figure = (row: Row, company: Company) => unknown;
 
@@ -92,6 +103,14 @@ function on(type: string, fields: Record<string, Figure>) {
   for (const [field, figure] of Object.entries(fields)) rules[`${type}.${field}` as const] = figure;
   return rules;
 }
+
+/** The rolls made for a line, what they count for and what they come to: received rolls are the same ones. */
+const madeOf = (count: string, quantity: string, amount: string) =>
+  on('OrderItem', {
+    [count]: (line, company) => rolls(line, company).length,
+    [quantity]: (line, company) => totalIn(line.quantityUnit, rolls(line, company).map(balance)),
+    [amount]: (line, company) => rounded(worth(line, rolls(line, company).map(balance))),
+  });
 
 const isOverdue = (order: Row, company: Company) =>
   !!order.receivableOverdue ||
@@ -240,7 +259,7 @@ export const orders: Rules = {
   'new Order': ({ currencyUnit }, company) => ({
     variantCategory: 'finished',
     currencyUnit: currencyUnit ?? 'rmb',
-    toCurrencyUnit: company.all('Setting').find(({ code }) => code === 'main_currency_unit')?.val ?? 'rmb',
+    toCurrencyUnit: settingOf(company, 'main_currency_unit')?.val ?? 'rmb',
     orderedAt: company.today(),
   }),
   'keeps Order': ['productions', 'batchCloths', 'receptions', 'shipments', 'deposits'],
@@ -314,26 +333,16 @@ export const orders: Rules = {
       const rawClothId = company.find('ProductVariant', line.productVariantId)?.rawClothId;
       return rawClothId ? [{ rawClothId, quantity: line.quantity, quantityUnit: line.quantityUnit }] : [];
     }),
-  'Order.totalQuantity': (order, company) => {
-    const all = totals(ordered(order, company));
-    return all.length === 1 ? all[0].value : null;
-  },
-  'Order.totalQuantityUnit': (order, company) => {
-    const all = totals(ordered(order, company));
-    return all.length === 1 ? all[0].unit : null;
-  },
+  'Order.totalQuantity': (order, company) => wholeOf(order, company)?.value ?? null,
+  'Order.totalQuantityUnit': (order, company) => wholeOf(order, company)?.unit ?? null,
   'Order.shippedQuantity': (order, company) => {
-    const all = totals(ordered(order, company));
-    return all.length === 1 ? totalIn(all[0].unit, shipped(order, company)) : null;
+    const whole = wholeOf(order, company);
+    return whole ? totalIn(whole.unit, shipped(order, company)) : null;
   },
   'Order.totalQuantities': (order, company) => asTexts(ordered(order, company)),
   'Order.totalMergedQuantities': (order, company) => asTexts(ordered(order, company)),
   'Order.totalShippedPriceWithManualDecimalDeduction': (order, company) =>
-    sum(
-      lines(order, company).map(
-        (line) => (line.price ?? 0) * totalIn(line.quantityUnit, shipped(line, company)),
-      ),
-    ),
+    sum(lines(order, company).map((line) => worth(line, shipped(line, company)))),
   'Order.expectedDepositAmount': (order, company) =>
     shareOf(order.depositRecipe, 'depositPercentage', order, company),
   'Order.purchaseDepositsAmount': (order, company) =>
@@ -349,8 +358,7 @@ export const orders: Rules = {
     return `${rounded(average)} ${company.shape.textOf('GramWeightUnit', weighed[0].gramWeightUnit ?? 'g_m2')}`;
   },
   'OrderItem.shippedQuantity': (line, company) => totalIn(line.quantityUnit, shipped(line, company)),
-  'OrderItem.shippedPrice': (line, company) =>
-    rounded((line.price ?? 0) * totalIn(line.quantityUnit, shipped(line, company))),
+  'OrderItem.shippedPrice': (line, company) => rounded(worth(line, shipped(line, company))),
   'OrderItem.unshipmentsQuantityWithUnit': (line, company) => {
     const left = Math.max(0, line.quantity - totalIn(line.quantityUnit, shipped(line, company)));
     return asText({ value: rounded(left), unit: line.quantityUnit });
@@ -380,24 +388,16 @@ export const orders: Rules = {
   'OrderItemPage.totalReceptionAmount': ({ rows }, company) =>
     moneyFigures(
       rows.map((line: Row) => ({
-        value: (line.price ?? 0) * totalIn(line.quantityUnit, rolls(line, company).map(balance)),
+        value: worth(line, rolls(line, company).map(balance)),
         currencyUnit: company.read(line, 'order.currencyUnit'),
       })),
     ),
-  'OrderItem.receptionBatchCount': (line, company) => rolls(line, company).length,
-  'OrderItem.receptionBalanceQuantity': (line, company) =>
-    totalIn(line.quantityUnit, rolls(line, company).map(balance)),
-  'OrderItem.receptionItemsAmount': (line, company) =>
-    rounded((line.price ?? 0) * totalIn(line.quantityUnit, rolls(line, company).map(balance))),
-  'OrderItem.possibleBatchCount': (line, company) => rolls(line, company).length,
+  ...madeOf('receptionBatchCount', 'receptionBalanceQuantity', 'receptionItemsAmount'),
+  ...madeOf('possibleBatchCount', 'possibleBalanceQuantity', 'possibleAmount'),
   'OrderItem.possibleLabelQuantity': (line, company) =>
     totalIn(line.quantityUnit, rolls(line, company).map(label)),
   'OrderItem.possibleDeductQuantity': (line, company) =>
     sum(rolls(line, company).map((roll) => roll.unifieldDeductValue)),
-  'OrderItem.possibleBalanceQuantity': (line, company) =>
-    totalIn(line.quantityUnit, rolls(line, company).map(balance)),
-  'OrderItem.possibleAmount': (line, company) =>
-    rounded((line.price ?? 0) * totalIn(line.quantityUnit, rolls(line, company).map(balance))),
   'Query.orderItemsMeta': (args, company) => {
     const found = company.search('OrderItem', 'orderItemsMeta', args).flatMap((line) => rolls(line, company));
     return {
@@ -487,16 +487,13 @@ export const orders: Rules = {
     if (trace) company.create('Trace', { action: 'Order_complete_sub_status', ...trace, operatorId: me });
   },
   'Mutation.followOrder': ({ id }, company) => {
-    const { followerIds = [] } = company.need('Order', id);
-    company.records.put({
-      ...company.need('Order', id),
-      followerIds: [...new Set([...followerIds, company.viewer!.id])],
-    });
+    const order = company.need('Order', id);
+    const followerIds = [...without(order.followerIds, company.viewer!.id), company.viewer!.id];
+    company.records.put({ ...order, followerIds });
   },
   'Mutation.unfollowOrder': ({ id }, company) => {
     const order = company.need('Order', id);
-    const left = order.followerIds?.filter((each: string) => each !== company.viewer!.id);
-    company.records.put({ ...order, followerIds: left });
+    company.records.put({ ...order, followerIds: without(order.followerIds, company.viewer!.id) });
   },
   /** The rolls in stock that were made for the order leave the warehouse. */
   'Mutation.createShipmentFromOrderAuto': ({ orderId }, company) => {
@@ -568,7 +565,7 @@ export const orders: Rules = {
         `订单 ${order.orderNumber} 已修改：${reason ?? ''}`,
       );
     }
-    const isApproved = company.all('Setting').find(({ code }) => code === 'order_item_edit_auditing')?.flag;
+    const isApproved = settingOf(company, 'order_item_edit_auditing')?.flag;
     if (!changed.length || !isApproved) return { orderItem };
     const approverIds = company.read(order, 'status.approverIds') ?? [];
     const approval = openApproval(company, order, approverIds, reason);

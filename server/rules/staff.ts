@@ -7,6 +7,7 @@ import { businessStats } from './businessStats.ts';
 import { grouped } from './customers.ts';
 import { grants, isRoot, permits } from './permits.ts';
 import { appRoutes, webRoutes } from './routes.ts';
+import { settingOf } from './shared.ts';
 
 const label = (company: Company, resource: string) => company.shape.textOf('PermissionResource', resource);
 
@@ -67,7 +68,7 @@ export const staff: Rules = {
       Object.keys(input).every((name) => ['id', 'avatar', 'setting'].includes(name))),
 
   'Mutation.updateSetting': ({ code, ...changes }, company) => {
-    const setting = company.all('Setting').find((each) => each.code === code)!;
+    const setting = settingOf(company, code)!;
     company.update('Setting', setting.id, changes);
   },
 

@@ -18,18 +18,8 @@ const types: [name: string, category: string | null, statuses: Record<string, st
   ['样品订单', 'samples', { 待打样: [], 打样中: ['调色', '小缸'], 已寄样: [] }],
 ];
 
-/** `count` orders up to today, seven a day. */
-export function seedOrders(company: Company, count: number) {
-  const customers = company.all('Customer');
-  const exporters = customers.filter(({ name }) => name.includes('进出口'));
-  const variants = company
-    .all('ProductVariant')
-    .filter(({ variantCategory }) => variantCategory === 'finished');
-  const chance = dice(47);
-  const staff = company.all('Employee').filter(({ leftAt }) => !leftAt);
-  const of = (position: string) => staff.filter((employee) => employee.position === position);
-  const [followers, manager] = [of('merchandiser'), staff[1]];
-
+/** The types, with the fields and terms of their own. */
+function seedOrderTypes(company: Company, manager: Row) {
   const typeRows = types.map(([name, productCategory, statuses]) => {
     const type = add(company, 'OrderType', {
       name,
@@ -78,6 +68,23 @@ export function seedOrders(company: Company, count: number) {
     ],
     depositRecipe: { enabled: true, depositPercentage: 0.3, purchasePercentage: 0, balancePercentage: 0.7 },
   });
+  return typeRows;
+}
+
+/** `count` orders up to today, seven a day. */
+export function seedOrders(company: Company, count: number) {
+  const customers = company.all('Customer');
+  const exporters = customers.filter(({ name }) => name.includes('进出口'));
+  const variants = company
+    .all('ProductVariant')
+    .filter(({ variantCategory }) => variantCategory === 'finished');
+  const chance = dice(47);
+  const staff = company.all('Employee').filter(({ leftAt }) => !leftAt);
+  const of = (position: string) => staff.filter((employee) => employee.position === position);
+  const [followers, manager] = [of('merchandiser'), staff[1]];
+
+  const typeRows = seedOrderTypes(company, manager);
+  const foreign = typeRows[2]!;
 
   for (let index = 0; index < count; index++) {
     const offset = Math.floor((index - count + 1) / 7);

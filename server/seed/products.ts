@@ -91,10 +91,8 @@ const made: Record<string, string> = {
 
 const motifs = ['flower', 'dot', 'stripe', 'check', 'wave'];
 
-export function seedProducts(company: Company) {
-  const chance = dice(23);
-  const staff = company.all('Employee');
-  const colors = colours.map(([name, hex], index) =>
+function seedColors(company: Company, staff: readonly Row[]) {
+  return colours.map(([name, hex], index) =>
     add(company, 'Color', {
       code: `C${String(index + 1).padStart(4, '0')}`,
       name,
@@ -104,7 +102,16 @@ export function seedProducts(company: Company) {
       createdAt: day(-700 + index),
     }),
   );
-  const patterns = Array.from({ length: 24 }, (_, index) => {
+}
+
+/** Patterns, each in a few colourways. */
+function seedPatterns(
+  company: Company,
+  chance: ReturnType<typeof dice>,
+  colors: readonly Row[],
+  staff: readonly Row[],
+) {
+  return Array.from({ length: 24 }, (_, index) => {
     const name = `HX${String(index + 1).padStart(4, '0')}`;
     const createdAt = day(-400 + index * 14);
     const [drafterId, designerId, colorerId] = [0, 1, 2].map(
@@ -138,7 +145,13 @@ export function seedProducts(company: Company) {
     company.update('Pattern', pattern.id, { imageIds: colourways[0].imageIds });
     return colourways;
   });
+}
 
+export function seedProducts(company: Company) {
+  const chance = dice(23);
+  const staff = company.all('Employee');
+  const colors = seedColors(company, staff);
+  const patterns = seedPatterns(company, chance, colors, staff);
   const rawCloths = company.all('RawCloth');
   const presets = presetsFor(company);
   const tags = company.all('Tag').filter(({ tagType }) => tagType === 'product');

@@ -1,0 +1,153 @@
+import type { Company } from '../engine/company.ts';
+import { page } from '../engine/filters.ts';
+import type { Row } from '../engine/records.ts';
+import type { Rules } from '../engine/rules.ts';
+import { isShipped } from './batchCloths.ts';
+import { isFinished } from './productions.ts';
+import { type Amount, asLine, balance, inUnit, sum, textIn, totalIn, type Unit } from './quantities.ts';
+
+// How much there is of a variant, where it lies, and what came and went.
+
+export const rollsOf = (company: Company, variant: Row) =>
+  company.records.leadingTo('BatchCloth', 'productVariantId', variant.id);
+
+export const inStock = (roll: Row) => roll.stockStatus === 'in_stock' && !roll.parentId;
+/** In stock, and neither held nor picked for anything. */
+const free = (roll: Row) => inStock(roll) && roll.allocStatus === 'pickable';
+
+/** Stock that is kept without rolls (粗码). */
+const unrolled = (company: Company, variant: Row, warehouseId?: string) =>
+  company.records
+    .leadingTo('WarehouseStock', 'productVariantId', variant.id)
+    .filter((stock) => !warehouseId || stock.warehouseId === warehouseId);
+
+const within = (company: Company, warehouseId?: string) => (roll: Row) =>
+  !warehouseId || company.read(roll, 'stockPosition.warehouse.id') === warehouseId;
+
+const quantity = (variant: Row, rolls: readonly Row[]) => totalIn(variant.quantityUnit, rolls.map(balance));
+
+/** What moved in a period and what was there before and after it, as texts with their units. */
+function history(company: Company, variants: readonly Row[], args: Record<string, string | undefined>) {
+  const { startDate = '', endDate = '9', warehouseId } = args;
+  const all = variants.flatMap((variant) => rollsOf(company, variant)).filter(within(company, warehouseId));
+  const day = (time?: string) => time?.slice(0, 10) ?? '';
+  const during = (time?: string) => day(time) >= startDate && day(time) <= endDate;
+  const gone = (roll: Row) => (isShipped(roll) ? (roll.shippedAt ?? roll.updatedAt ?? roll.createdAt) : '9');
+  const line = (found: readonly Row[]) => asLine(found.map(balance));
+  return {
+    inQuantity: line(all.filter((roll) => during(roll.createdAt))),
+    outQuantity: line(all.filter((roll) => isShipped(roll) && during(gone(roll)))),
+    previousQuantity: line(
+      all.filter((roll) => day(roll.createdAt) < startDate && day(gone(roll)) >= startDate),
+    ),
+    remainderQuantity: line(
+      all.filter((roll) => day(roll.createdAt) <= endDate && day(gone(roll)) > endDate),
+    ),
+  };
+}
+
+/** Where stock lies, as the totals of the stock report name it: rolls, loose stock, at factories, taken for production. */
+const places: Record<string, (company: Company, variant: Row) => { amount: Amount; count: number }[]> = {
+  batchCloths: (company, variant) =>
+    rollsOf(company, variant)
+      .filter(inStock)
+      .map((roll) => ({ amount: balance(roll), count: 1 })),
+  warehouseStock: (company, variant) => stockedAs('WarehouseStock', company, variant),
+  factory: (company, variant) => stockedAs('RawClothsStock', company, variant),
+  incompletedUsages: (company, variant) =>
+    company.records
+      .leadingTo('RawClothsUsage', 'productVariantId', variant.id)
+      .filter((usage) => !isFinished(company.find('Production', usage.productionId)))
+      .map(({ quantity: value, batchCount }) => ({
+        amount: { value, unit: variant.quantityUnit },
+        count: batchCount ?? 0,
+      })),
+};
+
+const stockedAs = (type: string, company: Company, variant: Row) =>
+  company.records
+    .leadingTo(type, 'productVariantId', variant.id)
+    .map((stock) => ({ amount: inUnit(stock), count: stock.batchCount ?? 0 }));
+
+function stockTotals() {
+  const rules: Rules = {};
+  const total = (name: string, kinds: string[], count = `${name}BatchCount`) => {
+    const found = (rows: readonly Row[], company: Company) =>
+      kinds.flatMap((kind) => rows.flatMap((variant) => places[kind](company, variant)));
+    const text =
+      (unit: Unit) =>
+      ({ rows }: { rows: Row[] }, company: Company) =>
+        textIn(
+          unit,
+          found(rows, company).map(({ amount }) => amount),
+        );
+    rules[`ProductVariantPage.${count}`] = ({ rows }, company) =>
+      sum(found(rows, company).map((each) => each.count));
+    rules[`ProductVariantPage.${name}Length`] = text('meter');
+    rules[`ProductVariantPage.${name}Weight`] = text('kg');
+    rules[`ProductVariantPage.${name}Piece`] = text('piece');
+  };
+  for (const kind of Object.keys(places)) {
+    total(kind, [kind], kind === 'batchCloths' ? 'batchClothsCount' : undefined);
+  }
+  total('total', ['batchCloths', 'warehouseStock', 'factory']);
+  return rules;
+}
+
+export const productStocks: Rules = {
+  ...stockTotals(),
+  'ProductVariant.incompletedUsagesQuantity': (variant, company) =>
+    sum(places.incompletedUsages(company, variant).map(({ amount }) => amount.value)),
+  'ProductVariant.incompletedUsagesBatchCount': (variant, company) =>
+    sum(places.incompletedUsages(company, variant).map(({ count }) => count)),
+  'ProductVariantPage.count': ({ rows }) => rows.length,
+  'ProductPage.totalCount': ({ rows }) => rows.length,
+  'ProductPage.warehouseHistoryMeta': ({ rows, args }, company) =>
+    history(
+      company,
+      rows.flatMap((product: Row) => company.list(product, 'variants')),
+      args,
+    ),
+  'Product.warehouseHistoryMeta': (product, company, args) =>
+    history(company, company.list(product, 'variants'), args),
+  'ProductVariant.warehouseHistoryMeta': (variant, company, args) => history(company, [variant], args),
+  'ProductVariant.sampleQuantitiesInStockDetail': (variant, company, args) =>
+    page(
+      rollsOf(company, variant).filter((roll) => free(roll) && roll.sample),
+      args,
+    ),
+  'ProductVariant.sampleWarehouses': (variant, company) => [
+    ...new Set(
+      rollsOf(company, variant)
+        .filter((roll) => inStock(roll) && roll.sample)
+        .flatMap((roll) => company.list(roll, 'stockPosition.warehouse')),
+    ),
+  ],
+  'ProductVariant.countInStock': (variant, company) => rollsOf(company, variant).filter(inStock).length,
+  'ProductVariant.quantityInStock': (variant, company) =>
+    quantity(variant, rollsOf(company, variant).filter(inStock)),
+  'ProductVariant.countInStockStatus': (variant, company) => rollsOf(company, variant).filter(free).length,
+  'ProductVariant.quantityInStockStatus': (variant, company) =>
+    quantity(variant, rollsOf(company, variant).filter(free)),
+  'ProductVariant.warehouseCountInStockStatus': (variant, company, { warehouseId }) =>
+    rollsOf(company, variant).filter(free).filter(within(company, warehouseId)).length,
+  'ProductVariant.quantityInWarehouseStock': (variant, company, args) =>
+    totalIn(variant.quantityUnit, unrolled(company, variant, args?.warehouseId).map(inUnit)),
+  'ProductVariant.batchCountInWarehouseStock': (variant, company, args) =>
+    sum(unrolled(company, variant, args?.warehouseId).map(({ batchCount }) => batchCount)),
+  'ProductVariant.quantitiesInWarehouseStock': (variant, company) =>
+    asLine(unrolled(company, variant).map(inUnit)),
+  'ProductVariant.batchCloths2': (variant, company, { warehouseId, sample, ...args }) =>
+    page(
+      rollsOf(company, variant)
+        .filter(free)
+        .filter(within(company, warehouseId))
+        .filter((roll) => typeof sample !== 'boolean' || !!roll.sample === sample),
+      args,
+    ),
+
+  'ProductVariant?stockStatuses': (variant, _, company, { warehouseId }) =>
+    rollsOf(company, variant).some((roll) => free(roll) && within(company, warehouseId)(roll)),
+  /** Says only which stock `stockStatuses` means. */
+  'ProductVariant?warehouseId': () => true,
+};
