@@ -90,22 +90,7 @@ export const TodoList = withData(
           searched={!!keyword}
           onSearchClick={() => setSearching(true)}
         />
-        <View role="tablist" style={styles.filters}>
-          {Object.entries(filters).map(([value, { title }]) => {
-            const chosen = value === filter;
-            return (
-              <Touchable
-                key={value}
-                role="tab"
-                selected={chosen}
-                onPress={() => list.narrow({ filter: value as Filter, keyword: '' })}
-                style={[styles.filter, chosen && styles.chosen]}
-              >
-                <Text style={[styles.filterText, chosen && styles.chosenText]}>{title}</Text>
-              </Touchable>
-            );
-          })}
-        </View>
+        <FilterBar chosen={filter} onChoose={(next) => list.narrow({ filter: next, keyword: '' })} />
         {isDenied(viewer, 'Todo') ? (
           <NoAccess />
         ) : (
@@ -117,25 +102,11 @@ export const TodoList = withData(
               renderHiddenItem={({ item }, openRows) => {
                 if (!isOwn(viewer, item.creator)) return null;
                 const closeRow = openRows[item.id]?.closeRow;
-                return (
-                  <View style={styles.actions}>
-                    <Touchable
-                      onPress={() => {
-                        closeRow?.();
-                        open(item);
-                      }}
-                      style={[styles.action, styles.edit]}
-                    >
-                      <Text style={styles.actionText}>编辑</Text>
-                    </Touchable>
-                    <Touchable
-                      onPress={() => remove({ id: item.id, closeRow })}
-                      style={[styles.action, styles.delete]}
-                    >
-                      <Text style={styles.actionText}>删除</Text>
-                    </Touchable>
-                  </View>
-                );
+                const edit = () => {
+                  closeRow?.();
+                  open(item);
+                };
+                return <RowActions onEdit={edit} onDelete={() => remove({ id: item.id, closeRow })} />;
               }}
               ListEmptyComponent={
                 keyword ? (
@@ -184,6 +155,36 @@ export const TodoList = withData(
       </View>
     );
   },
+);
+
+type FilterBarProps = { chosen?: Filter; onChoose: (filter: Filter) => void };
+
+const FilterBar = ({ chosen, onChoose }: FilterBarProps) => (
+  <View role="tablist" style={styles.filters}>
+    {(Object.keys(filters) as Filter[]).map((each) => (
+      <Touchable
+        key={each}
+        role="tab"
+        selected={each === chosen}
+        onPress={() => onChoose(each)}
+        style={[styles.filter, each === chosen && styles.chosen]}
+      >
+        <Text style={[styles.filterText, each === chosen && styles.chosenText]}>{filters[each].title}</Text>
+      </Touchable>
+    ))}
+  </View>
+);
+
+/** Behind a to-do of one's own, once it is swiped aside. */
+const RowActions = ({ onEdit, onDelete }: { onEdit: () => void; onDelete: () => void }) => (
+  <View style={styles.actions}>
+    <Touchable onPress={onEdit} style={[styles.action, styles.edit]}>
+      <Text style={styles.actionText}>编辑</Text>
+    </Touchable>
+    <Touchable onPress={onDelete} style={[styles.action, styles.delete]}>
+      <Text style={styles.actionText}>删除</Text>
+    </Touchable>
+  </View>
 );
 
 const styles = StyleSheet.create({

@@ -18,7 +18,7 @@ import {
   useFilters,
   warehouseFilter,
 } from '@/Forms/listFilters';
-import { goBack, hasScreen, navigate } from '@/Store/navigation';
+import { goBack, navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { fetchWarehouseRawClothReport } from '../queries';
 import { CategoryStockItem, type KeptVariant } from './CategoryStockItem';
@@ -63,11 +63,7 @@ export const CategoryStockReport = withData(
           {...list.bar}
           onLeftIconClick={goBack}
           filterHeaderConfig={useFilters(filters)}
-          rightElement={
-            hasScreen('CreateWarehouseStock') && (
-              <PopoverMenu data={[{ label: '创建期初库存', onPress: create }]} />
-            )
-          }
+          rightElement={<PopoverMenu data={[{ label: '创建期初库存', onPress: create }]} />}
         />
         <SegmentedButtons
           buttons={tabs.map(({ id, title }) => ({
