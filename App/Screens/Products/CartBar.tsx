@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { cartEntries, type Sold } from '@/Forms/productLine/cartEntries';
-import shoppingCart from '@/Store/shoppingCart';
+import { carts } from '@/Screens/Offers/carts';
 import { useAppDispatch } from '@/Store/store';
 import { Toast } from '@/Utilities/Toast';
 
@@ -13,19 +13,12 @@ type Props = PropsWithChildren<{
   onAdded: () => void;
 }>;
 
-const carts = {
-  询样: shoppingCart.addOfferItems,
-  采购: shoppingCart.addPurchaseItems,
-  下单: shoppingCart.addItems,
-  出仓: shoppingCart.addShipmentItems,
-};
-
 /** Puts the chosen variants into the cart, for one of the four things that can be made of them. */
 export function CartBar({ chosen, fromSample, onAdded, children }: Props) {
   const dispatch = useAppDispatch();
   return (
     <ScreenFooter>
-      {Object.entries(carts).map(([title, add]) => (
+      {Object.values(carts).map(({ title, add }) => (
         <Button
           key={title}
           title={title}

@@ -1,5 +1,6 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { company, hooks, openScreen, tap } from '@/Shell/testing';
+import { goBack } from '@/Store/navigation';
 
 function setup() {
   const { id: orderTypeId } = company.create('OrderType', { name: '大货订单' });
@@ -33,8 +34,10 @@ test('the report of an order tells how sound its rolls are, and is new after a l
   hooks.log.length = 0;
   await tap('返回');
   await screen.findByText('订单质检报告');
-  expect(shipmentRefetch).toHaveBeenCalledTimes(1);
   expect(hooks.count('orderBatchCloths')).toBe(1);
+  expect(shipmentRefetch).not.toHaveBeenCalled();
+  await act(async () => goBack());
+  expect(shipmentRefetch).toHaveBeenCalledTimes(1);
 });
 
 test('recommended rolls tell what, how much and where', async () => {

@@ -6,6 +6,7 @@ import { pagedRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
 import { QcBatchClothTile } from '@/Components/Rolls/QcBatchClothTile';
 import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
 import { fetchOrderBatchCloths } from '@/Screens/Orders/queries';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 
@@ -24,7 +25,11 @@ export const OrderQcReport = withData(
     const { bottom } = useSafeAreaInsets();
     const { product, shipmentRefetch } = route.params ?? {};
     const rolls = query.order?.batchCloths;
-    const refetch = () => Promise.all([shipmentRefetch?.(), query.refetch()]);
+    const opener = useOpener(shipmentRefetch);
+    const refetch = () => {
+      opener.tellLater();
+      return query.refetch();
+    };
     return (
       <View style={styles.page}>
         <NavBar title="订单质检报告" leftClick={navigation.goBack} />

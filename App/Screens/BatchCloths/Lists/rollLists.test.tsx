@@ -2,6 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { linkDevice, unlinkDevice } from '@/Scanning/Devices/linkedDevice';
 import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
+import { goBack } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
 import { formatDate } from '@/Utilities/dates';
@@ -141,9 +142,11 @@ test('a dye vat opens what the list counted in it: rolls typed in by hand, too, 
 
   await tap('全部布匹');
   await tap(`NO.${rolls[0]!.code}`);
-  const counted = hooks.log.filter(({ operation }) => operation === 'groupedBatchCloths').length;
+  const counted = hooks.count('groupedBatchCloths');
   await act(() => opened[0]!.refetch());
-  expect(hooks.log.filter(({ operation }) => operation === 'groupedBatchCloths')).toHaveLength(counted + 1);
+  await act(async () => goBack());
+  await act(async () => goBack());
+  await waitFor(() => expect(hooks.count('groupedBatchCloths')).toBe(counted + 1));
 });
 
 test('what is not finished has two filters, and a finished variant can be sorted by length', async () => {

@@ -24,6 +24,7 @@ import {
   useFilters,
 } from '@/Forms/listFilters';
 import { plainOptions } from '@/Forms/queryOptions';
+import { useOpener } from '@/Forms/records/useOpener';
 import orderListStyles from '@/Theme/orderListStyles';
 import { toDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
@@ -92,9 +93,11 @@ export const RollDailyReport = withData(
     const [selection, setSelection] = useState<typeof batchCloths.variables>();
     if (isReport && !sameValue(selection, batchCloths.variables)) setSelection(batchCloths.variables);
 
+    const opener = useOpener(route.params?.refetch);
     const refetch = useNewest(() => {
       setSelection(undefined);
-      return Promise.all([batchCloths.refetch(), route.params?.refetch?.()]);
+      opener.tellLater();
+      return batchCloths.refetch();
     });
     const drawRoll = useCallback(
       (cloth: ReportedBatchClothFragment) => <RollReportClothCard cloth={cloth} refetch={refetch} />,

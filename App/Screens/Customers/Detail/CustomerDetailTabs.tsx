@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import type { CustomerQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { CustomerActivities } from './CustomerActivities';
+import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { CustomerHead } from './CustomerHead';
 import { CustomerInfoModal } from './CustomerInfoModal';
 import { CustomerOffers } from './CustomerOffers';
@@ -32,14 +32,23 @@ export const CustomerDetailTabs = withData(
   function CustomerDetailTabs({ route, ...given }) {
     const { customer, customerRefetch, isAuditing = false } = given;
     const [showsAll, setShowsAll] = useState(false);
-    const whole = { customer, customerRefetch, isAuditing };
     return (
       <>
         <CustomerHead customer={customer} onPress={() => setShowsAll(true)} />
         <SwipeTabs
           initialId={firstPages[route.params?.fromRoute]}
           pages={[
-            { id: 'people', title: '联系方式', page: <CustomerPeople {...whole} /> },
+            {
+              id: 'people',
+              title: '联系方式',
+              page: (
+                <CustomerPeople
+                  customer={customer}
+                  customerRefetch={customerRefetch}
+                  isAuditing={isAuditing}
+                />
+              ),
+            },
             {
               id: 'orderItems',
               title: '订单',
@@ -51,7 +60,15 @@ export const CustomerDetailTabs = withData(
             {
               id: 'activities',
               title: `动态 ( ${customer.activities.length} )`,
-              page: <CustomerActivities {...whole} />,
+              page: (
+                <ActivityTimelineWithComment
+                  timeline={customer.activities}
+                  id={customer.id}
+                  commentableType="Customer"
+                  onRefetch={customerRefetch}
+                  hideAddComment={isAuditing}
+                />
+              ),
             },
           ]}
         />

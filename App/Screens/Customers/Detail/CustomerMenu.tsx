@@ -55,41 +55,39 @@ export const CustomerMenu = withData(
     });
 
     const owner = { id, type: 'Customer', customerRefetch };
-    const open = (label: string, route: string, params?: Params, prepare?: () => Promise<boolean>) =>
-      hasScreen(route)
-        ? [
-            {
-              label,
-              onPress: async () => {
-                if (!prepare || (await prepare())) navigate(route, params);
-              },
-            },
-          ]
-        : [];
+    const open = (route: string, params?: Params) => () => navigate(route, params);
+    const begin = (draft: Parameters<typeof prefill>[0], route: string, params?: Params) => async () => {
+      if (await prefill(draft, customer)) navigate(route, params);
+    };
+    const statement = {
+      transactionerId: id,
+      transactionerType: 'Customer',
+      transactionableTypes,
+      type: 'Receivable',
+      totalReceivableItem: true,
+      customer,
+    };
     return (
       <>
         <PopoverMenu
           data={[
-            ...open('创建订单', 'CreateOrder', { callback: customerRefetch }, () =>
-              prefill('orderFormDraft', customer),
-            ),
-            ...open('创建出仓单', 'CreateShipmentWithoutOrder', undefined, () =>
-              prefill('shipmentFormDraft', customer),
-            ),
-            ...open('对账单', 'CustomerReceivableDocument', {
-              transactionerId: id,
-              transactionerType: 'Customer',
-              transactionableTypes,
-              type: 'Receivable',
-              totalReceivableItem: true,
-              customer,
-            }),
-            ...open('修改资料', 'CreateCustomer', { customer, refetch: customerRefetch }),
+            {
+              label: '创建订单',
+              onPress: begin('orderFormDraft', 'CreateOrder', { callback: customerRefetch }),
+            },
+            { label: '创建出仓单', onPress: begin('shipmentFormDraft', 'CreateShipmentWithoutOrder') },
+            ...(hasScreen('CustomerReceivableDocument')
+              ? [{ label: '对账单', onPress: open('CustomerReceivableDocument', statement) }]
+              : []),
+            { label: '修改资料', onPress: open('CreateCustomer', { customer, refetch: customerRefetch }) },
             { label: '移交销售', onPress: () => void chooseSellers() },
-            ...open('创建联系人', 'CreateContact', owner),
-            ...open('创建地址', 'CreateAddress', owner),
-            ...open('财务小计', 'CustomerFinanceDetail', { id, customerRefetch }),
-            ...open('创建货币账户', 'CreateCurrencyAccount', { customerId: id, refetch: customerRefetch }),
+            { label: '创建联系人', onPress: open('CreateContact', owner) },
+            { label: '创建地址', onPress: open('CreateAddress', owner) },
+            { label: '财务小计', onPress: open('CustomerFinanceDetail', { id, customerRefetch }) },
+            {
+              label: '创建货币账户',
+              onPress: open('CreateCurrencyAccount', { customerId: id, refetch: customerRefetch }),
+            },
             { label: '删除客户', onPress: () => void destroy(id) },
           ]}
         />

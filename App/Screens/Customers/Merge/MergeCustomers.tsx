@@ -7,6 +7,7 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { mergeFactories, mergeSuppliers } from '@/Screens/Factories/queries';
+import { cartKinds } from '@/Screens/Offers/carts';
 import { mergeProductVariants, replaceRawCloth } from '@/Screens/Products/variantQueries';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
@@ -22,9 +23,7 @@ const kinds: Record<string, string | undefined> = {
 
 /** Nobody can order the variants that are gone. */
 const dropFromCarts = (ids: string[]) => {
-  for (const cart of ['offer', 'purchase', 'order', 'shipment']) {
-    store.dispatch(shoppingCart.removeSomeItems(ids, cart));
-  }
+  for (const kind of cartKinds) store.dispatch(shoppingCart.removeSomeItems(ids, kind));
 };
 
 /**

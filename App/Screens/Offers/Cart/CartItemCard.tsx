@@ -11,7 +11,7 @@ import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, variantText } from '@/Forms/recordOptions';
 import type { CartItem } from '@/Store/shoppingCart';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { type CartKind, carts, inUnit } from './carts';
+import { type CartKind, carts, inUnit } from '../carts';
 
 type Props = {
   item: CartItem;

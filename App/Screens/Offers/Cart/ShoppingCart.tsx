@@ -19,11 +19,9 @@ import { useAppDispatch, useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
+import { type CartKind, cartKinds, carts, lendFirst, type SharedField } from '../carts';
 import { CartItemCard } from './CartItemCard';
-import { type CartKind, carts, lendFirst, type SharedField } from './carts';
 import { SyncDialog } from './SyncDialog';
-
-const kinds = Object.keys(carts) as CartKind[];
 
 /** What was collected for offers, purchases, orders and shipments, and the way to each of them. */
 export const ShoppingCart = withData(
@@ -32,7 +30,7 @@ export const ShoppingCart = withData(
     const dispatch = useAppDispatch();
     const held = useAppSelector((state) => state.shoppingCart);
     const { defaultSelectedTab = 0, refetch, ...brought } = route.params ?? {};
-    const [open, setOpen] = useState<CartKind>(kinds[defaultSelectedTab] ?? 'offer');
+    const [open, setOpen] = useState<CartKind>(cartKinds[defaultSelectedTab] ?? 'offer');
     const [syncs, setSyncs] = useState(false);
 
     // Whoever opened the cart tells what is in it.
@@ -105,7 +103,7 @@ export const ShoppingCart = withData(
         <SwipeTabs
           initialId={open}
           onOpen={setOpen}
-          pages={kinds.map((kind) => {
+          pages={cartKinds.map((kind) => {
             const own = Object.values(held[carts[kind].items]);
             return {
               id: kind,

@@ -5,7 +5,7 @@ import { DialogCard } from '@/Components/Inputs/DialogCard';
 import { Modal } from '@/Components/Modal';
 import { OptionRow } from '@/Components/OptionRow';
 import { Colors, Fonts } from '@/Theme/Themes';
-import type { SharedField } from './carts';
+import type { SharedField } from '../carts';
 
 type Props = {
   visible: boolean;

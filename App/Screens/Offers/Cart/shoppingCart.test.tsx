@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor, within } from '@testing-library/react-nativ
 import { openScreen, signInAs, tap } from '@/Shell/testing';
 import shoppingCart, { type Cart } from '@/Store/shoppingCart';
 import store from '@/Store/store';
-import { lendFirst } from './carts';
+import { lendFirst } from '../carts';
 
 const meter = { value: 'meter', label: '米' };
 const kg = { value: 'kg', label: '公斤' };

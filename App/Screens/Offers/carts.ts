@@ -1,6 +1,7 @@
 import shoppingCart, { type Cart, type CartItem } from '@/Store/shoppingCart';
 
-type Typed = keyof Pick<
+/** What is typed for an item, and can be lent to the others. */
+export type SharedField = keyof Pick<
   CartItem,
   'price' | 'quantity' | 'lowestQuantity' | 'bulkPrice' | 'tax_rate' | 'note' | 'quantityUnit'
 >;
@@ -53,13 +54,13 @@ export const carts = {
     items: string;
     add: unknown;
     clear: unknown;
-    shared: Partial<Record<Typed, string>>;
-    texts: Partial<Record<Typed, string>>;
+    shared: Partial<Record<SharedField, string>>;
+    texts: Partial<Record<SharedField, string>>;
   }
 >;
 
 export type CartKind = keyof typeof carts;
-export type SharedField = Typed;
+export const cartKinds = Object.keys(carts) as CartKind[];
 
 /** Prices hold for their unit only, as does what a mill takes orders from. */
 export const inUnit = (item: CartItem, unit: CartItem['unit']): CartItem =>
