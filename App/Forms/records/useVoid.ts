@@ -14,7 +14,7 @@ export type LinkedRolls = {
   batchCloths?: { totalBalanceQuantitySummary: { format?: string | null } } | null;
 };
 
-type Voiding<A> = Pick<Submission<string, A>, 'success' | 'refetch' | 'reload' | 'leave'> & {
+type Voiding<A> = Pick<Submission<string, A>, 'success' | 'refetch' | 'reload' | 'leave' | 'busy'> & {
   question: Parameters<typeof dialog.confirm>[0];
   /**
    * Those linked to the record, which is called `of`: the user says whether they are voided with it. They are looked up

@@ -11,10 +11,9 @@ import { TextButton } from '@/Components/TextButton';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { BroadcastsQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { useSubmit } from '@/Forms/useSubmit';
+import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { dialog } from '@/Utilities/dialog';
 import { deleteBroadcast, fetchBroadcasts } from './broadcastQueries';
 
 type Broadcast = BroadcastsQuery['broadcasts']['nodes'][number];
@@ -24,20 +23,19 @@ export const FactoryBroadcasts = withData(
   [fetchBroadcasts, deleteBroadcast],
   function FactoryBroadcasts({ broadcasts, deleteBroadcast, navigation }) {
     const refetch = () => broadcasts.refetch();
-    const { submit: remove } = useSubmit<string, unknown>({
-      check: () => dialog.confirm({ title: '请确认', message: '确定删除该条工厂留言吗？', confirm: '确定' }),
+    const { destroy } = useVoid({
+      question: { title: '请确认', message: '确定删除该条工厂留言吗？', confirm: '确定' },
       send: (id) => deleteBroadcast({ variables: { input: { id } } }),
       success: '删除成功',
       refetch,
       busy: '删除中...',
-      doubt: false,
     });
     const drawBroadcast = useCallback(
       (broadcast: Broadcast) => (
         <BroadcastCard
           broadcast={broadcast}
           onPress={() => navigate('CreateFactoryBroadcast', { data: broadcast, refetch })}
-          onDelete={() => remove(broadcast.id)}
+          onDelete={() => destroy(broadcast.id)}
         />
       ),
       [],

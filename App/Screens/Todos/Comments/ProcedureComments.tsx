@@ -8,11 +8,10 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import type { CommentListQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { useSubmit } from '@/Forms/useSubmit';
+import { useVoid } from '@/Forms/records/useVoid';
 import { goBack, navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
-import { dialog } from '@/Utilities/dialog';
 import { deleteComment, fetchCommentList } from './commentQueries';
 
 type Comment = NonNullable<CommentListQuery['production']>['procedures'][number]['comments'][number];
@@ -22,17 +21,16 @@ export const ProcedureComments = withData(
   [fetchCommentList, deleteComment],
   function ProcedureComments({ production: plan, deleteComment, route }) {
     const { id } = route.params ?? {};
-    const { submit: remove } = useSubmit<string, unknown>({
-      check: () => dialog.confirm({ title: '请确认', message: '确认删除该条评论吗？', confirm: '确定' }),
+    const { destroy } = useVoid({
+      question: { title: '请确认', message: '确认删除该条评论吗？', confirm: '确定' },
       send: (comment) => deleteComment({ variables: { input: { id: comment } } }),
       success: '删除评论成功',
       refetch: () => plan.refetch(),
       busy: '删除中...',
-      doubt: false,
     });
     const drawComment = useCallback(
-      (comment: Comment) => <CommentCard comment={comment} onDelete={() => void remove(comment.id)} />,
-      [remove],
+      (comment: Comment) => <CommentCard comment={comment} onDelete={() => destroy(comment.id)} />,
+      [],
     );
 
     const procedure = plan.production?.procedures.find((each) => each.id === id);
