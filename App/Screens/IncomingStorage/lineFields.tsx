@@ -7,6 +7,7 @@ import type { Choice, Input } from '@/Forms/defineForm';
 import { LabelStylesField } from '@/Forms/fields/LabelStylesField';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { labelStyleOption } from '@/Forms/recordOptions';
+import { unitValueToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
 
 // What all forms ask about the rolls of a reception's line: how they are labelled, how a weight becomes a net and a
@@ -25,6 +26,16 @@ type Conversion = {
   conversionTargetUnit?: string | null;
   /** Both units are weights, or both are lengths. */
   showTypeErr?: boolean;
+};
+
+const unitText = (unit: string) => unitValueToLabel[unit.startsWith('kg') ? 'kg' : unit];
+
+/** "1公斤等于3.2米"; nothing while a part of it is missing. */
+export const conversionText = (line: Conversion) => {
+  const { conversionSourceUnit: source, conversionCoefficient, conversionTargetUnit: target } = line;
+  return source && target && conversionCoefficient
+    ? `1${unitText(source)}等于${conversionCoefficient}${unitText(target)}`
+    : undefined;
 };
 
 export type LineValues = {

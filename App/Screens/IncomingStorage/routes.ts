@@ -2,7 +2,7 @@ import { defineRoutes, page } from '@/Store/routes';
 
 export default defineRoutes({
   CreateWarehouseStock: page(() => require('./OpeningStock/CreateWarehouseStock').CreateWarehouseStock),
-  CreateIncomingOrder: page(() => require('./Create/CreateIncomingOrder').CreateIncomingOrder),
+  CreateIncomingOrder: page(() => require('./FromOrder/CreateIncomingOrder').CreateIncomingOrder),
   CreateIncomingStorage: {
     steps: {
       index: page(() => require('./Create/CreateReceptionBaseForm').CreateReceptionBaseForm),
@@ -17,7 +17,7 @@ export default defineRoutes({
   /** While the goods are on their way. */
   IncomingStorageShippedDetail: page(() => require('./Detail/DeliveryDetail').DeliveryDetail),
   CreateIncomingOrderShippedProductEdit: page(() => require('./Signing/SignForDelivery').SignForDelivery),
-  CreateIncomingOrderProductEdit: page(() => require('./Signing/IncomingOrderLine').IncomingOrderLine),
+  CreateIncomingOrderProductEdit: page(() => require('./FromOrder/IncomingOrderLine').IncomingOrderLine),
   ManualReception: page(() => require('./Rolls/ManualReception').ManualReception),
   ReceptionItemDetail: page(() => require('./Rolls/ReceptionItemDetail').ReceptionItemDetail),
   WarehouseStockHistories: page(() => require('./Rolls/WarehouseStockHistories').WarehouseStockHistories),

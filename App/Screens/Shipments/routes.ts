@@ -15,7 +15,7 @@ export default defineRoutes({
   OutStorages: page(() => require('./Lists/ShipmentList').ShipmentList),
   ShipmentDyeVats: page(() => require('./Lists/ShipmentDyeVats').ShipmentDyeVats),
   ShipmentCustomers: page(() => require('./Lists/ShipmentCustomers').ShipmentCustomers),
-  CustomerShipmentDetail: page(() => require('./Lists/CustomerShipmentDetail').CustomerShipmentDetail),
+  CustomerShipmentDetail: page(() => require('./Detail/CustomerShipmentDetail').CustomerShipmentDetail),
 
   OutStorageDetail: shipmentDetail,
   AuditingShipmentDetail: page(() => require('./Detail/AuditingShipmentDetail').AuditingShipmentDetail),

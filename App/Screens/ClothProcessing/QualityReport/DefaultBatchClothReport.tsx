@@ -1,20 +1,16 @@
-import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { QrCode } from '@/Components/Reports/QrCode';
 import { ReportActions } from '@/Components/Reports/ReportActions';
-import { MenuModal } from '@/Components/Sheets/MenuModal';
 import { StatusButtonGroup } from '@/Components/Tabs/StatusButtonGroup';
 import { TextButton } from '@/Components/TextButton';
 import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
-import { fetchColorTag } from '@/Data/enumQueries';
-import type { ColorTag } from '@/Data/generated/graphql';
 import { seesCustomers } from '@/Data/permits';
 import { createAttachment } from '@/Data/recordQueries';
 import { keepSharing } from '@/Data/sharings';
 import { withData } from '@/Data/withData';
-import { useSubmit } from '@/Forms/useSubmit';
+import { useColourMarks } from '@/Forms/records/useColourMarks';
 import { SITE_URL } from '@/Platform/settings';
 import { updateBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { findClothForReports } from '@/Screens/BatchCloths/queries';
@@ -26,21 +22,18 @@ const width = 1080;
 
 /** What inspection has found on a roll, as a document to keep or share; of a parent roll, on each that it holds. */
 export const DefaultBatchClothReport = withData(
-  [findClothForReports, fetchColorTag, fetchCurrentStaffWithCompany, updateBatchCloth, createAttachment],
-  function DefaultBatchClothReport({ findCloth: query, colorTag, currentStaffWithCompany, ...more }) {
+  [findClothForReports, fetchCurrentStaffWithCompany, updateBatchCloth, createAttachment],
+  function DefaultBatchClothReport({ findCloth: query, currentStaffWithCompany, ...more }) {
     const { navigation, route, updateBatchCloth, createAttachment } = more;
     const { type: isParent = false, batchCloth: opened } = route.params ?? {};
     const { needShowDyeVatMode, needProductName } = useAppSelector((state) => state.printSetting.payload);
-    const [marking, setMarking] = useState(false);
     const { viewer } = currentStaffWithCompany;
     // Until the next one is there, the one before it must not go out in its name.
     const roll = query.loading ? undefined : query.batchCloth;
 
-    const { submit: mark } = useSubmit({
-      send: (tag: ColorTag) => updateBatchCloth({ variables: { input: { id: roll!.id, colorTag: tag } } }),
-      success: '标记成功',
+    const { mark, colourMenu } = useColourMarks<{ id: string }>({
+      send: ({ id }, colorTag) => updateBatchCloth({ variables: { input: { id, colorTag } } }),
       refetch: () => query.refetch(),
-      doubt: false,
     });
 
     const children: readonly { id: string; code: string }[] = (isParent && opened?.children) || [];
@@ -70,9 +63,7 @@ export const DefaultBatchClothReport = withData(
         <NavBar
           title="布匹质检报告"
           leftClick={navigation.goBack}
-          rightElement={
-            !isParent && !!roll && <TextButton title="标记颜色" onPress={() => setMarking(true)} />
-          }
+          rightElement={!isParent && !!roll && <TextButton title="标记颜色" onPress={() => mark(roll)} />}
         />
         {isParent && (
           <StatusButtonGroup
@@ -101,18 +92,7 @@ export const DefaultBatchClothReport = withData(
             imageParameter="imageView2/0/q/75"
           />
         )}
-        <MenuModal
-          visible={marking}
-          title="标记颜色"
-          closeModal={() => setMarking(false)}
-          modalButtons={colorTag.__type?.enumValues?.map(({ value, label }) => ({
-            name: label ?? value,
-            onClick: () => {
-              setMarking(false);
-              void mark(value as ColorTag);
-            },
-          }))}
-        />
+        {colourMenu}
       </View>
     );
   },

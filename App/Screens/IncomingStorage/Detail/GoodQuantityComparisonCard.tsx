@@ -5,7 +5,7 @@ import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { goodsOf } from './goodsOf';
+import { goodsOf } from '../goodsOf';
 
 type Label = Parameters<typeof typeToLabel>[0];
 

@@ -8,8 +8,7 @@ import { TextButton } from '@/Components/TextButton';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { unitValueToLabel } from '@/Utilities/labels';
-import { goodsOf, picturesOf } from './goodsOf';
+import { goodsOf, picturesOf } from '../goodsOf';
 
 type Props = {
   data: ReceptionItemFragment;
@@ -19,22 +18,6 @@ type Props = {
   /** At the end of the title. */
   menu?: ReactNode;
   children: ReactNode;
-};
-
-const unitText = (unit: string) => unitValueToLabel[unit.startsWith('kg') ? 'kg' : unit];
-
-type Conversion = {
-  conversionSourceUnit?: string | null;
-  conversionTargetUnit?: string | null;
-  conversionCoefficient?: number | string | null;
-};
-
-/** "1公斤等于3.2米"; nothing while a part of it is missing. */
-export const conversionText = (line: Conversion) => {
-  const { conversionSourceUnit: source, conversionCoefficient, conversionTargetUnit: target } = line;
-  return source && target && conversionCoefficient
-    ? `1${unitText(source)}等于${conversionCoefficient}${unitText(target)}`
-    : undefined;
 };
 
 /** The goods of a line, and below them what its reception tells of it. */

@@ -11,9 +11,9 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { finishReception } from '../changeQueries';
 import { fetchReception } from '../queries';
 import { GoodQuantityComparisonCard } from './GoodQuantityComparisonCard';
+import { ReceivedStockModal } from './ReceivedStockModal';
 import { ReceptionFrame } from './ReceptionFrame';
 import { ReceptionItemCard } from './ReceptionItemCard';
-import { RoughStockModal } from './RoughStockModal';
 import { useReceptionChange } from './useReceptionChange';
 
 /** Goods that are there: they become rolls and stock, and are inspected. */
@@ -71,7 +71,9 @@ export const ReceptionDetail = withData(
               : undefined
           }
         />
-        {rough && <RoughStockModal item={rough} onClose={() => setRough(undefined)} onRefetch={onRefetch} />}
+        {rough && (
+          <ReceivedStockModal item={rough} onClose={() => setRough(undefined)} onRefetch={onRefetch} />
+        )}
       </>
     );
   },

@@ -41,7 +41,7 @@ export const ReceptionFrame = withData(
   [fetchCurrentStaffWithRole, deleteReception, props<Props>()],
   function ReceptionFrame({ query, onRefetch, menu, drawItem, drawComparison, foot, route, ...others }) {
     const { reception } = query;
-    const { actions, colorMenu } = useLineActions(onRefetch);
+    const { actions, colourMenu } = useLineActions(onRefetch);
     const { destroy } = useVoid({
       question: { title: '作废入仓单', message: '您确认要作废该入仓单吗', confirm: '确认作废' },
       rolls: { of: '入仓单', look: () => query.refetch() },
@@ -144,7 +144,7 @@ export const ReceptionFrame = withData(
             },
           ]}
         />
-        {colorMenu}
+        {colourMenu}
       </View>
     );
   },

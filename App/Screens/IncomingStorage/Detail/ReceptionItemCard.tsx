@@ -15,7 +15,8 @@ import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { conversionText, LineCard } from './LineCard';
+import { conversionText } from '../lineFields';
+import { LineCard } from './LineCard';
 import type { LineActions } from './useLineActions';
 
 type Props = LineActions & {

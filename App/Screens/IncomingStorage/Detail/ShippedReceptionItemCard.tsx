@@ -3,7 +3,8 @@ import { Button } from '@/Components/Button';
 import { Facts } from '@/Components/Display/Facts';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { typeToLabel } from '@/Utilities/labels';
-import { conversionText, LineCard } from './LineCard';
+import { conversionText } from '../lineFields';
+import { LineCard } from './LineCard';
 import type { LineActions } from './useLineActions';
 
 type Props = LineActions & { data: ReceptionItemFragment; refetch: () => unknown };

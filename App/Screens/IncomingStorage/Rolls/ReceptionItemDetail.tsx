@@ -23,7 +23,7 @@ import { goBack, navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
-import { picturesOf } from '../Detail/goodsOf';
+import { picturesOf } from '../goodsOf';
 import { fetchReceptionItem } from '../queries';
 
 type Roll = BatchClothsQuery['batchCloths']['nodes'][number] & { status: string };

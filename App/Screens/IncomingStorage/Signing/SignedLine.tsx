@@ -12,7 +12,7 @@ import type { Form } from '@/Forms/form';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
-import { picturesOf } from '../Detail/goodsOf';
+import { picturesOf } from '../goodsOf';
 import { type LineValues, lineFields, lineSettings } from '../lineFields';
 
 export type SignedValues = LineValues & {

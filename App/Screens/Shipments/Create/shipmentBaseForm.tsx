@@ -9,12 +9,12 @@ import { invoiceTitleField, logisticsCompanyField } from '@/Forms/fields/newChoi
 import { warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { orderOptions, pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, soldCategories } from '@/Forms/recordOptions';
-import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
 import { fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
 import { fetchAccounts } from '@/Screens/Receivables/queries';
 import type { RootState } from '@/Store/store';
 import { shipmentStatus } from '@/Utilities/optionConstants';
 import { getTextWithPrefix } from '@/Utilities/texts';
+import { logisticsNumberField } from '../logisticsNumberField';
 import { noticersFrom, shipmentDefaults, startGpl } from './shipmentDefaults';
 import type { ShipmentValue } from './shipmentValue';
 
@@ -175,12 +175,7 @@ export const shipmentBaseFormDefinition = defineForm<ShipmentValue>()({
     },
 
     logisticsCompanyField,
-    {
-      name: 'logisticsNumber',
-      label: '物流单号',
-      placeholder: '请输入物流单号或扫码输入',
-      render: ({ input }) => <ScanInputField {...input} value={input.value ?? undefined} />,
-    },
+    logisticsNumberField,
     { name: 'logisticsImages', label: '物流底单', type: 'pictures' },
     invoiceTitleField,
     { name: 'orderedAt', label: '下单时间', type: 'date' },

@@ -4,9 +4,9 @@ import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { fetchShipment } from '../shipmentQueries';
-import { shipmentSight, shipmentSightQueries } from '../shipmentSight';
 import { ShipmentItemCard } from './ShipmentItemCard';
 import { ShipmentProductItem } from './ShipmentProductItem';
+import { shipmentSight, shipmentSightQueries } from './shipmentSight';
 
 /** A shipment that somebody wants to void. */
 export const AuditingShipmentDetail = withData(

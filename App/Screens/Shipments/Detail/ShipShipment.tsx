@@ -1,5 +1,4 @@
 import { useRef } from 'react';
-import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
@@ -10,35 +9,25 @@ import { pictureUploads } from '@/Forms/fields/pictures';
 import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
 import { isOpen } from '@/Store/navigation';
 import { noop } from '@/Utilities/noop';
 import { hasLeft } from '@/Utilities/shipmentFlow';
 import { shipShipment, updateShipment } from '../changeQueries';
+import { logisticsNumberField } from '../logisticsNumberField';
 import { fetchShipmentStatus } from '../shipmentQueries';
 import { mayLeave } from './openings';
 
 type Values = {
   logisticsCompanyId?: Choice | null;
-  logisticsNumber?: string;
+  logisticsNumber?: string | null;
   images?: readonly PictureEntry[];
 };
 
 const shipFields = defineForm<Values>()({
   fields: [
     logisticsCompanyField,
-    {
-      name: 'logisticsNumber',
-      label: '物流单号',
-      placeholder: '请输入物流单号或扫码输入',
-      render: ({ input }) => <ScanInputField {...input} />,
-    },
-    {
-      name: 'images',
-      label: '物流底单',
-      placeholder: '点击上传图片',
-      render: ({ input }) => <ImageUploadField {...input} />,
-    },
+    logisticsNumberField,
+    { name: 'images', label: '物流底单', placeholder: '点击上传图片', type: 'pictures' },
   ],
 });
 

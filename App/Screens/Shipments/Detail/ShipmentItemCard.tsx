@@ -21,7 +21,7 @@ import { floatNumberToFixedInSubmit, numberTyped } from '@/Utilities/numbers';
 import { hasLeft } from '@/Utilities/shipmentFlow';
 import { CustomerLink } from '../../Customers/CustomerLink';
 import { updateShipment } from '../changeQueries';
-import type { ShipmentSight } from '../shipmentSight';
+import type { ShipmentSight } from './shipmentSight';
 
 type Props = {
   shipment: ShipmentFragment;

@@ -5,7 +5,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { dealNumber } from '@/Utilities/money';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { hasLeft } from '@/Utilities/shipmentFlow';
-import type { ShipmentSight } from '../shipmentSight';
+import type { ShipmentSight } from './shipmentSight';
 import type { ShipmentLine, ShipmentLineActions } from './useShipmentLines';
 
 type Props = {

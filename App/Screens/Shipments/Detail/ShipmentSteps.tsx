@@ -3,10 +3,10 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { useData } from '@/Data/withData';
 import { hasScreen } from '@/Store/navigation';
 import { updateShipmentStatus } from '../changeQueries';
-import { useStepButtons } from '../useStepButtons';
 import { openBatchPicking, openShipping } from './openings';
 import { ShipmentDocuments } from './ShipmentDocuments';
 import type { OpenShipment } from './shownShipment';
+import { useStepButtons } from './useStepButtons';
 
 /** The way of a shipment: what leads on from where it stands. */
 export function ShipmentSteps(open: OpenShipment) {

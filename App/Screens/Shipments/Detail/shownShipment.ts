@@ -1,6 +1,6 @@
 import type { ShipmentFragment, ShipmentItemFragment } from '@/Data/generated/graphql';
 import type { LinkedRolls } from '@/Forms/records/useVoid';
-import type { ShipmentSight } from '../shipmentSight';
+import type { ShipmentSight } from './shipmentSight';
 
 /** The shipment on screen, as the parts of its page share it. */
 export type OpenShipment = {

@@ -8,7 +8,7 @@ import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
 import { batchCreateShipmentItem, createShipmentItem } from '../changeQueries';
-import type { ShipmentSight } from '../shipmentSight';
+import type { ShipmentSight } from './shipmentSight';
 
 type Options = {
   shipment: ShipmentFragment;

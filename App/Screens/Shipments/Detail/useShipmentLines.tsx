@@ -6,11 +6,11 @@ import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
-import { useColourMarks } from '../../BatchCloths/useColourMarks';
+import { useRollMarks } from '../../BatchCloths/useRollMarks';
 import { fetchProductVariantStock } from '../../Products/variantQueries';
 import { deleteShipmentItem, updateShipmentItem, updateShipmentItemStatus } from '../changeQueries';
-import { finishLineQuestion } from '../lineWarnings';
-import { StockDialog } from './StockDialog';
+import { finishLineQuestion } from './lineWarnings';
+import { ShippedStockModal } from './ShippedStockModal';
 
 /** A line; where several shipments are shown together, with the one that it belongs to. */
 export type ShipmentLine = ShipmentItemFragment & { shipment?: { id: string; number: string } };
@@ -33,7 +33,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, stockTitle }: 
   );
   const [open, setOpen] = useState<Open>();
   const close = () => setOpen(undefined);
-  const { markRolls, colourMenu } = useColourMarks();
+  const { markRolls, colourMenu } = useRollMarks();
   const { act } = useActions({ routeKey, refresh, shown: shipmentId });
 
   const voided = useRef<ShipmentLine>(undefined);
@@ -109,7 +109,7 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, stockTitle }: 
         />
       )}
       {open?.kind === 'stock' && (
-        <StockDialog title={stockTitle} line={open.line} onRefetch={refresh} onClose={close} />
+        <ShippedStockModal title={stockTitle} line={open.line} onRefetch={refresh} onClose={close} />
       )}
       {colourMenu}
     </>

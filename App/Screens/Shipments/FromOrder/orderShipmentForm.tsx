@@ -19,9 +19,9 @@ import {
 import { invoiceTitleField, logisticsCompanyField } from '@/Forms/fields/newChoices';
 import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { enumOptions, namedOption, unitOption } from '@/Forms/recordOptions';
-import { ScanInputField } from '@/Scanning/Codes/ScanInputField';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { noticersFrom } from '../Create/shipmentDefaults';
+import { logisticsNumberField } from '../logisticsNumberField';
 
 /** What the shipments of an order have in common. */
 export type OrderShipmentValues = CustomerValues & {
@@ -138,12 +138,7 @@ export const orderShipmentFields = defineForm<OrderShipmentValues>()({
     { name: 'meterWeightRate', label: '长度重量转换系数', type: 'number' },
     invoiceTitleField,
     logisticsCompanyField,
-    {
-      name: 'logisticsNumber',
-      label: '物流单号',
-      placeholder: '请输入物流单号或扫码输入',
-      render: ({ input }) => <ScanInputField {...input} value={input.value ?? undefined} />,
-    },
+    logisticsNumberField,
     {
       name: 'warehouse_attention',
       label: '仓库注意事项',

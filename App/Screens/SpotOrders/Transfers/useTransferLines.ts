@@ -7,7 +7,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
 import { Toast } from '@/Utilities/Toast';
 import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';
-import { useColourMarks } from '../../BatchCloths/useColourMarks';
+import { useRollMarks } from '../../BatchCloths/useRollMarks';
 import { useStockMoves } from '../../Picking/pickingKinds';
 import {
   batchCreateTransferShipmentItem,
@@ -34,7 +34,7 @@ export function useTransferLines(transfer: Transfer | null | undefined, refresh:
   );
   const lookUp = useLookup();
   const moves = useStockMoves('TransferShipmentItem');
-  const { markRolls, colourMenu } = useColourMarks();
+  const { markRolls, colourMenu } = useRollMarks();
 
   const { destroy } = useVoid({
     question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },

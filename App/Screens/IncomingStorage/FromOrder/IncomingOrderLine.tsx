@@ -4,13 +4,12 @@ import { createFormElement } from '@/Forms/createFormElement';
 import type { Choice } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
 import { findFactoryPatternColor } from '@/Screens/Products/colorQueries';
 import incomingOrderDraft from '@/Store/Drafts/incomingOrderDraft';
-import { leave } from '@/Store/navigation';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { noop } from '@/Utilities/noop';
 import { type Numeric, numberText } from '@/Utilities/numbers';
-import { Toast } from '@/Utilities/Toast';
 import { lineValues } from '../lineFields';
 import { type IncomingLine, incomingProductLineFormDefinition, type Origin } from './incomingLineFields';
 
@@ -74,12 +73,13 @@ export const IncomingOrderLine = withData(
       if (patternId && isElsewhere(params)) lookUpCode().catch(noop);
     }, []);
 
-    const save = () => {
-      const { message, values } = form.validateFields();
-      if (message) return Toast.fail(message);
-      dispatch(incomingOrderDraft.incomingEditProduct({ ...values, id, orderItemId, originProduct }));
-      leave(route.key);
-    };
+    const { submit } = useSubmit<IncomingLine, void>({
+      form,
+      send: (values) => {
+        dispatch(incomingOrderDraft.incomingEditProduct({ ...values, id, orderItemId, originProduct }));
+      },
+      leave: route.key,
+    });
 
     const isParted = !!mode || !!fromProduction;
     const Fields = createFormElement(form, incomingProductLineFormDefinition[isParted ? 'parted' : 'whole']);
@@ -88,7 +88,7 @@ export const IncomingOrderLine = withData(
         title={mode === 'createFactoryStock' ? '入厂库存-产品详情' : '工厂出厂-产品详情'}
         notice="更新颜色后系统将永久更新相关信息，请注意操作规范。"
         action="提交产品信息"
-        onAction={save}
+        onAction={submit}
       >
         <Fields line={originProduct} isShipped={!!mode} />
       </FormScreen>

@@ -150,3 +150,70 @@ test.each([
   const received = { totalReceivedQuantity: 50, totalReceivedBatchCount: 2 };
   expect(stillToCome({ completedProcedures } as unknown as Goods, received)).toEqual(expected);
 });
+
+describe('a line of an incoming order', () => {
+  const origin = (values: Record<string, unknown> = {}) => ({
+    id: '1',
+    sn: 'SC-9',
+    factory: { id: '3' },
+    factoryPatternColor: { code: 'F-1' },
+    quantityUnitLabel: { name: 'meter', zh_CN: '米' },
+    orderItem: { aliasName: '春款' },
+    productVariant: { name: 'JC01', color: { code: 'C01' } },
+    ...values,
+  });
+  const open = (params: Record<string, unknown>) =>
+    openScreen('CreateIncomingOrderProductEdit', {
+      id: '1',
+      orderItemId: '2',
+      originProduct: origin(),
+      ...params,
+    });
+  const saved = () => store.getState().incomingOrderDraft.product['1'];
+
+  test('starts with what was made, and is kept whole', async () => {
+    await open({
+      fromProduction: true,
+      mode: 'createReception',
+      defaultUnit: { value: 'meter', label: '米' },
+      completedProcedureItem: { inputQuantity: 80, inputBatchCount: 2 },
+    });
+    await screen.findByDisplayValue('SC-9');
+    await type('正品数量', '-79');
+    await tap('提交产品信息');
+    expect(reports.splice(0)).toEqual(['error 正品数量不能为负数']);
+    await type('正品数量', '79');
+    await type('色号', '');
+    await tap('提交产品信息');
+    expect(reports).toEqual(['error 请填写色号']);
+    await type('色号', 'C02');
+    await tap('提交产品信息');
+    await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+    expect(saved()).toMatchObject({
+      id: '1',
+      orderItemId: '2',
+      code: 'C02',
+      qty: '79',
+      batchCount: '2',
+      unit: { value: 'meter' },
+      aliasName: '春款',
+      dyeVatNumber: 'SC-9',
+    });
+    expect(saved()).not.toHaveProperty('labelStyleIds');
+  });
+
+  test.each([
+    ['its own factory', '3', 'F-1'],
+    ['another factory, which calls the pattern otherwise', '4', 'G-4'],
+    ['another factory that has no code for it', '5', ''],
+  ])('names the pattern as %s does', async (_, value, code) => {
+    const pattern = company.create('FactoryPattern', { variantCode: 'P7' });
+    company.create('FactoryPatternColor', { factoryPatternId: pattern.id, factoryId: '4', code: 'G-4' });
+    const productVariant = { name: 'JC01', factoryPattern: { id: pattern.id, color: '湖蓝' } };
+    await open({ originProduct: origin({ productVariant }), factoryId: { value, label: '工厂' } });
+    await screen.findByDisplayValue('湖蓝');
+    await waitFor(() => expect(screen.getByLabelText('工厂花号')).toHaveDisplayValue(code));
+    expect(screen.queryByLabelText('缸号')).toBeNull();
+    expect(screen.getByText('不干胶样式')).toBeOnTheScreen();
+  });
+});

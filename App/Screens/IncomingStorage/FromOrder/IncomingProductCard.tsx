@@ -1,7 +1,7 @@
 import { LineToComplete, notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { conversionText } from '../Detail/LineCard';
+import { conversionText } from '../lineFields';
 import type { CompletedLine, Goods } from './incomingGoods';
 
 type Props = {

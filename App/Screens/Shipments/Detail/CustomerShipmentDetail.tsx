@@ -22,13 +22,13 @@ import { shipmentSteps } from '@/Utilities/shipmentFlow';
 import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';
 import { CustomerLink } from '../../Customers/CustomerLink';
 import { batchUpdateShipmentsStatus } from '../changeQueries';
-import { ShipmentProductItem } from '../Detail/ShipmentProductItem';
-import { freeRolls } from '../Detail/usePickingEntry';
-import { type ShipmentLine, useShipmentLines } from '../Detail/useShipmentLines';
 import { fetchShipmentsWithDetailedInfo } from '../queries';
-import { shipmentSight, shipmentSightQueries } from '../shipmentSight';
-import { useStepButtons } from '../useStepButtons';
 import { YardDocuments } from '../YardDocuments';
+import { ShipmentProductItem } from './ShipmentProductItem';
+import { shipmentSight, shipmentSightQueries } from './shipmentSight';
+import { freeRolls } from './usePickingEntry';
+import { type ShipmentLine, useShipmentLines } from './useShipmentLines';
+import { useStepButtons } from './useStepButtons';
 
 const stepsFrom: Record<ShipmentStatus, readonly ShipmentAction[]> = {
   pending: ['refuse', 'approve'],

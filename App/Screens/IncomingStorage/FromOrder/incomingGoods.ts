@@ -1,6 +1,6 @@
 import type { Choice } from '@/Forms/defineForm';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import type { IncomingLine, Origin } from '../Signing/incomingLineFields';
+import type { IncomingLine, Origin } from './incomingLineFields';
 
 /** A plan that is finished, or a line of an order. */
 export type Goods = Origin & {

@@ -4,7 +4,7 @@ import { hasRole, isOn, isPermitted } from '@/Data/permits';
 import { shipmentItemPermission, shipmentPermission } from '@/Data/settingQueries';
 import type { Data } from '@/Data/withData';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentFlow';
-import { needShipmentEditAuditing } from './shipmentQueries';
+import { needShipmentEditAuditing } from '../shipmentQueries';
 
 /** For every screen that shows the lines of shipments: `withData([…, ...shipmentSightQueries], …)`. */
 export const shipmentSightQueries = [

@@ -2,7 +2,7 @@ import { Button } from '@/Components/Button';
 import type { ShipmentAction, ShipmentItemFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/records/useActions';
-import { fetchProductVariantStock } from '../Products/variantQueries';
+import { fetchProductVariantStock } from '../../Products/variantQueries';
 import { shortfallWarning, zeroPriceWarning } from './lineWarnings';
 import type { ShipmentSight } from './shipmentSight';
 

@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { LooseStockModal, noLooseStock, problemOfLooseStock } from '@/Components/Inputs/LooseStockModal';
+import { props, withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { updateShipmentItemStock } from '../changeQueries';
+
+type Props = {
+  title?: string;
+  line: { id: string; quantityUnitLabel: Label };
+  onRefetch: () => unknown;
+  onClose: () => void;
+};
+
+/** Takes goods for a line that the warehouse keeps without rolls. */
+export const ShippedStockModal = withData(
+  [updateShipmentItemStock, props<Props>()],
+  function ShippedStockModal({ updateShipmentItemStock, title = '手动出仓', line, onRefetch, onClose }) {
+    const [typed, setTyped] = useState(noLooseStock);
+    const { submit } = useSubmit({
+      check: problemOfLooseStock,
+      send: ({ quantity, batchCount, vatNum }) => {
+        const stock = {
+          quantity: floatNumberToFixedInSubmit(quantity),
+          batchCount: floatNumberToFixedInSubmit(batchCount) ?? 0,
+          vatNum: vatNum.trim(),
+        };
+        const input = { shipmentItemId: line.id, shipmentItemType: 'ShipmentItem', stockInfo: [stock] };
+        return updateShipmentItemStock({ variables: { input } });
+      },
+      marks: (stock) => Object.values(stock),
+      success: '手动出仓成功',
+      busy: '出仓中...',
+      refetch: onRefetch,
+      leave: onClose,
+    });
+    return (
+      <LooseStockModal
+        title={title}
+        unit={typeToLabel(line.quantityUnitLabel)}
+        value={typed}
+        onChange={setTyped}
+        onSave={submit}
+        onClose={onClose}
+      />
+    );
+  },
+);
