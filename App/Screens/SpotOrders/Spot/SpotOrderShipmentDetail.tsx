@@ -13,13 +13,13 @@ import { Touchable } from '@/Components/Touchable';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { type Action, useActions } from '@/Forms/records/useActions';
+import { useLookup } from '@/Forms/records/useLookup';
 import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
 import { hasScreen, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { getErrorMessage } from '@/Utilities/errors';
 import { type SpotOrderStep, StatusLabelSpotOrderShipment } from '@/Utilities/shipmentFlow';
 import { Toast } from '@/Utilities/Toast';
 import { memoActions } from '../../Shipments/memoActions';
@@ -72,6 +72,7 @@ export const SpotOrderShipmentDetail = withData(
     const [memos, setMemos] = useState<readonly SheetAction[]>();
     const [yards, setYards] = useState({ visible: false, index: 0 });
 
+    const lookUp = useLookup();
     const refresh = () => query.refetch();
     const opener = useOpener(refetch);
     const refreshAll = () => {
@@ -86,15 +87,12 @@ export const SpotOrderShipmentDetail = withData(
         success: '操作成功',
       });
     const { submit: update } = useSubmit({
-      send: async (change: { note: string } | { dueAt: string }) => {
-        await data.updateSpotOrderShipment({ variables: { input: { id: shipmentId, ...change } } });
-        return change;
-      },
+      send: (change: { note: string } | { dueAt: string }) =>
+        data.updateSpotOrderShipment({ variables: { input: { id: shipmentId, ...change } } }),
       success: '编辑成功',
       busy: '提交中...',
       doubt: false,
-      // The list behind tells when it is due, but none of its notes.
-      callback: (change) => ('dueAt' in change ? refreshAll() : refresh()),
+      callback: refreshAll,
       reload: refresh,
       leave: () => setWriting(false),
     });
@@ -120,13 +118,11 @@ export const SpotOrderShipmentDetail = withData(
         refetch: refreshAll,
         reload: refresh,
       });
-    const openMemos = async () => {
-      try {
-        setMemos(await memoActions(shipmentId, data.fetchShipmentsMemos.ask));
-      } catch (error) {
-        Toast.fail(getErrorMessage(error));
-      }
-    };
+    const openMemos = () =>
+      lookUp(async () => {
+        const found = await memoActions(shipmentId, data.fetchShipmentsMemos.ask);
+        return () => setMemos(found);
+      });
     const openYards = (index: number) =>
       status === 'discard' ? Toast.short('作废单据无法查看细码') : setYards({ visible: true, index });
 
