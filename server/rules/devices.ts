@@ -2,6 +2,7 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { labelled } from '../labels.ts';
 
 /** Milliseconds until a device has taken a command, has done it, or counts as gone. */
 const taken = 600;
@@ -42,6 +43,13 @@ function print(company: Company, device: string, labels: { resourceType: string;
 }
 
 export const devices: Rules = {
+  /** The style as it looks on some record's label. */
+  'LabelStyle.previewUrl': ({ id, attachedModel }, company) => {
+    const [sample] = company.all(attachedModel);
+    const place = Object.keys(labelled).find((each) => labelled[each] === attachedModel);
+    return sample ? `${company.origin}/api/v1/${place}/${sample.id}/label_image?label_style_id=${id}` : null;
+  },
+
   'Command.responseStatus': progress,
   'Device.currentWifi': (device, company) =>
     company.find('Wifi', last(device, 'connectWifi', company)?.wifiId ?? device.currentWifiId) ?? null,

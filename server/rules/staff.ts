@@ -2,7 +2,6 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { labelled } from '../labels.ts';
 import { businessStats } from './businessStats.ts';
 import { grouped } from './customers.ts';
 import { grants, isRoot, permits } from './permits.ts';
@@ -72,32 +71,21 @@ export const staff: Rules = {
     company.update('Setting', setting.id, changes);
   },
 
-  'Query.employeesGrouped': ({ left, ...args }, company) =>
+  'Employee?left': ({ leftAt }, wanted) => !!leftAt === wanted,
+  'Query.employeesGrouped': (args, company) =>
     grouped(
-      company
-        .search('Employee', 'employeesGrouped', args)
-        .filter(({ leftAt }) => typeof left !== 'boolean' || !!leftAt === left)
-        .map((employee) => ({
-          id: employee.id,
-          name: employee.name,
-          number: employee.code ?? null,
-          mobile: employee.mobile ?? null,
-          department_name: company.read(employee, 'department.name') ?? null,
-          role_name:
-            company.read(employee, 'role.builtInNameLabel')?.zh_CN ??
-            company.read(employee, 'role.name') ??
-            null,
-        })),
+      company.search('Employee', 'employeesGrouped', args).map((employee) => ({
+        id: employee.id,
+        name: employee.name,
+        number: employee.code ?? null,
+        mobile: employee.mobile ?? null,
+        department_name: company.read(employee, 'department.name') ?? null,
+        role_name:
+          company.read(employee, 'role.builtInNameLabel')?.zh_CN ??
+          company.read(employee, 'role.name') ??
+          null,
+      })),
     ),
-  /** The style as it looks on some record's label. */
-  'LabelStyle.previewUrl': ({ id, attachedModel }, company) => {
-    const [sample] = company.all(attachedModel);
-    const place = Object.keys(labelled).find((each) => labelled[each] === attachedModel);
-    return sample ? `${company.origin}/api/v1/${place}/${sample.id}/label_image?label_style_id=${id}` : null;
-  },
-
-  /** Narrows by the query itself. */
-  'Employee?left': () => true,
 
   'Query.businessStats': ({ employeeId, startDate, endDate, designedAtStart, designedAtEnd }, company) => [
     businessStats(company, employeeId, [startDate, endDate], [designedAtStart, designedAtEnd]),
