@@ -3,6 +3,7 @@ import type { Cart } from '@/Store/shoppingCart';
 import { unitOption } from '../recordOptions';
 import { linesOf, patternsOf } from './lines';
 import type { LineValues } from './ProductLine';
+import { measuresWithUnits } from './prefill';
 
 /**
  * What a list or a page has to ask of a variant to put it into a cart: the create flows make their lines of it. `product`
@@ -23,6 +24,7 @@ export const cartEntries = (variants: readonly Sold[], fromSample?: boolean): Ca
         product: product ? { id: product.id, name: product.name } : undefined,
         quantityUnit: quantityUnitLabel && unitOption(quantityUnitLabel),
         price: defaultPrice?.price ?? undefined,
+        ...(product && measuresWithUnits(product)),
         ...(fromSample !== undefined && { fromSample }),
       };
       return [id, entry];

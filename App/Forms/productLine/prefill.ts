@@ -1,4 +1,4 @@
-import { getSettingDefaultValue } from '@/Utilities/labels';
+import { getSettingDefaultValue, type Label } from '@/Utilities/labels';
 import { numberText } from '@/Utilities/numbers';
 import { type Form, isEmpty } from '../form';
 import { unitOption } from '../recordOptions';
@@ -21,6 +21,22 @@ export const unitDefaults = (given: Pick<Given, 'widthUnitSetting' | 'gramWeight
 export const measuresOf = (product?: { width?: number | null; gramWeight?: number | null } | null) => ({
   width: numberText(product?.width),
   gramWeight: numberText(product?.gramWeight),
+});
+
+type Measured = {
+  width?: number | null;
+  gramWeight?: number | null;
+  widthUnitLabel?: Label | null;
+  gramWeightUnitLabel?: Label | null;
+};
+
+/** The measures of a product with their units, where it names them: what a line of an order begins with. */
+export const measuresWithUnits = (product: Measured) => ({
+  ...measuresOf(product),
+  ...(product.widthUnitLabel && { widthUnit: getSettingDefaultValue(product.widthUnitLabel.name) }),
+  ...(product.gramWeightUnitLabel && {
+    gramWeightUnit: getSettingDefaultValue(product.gramWeightUnitLabel.name),
+  }),
 });
 
 type Priced = Pick<Partial<Variant>, 'prices' | 'recentOrderPrice' | 'recentShipmentPrice'> & {

@@ -5,7 +5,6 @@ import { ImageSelectField } from '@/Components/Pickers/ImageSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import printSetting from '@/Store/printSetting';
 import { selectFiledsByName, selectFiledsByTag } from '@/Utilities/fields';
-import { getSettingDefaultValue } from '@/Utilities/labels';
 import { numberTyped } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { defineForm, type Field } from '../defineForm';
@@ -32,7 +31,7 @@ import {
   unitText,
 } from './lineTools';
 import type { LineValues } from './ProductLine';
-import { fillEmpty, fillUnit, followUnit, measuresOf, takeOver, unitDefaults } from './prefill';
+import { fillEmpty, fillUnit, followUnit, measuresWithUnits, takeOver, unitDefaults } from './prefill';
 
 const isUpTo100 = (percentage = '') => !(Math.trunc(Number(percentage)) > 100);
 
@@ -129,14 +128,7 @@ export const productItemFields = defineForm<LineValues>()({
         selectProduct(value?.value);
         if (value?.value === form.getFieldValue('product')?.value) return;
         form.setFieldsValue({ specification: undefined });
-        if (formType === 'Order' && value?.data) {
-          const { widthUnitLabel, gramWeightUnitLabel } = value.data;
-          form.setFieldsValue({
-            ...measuresOf(value.data),
-            ...(widthUnitLabel && { widthUnit: getSettingDefaultValue(widthUnitLabel.name) }),
-            ...(gramWeightUnitLabel && { gramWeightUnit: getSettingDefaultValue(gramWeightUnitLabel.name) }),
-          });
-        }
+        if (formType === 'Order' && value?.data) form.setFieldsValue(measuresWithUnits(value.data));
       },
       render: ({ input, getProps }) => (
         <SelectField

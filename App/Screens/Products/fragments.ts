@@ -18,7 +18,13 @@ export const productVariantFragment = graphql(`
     quantityUnit
     quantityUnitLabel { ...label }
     rawCloth { id name }
-    product { id name }
+    product { ...soldProduct }
+  }
+
+  fragment soldProduct on Product {
+    id name width gramWeight
+    widthUnitLabel { ...label }
+    gramWeightUnitLabel { ...label }
   }
 `);
 
@@ -32,13 +38,7 @@ export const productVariantOptionFragment = graphql(`
     rawCloth { lossRate }
     material { id name materialType { id name } }
     factoryPattern { id colorsCount }
-    product {
-      title width
-      widthUnitLabel { ...label }
-      gramWeight
-      gramWeightUnitLabel { ...label }
-      rootCategory { id defaultOrderPrice }
-    }
+    product { title rootCategory { id defaultOrderPrice } }
   }
 `);
 
@@ -85,7 +85,7 @@ export const productVariantRowFragment = graphql(`
   fragment productVariantRow on ProductVariant {
     ...baseProductVariant
     variantCategory
-    product { id name }
+    product { ...soldProduct }
     color { id code }
     factoryPattern { id variantCode }
     rawCloth { id name }

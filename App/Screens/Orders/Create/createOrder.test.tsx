@@ -654,7 +654,14 @@ test('a cart brings its lines, their customer and the currency of its offer', as
       variantTypeLabel: { name: 'color', zh_CN: '色号' },
       variantCategory: 'finished',
       quantityUnitLabel: { name: 'meter', zh_CN: '米' },
-      product: { id: productId, name: 'JC0001' },
+      product: {
+        id: productId,
+        name: 'JC0001',
+        width: 150,
+        widthUnitLabel: { name: 'cm', zh_CN: '厘米' },
+        gramWeight: 201,
+        gramWeightUnitLabel: null,
+      },
       defaultPrice: { price: 3 },
     },
   ]);
@@ -688,7 +695,9 @@ test('a cart brings its lines, their customer and the currency of its offer', as
   ]);
   await tap('完成');
   await waitFor(() => expect(company.all('Order')).toHaveLength(1));
-  expect(input().items).toMatchObject([{ productVariantId: id, price: 3, customValues }]);
+  expect(input().items).toMatchObject([
+    { productVariantId: id, price: 3, customValues, width: '150', widthUnit: 'cm', gramWeight: '201' },
+  ]);
   expect(cart()).toEqual([]);
 });
 
