@@ -18,20 +18,17 @@ export const BatchClothDetail = withData(
   function BatchClothDetail({ findCloth: query, digitalProductionSetting, navigation, route }) {
     const { deleted } = route.params ?? {};
     const cloth = query.batchCloth;
-    const opener = useOpener(route.params?.refetch);
+    const { refresh, tellLater } = useOpener(route.params?.refetch, query, cloth);
     const actions = useBatchClothActions({
       cloth,
       isDigital: isOn(digitalProductionSetting),
-      refresh: () => {
-        opener.tellLater();
-        return query.refetch();
-      },
-      tellOpener: opener.tellLater,
+      refresh,
+      tellOpener: tellLater,
       routeKey: route.key,
     });
 
     const leave = () => {
-      opener.tellLater();
+      tellLater();
       navigation.goBack();
     };
     const name = cloth?.code ? `No.${cloth.code}` : '布匹详情页';

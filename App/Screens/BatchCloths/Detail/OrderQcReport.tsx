@@ -25,11 +25,7 @@ export const OrderQcReport = withData(
     const { bottom } = useSafeAreaInsets();
     const { product, shipmentRefetch } = route.params ?? {};
     const rolls = query.order?.batchCloths;
-    const opener = useOpener(shipmentRefetch);
-    const refetch = () => {
-      opener.tellLater();
-      return query.refetch();
-    };
+    const { refresh } = useOpener(shipmentRefetch, query);
     return (
       <View style={styles.page}>
         <NavBar title="订单质检报告" leftClick={navigation.goBack} />
@@ -50,7 +46,7 @@ export const OrderQcReport = withData(
             <QcBatchClothTile
               data={cloth}
               clickBatchCloth={({ code }) =>
-                navigation.navigate('BatchClothDetail', { code, product, refetch })
+                navigation.navigate('BatchClothDetail', { code, product, refetch: refresh })
               }
             />
           )}

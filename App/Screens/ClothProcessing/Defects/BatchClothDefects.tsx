@@ -23,11 +23,7 @@ export const BatchClothDefects = withData(
     const defects = query.batchCloth?.defects;
     const unit = typeToLabel(query.batchCloth?.unifieldLabelUnitLabel);
     const { startBatch, endBatch, checkAll: _, ...batch } = useBatch(defects);
-    const { tellLater } = useOpener(route.params?.refetch);
-    const refetch = () => {
-      tellLater();
-      return query.refetch();
-    };
+    const { refresh: refetch } = useOpener(route.params?.refetch, query);
 
     const { submit, submitting } = useSubmit({
       check: (_ids: string[]) =>

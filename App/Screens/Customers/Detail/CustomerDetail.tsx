@@ -12,11 +12,7 @@ import { forThoseWhoSeeCustomers } from './forThoseWhoSeeCustomers';
 
 const Whole = withData([fetchCustomerById], function Whole({ customer: query, navigation, route }) {
   const { customer: read } = query;
-  const opener = useOpener(route.params?.refetch);
-  const customerRefetch = () => {
-    opener.tellLater();
-    return query.refetch();
-  };
+  const { refresh: customerRefetch, tellLater } = useOpener(route.params?.refetch, query, read);
   const [handedOver, setHandedOver] = useState<{ of: typeof read; connectors: Customer['connectors'] }>();
   // Read anew, a customer whom his former seller no longer sees would be refused to him as if something had failed.
   const customer = useMemo(
@@ -33,7 +29,7 @@ const Whole = withData([fetchCustomerById], function Whole({ customer: query, na
             <CustomerMenu
               customer={customer}
               customerRefetch={customerRefetch}
-              tellOpener={opener.tellLater}
+              tellOpener={tellLater}
               onHandOver={(connectors) => setHandedOver({ of: read, connectors })}
             />
           )

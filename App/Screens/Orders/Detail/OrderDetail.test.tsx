@@ -344,13 +344,16 @@ test('a copy starts with what was agreed and ordered', async () => {
   expect(refetch).toHaveBeenCalledTimes(1);
 });
 
-test('an order that is out of reach can be asked for again, one that is gone is not there', async () => {
+test('an order that is out of reach can be asked for again, one that is gone is not there, and leaves the list', async () => {
   const { order } = setup({ name: '待确认' });
   hooks.next({ message: '服务器繁忙' }, 'order');
   await open(order.id);
   await tap('重试');
   await screen.findByText('JC01');
   company.void('Order', order.id);
-  await act(async () => setParams({ data: { id: 'unknown' } }));
+  const refetch = jest.fn();
+  await act(async () => setParams({ data: { id: 'unknown', refetch } }));
   await screen.findByText('找不到相关信息');
+  await act(async () => goBack());
+  expect(refetch).toHaveBeenCalledTimes(1);
 });

@@ -25,11 +25,7 @@ export const OrderDetail = withData(
     const { hideCustomer } = sight;
     const { order } = query;
     /** The list that the order was opened from shows it, and counts it. */
-    const opener = useOpener(data.refetch);
-    const onRefetch = () => {
-      opener.tellLater();
-      return query.refetch();
-    };
+    const { refresh: onRefetch, tellLater } = useOpener(data.refetch, query, order);
 
     if (!order) {
       return (
@@ -54,7 +50,7 @@ export const OrderDetail = withData(
                 order={order}
                 hideCustomer={hideCustomer}
                 onRefetch={onRefetch}
-                tellOpener={opener.tellLater}
+                tellOpener={tellLater}
               />
             )
           }

@@ -29,11 +29,7 @@ export const ColorDetail = withData(
   [fetchColorById, fetchOrderItem, fetchProductVariantsByColorId, deleteFactoryColor, deleteAttachment],
   function ColorDetail({ color: query, orderItems, productVariants, navigation, route, ...changes }) {
     const [segmentIndex, setSegmentIndex] = useState(0);
-    const opener = useOpener(route.params?.refetch);
-    const refetch = () => {
-      opener.tellLater();
-      return query.refetch();
-    };
+    const { refresh: refetch } = useOpener(route.params?.refetch, query, query.color);
 
     const { destroy } = useVoid({
       question: { title: '提醒', message: '确认要删除该工厂色号吗', confirm: '确定' },

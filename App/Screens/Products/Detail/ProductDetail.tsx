@@ -14,14 +14,14 @@ import { ProductDetailBody } from './ProductDetailBody';
 export const ProductDetail = withData(
   [fetchProductByIdWithoutVariants, fetchProductVariantsByProductId],
   function ProductDetail({ product, productVariants, navigation, route }) {
-    const opener = useOpener(route.params?.refetch);
+    const { tellLater } = useOpener(route.params?.refetch, product, product.product);
     const [selectMode, setSelectMode] = useState(false);
     return (
       <View style={screen}>
         <NavBar
           title="产品详情页"
           leftClick={() => {
-            opener.tellLater();
+            tellLater();
             navigation.goBack();
           }}
           rightElement={
@@ -38,7 +38,7 @@ export const ProductDetail = withData(
             product={product}
             productVariants={productVariants}
             selectMode={selectMode}
-            tellOpener={opener.tellLater}
+            tellOpener={tellLater}
           />
         ) : (
           <MissingRecord query={product} />

@@ -21,17 +21,13 @@ export const PatternDetail = withData(
   [fetchPattern, deletePattern, factoryPatternPermission],
   function PatternDetail({ pattern: query, deletePattern, factoryPatternPermission, navigation, route }) {
     const { patternId } = route.params ?? {};
-    const opener = useOpener(route.params?.refetch);
-    const refetch = () => {
-      opener.tellLater();
-      return query.refetch();
-    };
+    const { refresh: refetch, tellLater } = useOpener(route.params?.refetch, query, query.pattern);
 
     const { destroy } = useVoid({
       question: { title: '提醒', message: '确认要删除该花型吗？' },
       send: (id) => deletePattern({ variables: { input: { id } } }),
       success: '删除成功',
-      refetch: opener.tellLater,
+      refetch: tellLater,
       reload: refetch,
       leave: route.key,
       blocked: { destroyingType: 'Pattern' },

@@ -70,13 +70,9 @@ export const ProductVariantDetail = withData(
       void query.refetch({ currencyUnit });
     }, [currencyUnit]);
 
-    const opener = useOpener(route.params?.refetch);
-    const refresh = () => {
-      opener.tellLater();
-      return query.refetch();
-    };
+    const { refresh, tellLater } = useOpener(route.params?.refetch, query, variant);
     const goBack = () => {
-      opener.tellLater();
+      tellLater();
       navigation.goBack();
     };
     if (!variant) {

@@ -23,11 +23,7 @@ export const TransferShipmentDetail = withData(
   [fetchTransferShipment],
   function TransferShipmentDetail({ transferShipment: query, navigation, route }) {
     const { transferShipment: transfer, refetch } = query;
-    const opener = useOpener(route.params?.data?.refetch);
-    const refresh = () => {
-      opener.tellLater();
-      return refetch();
-    };
+    const { refresh } = useOpener(route.params?.data?.refetch, query, transfer);
     const { actions, addProducts, colourMenu } = useTransferLines(transfer, refresh);
 
     if (!transfer) {
