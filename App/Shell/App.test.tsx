@@ -11,7 +11,7 @@ import store from '@/Store/store';
 import { events } from '@/Utilities/events';
 import { App } from './App';
 import { routes } from './routes';
-import { startTasks } from './tasks';
+import { startTasks } from './Tasks/tasks';
 import { company, hooks, reports, tap, type } from './testing';
 
 jest.mock(

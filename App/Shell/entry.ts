@@ -9,7 +9,7 @@ phoneSplash.hold();
 
 // Loaded only now, so that what fails in them is reported, too.
 const { App } = require('./App') as typeof import('./App');
-const { startTasks } = require('./tasks') as typeof import('./tasks');
+const { startTasks } = require('./Tasks/tasks') as typeof import('./Tasks/tasks');
 
 void startTasks();
 registerRootComponent(App);

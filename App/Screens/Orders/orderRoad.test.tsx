@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { startTasks } from '@/Shell/tasks';
+import { startTasks } from '@/Shell/Tasks/tasks';
 import { company, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 
 beforeAll(startTasks);

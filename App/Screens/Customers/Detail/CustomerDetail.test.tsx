@@ -1,7 +1,7 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { withData } from '@/Data/withData';
-import { startTasks } from '@/Shell/tasks';
+import { startTasks } from '@/Shell/Tasks/tasks';
 import { company, hooks, openScreen, reports, secondThought, signInAs, tap } from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { navigate } from '@/Store/navigation';

@@ -3,7 +3,7 @@ import { cartEntries } from '@/Forms/productLine/cartEntries';
 import { linesFromRecords } from '@/Forms/productLine/linesFromRecords';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { crashReports } from '@/Platform/crashReports';
-import { startTasks } from '@/Shell/tasks';
+import { startTasks } from '@/Shell/Tasks/tasks';
 import {
   answerOnce,
   company,

@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { cartEntries } from '@/Forms/productLine/cartEntries';
-import { startTasks } from '@/Shell/tasks';
+import { startTasks } from '@/Shell/Tasks/tasks';
 import { answerOnce, company, hooks, openScreen, payload, reports, tap, type } from '@/Shell/testing';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
 import type { NavRoute } from '@/Store/nav';

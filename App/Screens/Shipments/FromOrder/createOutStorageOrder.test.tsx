@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { startTasks } from '@/Shell/tasks';
+import { startTasks } from '@/Shell/Tasks/tasks';
 import { answerOnce, company, hooks, openScreen, payload, ready, reports, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import store from '@/Store/store';

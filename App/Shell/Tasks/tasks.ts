@@ -6,11 +6,11 @@ import outStorageOrderDraft from '@/Store/Drafts/outStorageOrderDraft';
 import { startup } from '@/Store/startup';
 import store, { keeper, startListening } from '@/Store/store';
 import { events } from '@/Utilities/events';
-import { hotUpdateSyncTask } from './HotUpdate/hotUpdateSyncTask';
-import { syncUpdate } from './HotUpdate/syncUpdate';
+import { hotUpdateSyncTask } from '../HotUpdate/hotUpdateSyncTask';
+import { syncUpdate } from '../HotUpdate/syncUpdate';
 import { getOrderOrgRelatedSource } from './orderDraftTasks';
 import { getOutStorageOrgRelatedSource } from './outStorageOrderDraftTasks';
-import { startPush } from './Push/pushTasks';
+import { startPush } from './pushTasks';
 
 const { outStorageOrderDraftOrgRelatedRequest, clearDraft } = outStorageOrderDraft;
 
