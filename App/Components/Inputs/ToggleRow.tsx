@@ -63,14 +63,14 @@ export const ToggleRowStyles = StyleSheet.create({
   labelView: {
     width: '100%',
     height: 45,
-    paddingRight: 10,
+    paddingRight: 15,
     flexDirection: 'row',
     alignItems: 'center',
     backgroundColor: Colors.snow,
     borderBottomWidth: 1,
     borderBottomColor: Colors.border,
   },
-  leftIcon: { marginLeft: 10, marginRight: 15 },
+  leftIcon: { marginHorizontal: 15 },
   labelText: { flexShrink: 1, fontSize: Fonts.size.small, color: Colors.label, textAlign: 'justify' },
   rightView: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   rightText: { fontSize: Fonts.size.small, color: Colors.label },
@@ -78,6 +78,6 @@ export const ToggleRowStyles = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  alone: { marginLeft: 10 },
+  alone: { marginLeft: 15 },
   name: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center' },
 });

@@ -75,22 +75,20 @@ export function PrintPanel({
           <Text accessibilityRole="header" style={styles.title}>
             补打不干胶
           </Text>
-          <View style={styles.switches}>
-            <ToggleRow
-              title="双份不干胶"
-              titleSize={Fonts.size.regular}
-              labelColor={Colors.content}
-              checked={needCopy}
-              onChange={(on) => update({ needCopy: on })}
-            />
-            <ToggleRow
-              title="外部打印"
-              titleSize={Fonts.size.regular}
-              labelColor={Colors.content}
-              checked={printMethod === 'mqtt'}
-              onChange={(on) => update({ printMethod: on ? 'mqtt' : 'local' })}
-            />
-          </View>
+          <ToggleRow
+            title="双份不干胶"
+            titleSize={Fonts.size.regular}
+            labelColor={Colors.content}
+            checked={needCopy}
+            onChange={(on) => update({ needCopy: on })}
+          />
+          <ToggleRow
+            title="外部打印"
+            titleSize={Fonts.size.regular}
+            labelColor={Colors.content}
+            checked={printMethod === 'mqtt'}
+            onChange={(on) => update({ printMethod: on ? 'mqtt' : 'local' })}
+          />
           <View style={styles.buttons}>
             <Button title="蓝牙打印" icon="bluetooth" onPress={printByBluetooth} style={styles.button} />
             <Button title="普通打印" icon="printer" onPress={printNormally} style={styles.button} />
@@ -111,9 +109,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: Colors.content,
   },
-  /** Rows keep 10 free at either end. */
-  switches: { paddingHorizontal: 6 },
-  buttons: { flexDirection: 'row', gap: 12, padding: 16 },
+  buttons: { flexDirection: 'row', gap: 12, padding: 15 },
   button: { flex: 1 },
   close: {
     width: 44,

@@ -44,5 +44,5 @@ export function VoiceBroadcastSetting({ navigation }: Screen) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
-  terminal: { marginTop: 16, paddingHorizontal: 5, backgroundColor: Colors.snow },
+  terminal: { marginTop: 16 },
 });
