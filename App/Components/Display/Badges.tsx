@@ -1,3 +1,4 @@
+import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Badge } from './Badge';
 
@@ -15,12 +16,13 @@ export type ToneBadge = readonly [text: string | null | undefined, tone?: keyof 
 /** Those that are missing, or have no text, are left out. */
 export type ToneBadges = readonly (ToneBadge | false | null | undefined | '' | 0)[];
 
-/** Where a record stands, in short words. */
-export function Badges({ badges }: { badges: ToneBadges }) {
+/** Where a record stands, in short words; before them its coloured dot, if it has one. */
+export function Badges({ badges, children }: PropsWithChildren<{ badges: ToneBadges }>) {
   const shown = badges.filter((badge): badge is ToneBadge => !!badge && !!badge[0]?.trim());
   if (!shown.length) return null;
   return (
     <View style={styles.row}>
+      {children}
       {shown.map(([text, tone = 'grey']) => {
         const [color, backgroundColor] = tones[tone];
         return (
@@ -34,6 +36,6 @@ export function Badges({ badges }: { badges: ToneBadges }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   text: { fontSize: 12 },
 });

@@ -1,3 +1,4 @@
+import { Badges } from '@/Components/Display/Badges';
 import { ColorDot } from '@/Components/Display/ColorDot';
 import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
@@ -56,13 +57,18 @@ export function ReceptionCard({ data, isShowOrderItemDocumentBtn, hideCustomer, 
     <RecordCard
       {...selection}
       record={data}
-      title={<ColorDot color={data.colorTag} />}
-      badges={[
-        !isCosts && [typeToLabel(data.statusLabel), 'blue'],
-        !isCosts && [typeToLabel(data.receptionTypeLabel), 'orange'],
-        [data.creator?.name],
-        [formatDate(time, 'YYYY-MM-DD | HH:mm')],
-      ]}
+      title={
+        <Badges
+          badges={[
+            !isCosts && [typeToLabel(data.statusLabel), 'blue'],
+            !isCosts && [typeToLabel(data.receptionTypeLabel), 'orange'],
+            [data.creator?.name],
+            [formatDate(time, 'YYYY-MM-DD | HH:mm')],
+          ]}
+        >
+          <ColorDot color={data.colorTag} />
+        </Badges>
+      }
       rows={[
         !hideCustomer && data.customerName && ['客户名', data.customerName],
         order && ['订单号', order.orderNumber],

@@ -21,8 +21,8 @@ export function ProduceOrderItem({ data, route = 'OrderDetail' }: Props) {
       badges={[[typeToLabel(items[0]?.productVariant.variantTypeLabel), 'blue']]}
       rows={[
         ['数量：', data.totalQuantities.join(', ')],
-        ['销售', data.sellers.map(({ name }) => name).join(', ')],
-        ['创建时间', formatDate(data.createdAt)],
+        ['销售：', data.sellers.map(({ name }) => name).join(', ')],
+        ['创建时间：', formatDate(data.createdAt)],
       ]}
       images={data.images}
       unfolds={{
