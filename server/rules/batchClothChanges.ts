@@ -231,6 +231,20 @@ export function hold(company: Company, roll: Row, { __typename: holdType, id: ho
   return change(company, free(roll), held, '预占', about);
 }
 
+/** Voids a document whose rolls stay in stock, unless they are to go with it. */
+export function voidWithRolls(
+  company: Company,
+  document: Row,
+  rolls: readonly Row[],
+  withBatchCloths = false,
+) {
+  company.void(document.__typename, document.id);
+  // A parent roll takes its children along.
+  for (const { id } of withBatchCloths ? rolls : []) {
+    if (company.find('BatchCloth', id)) company.void('BatchCloth', id);
+  }
+}
+
 export const batchClothChanges: Rules = {
   'BatchCloth^AllocedAt': ({ allocatedAt, allocatedNumber = 0 }) =>
     `${allocatedAt ?? ''} ${String(allocatedNumber).padStart(9, '0')}`,

@@ -3,7 +3,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
-import { change, follow } from './batchClothChanges.ts';
+import { change, follow, voidWithRolls } from './batchClothChanges.ts';
 import { rollFigures } from './batchCloths.ts';
 import { receive, stockAt, withdraw } from './factoryStocks.ts';
 import { payableOver } from './payables.ts';
@@ -166,11 +166,7 @@ export const factoryShipments: Rules = {
   'Mutation.deleteRawClothsShipment': ({ id, withBatchCloths }, company) => {
     const shipment = company.need('RawClothsShipment', id);
     const rolls = company.list(shipment, 'items').flatMap((line) => rollsOn(line, company));
-    company.void('RawClothsShipment', id);
-    // A parent roll takes its children along.
-    for (const roll of withBatchCloths ? rolls : []) {
-      if (company.find('BatchCloth', roll.id)) company.void('BatchCloth', roll.id);
-    }
+    voidWithRolls(company, shipment, rolls, withBatchCloths);
   },
   /** Everything is where it was before. */
   'voided RawClothsShipment': (shipment, company) => {

@@ -33,10 +33,7 @@ const given = (input: Input) =>
   Object.fromEntries(Object.entries(input).filter(([, value]) => value != null));
 
 /** A new shipment waits for approval, and whoever is to know of it is told. */
-export function makeShipment(
-  { items, noticeIds, optionalValues, initStatus, ...input }: Input,
-  company: Company,
-) {
+function makeShipment({ items, noticeIds, optionalValues, initStatus, ...input }: Input, company: Company) {
   if (!items.length) throw new Refusal('请至少添加一款产品');
   const [type] = company.all('ShipmentType');
   const main = settingOf(company, 'main_currency_unit')?.val ?? 'rmb';

@@ -3,7 +3,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
-import { addRoll, change, withCode } from './batchClothChanges.ts';
+import { addRoll, change, voidWithRolls, withCode } from './batchClothChanges.ts';
 import { receive, stockAt, withdraw } from './factoryStocks.ts';
 import { inUnit } from './quantities.ts';
 import { positionIn } from './warehouse.ts';
@@ -228,11 +228,7 @@ export const receptionChanges: Rules = {
   'Mutation.deleteReception': ({ id, withBatchCloths }, company) => {
     const reception = company.need('Reception', id);
     const rolls = company.list(reception, 'items.BatchCloth.receptionItem');
-    company.void('Reception', id);
-    // A parent roll takes its children along.
-    for (const roll of withBatchCloths ? rolls : []) {
-      if (company.find('BatchCloth', roll.id)) company.void('BatchCloth', roll.id);
-    }
+    voidWithRolls(company, reception, rolls, withBatchCloths);
   },
 
   'Mutation.allocBatchClothToReception': ({ receptionItemId, batchClothsInfo }, company) => {

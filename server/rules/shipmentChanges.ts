@@ -4,7 +4,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval, tell } from './approvals.ts';
-import { change, follow } from './batchClothChanges.ts';
+import { change, follow, voidWithRolls } from './batchClothChanges.ts';
 import { finishLine } from './factoryShipments.ts';
 import { isGranted, staffGranted } from './permits.ts';
 import { inUnit } from './quantities.ts';
@@ -285,11 +285,7 @@ export const shipmentChanges: Rules = {
     if (company.read(shipment, 'delAuditing.status') === 'pending')
       throw new Refusal('出仓单作废正在等待审核');
     const rolls = lines(shipment, company).flatMap((line) => rollsOn(line, company));
-    company.void('Shipment', id);
-    // A parent roll takes its children along.
-    for (const roll of withBatchCloths ? rolls : []) {
-      if (company.find('BatchCloth', roll.id)) company.void('BatchCloth', roll.id);
-    }
+    voidWithRolls(company, shipment, rolls, withBatchCloths);
   },
   'keeps ShipmentItem': ['RefundItem.shipmentItem'],
   /** What was taken for a voided line is back in stock. */

@@ -16,6 +16,7 @@ import {
   textIn,
   totalIn,
   totals,
+  type Unit,
 } from './quantities.ts';
 import { addressText, picturesOrNull } from './shared.ts';
 
@@ -70,6 +71,17 @@ const gone = (variant: Row, company: Company) =>
   shippedLines(variant, company)
     .filter((line) => company.find('Shipment', line.shipmentId)?.shippedAt)
     .flatMap((line) => picked(line, company));
+
+/** What was picked for the lines of a list, or for those of its shipments. */
+const pickedIn =
+  (unit: Unit, linesOf: typeof lines = (line) => [line]) =>
+  ({ rows }: Row, company: Company) => {
+    const found: Row[] = rows.flatMap((row: Row) => linesOf(row, company));
+    return textIn(
+      unit,
+      found.flatMap((line) => picked(line, company)),
+    );
+  };
 
 export const shipments: Rules = {
   'keeps Shipment': ['refunds', 'receivable.items'],
@@ -215,24 +227,8 @@ export const shipments: Rules = {
     ),
 
   'ShipmentPage.totalCount': ({ rows }) => rows.length,
-  'ShipmentPage.totalShippedQuantityLength': ({ rows }, company) =>
-    textIn(
-      'meter',
-      rows.flatMap((row: Row) => lines(row, company).flatMap((line) => picked(line, company))),
-    ),
-  'ShipmentPage.totalShippedQuantityWeight': ({ rows }, company) =>
-    textIn(
-      'kg',
-      rows.flatMap((row: Row) => lines(row, company).flatMap((line) => picked(line, company))),
-    ),
-  'ShipmentItemPage.totalQuantityLength': ({ rows }, company) =>
-    textIn(
-      'meter',
-      rows.flatMap((line: Row) => picked(line, company)),
-    ),
-  'ShipmentItemPage.totalQuantityWeight': ({ rows }, company) =>
-    textIn(
-      'kg',
-      rows.flatMap((line: Row) => picked(line, company)),
-    ),
+  'ShipmentPage.totalShippedQuantityLength': pickedIn('meter', lines),
+  'ShipmentPage.totalShippedQuantityWeight': pickedIn('kg', lines),
+  'ShipmentItemPage.totalQuantityLength': pickedIn('meter'),
+  'ShipmentItemPage.totalQuantityWeight': pickedIn('kg'),
 };
