@@ -37,7 +37,22 @@ const cutTo = (decimals: number) => {
   const figure = new RegExp(`^(0|[1-9]\\d*)(\\.\\d{0,${decimals}})?`);
   return (text?: string) => figure.exec(text ?? '')?.[0] ?? '';
 };
-const asPlace = cutTo(1);
+
+type Drawing = {
+  form: { getFieldValue: (name: 'defectType') => Kind | undefined };
+  getProps: (name: 'unit') => string;
+};
+
+/** Where a flaw of that kind lies, or begins, or ends. */
+const placeOf = (kind: Kind, label: string) =>
+  ({
+    label,
+    required: true,
+    type: 'number',
+    unit: ({ getProps }: Drawing) => getProps('unit'),
+    normalize: cutTo(1),
+    showIf: ({ form }: Drawing) => form.getFieldValue('defectType')?.value === kind.value,
+  }) as const;
 
 const defectFields = defineForm<Values>()({
   composeGpl: [defectTypes, props<Given>()],
@@ -61,33 +76,9 @@ const defectFields = defineForm<Values>()({
       options: defectType,
       initialValue: single,
     },
-    {
-      name: 'location',
-      label: '瑕疵位置',
-      required: true,
-      type: 'number',
-      unit: ({ getProps }) => getProps('unit'),
-      normalize: asPlace,
-      showIf: ({ form }) => form.getFieldValue('defectType')?.value === single.value,
-    },
-    {
-      name: 'start',
-      label: '瑕疵起始位置',
-      required: true,
-      type: 'number',
-      unit: ({ getProps }) => getProps('unit'),
-      normalize: asPlace,
-      showIf: ({ form }) => form.getFieldValue('defectType')?.value === continuous.value,
-    },
-    {
-      name: 'finish',
-      label: '瑕疵结束位置',
-      required: true,
-      type: 'number',
-      unit: ({ getProps }) => getProps('unit'),
-      normalize: asPlace,
-      showIf: ({ form }) => form.getFieldValue('defectType')?.value === continuous.value,
-    },
+    { name: 'location', ...placeOf(single, '瑕疵位置') },
+    { name: 'start', ...placeOf(continuous, '瑕疵起始位置') },
+    { name: 'finish', ...placeOf(continuous, '瑕疵结束位置') },
     {
       name: 'deductPoints',
       label: '美标四分制',

@@ -8,6 +8,7 @@ import { TileGrid } from '@/Components/Rolls/RollTile';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import { unpackBatchCloths } from '@/Screens/BatchCloths/changeQueries';
@@ -21,7 +22,8 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 export const PackageDetail = withData(
   [packageDetail, unpackBatchCloths],
   function PackageDetail({ packageDetail: query, unpackBatchCloths, navigation, route }) {
-    const { id, canEdit = false, refetch } = route.params!;
+    const { id, canEdit = false } = route.params!;
+    const { tellLater } = useOpener(route.params!.refetch);
     const [printing, setPrinting] = useState(false);
     const [printVisible, setPrintVisible] = useState(false);
     const closePrinting = () => setPrintVisible(false);
@@ -38,14 +40,17 @@ export const PackageDetail = withData(
               : { unpackBatchCloths: { success: true } },
         }),
       success: '拆包成功',
-      refetch,
+      refetch: tellLater,
       leave: route.key,
     });
     const renumber = () =>
       navigation.navigate('EditPackageNumber', {
         id,
         packageNumber: pack?.number,
-        refetch: () => Promise.all([query.refetch(), refetch?.()]),
+        refetch: () => {
+          tellLater();
+          return query.refetch();
+        },
       });
 
     return (

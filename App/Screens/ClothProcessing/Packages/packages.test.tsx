@@ -33,7 +33,8 @@ test('a package gets another number, and is unpacked', async () => {
   await press('确认');
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect([reports[0], reports.at(-1)]).toEqual(['success 更新成功', 'success 拆包成功']);
-  expect(refetch).toHaveBeenCalledTimes(2);
+  // The list below is loaded once, when it comes back into sight.
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
   expect(company.find('BatchCloth', roll.id)?.packageId).toBeNull();
 });
 

@@ -2,8 +2,6 @@ import { useRef } from 'react';
 import { useNewest } from '@/Components/useNewest';
 import { navigate } from '@/Store/navigation';
 
-type Record = { id: string };
-
 type Place = { id: string; name: string };
 
 type Scope = {
@@ -23,7 +21,11 @@ type Options<Roll> = {
 };
 
 /** Opens the picker of rolls in stock. It tells of each touch; what was chosen counts once it is confirmed there. */
-export function usePickedRolls<Roll extends Record>({ onChosen, onCleared, ...shown }: Options<Roll>) {
+export function usePickedRolls<Roll extends { id: string }>({
+  onChosen,
+  onCleared,
+  ...shown
+}: Options<Roll>) {
   const chosen = useRef<readonly Roll[]>([]);
 
   const onItemPress = (touched: Roll | readonly Roll[], mode?: 'delete') => {

@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { ImageUploadField } from '@/Components/Pictures/ImageUploadField';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
@@ -27,7 +28,12 @@ const shipFields = defineForm<Values>()({
   fields: [
     logisticsCompanyField,
     logisticsNumberField,
-    { name: 'images', label: '物流底单', placeholder: '点击上传图片', type: 'pictures' },
+    {
+      name: 'images',
+      label: '物流底单',
+      placeholder: '点击上传图片',
+      render: ({ input }) => <ImageUploadField {...input} />,
+    },
   ],
 });
 

@@ -33,6 +33,8 @@ type Given = {
   addressId?: Address | null;
 };
 
+type Opened = { data: Given; customerId?: string; refetch?: () => unknown };
+
 const isGiven =
   (name: keyof Given) =>
   ({ getProps }: { getProps: (name: 'data') => Given }) =>
@@ -120,15 +122,7 @@ const shipmentInfoFields = defineForm<Values>()({
 /** Corrects when a shipment left, to whom it went, and whether its prices include tax. */
 export const UpdateShipmentInfo = withData([updateShipment], function UpdateShipmentInfo(screen) {
   const { updateShipment, route } = screen;
-  const {
-    data = { id: '' },
-    customerId,
-    refetch,
-  } = (route.params ?? {}) as {
-    data?: Given;
-    customerId?: string;
-    refetch?: () => unknown;
-  };
+  const { data, customerId, refetch } = route.params as Opened;
   const form = useForm<Values>({
     shippedAt: toDate(data.shippedAt),
     taxInclusive: data.taxInclusive,
