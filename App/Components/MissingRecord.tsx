@@ -1,6 +1,10 @@
+import { View } from 'react-native';
+import { goBack } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
 import { ListEmptyView } from './Lists/ListEmptyView';
 import { ListFailedView } from './Lists/ListFailedView';
 import { ListPlaceholder } from './Lists/ListPlaceholder';
+import { NavBar } from './NavBar';
 
 type Props = { query: { loading: boolean; error?: Error; refetch: () => unknown } };
 
@@ -9,3 +13,11 @@ export function MissingRecord({ query: { loading, error, refetch } }: Props) {
   if (loading) return <ListPlaceholder count={4} />;
   return error ? <ListFailedView error={error} onRetry={() => refetch()} /> : <ListEmptyView />;
 }
+
+/** The whole page of such a record. */
+export const MissingPage = ({ title, query }: Props & { title: string }) => (
+  <View style={screen}>
+    <NavBar title={title} leftClick={goBack} />
+    <MissingRecord query={query} />
+  </View>
+);

@@ -5,8 +5,7 @@ import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import type { FilterEntry, FilterVariables } from '@/Components/Filters/filterEntries';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
-import { MissingRecord } from '@/Components/MissingRecord';
-import { NavBar } from '@/Components/NavBar';
+import { MissingPage } from '@/Components/MissingRecord';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { BatchClothListItem } from '@/Components/Rolls/BatchClothListItem';
 import { TextButton } from '@/Components/TextButton';
@@ -90,14 +89,7 @@ export const VariantRolls = withData(
     );
 
     const variant = query.productVariant;
-    if (!variant) {
-      return (
-        <View style={orderListStyles.container}>
-          <NavBar title="库存细码" leftClick={navigation.goBack} />
-          <MissingRecord query={query} />
-        </View>
-      );
-    }
+    if (!variant) return <MissingPage title="库存细码" query={query} />;
 
     const { product, variantCategory } = variant;
     const images = variant.availableImages.map(({ url }) => url);

@@ -2,7 +2,7 @@ import { type ReactElement, type ReactNode, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
-import { MissingRecord } from '@/Components/MissingRecord';
+import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
@@ -55,14 +55,7 @@ export const ReceptionFrame = withData(
     });
     const drawRow = useCallback((row: Row) => row.draw(), []);
 
-    if (!reception) {
-      return (
-        <View style={TabbedDetailStyles.container}>
-          <NavBar title="入仓单详情" leftClick={goBack} />
-          <MissingRecord query={query} />
-        </View>
-      );
-    }
+    if (!reception) return <MissingPage title="入仓单详情" query={query} />;
 
     const { id, items, activities } = reception;
     const belowLines = foot?.(reception);

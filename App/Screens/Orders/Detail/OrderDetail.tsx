@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { NoticeBar } from '@/Components/Display/NoticeBar';
-import { MissingRecord } from '@/Components/MissingRecord';
+import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
@@ -27,14 +27,7 @@ export const OrderDetail = withData(
     /** The list that the order was opened from shows it, and counts it. */
     const { refresh: onRefetch, tellLater } = useOpener(data.refetch, query, order);
 
-    if (!order) {
-      return (
-        <View style={TabbedDetailStyles.container}>
-          <NavBar title="订单详情" leftClick={navigation.goBack} />
-          <MissingRecord query={query} />
-        </View>
-      );
-    }
+    if (!order) return <MissingPage title="订单详情" query={query} />;
     const isWaiting = order.creationAuditing?.status === 'pending';
     const canMoveOn = !isWaiting && order.nextStatuses.length > 0;
     const steps = order.lastStatusHistory?.subStatusHistories ?? [];

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
-import { MissingRecord } from '@/Components/MissingRecord';
+import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { SegmentedControl } from '@/Components/Tabs/SegmentedControl';
@@ -45,14 +45,7 @@ export const ColorDetail = withData(
     });
 
     const { color } = query;
-    if (!color) {
-      return (
-        <View style={TabbedDetailStyles.container}>
-          <NavBar title="色号" leftClick={navigation.goBack} />
-          <MissingRecord query={query} />
-        </View>
-      );
-    }
+    if (!color) return <MissingPage title="色号" query={query} />;
 
     const { id, code, images, factory, factoryColors } = color;
     const menu = [

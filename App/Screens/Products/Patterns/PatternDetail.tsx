@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
-import { MissingRecord } from '@/Components/MissingRecord';
+import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { isPermitted } from '@/Data/permits';
 import { withData } from '@/Data/withData';
@@ -34,14 +34,7 @@ export const PatternDetail = withData(
     });
 
     const { pattern } = query;
-    if (!pattern) {
-      return (
-        <View style={TabbedDetailStyles.container}>
-          <NavBar title="花型详情" leftClick={navigation.goBack} />
-          <MissingRecord query={query} />
-        </View>
-      );
-    }
+    if (!pattern) return <MissingPage title="花型详情" query={query} />;
 
     const { creationAuditing: approval, factoryPatterns: colourways } = pattern;
     const menu = approval?.canApprove

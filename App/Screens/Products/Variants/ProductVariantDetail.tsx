@@ -5,7 +5,7 @@ import { ListPlaceholder } from '@/Components/Lists/ListPlaceholder';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
-import { MissingRecord } from '@/Components/MissingRecord';
+import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
@@ -75,14 +75,7 @@ export const ProductVariantDetail = withData(
       tellLater();
       navigation.goBack();
     };
-    if (!variant) {
-      return (
-        <View style={TabbedDetailStyles.container}>
-          <NavBar title="产品详情页" leftClick={goBack} />
-          <MissingRecord query={query} />
-        </View>
-      );
-    }
+    if (!variant) return <MissingPage title="产品详情页" query={query} />;
 
     const { id } = variant;
     const hideCustomer = !seesCustomers(data.currentStaffWithRole.viewer);

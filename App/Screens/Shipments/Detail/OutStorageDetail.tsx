@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
-import { MissingRecord } from '@/Components/MissingRecord';
+import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { TextButton } from '@/Components/TextButton';
@@ -83,14 +83,8 @@ export const OutStorageDetail = withData(
       refresh,
     });
 
-    if (!shipment) {
-      return (
-        <View style={TabbedDetailStyles.container}>
-          <NavBar title="出仓单详情" leftClick={navigation.goBack} />
-          <MissingRecord query={base.error || head === null ? base : shipmentProducts} />
-        </View>
-      );
-    }
+    if (!shipment)
+      return <MissingPage title="出仓单详情" query={base.error || head === null ? base : shipmentProducts} />;
     const { id, status, receivable } = shipment;
     const sight = shipmentSight(answers, shipment);
     const open: OpenShipment = {

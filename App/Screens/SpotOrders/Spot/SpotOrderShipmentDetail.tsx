@@ -4,7 +4,7 @@ import { DatePicker } from '@/Components/Dates/DatePicker';
 import { TextDialog } from '@/Components/Inputs/TextDialog';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
-import { MissingRecord } from '@/Components/MissingRecord';
+import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ActionSheetModal } from '@/Components/Sheets/ActionSheetModal';
 import type { SheetAction } from '@/Components/Sheets/SheetActions';
@@ -98,14 +98,7 @@ export const SpotOrderShipmentDetail = withData(
     });
     const { removeTouched } = useYardMoves(shipmentId, refreshAll);
 
-    if (!shipment) {
-      return (
-        <View style={TabbedDetailStyles.container}>
-          <NavBar title="出仓单详情" leftClick={navigation.goBack} />
-          <MissingRecord query={query} />
-        </View>
-      );
-    }
+    if (!shipment) return <MissingPage title="出仓单详情" query={query} />;
     const { status, items, activities, shipAuditing } = shipment;
     const label = StatusLabelSpotOrderShipment[status];
 

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
-import { MissingRecord } from '@/Components/MissingRecord';
+import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { withData } from '@/Data/withData';
@@ -26,14 +26,7 @@ export const TransferShipmentDetail = withData(
     const { refresh } = useOpener(route.params?.data?.refetch, query, transfer);
     const { actions, addProducts, colourMenu } = useTransferLines(transfer, refresh);
 
-    if (!transfer) {
-      return (
-        <View style={TabbedDetailStyles.container}>
-          <NavBar title="调仓单详情" leftClick={navigation.goBack} />
-          <MissingRecord query={query} />
-        </View>
-      );
-    }
+    if (!transfer) return <MissingPage title="调仓单详情" query={query} />;
     const { id, status, items, activities } = transfer;
 
     const pickTogether = () => {

@@ -5,7 +5,7 @@ import type { FilterVariables } from '@/Components/Filters/filterEntries';
 import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
-import { MissingRecord } from '@/Components/MissingRecord';
+import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
 import { useNewest } from '@/Components/useNewest';
@@ -74,14 +74,7 @@ export const ApprovalList = withData([approvalCounts], function ApprovalList({ a
   const order = useRef<ApprovalKind[]>(undefined);
 
   const isCounted = approvalKinds.some(({ type }) => counts[type]);
-  if (!isCounted) {
-    return (
-      <View style={screen}>
-        <NavBar title="待审核列表" leftClick={goBack} />
-        <MissingRecord query={counts} />
-      </View>
-    );
-  }
+  if (!isCounted) return <MissingPage title="待审核列表" query={counts} />;
   // What has something to decide stands first. The tabs stay where they are while it is decided.
   order.current ??= approvalKinds.toSorted(
     (a, b) => Number(!countOf(counts, a)) - Number(!countOf(counts, b)),
