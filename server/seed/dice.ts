@@ -53,6 +53,12 @@ export const offsetOf = (time: string) =>
 export const doneBy = (start: number, days: number) =>
   Math.min(start + days, Math.round((start * (45 - days)) / 45));
 
-/** Keeps a record as it stands, without the rules for new ones: quick enough for many thousands. */
-export const add = (company: Company, type: string, values: object): Row =>
-  company.records.put({ __typename: type, id: company.newId(), ...values });
+/**
+ * Keeps a record as it stands, without the rules for new ones: quick enough for many thousands. What today's work would
+ * bring only later counts as made just now, so that new records stand above it.
+ */
+export function add(company: Company, type: string, values: object): Row {
+  const row: Row = { __typename: type, id: company.newId(), ...values };
+  const now = company.now();
+  return company.records.put(row.createdAt > now ? { ...row, createdAt: now } : row);
+}
