@@ -75,7 +75,7 @@ test.each([false, true])(
     expect(screen.queryAllByText('未打印')).toEqual([]);
     expect(refetch).not.toHaveBeenCalled();
     await act(async () => goBack());
-    expect(refetch).toHaveBeenCalledTimes(1);
+    await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
   },
 );
 

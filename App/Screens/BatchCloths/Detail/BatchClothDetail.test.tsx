@@ -1,5 +1,5 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
 type Values = Record<string, unknown>;
@@ -199,7 +199,7 @@ test('bulk goods become a sample, and a roll leaves the warehouse by hand', asyn
   await press('确认');
   await tells('success 转为样品布匹成功');
   expect(stored(roll.id)?.sample).toBe(true);
-  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  await secondThought();
   await choose('转为出仓状态');
   await screen.findByText('当前布匹状态为 已入仓, 您确定要转为 已出仓 吗？');
   await press('确认');

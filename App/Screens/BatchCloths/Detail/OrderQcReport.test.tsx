@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, tap } from '@/Shell/testing';
 import { goBack } from '@/Store/navigation';
 
@@ -33,11 +33,10 @@ test('the report of an order tells how sound its rolls are, and is new after a l
   await screen.findByText('No.2601000002');
   hooks.log.length = 0;
   await tap('返回');
-  await screen.findByText('订单质检报告');
-  expect(hooks.count('orderBatchCloths')).toBe(1);
+  await waitFor(() => expect(hooks.count('orderBatchCloths')).toBe(1));
   expect(shipmentRefetch).not.toHaveBeenCalled();
   await act(async () => goBack());
-  expect(shipmentRefetch).toHaveBeenCalledTimes(1);
+  await waitFor(() => expect(shipmentRefetch).toHaveBeenCalledTimes(1));
 });
 
 test('recommended rolls tell what, how much and where', async () => {

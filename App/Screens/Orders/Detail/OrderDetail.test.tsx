@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getLongitudeAndLatitude } from '@/Platform/position';
-import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, secondThought, signInAs, tap } from '@/Shell/testing';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import type { Screen } from '@/Store/nav';
 import { goBack, type Params, setParams } from '@/Store/navigation';
@@ -58,8 +58,6 @@ function setup(...statuses: Status[]) {
 
 const open = (id: string, more: object = {}) => openScreen('OrderDetail', { data: { id }, ...more });
 const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
-/** Taps that follow a success this soon are taken for a double one. */
-const quickThumb = () => act(() => new Promise((resolve) => setTimeout(resolve, 500)));
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 /** Ticks people in the window that asks for them. */
 async function choose(...names: string[]) {
@@ -112,7 +110,7 @@ test('the next status takes its approvers and those to tell from the user', asyn
   expect(screen.queryByText('切换状态')).toBeNull();
   expect(refetch).not.toHaveBeenCalled();
   await act(async () => goBack());
-  expect(refetch).toHaveBeenCalledTimes(1);
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('people set for the next status are not asked for; nobody else is told without a choice', async () => {
@@ -256,7 +254,7 @@ test('the order as a whole is followed, hurried, completed and voided; the list 
     await tap('更多');
     await tap(action);
     if (confirm) await tap(confirm);
-    await quickThumb();
+    await secondThought();
   };
   await choose('关注订单');
   await tells('success 关注订单成功');
@@ -341,7 +339,7 @@ test('a copy starts with what was agreed and ordered', async () => {
   params!.callback();
   await act(async () => goBack());
   await act(async () => goBack());
-  expect(refetch).toHaveBeenCalledTimes(1);
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
 
 test('an order that is out of reach can be asked for again, one that is gone is not there, and leaves the list', async () => {
@@ -355,5 +353,5 @@ test('an order that is out of reach can be asked for again, one that is gone is 
   await act(async () => setParams({ data: { id: 'unknown', refetch } }));
   await screen.findByText('找不到相关信息');
   await act(async () => goBack());
-  expect(refetch).toHaveBeenCalledTimes(1);
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });

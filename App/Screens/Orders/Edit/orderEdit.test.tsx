@@ -1,5 +1,5 @@
 import { screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
 
 const sent = (operation: string) =>
   hooks.log.filter((one) => one.operation === operation).map(({ variables }) => variables.input);
@@ -161,7 +161,7 @@ test('where changes are approved, a new quantity asks for the reason, and fewer 
   await tells('success 更新成功');
   expect(hooks.count('updateOrderItemPriceAndQuantity')).toBe(0);
 
-  await new Promise((resolve) => setTimeout(resolve, 600));
+  await secondThought();
   await tap('修改');
   await type('下单数量', '120');
   await tap('提交产品信息');

@@ -53,5 +53,5 @@ test('a colour tells what is dyed in it, who ordered it and what factories call 
   expect(images.map((id) => !!company.find('Attachment', id))).toEqual([false, true]);
   expect(hooks.asked('productVariantRows')).toMatchObject({ colorId: color.id });
   await act(async () => goBack());
-  expect(refetch).toHaveBeenCalledTimes(1);
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });
