@@ -23,7 +23,7 @@ export const PackageDetail = withData(
   [packageDetail, unpackBatchCloths],
   function PackageDetail({ packageDetail: query, unpackBatchCloths, navigation, route }) {
     const { id, canEdit = false } = route.params!;
-    const { tellLater } = useOpener(route.params!.refetch);
+    const { refresh, tellLater } = useOpener(route.params!.refetch, query);
     const [printing, setPrinting] = useState(false);
     const [printVisible, setPrintVisible] = useState(false);
     const closePrinting = () => setPrintVisible(false);
@@ -47,10 +47,7 @@ export const PackageDetail = withData(
       navigation.navigate('EditPackageNumber', {
         id,
         packageNumber: pack?.number,
-        refetch: () => {
-          tellLater();
-          return query.refetch();
-        },
+        refetch: refresh,
       });
 
     return (

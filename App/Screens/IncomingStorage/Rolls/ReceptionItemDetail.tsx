@@ -84,11 +84,9 @@ export const ReceptionItemDetail = withData(
     const { currentPage = 1, totalPages = 1 } = list.batchCloths?.pageInfo ?? {};
     const [printing, setPrinting] = useState(false);
 
-    const { tellLater } = useOpener(route.params?.refetch);
-    const refetch = () => {
-      tellLater();
-      return Promise.all([line.refetch(), list.refetch()]);
-    };
+    const { refresh: refetch } = useOpener(route.params?.refetch, {
+      refetch: () => Promise.all([line.refetch(), list.refetch()]),
+    });
     const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls ?? [], refetch });
     const { submit: remove } = useSubmit({
       send: (id: string) => deleteBatchCloth({ variables: { input: { id } } }),

@@ -43,8 +43,6 @@ export const OutStorageDetail = withData(
     route,
     ...answers
   }) {
-    const opener = useOpener(route.params?.data?.refetch);
-
     // Header and lines come one after the other: what is shown always belongs to one shipment.
     const { shipment: head } = base;
     const lines = shipmentProducts.shipment;
@@ -55,10 +53,7 @@ export const OutStorageDetail = withData(
     const items = shown?.lines?.items ?? [];
 
     const reload = () => Promise.all([base.refetch(), shipmentProducts.refetch()]);
-    const refresh = () => {
-      opener.tellLater();
-      return reload();
-    };
+    const { refresh, tellLater } = useOpener(route.params?.data?.refetch, { refetch: reload }, head);
     const turnTo = (id: string) => Promise.all([base.refetch({ id }), shipmentProducts.refetch({ id })]);
     const { submit: stepOn, submitting: isTurning } = useSubmit({
       send: async (id: string) => {
@@ -97,7 +92,7 @@ export const OutStorageDetail = withData(
       shipmentType,
       routeKey: route.key,
       refresh,
-      tellOpener: opener.tellLater,
+      tellOpener: tellLater,
     };
 
     const details = (

@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
+import { goBack } from '@/Store/navigation';
 
 /** A shipment for a customer; each line is `[price, rolls picked]`. */
 function shipment(status: string, lines: [price: number | null, rolls: number][] = [[10, 1]], more = {}) {
@@ -316,4 +317,35 @@ test('products that are refused stay in their form, until the shipment has taken
   await tap('提交');
   await waitFor(() => expect(linesOf(id)).toHaveLength(2));
   await waitFor(() => expect(screen.queryByText('需求数量')).toBeNull());
+});
+
+test('goods that are kept without rolls are taken by their figures, and the shipment list learns of it', async () => {
+  const mode = company.all('Setting').find(({ code }) => code === 'batch_cloth_warehouse_stock_mode')!;
+  company.update('Setting', mode.id, { flag: true });
+  const { id } = shipment('picking', [[10, 0]]);
+  const [line] = linesOf(id);
+  const kept = {
+    warehouseId: company.create('Warehouse', { name: '成品仓' }).id,
+    productVariantId: line!.productVariantId,
+    quantityUnit: 'meter',
+    quantity: 100,
+    batchCount: 4,
+  };
+  company.create('WarehouseStock', kept);
+  const refetch = jest.fn();
+  await open(id, refetch);
+  await tap('手动出仓');
+  await type('数量', '3o');
+  await tap('保存');
+  expect(reports).toEqual(['error 数量只能填写数字']);
+  await type('数量', '30.5');
+  await type('匹数', '1');
+  await secondThought();
+  await secondThought();
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 手动出仓成功'));
+  expect(company.all('WarehouseStock')).toMatchObject([{ quantity: 69.5, batchCount: 3 }]);
+  await screen.findByText(/30.5 米/);
+  goBack();
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
 });

@@ -15,7 +15,7 @@ export type OpenShipment = {
   shipmentType?: string;
   routeKey: string;
   /** After a change: loads anew what the page shows, and once it is left what the screen behind it shows. */
-  refresh: () => Promise<unknown>;
+  refresh: () => unknown;
   /** For what leaves nothing to show here. */
   tellOpener: () => void;
 };
