@@ -8,6 +8,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import { FormScreen } from '@/Forms/FormScreen';
 import { namedOption } from '@/Forms/recordOptions';
+import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import type { Picture } from '@/Platform/photos';
@@ -75,7 +76,7 @@ export const NewCustomer = withData(
     const make: typeof change.createCustomer = async (request) => {
       const answer = await change.createCustomer(request);
       if (!answer.createCustomer.customer) {
-        throw new Error('服务器没有返回新客户，请先到客户列表确认，再重新提交');
+        throw nothingReturned('客户');
       }
       isMade.current = true;
       return answer;

@@ -3,6 +3,7 @@ import { Card } from '@/Components/Display/Card';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { variantOf } from '@/Forms/productLine/lineTotals';
+import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
 import { stillLoading } from '@/Forms/stillLoading';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
@@ -18,12 +19,6 @@ import { ReceptionPreviewHeader } from './ReceptionPreviewHeader';
 import { ReceptionPreviewProductCard } from './ReceptionPreviewProductCard';
 import { receptionInput } from './receptionInput';
 import { isDyed, linesInOrder, type ReceptionDraft, type ReceptionLine } from './receptionValue';
-
-const perhapsMade = {
-  title: '入仓单可能已经创建',
-  message: '上次提交后没有收到服务器的答复。请先到入仓单列表确认，以免重复入仓。',
-  confirm: '仍要提交',
-};
 
 const isWhole = (line: ReceptionLine) =>
   !!variantOf(line) && (Number(line.yard_count) > 0 || Number(line.batch_count) > 0);
@@ -55,10 +50,10 @@ export const CreateReceptionPreview = withData(
       send: async () => {
         const input = receptionInput(draft, currencySetting);
         const { createReception: answer } = await createReception({ variables: { input } });
-        if (!answer?.reception) throw new Error('服务器没有返回新入仓单，请先到入仓单列表确认，再重新提交');
+        if (!answer?.reception) throw nothingReturned('入仓单');
         return answer.reception;
       },
-      doubt: perhapsMade,
+      doubt: perhapsMade('入仓单', '重复入仓'),
       marks: () => Object.keys(draft.products),
       success: '创建入仓单成功',
       refetch,

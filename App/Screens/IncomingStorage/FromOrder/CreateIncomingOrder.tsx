@@ -9,6 +9,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { pictureUploads } from '@/Forms/fields/pictures';
 import { useCompletedLines } from '@/Forms/productLine/useCompletedLines';
 import { unitOption } from '@/Forms/recordOptions';
+import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { stillLoading } from '@/Forms/stillLoading';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -95,7 +96,7 @@ export const CreateIncomingOrder = withData(
         const receptions = incomingInputs(values, chosen, data, currencySetting);
         const answer = await batchCreateReceptions2({ variables: { input: { receptions } } });
         const made = answer.batchCreateReceptions2.receptions;
-        if (!made.length) throw new Error('服务器没有返回新入仓单，请先到入仓单列表确认，再重新提交');
+        if (!made.length) throw nothingReturned('入仓单');
         return { made, hasPhotos: await addPhotos(made[0]!.id, values.images) };
       },
       busy: '提交中...',

@@ -7,6 +7,7 @@ import { withData } from '@/Data/withData';
 import { useNewChoices } from '@/Forms/fields/newChoices';
 import { quantityOf, variantOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
+import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
 import { useFlowEnd } from '@/Forms/wizard/useFlowEnd';
@@ -36,12 +37,6 @@ function problemOf(lines: readonly ProductLine[], showPrice: boolean) {
     return '请选择正确的门幅克重单位';
   return undefined;
 }
-
-const perhapsMade = {
-  title: '订单可能已经创建',
-  message: '上次提交后没有收到服务器的答复。请先到订单列表确认，以免重复下单。',
-  confirm: '仍要提交',
-};
 
 /** Where the list shows new orders like this one. */
 const listOf = ({ variantCategory, order_type: type }: OrderValue) => ({
@@ -91,7 +86,7 @@ export const OrderPreview = withData(
         });
         return sendOrder({ ...draft, orderValue }, senders, offerId, forget);
       },
-      doubt: perhapsMade,
+      doubt: perhapsMade('订单', '重复下单'),
       marks: () => Object.keys(draft.products),
       success: '创建订单成功',
       refetch: callback,

@@ -1,5 +1,6 @@
 import { fetchCurrencySetting, orderCustomAttrs } from '@/Data/settingQueries';
 import type { Data } from '@/Data/withData';
+import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { crashReports } from '@/Platform/crashReports';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { batchCreateOrders, createOrder } from '../queries';
@@ -11,11 +12,9 @@ export const orderSenders = [createOrder, batchCreateOrders, orderCustomAttrs, f
 type Senders = Data<typeof orderSenders>;
 type Input = ReturnType<typeof orderInput>;
 
-const nothingMade = '服务器没有返回新订单，请先到订单列表确认，再重新提交';
-
 async function createOne({ createOrder }: Senders, input: Input) {
   const { createOrder: made } = await createOrder({ variables: { input } });
-  if (!made?.order) throw new Error(nothingMade);
+  if (!made?.order) throw nothingReturned('订单');
   return { orders: [made.order], error: made.error };
 }
 
@@ -27,7 +26,7 @@ async function createSeveral(
 ) {
   const { batchCreateOrders: made } = await batchCreateOrders({ variables: { input } });
   const { orders, errors } = made ?? {};
-  if (!orders?.length) throw new Error(nothingMade);
+  if (!orders?.length) throw nothingReturned('订单');
 
   const ordered = orders.flatMap(({ items }) => items.map(({ productVariant }) => productVariant.id));
   const isPart = input.items.some(({ productVariantId }) => !ordered.includes(productVariantId));

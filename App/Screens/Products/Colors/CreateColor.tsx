@@ -9,6 +9,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { pictureChanges, storedPictures } from '@/Forms/fields/pictures';
 import { groupedPeople } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
+import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
@@ -82,7 +83,7 @@ export const CreateColor = withData(
           return undefined;
         }
         const { color } = (await createColor({ variables: { input } })).createColor;
-        if (!color) throw new Error('服务器没有返回新色号，请先到色号列表确认，再重新提交');
+        if (!color) throw nothingReturned('色号');
         return color;
       },
       success: isEdit ? '更新色号成功' : '创建色号成功',

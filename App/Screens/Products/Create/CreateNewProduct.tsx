@@ -10,6 +10,7 @@ import type { Field } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { fillEmpty, unitDefaults } from '@/Forms/productLine/prefill';
 import { productOption, variantOption } from '@/Forms/recordOptions';
+import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
 import { storage } from '@/Platform/storage';
@@ -87,7 +88,7 @@ const NewProductForm = withData(
       const request = { variables: { input: newProductInput(values, context) } };
       const { batchCreateProductVariants: made } = await batchCreateProductVariants(request);
       if (!made.product || !made.productVariants.length) {
-        throw new Error('服务器没有返回新产品，请先到产品列表确认，再重新提交');
+        throw nothingReturned('产品');
       }
       void storage.set(lastIsDraft, String(!!values.isDraft));
       return { product: made.product, variants: made.productVariants };

@@ -7,6 +7,7 @@ import { withData } from '@/Data/withData';
 import { problemOfLogistics, useNewChoices } from '@/Forms/fields/newChoices';
 import { variantOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
+import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
 import { stillLoading } from '@/Forms/stillLoading';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ownFields } from '@/Forms/wizard/flowDraft';
@@ -21,7 +22,6 @@ import { dialog } from '@/Utilities/dialog';
 import { getErrorCode, getErrorExtensions } from '@/Utilities/errors';
 import { getCurrencyUnit } from '@/Utilities/labels';
 import { createShipment } from '../newShipmentQueries';
-import { perhapsMade } from '../perhapsMade';
 import { ShipmentDraftHeader } from './ShipmentDraftHeader';
 import { StockShortageModal } from './StockShortageModal';
 import { shipmentInput } from './shipmentInput';
@@ -73,9 +73,9 @@ export const CreateShipmentPreview = withData(
         );
         const answer = await createShipment({ variables: { input } });
         if (answer.createShipment?.shipment) return answer;
-        throw new Error('服务器没有返回新出仓单，请先到出仓单列表确认，再重新提交');
+        throw nothingReturned('出仓单');
       },
-      doubt: perhapsMade,
+      doubt: perhapsMade('出仓单', '重复发货'),
       marks: () => Object.keys(draft.products),
       refused: (error) => {
         if (!getErrorCode(error).includes('20111')) return false;

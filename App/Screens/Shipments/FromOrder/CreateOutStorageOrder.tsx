@@ -10,6 +10,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { useRateOf } from '@/Forms/fields/CurrencyField';
 import { problemOfLogistics } from '@/Forms/fields/newChoices';
 import { useCompletedLines } from '@/Forms/productLine/useCompletedLines';
+import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { stillLoading } from '@/Forms/stillLoading';
 import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -18,7 +19,6 @@ import outStorageOrderDraft from '@/Store/Drafts/outStorageOrderDraft';
 import { isOpen, leave, navigate, reset } from '@/Store/navigation';
 import type { RootState } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
-import { perhapsMade } from '../perhapsMade';
 import { type Goods, isGiven, type Shipped, type ShippedLine } from './goodsToShip';
 import { OutStorageProductCard } from './OutStorageProductCard';
 import { type OrderShipmentValues, orderShipmentFields, valuesOf } from './orderShipmentForm';
@@ -93,7 +93,7 @@ export const CreateOutStorageOrder = withData(
         return waits ?? problemOfLogistics(shipment);
       },
       send,
-      doubt: perhapsMade,
+      doubt: perhapsMade('出仓单', '重复发货'),
       success: '创建成功',
       refetch: params.refetch,
       callback: async () => {

@@ -3,6 +3,7 @@ import { useData } from '@/Data/withData';
 import { type CustomField, getOptionalValues } from '@/Forms/customFields/values';
 import { useNewChoices } from '@/Forms/fields/newChoices';
 import type { Form } from '@/Forms/form';
+import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { batchCreateShipments2, createShipmentFromOrder } from '../newShipmentQueries';
 import type { ShippedLine } from './goodsToShip';
 import type { OrderShipmentValues, ShippedOrder } from './orderShipmentForm';
@@ -55,6 +56,6 @@ export function useShipping({ form, lines, order, isFromPlans, shipmentType, col
     const input = { ...shared, customerId: shipment.organization_id?.value, items };
     const answer = await server.batchCreateShipments2({ variables: { input } });
     if (answer.batchCreateShipments2.shipments.length) return answer;
-    throw new Error('服务器没有返回新出仓单，请先到出仓单列表确认，再重新提交');
+    throw nothingReturned('出仓单');
   };
 }

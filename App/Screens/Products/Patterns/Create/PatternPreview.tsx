@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { withData } from '@/Data/withData';
+import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
 import { useFlowEnd } from '@/Forms/wizard/useFlowEnd';
@@ -52,13 +53,13 @@ export const PatternPreview = withData(
       if (!known.current) {
         const { pattern } = (await createPattern({ variables: { input: patternInput(base, colourways) } }))
           .createPattern;
-        if (!pattern) throw new Error('服务器没有返回新花型，请先到花型列表确认，再重新提交');
+        if (!pattern) throw nothingReturned('花型');
         return pattern.factoryPatterns;
       }
       const input = { patternId: known.current.id, syncAi: true, items: colourways.map(colourwayInput) };
       const { factoryPatterns } = (await batchCreateFactoryPatterns({ variables: { input } }))
         .batchCreateFactoryPatterns;
-      if (!factoryPatterns.length) throw new Error('服务器没有返回新花色，请先到花型详情确认，再重新提交');
+      if (!factoryPatterns.length) throw nothingReturned('花色', '花型详情');
       return factoryPatterns;
     };
 

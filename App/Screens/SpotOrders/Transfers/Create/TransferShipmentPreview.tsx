@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { withData } from '@/Data/withData';
 import type { GoodsLine } from '@/Forms/goodsLine/goodsLines';
+import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PreviewHeader } from '@/Forms/wizard/PreviewHeader';
 import { useFlowEnd } from '@/Forms/wizard/useFlowEnd';
@@ -13,12 +14,6 @@ import { createTransferShipment } from '../../transferQueries';
 import { TransferShipmentDraftHeader } from './TransferShipmentDraftHeader';
 import { TransferShipmentProductCard } from './TransferShipmentProductCard';
 import { readLines, readTransfer, transferInput } from './transferDraft';
-
-const perhapsMade = {
-  title: '调仓单可能已经创建',
-  message: '上次提交后没有收到服务器的答复。请先到成品调仓单列表确认，以免重复调仓。',
-  confirm: '仍要提交',
-};
 
 /** The last step of a new transfer: shows all that was taken down, and makes it. */
 export const TransferShipmentPreview = withData(
@@ -41,10 +36,10 @@ export const TransferShipmentPreview = withData(
         const input = transferInput(transfer, lines);
         const { createTransferShipment: answer } = await createTransferShipment({ variables: { input } });
         if (!answer.transferShipment) {
-          throw new Error('服务器没有返回新调仓单，请先到成品调仓单列表确认，再重新提交');
+          throw nothingReturned('调仓单', '成品调仓单列表');
         }
       },
-      doubt: perhapsMade,
+      doubt: perhapsMade('调仓单', '重复调仓', '成品调仓单列表'),
       marks: () => Object.keys(products),
       success: '创建调仓单成功',
       refetch: route.params?.refetch,
