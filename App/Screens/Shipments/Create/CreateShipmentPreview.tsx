@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
 import { currencyUnits } from '@/Data/enumQueries';
-import { fetchCurrencySetting, orderCustomAttrs } from '@/Data/settingQueries';
+import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { problemOfLogistics, useNewChoices } from '@/Forms/fields/newChoices';
 import { variantOf } from '@/Forms/productLine/lineTotals';
@@ -22,6 +22,7 @@ import { dialog } from '@/Utilities/dialog';
 import { getErrorCode, getErrorExtensions } from '@/Utilities/errors';
 import { getCurrencyUnit } from '@/Utilities/labels';
 import { createShipment } from '../newShipmentQueries';
+import { useLineAttributes } from '../useLineAttributes';
 import { ShipmentDraftHeader } from './ShipmentDraftHeader';
 import { StockShortageModal } from './StockShortageModal';
 import { shipmentInput } from './shipmentInput';
@@ -29,8 +30,8 @@ import type { ShipmentDraft } from './shipmentValue';
 
 /** The last step of a new shipment: shows all that was taken down, and makes it. */
 export const CreateShipmentPreview = withData(
-  [createShipment, fetchCurrencySetting, currencyUnits, orderCustomAttrs],
-  function CreateShipmentPreview({ createShipment, currencySetting, currencyUnits, customAttrs, ...screen }) {
+  [createShipment, fetchCurrencySetting, currencyUnits],
+  function CreateShipmentPreview({ createShipment, currencySetting, currencyUnits, ...screen }) {
     const { navigation, route } = screen;
     const { callback, refetch, offerId, from, shipmentType, brought, leftText, rightText } =
       route.params ?? {};
@@ -41,6 +42,7 @@ export const CreateShipmentPreview = withData(
     const [showProducts, setShowProducts] = useState(false);
     const [missing, setMissing] = useState<{ codes: string; shown: boolean }>();
     const { resolveLogistics, resolveInvoiceTitle } = useNewChoices();
+    const attributes = useLineAttributes(shipmentType);
     const { flow, end } = useFlowEnd({
       draft: 'shipmentFormDraft',
       record: '出仓单',
@@ -65,11 +67,9 @@ export const CreateShipmentPreview = withData(
         };
         await resolveLogistics(shipment, keep);
         await resolveInvoiceTitle(shipment, keep);
-        const ofType = { attachableType: 'ShipmentType', attachableId: shipmentType } as const;
-        const attrs = shipmentType && (await customAttrs.refetch(ofType));
         const input = shipmentInput(
           { ...draft, orderValue },
-          { currencies: currencySetting, customAttrs: attrs ? attrs.customAttrs.nodes : [], offerId },
+          { currencies: currencySetting, customAttrs: await attributes(), offerId },
         );
         const answer = await createShipment({ variables: { input } });
         if (answer.createShipment?.shipment) return answer;

@@ -1,5 +1,4 @@
 import type { ShipmentFragment, ShipmentItemFragment } from '@/Data/generated/graphql';
-import { orderCustomAttrs } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
 import { linesOf } from '@/Forms/productLine/lines';
 import { customTextOf, type LineValues } from '@/Forms/productLine/ProductLine';
@@ -8,6 +7,7 @@ import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
 import { batchCreateShipmentItem, createShipmentItem } from '../changeQueries';
+import { useLineAttributes } from '../useLineAttributes';
 import type { ShipmentSight } from './shipmentSight';
 
 type Options = {
@@ -21,14 +21,9 @@ type Options = {
 
 /** Opens the form of a product line, and adds to the shipment what was entered: a line for each colour. */
 export function useAddProducts({ shipment, items, sight, shipmentType, refresh }: Options) {
-  const data = useData([orderCustomAttrs, createShipmentItem, batchCreateShipmentItem], {});
+  const data = useData([createShipmentItem, batchCreateShipmentItem], {});
+  const attributes = useLineAttributes(shipmentType);
   const { id } = shipment;
-
-  async function attributes() {
-    if (!shipmentType) return [];
-    const asked = { attachableType: 'ShipmentType', attachableId: shipmentType } as const;
-    return (await data.customAttrs.ask(asked)).customAttrs.nodes;
-  }
 
   const { submit } = useSubmit({
     send: async (values: LineValues) => {

@@ -1,10 +1,10 @@
-import { orderCustomAttrs } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
 import { type CustomField, getOptionalValues } from '@/Forms/customFields/values';
 import { useNewChoices } from '@/Forms/fields/newChoices';
 import type { Form } from '@/Forms/form';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { batchCreateShipments2, createShipmentFromOrder } from '../newShipmentQueries';
+import { useLineAttributes } from '../useLineAttributes';
 import type { ShippedLine } from './goodsToShip';
 import type { OrderShipmentValues, ShippedOrder } from './orderShipmentForm';
 import { itemInput, shipmentInput } from './orderShipmentInput';
@@ -22,19 +22,14 @@ type Shipping = {
 
 /** Sends what makes shipments of an order's lines, or of finished plans, and first makes what was only typed for them. */
 export function useShipping({ form, lines, order, isFromPlans, shipmentType, columns }: Shipping) {
-  const server = useData([orderCustomAttrs, createShipmentFromOrder, batchCreateShipments2], {});
+  const server = useData([createShipmentFromOrder, batchCreateShipments2], {});
+  const attributes = useLineAttributes(shipmentType);
   const { resolveLogistics, resolveInvoiceTitle } = useNewChoices();
-
-  const fieldsOfLines = async () => {
-    if (!shipmentType) return [];
-    const asked = { attachableType: 'ShipmentType', attachableId: shipmentType } as const;
-    return (await server.customAttrs.ask(asked)).customAttrs.nodes;
-  };
 
   return async (shipment: OrderShipmentValues): Promise<object> => {
     const logisticsCompanyId = await resolveLogistics(shipment, form.setFieldsValue);
     const invoiceTitleId = await resolveInvoiceTitle(shipment, form.setFieldsValue);
-    const customAttrs = await fieldsOfLines();
+    const customAttrs = await attributes();
     const shared = {
       ...shipmentInput(shipment, order?.currencyUnitLabel?.name),
       logisticsCompanyId,
