@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { debounce } from '@/Utilities/debounce';
-import { useNewest } from './useNewest';
+import { useNewest } from '@/Utilities/useNewest';
 
 /** `debounce` for the newest `callback`. What is due is still called after the component has left the screen. */
 export function useDebounced<Given extends unknown[]>(

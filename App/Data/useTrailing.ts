@@ -1,5 +1,6 @@
-import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { noop } from '@/Utilities/noop';
+import { useNewest } from '@/Utilities/useNewest';
 import { untilAnswered } from './connection/untilAnswered';
 
 type Read = (again: () => void) => Promise<unknown>;
@@ -12,10 +13,7 @@ type Read = (again: () => void) => Promise<unknown>;
  *     const refresh = useTrailing(() => stockCheck.refetch());
  */
 export function useTrailing(read: Read): () => Promise<void> {
-  const newest = useRef(read);
-  useLayoutEffect(() => {
-    newest.current = read;
-  });
+  const readNow = useNewest(read);
   const state = useRef<{ due?: boolean; left?: boolean; running?: Promise<void> }>({});
   useEffect(() => {
     state.current.left = false;
@@ -34,7 +32,7 @@ export function useTrailing(read: Read): () => Promise<void> {
         now.due = false;
         // What has failed for good, the list shows.
         await untilAnswered(
-          () => newest.current(again),
+          () => readNow(again),
           () => !now.left,
         ).catch(noop);
       }

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
-import { useNewest } from '@/Components/useNewest';
 import { useAppSelector } from '@/Store/store';
 import { events } from '@/Utilities/events';
 import { getCurrentRoute } from '@/Utilities/routes';
+import { useNewest } from '@/Utilities/useNewest';
 import { useComingBack } from './useComingBack';
 
 /** Asks again for what could not be loaded, as soon as the user does something that may find the server back. */

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { toDate } from '@/Utilities/dates';
+import { useNewest } from '@/Utilities/useNewest';
 import { FieldRow } from '../Inputs/FieldRow';
-import { useNewest } from '../useNewest';
 import { type DateFieldProps, DatePicker, showDate } from './DatePicker';
 
 type Props = DateFieldProps & {

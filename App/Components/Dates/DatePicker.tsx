@@ -1,7 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { formatDate, type Time, toDate } from '@/Utilities/dates';
+import { useNewest } from '@/Utilities/useNewest';
 import { BottomSheetModal, type Sheet } from '../Sheets/BottomSheetModal';
-import { useNewest } from '../useNewest';
 import { type DateMode, DateWheel } from './DateWheel';
 
 /** What every field for a date takes. */

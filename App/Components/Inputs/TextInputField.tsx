@@ -13,7 +13,7 @@ import { isAndroid } from '@/Platform/platform';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { floatNumberToFixed, OutOfCount, plainDigits } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
-import { useNewest } from '../useNewest';
+import { useNewest } from '@/Utilities/useNewest';
 import { FieldLabel, type FieldLabelProps } from './FieldLabel';
 import { FieldStyles, useRightSpace } from './FieldStyles';
 

@@ -9,10 +9,10 @@ import {
 } from 'react-native';
 import type { Time } from '@/Utilities/dates';
 import { plainDigits } from '@/Utilities/numbers';
+import { useNewest } from '@/Utilities/useNewest';
 import { DatePicker, showDate } from '../Dates/DatePicker';
 import type { DateMode } from '../Dates/DateWheel';
 import { Touchable } from '../Touchable';
-import { useNewest } from '../useNewest';
 import { ImageSlot } from './ImageSlot';
 import type { PickerPanelProps } from './PickerPanel';
 import { PickerSlot } from './PickerSlot';

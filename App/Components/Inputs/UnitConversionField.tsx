@@ -5,10 +5,10 @@ import { Colors, Fonts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { fromJson } from '@/Utilities/fromJson';
 import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
+import { useNewest } from '@/Utilities/useNewest';
 import { Icon } from '../Icon';
 import { IconButton } from '../IconButton';
 import { Touchable } from '../Touchable';
-import { useNewest } from '../useNewest';
 
 type Conversion = {
   conversionCoefficient?: number | string | null;

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { useNewest } from '../useNewest';
+import { useNewest } from '@/Utilities/useNewest';
 
 /**
  * Rows of a list that are being selected, to do something to all of them. Those that a filter has hidden don't count,

@@ -1,8 +1,8 @@
 import { type Ref, type RefObject, useRef, useState } from 'react';
+import { useNewest } from '@/Utilities/useNewest';
 import type { FilterVariables } from '../Filters/filterEntries';
 import type { FilterBarRef } from '../Filters/useFilterBar';
 import type { FilterHeaderRef } from '../Filters/useHeldFilters';
-import { useNewest } from '../useNewest';
 import type { PaginatedListRef } from './PaginatedList';
 import { type PagedQuery, type PlaceIn, pagedRows } from './pagedRows';
 

@@ -1,8 +1,8 @@
 import { type ComponentRef, useState } from 'react';
 import { PanResponder, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Colors } from '@/Theme/Themes';
+import { useNewest } from '@/Utilities/useNewest';
 import { Touchable } from '../Touchable';
-import { useNewest } from '../useNewest';
 
 type Props = { letters: readonly string[]; onLetter: (index: number) => void };
 

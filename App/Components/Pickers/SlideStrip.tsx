@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { PanResponder, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useNewest } from '../useNewest';
+import { useNewest } from '@/Utilities/useNewest';
 
 type Props = {
   /** Where a finger went down and where it left, from the strip's top. */

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState } from 'react';
-import { useNewest } from '../useNewest';
+import { useNewest } from '@/Utilities/useNewest';
 
 /** A picture in the value of a field. */
 export type PictureEntry = {

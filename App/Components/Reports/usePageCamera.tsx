@@ -1,7 +1,7 @@
 import { type ComponentRef, type ReactNode, useEffect, useRef, useState } from 'react';
 import { PixelRatio, StyleSheet, View } from 'react-native';
 import { dropPicture, takePicture } from '@/Platform/viewPicture';
-import { useNewest } from '../useNewest';
+import { useNewest } from '@/Utilities/useNewest';
 import { densityOf, LoadingPictures, type Pages } from './sheet';
 
 /** Anything lower wipes out lines and letters. */

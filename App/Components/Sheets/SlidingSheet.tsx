@@ -11,9 +11,9 @@ import {
 } from 'react-native';
 import { isAndroid, isBrowser } from '@/Platform/platform';
 import { Colors } from '@/Theme/Themes';
+import { useNewest } from '@/Utilities/useNewest';
 import { Modal } from '../Modal';
 import { useScreenInsets } from '../ScreenInsets';
-import { useNewest } from '../useNewest';
 
 type Props = {
   visible: boolean;

@@ -1,7 +1,7 @@
 import { type ComponentRef, memo, useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Colors, Metrics } from '@/Theme/Themes';
-import { useNewest } from '../useNewest';
+import { useNewest } from '@/Utilities/useNewest';
 
 export type WheelOption<Value> = { value: Value; label: string };
 

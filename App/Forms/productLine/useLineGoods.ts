@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useNewest } from '@/Components/useNewest';
+import { useNewest } from '@/Utilities/useNewest';
 import type { Form } from '../form';
 import type { LineValues } from './ProductLine';
 

@@ -1,6 +1,6 @@
-import { useNewest } from '@/Components/useNewest';
 import { currentRoute, leave as leaveScreen } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
+import { useNewest } from '@/Utilities/useNewest';
 import { useSubmit } from '../useSubmit';
 
 type Question = Parameters<typeof dialog.confirm>[0];

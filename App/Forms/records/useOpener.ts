@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { useNewest } from '@/Components/useNewest';
 import { noop } from '@/Utilities/noop';
+import { useNewest } from '@/Utilities/useNewest';
 
 /**
  * What is changed here is out of date on the screen below, too, whose `refetch` came with the route. `refresh` loads this

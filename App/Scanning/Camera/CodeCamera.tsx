@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native';
-import { useNewest } from '@/Components/useNewest';
 import { CameraView } from '@/Platform/CameraView';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { useNewest } from '@/Utilities/useNewest';
 import { NoCamera } from './NoCamera';
 import { ScanFrame } from './ScanFrame';
 import { TorchButton } from './TorchButton';

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
-import { useNewest } from '@/Components/useNewest';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { useNewest } from '@/Utilities/useNewest';
 import { codeField, gun } from '../Gun/gun';
 import { joinKeys } from '../Gun/joinKeys';
 import type { Codes } from './useCodes';

@@ -3,9 +3,9 @@ import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'rea
 import { IconButton } from '@/Components/IconButton';
 import { ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
-import { useNewest } from '@/Components/useNewest';
 import { Colors, Metrics } from '@/Theme/Themes';
 import { checkCameraPermission } from '@/Utilities/permissions';
+import { useNewest } from '@/Utilities/useNewest';
 import { CodeCamera } from '../Camera/CodeCamera';
 
 type Props = Pick<

@@ -1,10 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useReducer, useRef, useState } from 'react';
-import { useNewest } from '@/Components/useNewest';
 import { untilAnswered } from '@/Data/connection/untilAnswered';
 import { toldRefusals } from '@/Data/refusals';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
 import { endAllKeys } from '../Gun/joinKeys';
 import { CodeQueue } from './CodeQueue';
 import { type CodeKind, codeKinds } from './codeKinds';

@@ -1,6 +1,6 @@
-import { useNewest } from '@/Components/useNewest';
 import { useAskBeforeBack } from '@/Forms/useAskBeforeBack';
 import { dialog } from '@/Utilities/dialog';
+import { useNewest } from '@/Utilities/useNewest';
 import type { Codes } from './useCodes';
 
 /** The last codes are mostly through before a question could be read. */

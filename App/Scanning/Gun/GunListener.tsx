@@ -1,6 +1,6 @@
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, TextInput } from 'react-native';
-import { useNewest } from '@/Components/useNewest';
+import { useNewest } from '@/Utilities/useNewest';
 import type { GunProps } from './gun';
 import { joinKeys } from './joinKeys';
 

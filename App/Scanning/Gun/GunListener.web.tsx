@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useNewest } from '@/Components/useNewest';
+import { useNewest } from '@/Utilities/useNewest';
 import { codeField, type GunProps, gun } from './gun';
 import { joinKeys } from './joinKeys';
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { TextInputFieldProps } from '@/Components/Inputs/TextInputField';
-import { useNewest } from '@/Components/useNewest';
+import { useNewest } from '@/Utilities/useNewest';
 import type { Codes } from '../Codes/useCodes';
 import { gun } from './gun';
 import { joinKeys } from './joinKeys';

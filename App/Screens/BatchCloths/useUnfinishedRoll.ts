@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { useNewest } from '@/Components/useNewest';
 import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
 
 /** Tells who leaves while a roll is still being made, so that it isn't made a second time. */
 export function useUnfinishedRoll(submitting: boolean) {

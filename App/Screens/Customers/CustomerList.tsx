@@ -7,7 +7,6 @@ import { LoadingOverlay } from '@/Components/LoadingOverlay';
 import { MemberList } from '@/Components/Members/MemberList';
 import { type MemberOption, MemberSelectModal } from '@/Components/Members/MemberSelectModal';
 import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
-import { useNewest } from '@/Components/useNewest';
 import type { CustomersGroupedWithMetaQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { departmentFilter, type ListFilters, staffFilter, tagFilter, useFilters } from '@/Forms/listFilters';
@@ -16,6 +15,7 @@ import { Colors } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
 import { parseGroups, toldApart } from '@/Utilities/memberGroups';
 import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
 import { CustomerRow } from './CustomerRow';
 import { customersGroupedWithMeta, fetchCustomerTags } from './queries';
 

@@ -4,10 +4,10 @@ import { PageButtons } from '@/Components/Lists/PageButtons';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PickedBatchClothTile } from '@/Components/Rolls/PickedBatchClothTile';
 import { Touchable } from '@/Components/Touchable';
-import { useNewest } from '@/Components/useNewest';
 import { Colors } from '@/Theme/Themes';
 import { sameValue } from '@/Utilities/sameValue';
 import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
 import type { usePickedPage } from './usePickedPage';
 import type { RollOnLine } from './usePicking';
 

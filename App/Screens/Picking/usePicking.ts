@@ -1,5 +1,4 @@
 import { useEffect, useRef } from 'react';
-import { useNewest } from '@/Components/useNewest';
 import { tellFailure } from '@/Data/refusals';
 import { useData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
@@ -8,6 +7,7 @@ import { useCodes } from '@/Scanning/Codes/useCodes';
 import { useStayForCodes } from '@/Scanning/Codes/useStayForCodes';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
 import { showWork } from '@/Utilities/working';
 import type { Cut, MovedRoll, PickingKind, Target } from './pickingKinds';
 import { usePickedPage } from './usePickedPage';

@@ -5,7 +5,6 @@ import { type FilterVariables, noFilters } from '@/Components/Filters/filterEntr
 import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
 import { DirectoryRow } from '@/Components/Members/DirectoryRow';
 import { MemberList } from '@/Components/Members/MemberList';
-import { useNewest } from '@/Components/useNewest';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { EmployeesGroupedQueryVariables } from '@/Data/generated/graphql';
 import { hasRole } from '@/Data/permits';
@@ -13,6 +12,7 @@ import { withData } from '@/Data/withData';
 import { departmentFilter, type ListFilters, useFilters } from '@/Forms/listFilters';
 import { groupedPeople } from '@/Forms/queryOptions';
 import { Colors } from '@/Theme/Themes';
+import { useNewest } from '@/Utilities/useNewest';
 import { employeesGrouped } from '../Customers/queries';
 
 const staffFilters: ListFilters<EmployeesGroupedQueryVariables> = [

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { useNewest } from '@/Components/useNewest';
 import { phoneSplash } from '@/Platform/phoneSplash';
 import { storage } from '@/Platform/storage';
 import { reset } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import { events } from '@/Utilities/events';
+import { useNewest } from '@/Utilities/useNewest';
 
 type Answers = { loading: boolean; hasSplash: boolean };
 

@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { useNewest } from '@/Components/useNewest';
 import { events } from '@/Utilities/events';
+import { useNewest } from '@/Utilities/useNewest';
 import { useComingBack } from '../useComingBack';
 
 type Loaded = { loading: boolean; error?: unknown; refetch: () => Promise<unknown> };

@@ -2,7 +2,6 @@ import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ImageSelectField } from '@/Components/Pickers/ImageSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
-import { useNewest } from '@/Components/useNewest';
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { createAttachment } from '@/Data/recordQueries';
@@ -15,6 +14,7 @@ import {
 } from '@/Screens/Products/variantQueries';
 import { Colors } from '@/Theme/Themes';
 import { getTextWithPrefix } from '@/Utilities/texts';
+import { useNewest } from '@/Utilities/useNewest';
 import type { Form, Rule } from '../../form';
 import { pagedOptions } from '../../queryOptions';
 import { productOption, rawVariantOption } from '../../recordOptions';

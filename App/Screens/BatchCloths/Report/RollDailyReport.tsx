@@ -7,7 +7,6 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { NavBar } from '@/Components/NavBar';
 import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
-import { useNewest } from '@/Components/useNewest';
 import type {
   BatchClothsForReportsQueryVariables,
   ReportedBatchClothFragment,
@@ -29,6 +28,7 @@ import orderListStyles from '@/Theme/orderListStyles';
 import { toDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { sameValue } from '@/Utilities/sameValue';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchClothMacheCodes, fetchBatchClothsForReports, today } from '../reportQueries';
 import { RollReport } from './RollReport';
 import { RollReportClothCard } from './RollReportClothCard';

@@ -9,7 +9,6 @@ import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { NavBar } from '@/Components/NavBar';
 import { BatchClothListItem } from '@/Components/Rolls/BatchClothListItem';
 import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
-import { useNewest } from '@/Components/useNewest';
 import type { BatchClothsQuery, BatchClothsQueryVariables } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { fetchBatchClothsInList } from '@/Screens/BatchCloths/listQueries';
@@ -17,6 +16,7 @@ import { typedNumbers } from '@/Screens/BatchCloths/rollFilters';
 import orderListStyles from '@/Theme/orderListStyles';
 import { getMoneyFromAmounts } from '@/Utilities/money';
 import { getQuantitySummary } from '@/Utilities/texts';
+import { useNewest } from '@/Utilities/useNewest';
 
 const periods: Record<string, string | undefined> = {
   yesterday: '昨日',

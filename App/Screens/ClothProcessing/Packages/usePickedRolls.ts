@@ -1,6 +1,6 @@
 import { useRef } from 'react';
-import { useNewest } from '@/Components/useNewest';
 import { navigate } from '@/Store/navigation';
+import { useNewest } from '@/Utilities/useNewest';
 
 type Place = { id: string; name: string };
 

@@ -1,11 +1,11 @@
 import { useEffect, useRef } from 'react';
 import { useDebounced } from '@/Components/useDebounced';
-import { useNewest } from '@/Components/useNewest';
 import { useData } from '@/Data/withData';
 import type { Form } from '@/Forms/form';
 import { useFieldValue } from '@/Forms/useForm';
 import { formatDate } from '@/Utilities/dates';
 import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchCustomerById } from '../queries';
 import type { CustomerValues } from './customerFields';
 

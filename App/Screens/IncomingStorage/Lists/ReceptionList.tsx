@@ -11,7 +11,6 @@ import { useBatch } from '@/Components/Lists/useBatch';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
-import { useNewest } from '@/Components/useNewest';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type {
   OrderDirection,
@@ -25,6 +24,7 @@ import { useFilters } from '@/Forms/listFilters';
 import { hasScreen, navigate, replace } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchReceptions, ReceptionStatus } from '../queries';
 import { ReceptionCard } from '../ReceptionCard';
 import { ReceptionBatchBar } from './ReceptionBatchBar';

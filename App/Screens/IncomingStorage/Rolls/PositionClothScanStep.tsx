@@ -5,7 +5,6 @@ import { SummaryBar } from '@/Components/Display/SummaryBar';
 import { TileGrid } from '@/Components/Rolls/RollTile';
 import { ScannedClothRow } from '@/Components/Rolls/ScannedClothRow';
 import { ScreenFooter } from '@/Components/ScreenFooter';
-import { useNewest } from '@/Components/useNewest';
 import type { BatchClothsMetaByCodeQuery, ScannedClothQuery } from '@/Data/generated/graphql';
 import { useData, withData } from '@/Data/withData';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
@@ -20,6 +19,7 @@ import { Colors, Fonts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { getQuantitySummary, getTextWithPrefix } from '@/Utilities/texts';
+import { useNewest } from '@/Utilities/useNewest';
 
 type Roll = NonNullable<ScannedClothQuery['batchCloth']>;
 

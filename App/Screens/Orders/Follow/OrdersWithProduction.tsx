@@ -8,7 +8,6 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { NavBar } from '@/Components/NavBar';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
-import { useNewest } from '@/Components/useNewest';
 import type {
   FollowedOrderItemsQuery,
   FollowedOrderItemsQueryVariables,
@@ -29,6 +28,7 @@ import {
 } from '@/Forms/listFilters';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors } from '@/Theme/Themes';
+import { useNewest } from '@/Utilities/useNewest';
 import { orderSight, orderSightQueries } from '../orderSight';
 import { fetchFollowedOrderItems, fetchFollowedOrders } from './followQueries';
 import { OrderItemProductionItem } from './OrderItemProductionItem';

@@ -6,7 +6,6 @@ import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { LoadingOverlay } from '@/Components/LoadingOverlay';
 import { PillDropdownMenu } from '@/Components/Menus/PillDropdownMenu';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
-import { useNewest } from '@/Components/useNewest';
 import type { OrderCardFragment, OrdersQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import {
@@ -23,6 +22,7 @@ import {
 } from '@/Forms/listFilters';
 import orderListStyles from '@/Theme/orderListStyles';
 import { formatDate } from '@/Utilities/dates';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchOrdersFromProduce, fetchTotalOrdersNum } from '../queries';
 import { useCounts } from '../useCounts';
 import { ProduceOrderItem } from './ProduceOrderItem';

@@ -1,13 +1,13 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavBar } from '@/Components/NavBar';
-import { useNewest } from '@/Components/useNewest';
 import { tellFailure } from '@/Data/refusals';
 import { withData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
 import { leave } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchCloths } from '../../BatchCloths/listQueries';
 import { useStockMoves } from '../pickingKinds';
 import type { StockRoll } from './PickableClothTile';

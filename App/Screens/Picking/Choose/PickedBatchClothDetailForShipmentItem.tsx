@@ -5,7 +5,6 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
-import { useNewest } from '@/Components/useNewest';
 import { props, withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -13,6 +12,7 @@ import { leave, navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchBatchCloths } from '../../BatchCloths/listQueries';
 import {
   fetchBatchClothMetaForPickedBatchClothDetail,

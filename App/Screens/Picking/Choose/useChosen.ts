@@ -1,6 +1,6 @@
 import { useMemo, useRef, useState } from 'react';
-import { useNewest } from '@/Components/useNewest';
 import { isRepeated } from '@/Platform/TapGuard';
+import { useNewest } from '@/Utilities/useNewest';
 
 type Row = { id: string };
 

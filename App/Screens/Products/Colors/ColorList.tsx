@@ -4,13 +4,13 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
 import { TextButton } from '@/Components/TextButton';
-import { useNewest } from '@/Components/useNewest';
 import type { ColorsQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { type ListFilters, pagedFactoryFilter, useFilters } from '@/Forms/listFilters';
 import { navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Fonts } from '@/Theme/Themes';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchAllColors } from '../colorQueries';
 import { ColorCard } from './ColorCard';
 

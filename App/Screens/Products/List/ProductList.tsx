@@ -7,7 +7,6 @@ import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
 import { TextButton } from '@/Components/TextButton';
-import { useNewest } from '@/Components/useNewest';
 import type { ProductsQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import {
@@ -22,6 +21,7 @@ import { useBulkVoid } from '@/Forms/records/useBulkVoid';
 import { navigate } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
 import { batchDeleteProducts, fetchAllProductsPaginationWithoutVariants, fetchProductTags } from '../queries';
 import { usePhotoSearch } from '../usePhotoSearch';
 import { type ListedProduct, ProductCard } from './ProductCard';

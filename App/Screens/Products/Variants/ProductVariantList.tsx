@@ -7,7 +7,6 @@ import { useBatch } from '@/Components/Lists/useBatch';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
 import { TextButton } from '@/Components/TextButton';
-import { useNewest } from '@/Components/useNewest';
 import type { ProductVariantsQueryVariables } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { productPermission } from '@/Data/settingQueries';
@@ -26,6 +25,7 @@ import {
 import orderListStyles from '@/Theme/orderListStyles';
 import { Toast } from '@/Utilities/Toast';
 import { getTextWithPrefix } from '@/Utilities/texts';
+import { useNewest } from '@/Utilities/useNewest';
 import { barButton, CartBar } from '../CartBar';
 import { fetchProductTags } from '../queries';
 import { fetchAllProductVariants } from '../variantQueries';

@@ -6,9 +6,9 @@ import { ModalHeader } from '@/Components/Sheets/ModalHeader';
 import { SlidingSheet } from '@/Components/Sheets/SlidingSheet';
 import { TextButton } from '@/Components/TextButton';
 import { useGlide } from '@/Components/useGlide';
-import { useNewest } from '@/Components/useNewest';
 import { Colors } from '@/Theme/Themes';
 import type { StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
+import { useNewest } from '@/Utilities/useNewest';
 import { RollStepper, type RollsToStep, rollsToStep } from './RollStepper';
 import {
   isGranted,

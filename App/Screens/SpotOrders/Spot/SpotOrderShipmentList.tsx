@@ -7,7 +7,6 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { NavBar } from '@/Components/NavBar';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
-import { useNewest } from '@/Components/useNewest';
 import type {
   SpotOrderShipmentCardFragment,
   SpotOrderShipmentsQueryVariables,
@@ -27,6 +26,7 @@ import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { StatusLabelSpotOrderShipment, type StatusSpotOrderShipment } from '@/Utilities/shipmentFlow';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchSpotOrderShipments, spotOrderShipmentPermission } from '../spotOrderShipmentQueries';
 import { SpotOrderShipmentCard } from './SpotOrderShipmentCard';
 

@@ -5,7 +5,6 @@ import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/Paginat
 import { MissingRecord } from '@/Components/MissingRecord';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
-import { useNewest } from '@/Components/useNewest';
 import { useTrailing } from '@/Data/useTrailing';
 import { withData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
@@ -18,6 +17,7 @@ import { leave } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchSpotOrderShipmentInYardDetail, spotOrderShipmentPermission } from '../spotOrderShipmentQueries';
 import { type RollsToStep, rollsToStep } from './RollStepper';
 import { isGranted, showRemainPick } from './spotOrderQuantityRules';

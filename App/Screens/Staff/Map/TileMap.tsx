@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Image, PanResponder, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
-import { useNewest } from '@/Components/useNewest';
 import { Colors } from '@/Theme/Themes';
+import { useNewest } from '@/Utilities/useNewest';
 import { type Place, piecesAround, pointOf } from './mercator';
 
 export type Marker = Place & { id: string; title: string };

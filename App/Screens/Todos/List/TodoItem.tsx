@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CheckMark } from '@/Components/CheckMark';
 import { AreaTexts, Touchable, TouchableArea } from '@/Components/Touchable';
-import { useNewest } from '@/Components/useNewest';
 import type { TodoFragment } from '@/Data/generated/graphql';
 import type { Data } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { getDueAtDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { useNewest } from '@/Utilities/useNewest';
 import type { toggleTodo } from '../todoQueries';
 
 type Props = Data<[typeof toggleTodo]> & {

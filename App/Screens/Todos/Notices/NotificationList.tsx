@@ -4,7 +4,6 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
-import { useNewest } from '@/Components/useNewest';
 import { fetchCurrentStaffWithMenu } from '@/Data/currentStaffQueries';
 import { fetchNotificationTypes } from '@/Data/enumQueries';
 import type { NotificationCategory } from '@/Data/generated/graphql';
@@ -13,6 +12,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { screen } from '@/Theme/screenParts';
 import { dialog } from '@/Utilities/dialog';
 import { noop } from '@/Utilities/noop';
+import { useNewest } from '@/Utilities/useNewest';
 import {
   fetchNotifications,
   fetchNotificationsMeta,

@@ -6,7 +6,6 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { SegmentedButtons } from '@/Components/Tabs/SegmentedButtons';
-import { useNewest } from '@/Components/useNewest';
 import type { WarehouseRawClothReportQueryVariables } from '@/Data/generated/graphql';
 import { isOn } from '@/Data/permits';
 import { warehouseStockDetailMode } from '@/Data/settingQueries';
@@ -20,6 +19,7 @@ import {
 } from '@/Forms/listFilters';
 import { goBack, navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchWarehouseRawClothReport } from '../queries';
 import { CategoryStockItem, type KeptVariant } from './CategoryStockItem';
 import { stockTotals } from './stockTotals';

@@ -7,12 +7,12 @@ import { pagedRows } from '@/Components/Lists/pagedRows';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
 import { TextButton } from '@/Components/TextButton';
-import { useNewest } from '@/Components/useNewest';
 import type { StockCheckInListFragment, StockChecksQueryVariables } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { type ListFilters, stockPositionFilter, useFilters } from '@/Forms/listFilters';
 import { goBack, navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchStockCheckAuditings, fetchStockChecks } from '../stockCheckQueries';
 import { StockCheckItem } from './StockCheckItem';
 

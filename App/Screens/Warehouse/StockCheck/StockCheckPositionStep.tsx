@@ -7,7 +7,6 @@ import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
-import { useNewest } from '@/Components/useNewest';
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
 import { useData, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
@@ -23,6 +22,7 @@ import { useCodes } from '@/Scanning/Codes/useCodes';
 import type { Screen } from '@/Store/nav';
 import { currentRoute, navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
+import { useNewest } from '@/Utilities/useNewest';
 import {
   createStockCheck,
   deleteStockCheck,

@@ -1,4 +1,3 @@
-import { useNewest } from '@/Components/useNewest';
 import { untilAnswered } from '@/Data/connection/untilAnswered';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
 import { surely } from '@/Data/surely';
@@ -10,6 +9,7 @@ import { fetchRollsLeft } from '@/Screens/BatchCloths/queries';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessageCode } from '@/Utilities/errors';
 import { noop } from '@/Utilities/noop';
+import { useNewest } from '@/Utilities/useNewest';
 import { batchCheckBatchCloths } from '../stockCheckQueries';
 
 /** A roll that isn't where the books place it: found here though booked elsewhere, or not found. */
