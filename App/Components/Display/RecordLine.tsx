@@ -19,8 +19,13 @@ type Props = {
   onPress?: () => void;
 };
 
+/** Half as wide as a Chinese character: it keeps the values in one column. */
+const halfBlank = '\u2002';
+const widthOf = (label: string) => label.replace(/[\u2e80-\uffff]/g, '  ').length;
+
 /** One of the lines that the card of a record unfolds. */
 export function RecordLine({ index, title, rows = [], images = [], side, children, onPress }: Props) {
+  const longest = Math.max(...rows.map((row) => (row ? widthOf(row[0]) : 0)));
   return (
     <TouchableArea onPress={onPress} style={styles.block}>
       <Text style={styles.mark}>{`0${index + 1}`.slice(-2)}</Text>
@@ -30,7 +35,7 @@ export function RecordLine({ index, title, rows = [], images = [], side, childre
           (row) =>
             !!row && (
               <Text key={row[0]} style={styles.text}>
-                {`${row[0]}      ${row[1] ?? ''}`}
+                {`${row[0]}      ${halfBlank.repeat(longest - widthOf(row[0]))}${row[1] ?? ''}`}
               </Text>
             ),
         )}

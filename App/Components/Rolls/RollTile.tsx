@@ -129,5 +129,5 @@ const styles = StyleSheet.create({
   status: { fontSize: 10 },
   quantity: { maxWidth: '100%', fontWeight: 'bold', color: '#5B5E64' },
   unit: { fontSize: 12, fontWeight: 'normal', color: '#8A8E96' },
-  remove: { position: 'absolute', top: -7, right: -5 },
+  remove: { position: 'absolute', top: -7, right: -3 },
 });
