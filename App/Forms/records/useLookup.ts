@@ -12,17 +12,20 @@ import { showWork } from '@/Utilities/working';
  *       const { nodes } = (await freeRolls.ask({ productVariantId })).batchCloths;
  *       return nodes.length > 0 && (() => navigate('PickedBatchClothDetail', { productVariantId }));
  *     });
+ *
+ * `shown` tells the id of the record now on the screen, where that may turn to the next one.
  */
-export function useLookup() {
+export function useLookup(shown?: () => string | undefined) {
   const underWay = useRef(false);
   return async (look: () => Promise<(() => void) | false | undefined>) => {
     if (underWay.current) return;
     underWay.current = true;
-    const shown = currentRoute()?.key;
+    const place = () => `${currentRoute()?.key} ${shown?.()}`;
+    const before = place();
     const end = showWork('加载中...');
     try {
       const open = await look();
-      if (open && currentRoute()?.key === shown) open();
+      if (open && place() === before) open();
     } catch (error) {
       tellFailure(error);
     } finally {

@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { currentRoute } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessageCode } from '@/Utilities/errors';
 import { showWork } from '@/Utilities/working';
@@ -21,6 +22,8 @@ type Voiding<A> = Pick<Submission<string, A>, 'success' | 'refetch' | 'reload' |
    * when he asks for the void, since a colleague may have entered more.
    */
   rolls?: { of: string; look: () => Promise<LinkedRolls> };
+  /** The id of the record now on the screen, where that may turn to the next one. */
+  shown?: () => string | undefined;
   send: (id: string, withBatchCloths: boolean) => Promise<A>;
   /** What leads to the records in the way; `id` only when it isn't that of the voided record itself. */
   blocked?: Omit<Blocked, 'id' | 'onRefetch'> & { id?: string };
@@ -30,11 +33,15 @@ type Voiding<A> = Pick<Submission<string, A>, 'success' | 'refetch' | 'reload' |
  * Asks, voids the record with the given id, and after a refusal shows the way to the records that keep it. A screen of
  * that record gives `leave: route.key`; one above it takes it along: `leave: () => leave(route.key, 1)`.
  */
-export function useVoid<A>({ question, rolls, blocked, send, ...submission }: Voiding<A>) {
+export function useVoid<A>({ question, rolls, shown, blocked, send, ...submission }: Voiding<A>) {
   const withRolls = useRef(false);
   const ask = async () => {
     withRolls.current = false;
+    const place = () => `${currentRoute()?.key} ${shown?.()}`;
+    const before = place();
     const linked = rolls && (await rolls.look().finally(showWork('加载中...')));
+    // Who has gone on meanwhile would take it for a question about what he sees now.
+    if (place() !== before) return false;
     const count = linked?.batchClothsMeta?.counts;
     if (!rolls || !count) return dialog.confirm(question);
     const total = linked.batchCloths?.totalBalanceQuantitySummary.format ?? '';

@@ -14,6 +14,7 @@ import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
 import { fetchNextShipment, fetchShipmentBase, fetchShipmentProducts } from '../shipmentQueries';
 import { ShipmentItemCard } from './ShipmentItemCard';
 import { ShipmentMenu } from './ShipmentMenu';
@@ -71,7 +72,8 @@ export const OutStorageDetail = withData(
     });
 
     const shipmentType = answers.shipmentTypes.shipmentTypes?.[0]?.id;
-    const choose = usePickingEntry(shipment, refresh);
+    const shownNow = useNewest(() => shipment?.id);
+    const choose = usePickingEntry(shipment, shownNow, refresh);
     const { actions, dialogs } = useShipmentLines({
       routeKey: route.key,
       shipmentId: shipment?.id,
@@ -84,6 +86,7 @@ export const OutStorageDetail = withData(
     const sight = shipmentSight(answers, shipment);
     const open: OpenShipment = {
       shipment,
+      shownNow,
       items,
       shipmentNow: async () => (await base.refetch()).shipment,
       linesNow: async () => (await shipmentProducts.refetch()).shipment?.items ?? [],

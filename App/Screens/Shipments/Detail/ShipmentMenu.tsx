@@ -41,10 +41,11 @@ export function ShipmentMenu(open: OpenShipment) {
   const [rounding, setRounding] = useState(false);
   const { act } = useActions({ routeKey, refresh, refetchCaller: tellOpener });
   const addProducts = useAddProducts(open);
-  const lookUp = useLookup();
+  const lookUp = useLookup(open.shownNow);
   const { destroy } = useVoid({
     question: { title: '作废出仓单', message: '您确认要作废该出仓单吗', confirm: '确认作废' },
     rolls: { of: '出仓单', look: rollsNow },
+    shown: open.shownNow,
     send: (_, withBatchCloths) => change.deleteShipment({ variables: { input: { id, withBatchCloths } } }),
     success: '删除出仓单成功！',
     refetch: tellOpener,

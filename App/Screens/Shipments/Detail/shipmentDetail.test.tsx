@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
-import { goBack } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 
 /** A shipment for a customer; each line is `[price, rolls picked]`. */
 function shipment(status: string, lines: [price: number | null, rolls: number][] = [[10, 1]], more = {}) {
@@ -144,6 +144,29 @@ test('a question that had to be looked up isn’t asked of whoever has gone on t
   answer.resolve();
   await waitFor(() => expect(screen.getByRole('button', { name: '完成配货' })).toBeEnabled());
   expect(screen.queryByText('确认操作')).toBeNull();
+});
+
+test.each([
+  ['选择布匹', 'recommandedBatchCloths'],
+  ['作废出仓单', 'shipmentBase'],
+  ['编辑出仓单', 'shipmentBase'],
+])('%s, looked up for one shipment, doesn’t open over the next', async (entry, lookUp) => {
+  const [other, { id }] = [shipment('picking'), shipment('picking')];
+  company.records.put({ ...now(other.id), createdAt: '2026-01-01T09:00:00+08:00' });
+  const { productVariantId } = linesOf(id)[0]!;
+  company.create('BatchCloth', { productVariantId, allocStatus: 'pickable', stockStatus: 'in_stock' });
+  await open(id);
+  await screen.findByText('完成配货');
+  const answer = hooks.hold(lookUp);
+  if (entry !== '选择布匹') await tap('更多');
+  await tap(entry);
+  await screen.findByText('加载中...');
+  await tap('下一单');
+  await screen.findByText(`出仓单号 ${other.number}`);
+  answer();
+  await waitFor(() => expect(screen.queryByText('加载中...')).toBeNull());
+  expect(currentRoute()?.name).toBe('OutStorageDetail');
+  expect(screen.queryByText(/^当前出仓单已关联/)).toBeNull();
 });
 
 test('who may not approve finds the step grey, and no prices', async () => {

@@ -5,6 +5,8 @@ import type { ShipmentSight } from './shipmentSight';
 /** The shipment on screen, as the parts of its page share it. */
 export type OpenShipment = {
   shipment: ShipmentFragment;
+  /** The id of the one on the page by now, which may have turned to the next. */
+  shownNow: () => string | undefined;
   items: readonly ShipmentItemFragment[];
   /** Ask the server for it and for its lines anew. */
   shipmentNow: () => Promise<ShipmentFragment | null>;

@@ -18,7 +18,11 @@ export const freeRolls = (line: ShipmentLine, isSample: boolean) =>
   }) as const;
 
 /** Offers what lies in the shipment's warehouse for a line: rolls and packages, those of its order first. */
-export function usePickingEntry(shipment: ShipmentFragment | undefined | null, refresh: () => unknown) {
+export function usePickingEntry(
+  shipment: ShipmentFragment | undefined | null,
+  shownNow: () => string | undefined,
+  refresh: () => unknown,
+) {
   const look = useData(
     [
       fetchRecommandedShipmentItemBatchCloths,
@@ -29,7 +33,7 @@ export function usePickingEntry(shipment: ShipmentFragment | undefined | null, r
     {},
   );
 
-  const lookUp = useLookup();
+  const lookUp = useLookup(shownNow);
 
   return (line: ShipmentLine) =>
     lookUp(async () => {
