@@ -87,10 +87,12 @@ export function followUnit(unit: UnitOption | undefined, { data }: ChosenVariant
   if (formType !== 'Order' && formType !== 'Shipment') return;
   const { form } = tools;
   const filled = priceIn(data, formType, currencyOf(tools));
-  const price = form.getFieldValue('price');
-  if (isPricedIn(unit, data)) {
-    if (isEmpty(price)) form.setFieldsValue(filled);
-  } else if (price === filled.price) form.setFieldsValue({ price: undefined, preCost: undefined });
+  const fits = isPricedIn(unit, data);
+  for (const name of ['price', 'preCost'] as const) {
+    const value = form.getFieldValue(name);
+    if (fits && isEmpty(value)) form.setFieldsValue({ [name]: filled[name] });
+    if (!fits && value === filled[name]) form.setFieldsValue({ [name]: undefined });
+  }
 }
 
 /** The unit follows the cloth until the user chooses one. */

@@ -200,8 +200,10 @@ test('a price goes with its unit', async () => {
   expect(await screen.findByText('16.8 元 / 公斤')).toBeOnTheScreen();
   await chooseColour('C2');
   expect(await screen.findByText('16.8 元 / 米')).toBeOnTheScreen();
+  await type('预估成本价', '12.3');
   await tap('码');
   await waitFor(() => expect(screen.queryByText(/^16.8 /)).toBeNull());
+  expect(screen.getByLabelText('预估成本价')).toHaveDisplayValue('12.3');
   await tap('米');
   expect(await screen.findByText('16.8 元 / 米')).toBeOnTheScreen();
   // One that was chosen stays, and a price for another has to be named.

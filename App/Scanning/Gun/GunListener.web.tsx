@@ -46,12 +46,14 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
       // A space presses the focused button, and so does enter, but not the one that ends a code.
       if (isEnter ? !keys.enter(event.timeStamp) : key.length > 1 || (key === ' ' && !heard)) return;
       if (!isEnter) {
+        const last = field;
         field = isField(target) ? target : undefined;
         heard = keys.add(key, event.timeStamp);
         if (heard.length === 1) {
           const now = field?.value ?? '';
           // A hand needs longer to reach for the gun.
-          const goesOn = event.timeStamp - pressedAt < gun.longPause && now.startsWith(fieldBefore);
+          const goesOn =
+            field === last && event.timeStamp - pressedAt < gun.longPause && now.startsWith(fieldBefore);
           if (!goesOn) fieldBefore = now;
           lead = now.slice(fieldBefore.length);
         }
