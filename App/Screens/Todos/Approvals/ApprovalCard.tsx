@@ -139,8 +139,8 @@ export function ApprovalCard({ kind, data: approval, auditingRefetch }: Props) {
       {kind.unfoldsAbove && unfoldedLines}
       {approval.canApprove && (
         <View style={styles.buttons}>
-          <Button title="拒绝审核" look="ghost" onPress={decide(false)} style={styles.button} />
           <Button title="审核通过" onPress={decide(true)} style={styles.button} />
+          <Button title="拒绝审核" look="ghost" onPress={decide(false)} style={styles.button} />
         </View>
       )}
       <AuditingHistory histories={approval.histories} />
