@@ -76,7 +76,8 @@ export function useGunInField(
         setBurst(text);
         if (isWhole(piece)) onChange(before.current + lead.current);
         else if (isWhole(heard.current)) onChange(before.current);
-        else if (isQuick) onChange(typed);
+        // Kept out of the figure, a letter would be missing when a slow gun goes on.
+        else if (isQuick || text === typed) onChange(typed);
         return true;
       },
       // A gun goes on where it is.

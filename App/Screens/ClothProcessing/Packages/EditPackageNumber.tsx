@@ -10,7 +10,7 @@ import { packageNumberField } from './packageForm';
 
 type Values = { packageNumber: string };
 
-const fields = defineForm<Values>()({ fields: [{ ...packageNumberField, type: 'digits' }] });
+const fields = defineForm<Values>()({ fields: [{ ...packageNumberField, type: 'digits', maxLength: 5 }] });
 
 /** Gives a package another number. */
 export const EditPackageNumber = withData(

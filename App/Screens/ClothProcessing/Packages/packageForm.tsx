@@ -35,13 +35,12 @@ export const packageNumberField = {
   label: '包号',
   placeholder: '请填写包号',
   required: true,
-  normalize: (typed: string) => typed.slice(0, 5),
-  rules: [{ pattern: /^0*[1-9]\d*$/, message: '请输入正确的包号' }],
+  rules: [{ pattern: /^(?=.{1,5}$)0*[1-9]\d*$/, message: '请输入正确的包号' }],
 } as const;
 
 type Host = { codes: Codes };
 
-/** Rolls are scanned while the number is still open. */
+/** Rolls are scanned while the number is still open. Cut to its length, part of a code would look like one. */
 function NumberField({ codes, ...input }: Input<string> & Host) {
   const field = useGunInField(codes, input.value ?? '', input.onChange);
   return <TextInputField {...input} {...field} keyboardType="number-pad" />;

@@ -79,6 +79,16 @@ test('a roll that is scanned while the number is typed joins the others, and lea
   await press('12', 0);
   await press(`12${codes[1]}`, 1000);
   await waitFor(() => expect(reports).toEqual(['success 添加成功', 'success 添加成功']));
+  // A busy terminal stutters.
+  company.update('BatchCloth', rollOf(codes[3]).id, { allocStatus: 'pickable' });
+  await act(async () => {
+    const { onChange, onChangeText } = screen.getByLabelText('包号').props;
+    for (let typed = 1; typed <= codes[3].length; typed++) {
+      onChange({ timeStamp: 5000 + 80 * typed });
+      onChangeText(`12${codes[3].slice(0, typed)}`);
+    }
+  });
+  await waitFor(() => expect(reports).toHaveLength(3));
   expect(screen.getByLabelText('包号')).toHaveDisplayValue('12');
   expect(await storage.get('packageNumber')).toBe('12');
 });
