@@ -43,7 +43,12 @@ export const PositionScanStep = withData(
       });
     const lead = () => {
       codes.openCamera(false);
-      navigation.navigate('incoming', { uuid: position?.id });
+      const uuid = position!.id;
+      const refetch = async () => {
+        const { stockPosition } = await query.ask({ id: uuid });
+        setPosition((shown) => (shown?.id === uuid ? stockPosition : shown));
+      };
+      navigation.navigate('incoming', { uuid, refetch });
     };
 
     const rolls = position?.batchCloths;

@@ -84,6 +84,8 @@ describe('by position', () => {
     await tap('确认入仓');
     await waitFor(() => expect(reports.at(-1)).toBe('success 入仓成功'));
     await screen.findByText('A-01-02');
+    // The place tells what lies there by now.
+    await screen.findByText('3');
     expect(codes.map((code) => rollOf(code)!.stockPositionId ?? null)).toEqual([place, place, place, null]);
   });
 
