@@ -41,11 +41,13 @@ export const NextStatus = withData(
         customApproverIds: idsOf(nextState.approvers, approvers),
         customNoticerIds: idsOf(nextState.noticers, noticers),
       };
-      void act({
-        question: { title: '确认', message: `确认将订单切换到${nextState.name}状态？` },
-        send: () => passOrderStatus({ variables: { input } }),
-        success: '订单状态切换成功',
-      });
+      const submitNextState = () =>
+        act({
+          question: { title: '确认', message: `确认将订单切换到${nextState.name}状态？` },
+          send: () => passOrderStatus({ variables: { input } }),
+          success: '订单状态切换成功',
+        });
+      void submitNextState();
     };
 
     const choose = () => {

@@ -165,7 +165,7 @@ export const productionKinds: readonly RecordKind[] = [
     List: listOf(
       fetchOrderBatchCloths,
       (query) => pagedRows(query, 'order.batchCloths'),
-      (roll, { refetch }) => <OrderBatchClothCard item={roll} refetch={refetch} />,
+      (roll, { onRefetch }) => <OrderBatchClothCard item={roll} refetch={onRefetch} />,
     ),
   },
   {
@@ -174,7 +174,7 @@ export const productionKinds: readonly RecordKind[] = [
     List: listOf(
       fetchRawBatchClothsForOrder,
       (query) => pagedRows(query, 'batchCloths'),
-      (roll, { refetch }) => <OrderRawBatchClothCard item={roll} refetch={refetch} />,
+      (roll, { onRefetch }) => <OrderRawBatchClothCard item={roll} refetch={onRefetch} />,
     ),
   },
   {

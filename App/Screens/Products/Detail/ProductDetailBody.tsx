@@ -20,7 +20,7 @@ import { type ProductVariantRow, VariantRow } from './VariantRow';
 type Props = Data<[typeof fetchProductByIdWithoutVariants, typeof fetchProductVariantsByProductId]> & {
   /** Variants are being chosen for the cart. */
   selectMode?: boolean;
-  /** The product has got further variants. */
+  /** The product or its variants have changed. */
   tellOpener?: () => void;
 };
 
@@ -39,7 +39,10 @@ export const ProductDetailBody = withData(
     const showCost = isPermitted(given.productPermission, 'view_cost');
     const showPrice = isPermitted(given.productPermission, 'view_price');
 
-    const refetch = useNewest(() => productVariants.refetch());
+    const refetch = useNewest(() => {
+      tellOpener?.();
+      return Promise.all([productVariants.refetch(), query.refetch()]);
+    });
     const rows = pagedRows(productVariants, 'productVariants');
     const { checkedValues, onChangeChecked, checkAll, startBatch } = useBatch<ProductVariantRow>(
       rows.data,
@@ -57,10 +60,7 @@ export const ProductDetailBody = withData(
       navigate('CreateNewProduct', {
         productId: product.id,
         variantCategory: product.variantCategory,
-        productRefetch: () => {
-          tellOpener?.();
-          return Promise.all([productVariants.refetch(), query.refetch()]);
-        },
+        productRefetch: refetch,
       });
 
     const drawVariant = useCallback(
