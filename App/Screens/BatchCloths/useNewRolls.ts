@@ -71,6 +71,9 @@ export function useNewRolls(among: { manual: true } | { receptionItemId: string 
       }
     },
 
+    /** Whether this very roll was sent last, without success: its number may be taken by itself. */
+    wasSent: (input: CreateBatchClothInput) => failed.current?.content === JSON.stringify(input),
+
     /** Call it as soon as the roll is known, to save the user the time. */
     prepare(input: CreateBatchClothInput) {
       before.current = alike(input).catch(() => undefined);

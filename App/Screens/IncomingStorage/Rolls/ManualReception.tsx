@@ -114,7 +114,7 @@ export const ManualReception = withData(
       }
       const { dyeVat, actualValue } = roll;
       try {
-        if (dyeVat) await batchClothDyeVatCheck.ask({ productVariantId, dyeVat });
+        if (dyeVat && !newRolls.wasSent(roll)) await batchClothDyeVatCheck.ask({ productVariantId, dyeVat });
       } catch (error) {
         if (toldRefusals.includes(getErrorMessageCode(error))) return false;
         if (error instanceof NoAnswer) return getErrorMessage(error);

@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { linkDevice, unlinkDevice } from '@/Scanning/Devices/linkedDevice';
-import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { answerOnce, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { goBack } from '@/Store/navigation';
 
 type Values = Record<string, unknown>;
@@ -156,6 +156,26 @@ test('who is given a number that a colleague takes first goes on with the next o
   await tap('保存');
   await waitFor(() => expect(rolls()).toHaveLength(2));
   expect(sent()).toMatchObject([{ dyeVat: { value: `${today()}-12-2` } }]);
+});
+
+test('a roll that reached the server later than anybody waited for it is not made once more', async () => {
+  await enter();
+  await type('缸号', '12');
+  await screen.findByDisplayValue('1');
+  await type('主单位数量', '20');
+  const request = Promise.withResolvers<void>();
+  answerOnce('allocBatchClothToReception', (send) => {
+    void request.promise.then(send);
+    throw new TypeError('Network request failed');
+  });
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 网络中断，刚才的操作没有成功，请重新提交'));
+  request.resolve();
+  await waitFor(() => expect(rolls()).toHaveLength(1));
+  await secondThought();
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 手动入仓成功'));
+  expect(rolls()).toHaveLength(1);
 });
 
 test('a doubtful quantity is made only when it is meant; nothing is sent that is none', async () => {
