@@ -1,7 +1,6 @@
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
 import { newestFirst, orderIdOf } from '@/Data/variables';
-import type { ShipmentStatus } from '@/Utilities/shipmentFlow';
 import { openingTab } from './shipmentTabs';
 
 export const fetchAllLogisticsCompanies = query({
@@ -45,12 +44,12 @@ const shipmentsDocument = graphql(`
   }
 `);
 
-const shipmentListVariables = ({ route }: Source, status: ShipmentStatus | null = 'pending') => ({
+const shipmentListVariables = ({ route }: Source) => ({
   page: 1,
   perPage: 10,
   productVariantId: (route.params?.data?.productVariantId ?? null) as string | null,
   orderBy: newestFirst,
-  status,
+  status: 'pending' as const,
   ...route.params?.defaultFilterValue,
 });
 
@@ -79,13 +78,13 @@ export const fetchShipmentsIndex = query({
   start: 'onDemand',
 });
 
-/** Those of the customer in any status, within the period of the dashboard from which he was opened. */
+/** Those of the customer, within the period of the dashboard from which the customer was opened. */
 export const fetchShipmentsForCustomerDetail = query({
   property: 'shipments',
   document: shipmentsDocument,
   variables: (source) => ({
     customerId: source.props.customerId as string | undefined,
-    ...shipmentListVariables(source, null),
+    ...shipmentListVariables(source),
     shippedStartDate: (source.route.params?.startDateDashboardWarehouse ?? null) as string | null,
     shippedEndDate: (source.route.params?.endDateDashboardWarehouse ?? null) as string | null,
   }),

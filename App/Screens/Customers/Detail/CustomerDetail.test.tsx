@@ -212,7 +212,7 @@ test('nobody comes to a customer whom he may not see, wherever the name stands',
 test('however he was opened, a customer shows his own records, and amounts to those who may know them', async () => {
   const { customer } = setup();
   for (const { id: customerId, name } of [customer, setup({ name: '锦达服饰' }).customer]) {
-    company.create('Shipment', { customerId, number: `CC-${name}`, status: 'delivered' });
+    company.create('Shipment', { customerId, number: `CC-${name}`, status: 'pending' });
     company.create('Offer', { customerId, status: 'ready_to_ship', offerType: 'sku' });
     const refund = company.create('Refund', { customerId, refundType: 'return', reason: `${name}退货` });
     const { id: productVariantId } = company.create('ProductVariant', { name: 'JC01' });
