@@ -133,7 +133,6 @@ export const staff: Rules = {
   },
   'Mutation.updateEmployeeLeft': ({ id, handoverId }, company) => {
     const heir = handoverId && company.need('Employee', handoverId).id;
-    if (heir === id) throw new Refusal('离职人不能交接给自己');
     for (const [type, key] of inherited) {
       for (const row of heir ? company.records.leadingTo(type, key, id) : []) {
         const ids = row[key].map((each: string) => (each === id ? heir : each));

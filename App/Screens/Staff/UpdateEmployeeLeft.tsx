@@ -27,8 +27,6 @@ export const UpdateEmployeeLeft = withData(
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
-      check: ({ handoverId }) =>
-        handoverId?.value === route.params?.employee.id ? '离职人不能交接给自己' : undefined,
       send: ({ handoverId, note }) => {
         const handover = { handoverId: handoverId?.value, handoverNote: note || undefined };
         return updateEmployeeLeft({ variables: { input: { id: route.params?.employee.id, ...handover } } });

@@ -70,7 +70,8 @@ export const ProductVariantDetail = withData(
       void query.refetch({ currencyUnit });
     }, [currencyUnit]);
 
-    const { refresh, tellLater } = useOpener(route.params?.refetch, query, variant);
+    // The bar's arrow reloads what lies below, the phone's key doesn't.
+    const { tellLater } = useOpener(route.params?.refetch);
     const goBack = () => {
       tellLater();
       navigation.goBack();
@@ -79,7 +80,7 @@ export const ProductVariantDetail = withData(
 
     const { id } = variant;
     const hideCustomer = !seesCustomers(data.currentStaffWithRole.viewer);
-    const edit = (form: string, data: object) => () => navigate(form, { data, refetch: refresh });
+    const edit = (form: string, data: object) => () => navigate(form, { data, refetch: query.refetch });
     const menu = [
       ...(variant.draft ? [{ label: '修改规格', onPress: edit('UpdateProductVariantForm', variant) }] : []),
       ...(variant.product
@@ -132,7 +133,7 @@ export const ProductVariantDetail = withData(
             getQuantitySummaryForType(ordered, 'length'),
             getQuantitySummaryForType(ordered, 'weight'),
           ]}
-          refetch={refresh}
+          refetch={query.refetch}
         />
         {/* What the role may see decides which tab comes first. */}
         {permission.loading ? (
