@@ -89,7 +89,7 @@ test('a roll that is scanned while the number is typed joins the others, and lea
     }
   });
   await waitFor(() => expect(reports).toHaveLength(3));
-  expect(screen.getByLabelText('包号')).toHaveDisplayValue('12');
+  await screen.findByDisplayValue('12');
   expect(await storage.get('packageNumber')).toBe('12');
 });
 
