@@ -23,7 +23,7 @@ import { deleteProduct, deleteProductCategory } from '../Products/queries';
 import { deleteProductVariant } from '../Products/variantQueries';
 import { deleteRawClothsReception } from '../Purchases/changeQueries';
 import { deleteRawCloth } from '../RawCloths/queries';
-import { deleteDeposit, deleteReceivable, deleteReceivableItem } from '../Receivables/queries';
+import { deleteReceivable, deleteReceivableItem } from '../Receivables/queries';
 import { deleteRefund } from '../Refunds/queries';
 import { deleteShipment, deleteShipmentItem } from '../Shipments/changeQueries';
 import { deleteTransferShipmentItem } from '../SpotOrders/transferQueries';
@@ -283,7 +283,6 @@ const kinds: Record<string, BlockerKind> = {
   },
   Deposit: {
     label: '定金',
-    destroy: deleteDeposit,
     title: ({ customer }) => customer?.name,
     date: ({ createdAt }) => createdAt,
     detail: amount,
