@@ -1,7 +1,8 @@
-import { currentRoute, leave as leaveScreen } from '@/Store/navigation';
+import { leave as leaveScreen } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { useNewest } from '@/Utilities/useNewest';
 import { useSubmit } from '../useSubmit';
+import { stillThere } from './stillThere';
 
 type Question = Parameters<typeof dialog.confirm>[0];
 
@@ -35,13 +36,12 @@ type Around = {
  *     <Button title="确认收货" onPress={() => act({ question, send: () => receive(…), success: '确认收货成功' })} />
  */
 export function useActions({ routeKey, refresh, refetchCaller, shown, busy }: Around) {
-  const place = useNewest(() => `${currentRoute()?.key} ${shown}`);
+  const shownNow = useNewest(() => shown);
   const { submit, submitting } = useSubmit({
     check: async ({ question }: Action) => {
-      const before = place();
+      const isThere = stillThere(shownNow);
       const asked = typeof question === 'function' ? await question() : question;
-      // Who has gone on meanwhile would take it for a question about what he sees now.
-      return place() === before && (!asked || dialog.confirm(asked));
+      return isThere() && (!asked || dialog.confirm(asked));
     },
     send: async (action) => {
       await action.send();

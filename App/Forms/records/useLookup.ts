@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { tellFailure } from '@/Data/refusals';
-import { currentRoute } from '@/Store/navigation';
 import { showWork } from '@/Utilities/working';
+import { stillThere } from './stillThere';
 
 /**
  * Looks up what decides whether and how a screen opens. Further taps ask nothing more meanwhile, and who has gone on when
@@ -20,12 +20,11 @@ export function useLookup(shown?: () => string | undefined) {
   return async (look: () => Promise<(() => void) | false | undefined>) => {
     if (underWay.current) return;
     underWay.current = true;
-    const place = () => `${currentRoute()?.key} ${shown?.()}`;
-    const before = place();
+    const isThere = stillThere(shown);
     const end = showWork('加载中...');
     try {
       const open = await look();
-      if (open && place() === before) open();
+      if (open && isThere()) open();
     } catch (error) {
       tellFailure(error);
     } finally {

@@ -1,10 +1,10 @@
 import { useRef } from 'react';
-import { currentRoute } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessageCode } from '@/Utilities/errors';
 import { showWork } from '@/Utilities/working';
 import { type Submission, useSubmit } from '../useSubmit';
 import { type Blocked, showBlockers } from './showBlockers';
+import { stillThere } from './stillThere';
 
 /** The server's number for a void that other records stand in the way of. */
 export const hasDependents = 40003;
@@ -37,11 +37,9 @@ export function useVoid<A>({ question, rolls, shown, blocked, send, ...submissio
   const withRolls = useRef(false);
   const ask = async () => {
     withRolls.current = false;
-    const place = () => `${currentRoute()?.key} ${shown?.()}`;
-    const before = place();
+    const isThere = stillThere(shown);
     const linked = rolls && (await rolls.look().finally(showWork('加载中...')));
-    // Who has gone on meanwhile would take it for a question about what he sees now.
-    if (place() !== before) return false;
+    if (!isThere()) return false;
     const count = linked?.batchClothsMeta?.counts;
     if (!rolls || !count) return dialog.confirm(question);
     const total = linked.batchCloths?.totalBalanceQuantitySummary.format ?? '';

@@ -34,7 +34,7 @@ type Text = string | number | null | undefined;
 type BlockerKind = {
   /** What the questions call it. */
   label?: string;
-  /** Without it, the record goes only with the one that it belongs to. */
+  /** Without it, such a record isn't voided from here. */
   destroy?: MutationWrapper;
   /** What keeps a record of this kind can be looked through in its turn. */
   nested?: true;
