@@ -33,12 +33,15 @@ export type MutationWrapper<P extends string = string, D = any> = {
   readonly gives?: D;
 };
 
-/** Declares a change; a screen that takes it through `withData` receives it as a function. */
-export function mutation<const P extends string, R, V>(options: {
-  property: P;
-  document: TypedDocumentNode<R, V>;
-}): MutationWrapper<P, Change<R, V>> {
-  return { kind: 'mutation', ...options };
+/**
+ * Declares a change; a screen that takes it through `withData` receives it as a function, by the name of the field that
+ * the text asks for, or by the given one.
+ */
+export function mutation<R, V, const P extends string = keyof R & string>(
+  document: TypedDocumentNode<R, V>,
+  property = /mutation [^{]*\{\s*(\w+)/.exec(document as unknown as string)![1] as P,
+): MutationWrapper<P, Change<R, V>> {
+  return { kind: 'mutation', property, document };
 }
 
 /**

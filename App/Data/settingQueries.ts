@@ -73,12 +73,11 @@ export const fetchShipmentNoticersSetting = setting('shipmentNoticersSetting', '
 export const digitalProductionSetting = setting('digitalProductionSetting', 'digital_production');
 export const simpleMode = setting('simpleMode', 'simple_mode');
 
-export const updateSetting = mutation({
-  property: 'updateSetting',
-  document: graphql(`
+export const updateSetting = mutation(
+  graphql(`
     mutation updateSetting($input: UpdateSettingInput!) { updateSetting(input: $input) { success } }
   `),
-});
+);
 
 export const AppDashboardPermission = permission('AppDashboardPermission', 'AppDashboard');
 export const factoryPermission = permission('factoryPermission', 'Factory');

@@ -1,44 +1,36 @@
 import { graphql } from './graphql';
 import { mutation } from './mutation';
 
-export const sendSmsCode = mutation({
-  property: 'sendSmsCode',
-  document: graphql(`
+export const sendSmsCode = mutation(
+  graphql(`
     mutation sendSmsCode($input: SendSmsCodeInput!) { sendSmsCode(input: $input) { status message } }
   `),
-});
+);
 
-export const signInUser = mutation({
-  property: 'signInUser',
-  document: graphql(`
+export const signInUser = mutation(
+  graphql(`
     mutation signInUser($input: SignInUserInput!) {
       signInUser(input: $input) { jwtToken refreshToken user { id } }
     }
   `),
-});
+);
 
-export const refreshToken = mutation({
-  property: 'refreshToken',
-  document: graphql(`
+export const refreshToken = mutation(
+  graphql(`
     mutation refreshToken($input: RefreshTokenInput!) { refreshToken(input: $input) { jwtToken refreshToken } }
   `),
-});
+);
 
-export const checkRefreshToken = mutation({
-  property: 'checkRefreshToken',
-  document: graphql(`
+export const checkRefreshToken = mutation(
+  graphql(`
     mutation checkRefreshToken($input: RefreshTokenInput!) { checkRefreshToken(input: $input) { valid } }
   `),
-});
+);
 
-export const signInQR = mutation({
-  property: 'signInQR',
-  document: graphql(
-    `mutation signInQR($input: SignInQRInput!) { signInQR(input: $input) { status message } }`,
-  ),
-});
+export const signInQR = mutation(
+  graphql(`mutation signInQR($input: SignInQRInput!) { signInQR(input: $input) { status message } }`),
+);
 
-export const signOutUser = mutation({
-  property: 'signOutUser',
-  document: graphql(`mutation signOutUser($input: EmptyInput!) { signOutUser(input: $input) { success } }`),
-});
+export const signOutUser = mutation(
+  graphql(`mutation signOutUser($input: EmptyInput!) { signOutUser(input: $input) { success } }`),
+);

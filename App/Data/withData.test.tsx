@@ -75,19 +75,17 @@ const wrappers = [
     pages: { field: 'customers', byProduct: true },
   }),
   query({ property: 'choices', document, start: 'onDemand' }),
-  mutation({
-    property: 'deleteCustomer',
-    document: graphql(`
+  mutation(
+    graphql(`
       mutation deleteCustomer($input: IdInput!) { deleteCustomer(input: $input) { success } }
-    `) as TypedDocumentNode<object, { input: { id: string } }>,
-  }),
-  mutation({
-    property: 'refuse',
-    document: graphql(`mutation refuse { refuse { error { ...error } } }`) as TypedDocumentNode<
-      object,
+    `) as TypedDocumentNode<{ deleteCustomer: object }, { input: { id: string } }>,
+  ),
+  mutation(
+    graphql(`mutation refuse { refuse { error { ...error } } }`) as TypedDocumentNode<
+      { refuse: object },
       object
     >,
-  }),
+  ),
 ] as const;
 
 let given: Data<typeof wrappers>;

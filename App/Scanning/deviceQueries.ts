@@ -34,14 +34,13 @@ export const device = query({
   fetchPolicy: 'network-only',
 });
 
-export const sendDeviceCommand = mutation({
-  property: 'sendDeviceCommand',
-  document: graphql(`
+export const sendDeviceCommand = mutation(
+  graphql(`
     mutation sendDeviceCommand($input: SendDeviceCommandInput!) {
       sendDeviceCommand(input: $input) { command { id responseStatus device { ...device } } }
     }
   `),
-});
+);
 
 /** Tells how far a command is: `ask({ id })`. */
 export const queryCommand = query({
@@ -64,27 +63,24 @@ export const firmwares = query({
   fetchPolicy: 'network-only',
 });
 
-export const upgradeFirmware = mutation({
-  property: 'upgradeFirmware',
-  document: graphql(`
+export const upgradeFirmware = mutation(
+  graphql(`
     mutation upgradeFirmware($input: UpgradeFirmwareInput!) {
       upgradeFirmware(input: $input) { command { id responseStatus } }
     }
   `),
-});
+);
 
-export const updateWifi = mutation({
-  property: 'updateWifi',
-  document: graphql(`
+export const updateWifi = mutation(
+  graphql(`
     mutation updateWifi($input: UpdateWifiInput!) { updateWifi(input: $input) { wifi { ...wifi } } }
   `),
-});
+);
 
-export const connectWifi = mutation({
-  property: 'connectWifi',
-  document: graphql(`
+export const connectWifi = mutation(
+  graphql(`
     mutation connectWifi($input: ConnectWifiInput!) {
       connectWifi(input: $input) { command { id responseStatus } }
     }
   `),
-});
+);

@@ -304,30 +304,27 @@ export const fetchPackageHistory = query({
 
 // Print commands. Their answer names the commands, whose state is asked with `fetchCommand`.
 
-export const printBatchCloth = mutation({
-  property: 'printBatchCloth',
-  document: graphql(`
+export const printBatchCloth = mutation(
+  graphql(`
     mutation printBatchCloth($input: PrintBatchClothInput!) { printBatchCloth(input: $input) { command { id } } }
   `),
-});
+);
 
-export const batchPrintBatchCloth = mutation({
-  property: 'batchPrintBatchCloth',
-  document: graphql(`
+export const batchPrintBatchCloth = mutation(
+  graphql(`
     mutation batchPrintBatchCloth($input: BatchPrintBatchClothInput!) {
       batchPrintBatchCloth(input: $input) { command { id } }
     }
   `),
-});
+);
 
-export const batchSendPrintCommands = mutation({
-  property: 'batchSendPrintCommands',
-  document: graphql(`
+export const batchSendPrintCommands = mutation(
+  graphql(`
     mutation batchSendPrintCommands($input: BatchSendPrintCommandsInput!) {
       batchSendPrintCommands(input: $input) { commands { id } }
     }
   `),
-});
+);
 
 export const fetchCommand = query({
   property: 'command',

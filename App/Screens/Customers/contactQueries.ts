@@ -40,52 +40,43 @@ export const companiesPositions = query({
   start: 'onDemand',
 });
 
-export const createContact = mutation({
-  property: 'createContact',
-  document: graphql(`
+export const createContact = mutation(
+  graphql(`
     mutation createContact($input: CreateContactInput!) {
       createContact(input: $input) { contact { id name mobile } }
     }
   `),
-});
+);
 
-export const updateContact = mutation({
-  property: 'updateContact',
-  document: graphql(`
+export const updateContact = mutation(
+  graphql(`
     mutation updateContact($input: UpdateContactInput!) { updateContact(input: $input) { contact { id } } }
   `),
-});
+);
 
-export const deleteContact = mutation({
-  property: 'deleteContact',
-  document: graphql(`mutation deleteContact($input: IdInput!) { deleteContact(input: $input) { success } }`),
-});
+export const deleteContact = mutation(
+  graphql(`mutation deleteContact($input: IdInput!) { deleteContact(input: $input) { success } }`),
+);
 
-export const createAddress = mutation({
-  property: 'createAddress',
-  document: graphql(`
+export const createAddress = mutation(
+  graphql(`
     mutation createAddress($input: CreateAddressInput!) {
       createAddress(input: $input) { address { ...address } }
     }
   `),
-});
+);
 
-export const updateAddress = mutation({
-  property: 'updateAddress',
-  document: graphql(
-    `mutation updateAddress($input: UpdateAddressInput!) { updateAddress(input: $input) { success } }`,
-  ),
-});
+export const updateAddress = mutation(
+  graphql(`mutation updateAddress($input: UpdateAddressInput!) { updateAddress(input: $input) { success } }`),
+);
 
-export const deleteAddress = mutation({
-  property: 'deleteAddress',
-  document: graphql(`mutation deleteAddress($input: IdInput!) { deleteAddress(input: $input) { success } }`),
-});
+export const deleteAddress = mutation(
+  graphql(`mutation deleteAddress($input: IdInput!) { deleteAddress(input: $input) { success } }`),
+);
 
 /** All addresses of one owner in their new order; the first is the default one. */
-export const batchSortAddresses = mutation({
-  property: 'batchSortAddresses',
-  document: graphql(`
+export const batchSortAddresses = mutation(
+  graphql(`
     mutation batchSortAddresses($input: IdsInput!) { batchSortAddresses(input: $input) { success } }
   `),
-});
+);

@@ -210,53 +210,43 @@ export const fetchCustomersRemainder = query({
   pages: 'customersRemainder',
 });
 
-export const createCustomer = mutation({
-  property: 'createCustomer',
-  document: graphql(`
+export const createCustomer = mutation(
+  graphql(`
     mutation createCustomer($input: CreateCustomerInput!) {
       createCustomer(input: $input) { customer { ...customer } error { ...error } }
     }
   `),
-});
+);
 
-export const updateCustomer = mutation({
-  property: 'updateCustomer',
-  document: graphql(`
+export const updateCustomer = mutation(
+  graphql(`
     mutation updateCustomer($input: UpdateCustomerInput!) {
       updateCustomer(input: $input) { customer { ...customer } }
     }
   `),
-});
+);
 
-export const deleteCustomer = mutation({
-  property: 'deleteCustomer',
-  document: graphql(
-    `mutation deleteCustomer($input: IdInput!) { deleteCustomer(input: $input) { success } }`,
-  ),
-});
+export const deleteCustomer = mutation(
+  graphql(`mutation deleteCustomer($input: IdInput!) { deleteCustomer(input: $input) { success } }`),
+);
 
-export const mergeCustomers = mutation({
-  property: 'mergeCustomers',
-  document: graphql(
-    `mutation mergeCustomers($input: MergeInput!) { mergeCustomers(input: $input) { success } }`,
-  ),
-});
+export const mergeCustomers = mutation(
+  graphql(`mutation mergeCustomers($input: MergeInput!) { mergeCustomers(input: $input) { success } }`),
+);
 
 /** Reads a business card. */
-export const scanCustomer = mutation({
-  property: 'scanCustomer',
-  document: graphql(`
+export const scanCustomer = mutation(
+  graphql(`
     mutation scanCustomer($input: ScanCustomerInput!) {
       scanCustomer(input: $input) { name phone address fax email }
     }
   `),
-});
+);
 
-export const createCurrencyAccount = mutation({
-  property: 'createCurrencyAccount',
-  document: graphql(`
+export const createCurrencyAccount = mutation(
+  graphql(`
     mutation createCurrencyAccount($input: CreateCurrencyAccountInput!) {
       createCurrencyAccount(input: $input) { success }
     }
   `),
-});
+);

@@ -1,9 +1,6 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 
-export const deleteDocument = mutation({
-  property: 'deleteDocument',
-  document: graphql(
-    `mutation deleteDocument($input: IdInput!) { deleteDocument(input: $input) { success } }`,
-  ),
-});
+export const deleteDocument = mutation(
+  graphql(`mutation deleteDocument($input: IdInput!) { deleteDocument(input: $input) { success } }`),
+);

@@ -64,16 +64,10 @@ export const fetchAllSupplier = query({
   start: 'onDemand',
 });
 
-export const mergeFactories = mutation({
-  property: 'mergeFactories',
-  document: graphql(
-    `mutation mergeFactories($input: MergeInput!) { mergeFactories(input: $input) { success } }`,
-  ),
-});
+export const mergeFactories = mutation(
+  graphql(`mutation mergeFactories($input: MergeInput!) { mergeFactories(input: $input) { success } }`),
+);
 
-export const mergeSuppliers = mutation({
-  property: 'mergeSuppliers',
-  document: graphql(
-    `mutation mergeSuppliers($input: MergeInput!) { mergeSuppliers(input: $input) { success } }`,
-  ),
-});
+export const mergeSuppliers = mutation(
+  graphql(`mutation mergeSuppliers($input: MergeInput!) { mergeSuppliers(input: $input) { success } }`),
+);

@@ -102,78 +102,70 @@ export const fetchRawClothsShipment = query({
 /** Whether the signed-in staff member may see what the goods sent to factories cost. */
 export const rawClothsShipmentPermission = permission('rawClothsShipmentPermission', 'RawClothsShipment');
 
-export const createRawClothsShipment = mutation({
-  property: 'createRawClothsShipment',
-  document: graphql(`
+export const createRawClothsShipment = mutation(
+  graphql(`
     mutation createRawClothsShipment($input: CreateRawClothsShipmentInput!) {
       createRawClothsShipment(input: $input) { success }
     }
   `),
-});
+);
 
-export const updateRawClothsShipment = mutation({
-  property: 'updateRawClothsShipment',
-  document: graphql(`
+export const updateRawClothsShipment = mutation(
+  graphql(`
     mutation updateRawClothsShipment($input: UpdateRawClothsShipmentInput!) {
       updateRawClothsShipment(input: $input) { success }
     }
   `),
-});
+);
 
 /** Ends the picking, or sends the goods off. */
-export const updateRawClothsShipmentStatus = mutation({
-  property: 'updateRawClothsShipmentStatus',
-  document: graphql(`
+export const updateRawClothsShipmentStatus = mutation(
+  graphql(`
     mutation updateRawClothsShipmentStatus($input: UpdateRawClothsShipmentStatusInput!) {
       updateRawClothsShipmentStatus(input: $input) { success }
     }
   `),
-});
+);
 
-export const backToPickingRawClothsShipment = mutation({
-  property: 'backToPickingRawClothsShipment',
-  document: graphql(`
+export const backToPickingRawClothsShipment = mutation(
+  graphql(`
     mutation backToPickingRawClothsShipment($input: IdInput!) { backToPickingRawClothsShipment(input: $input) { success } }
   `),
-});
+);
 
 /** The factory signs for the whole, after it has signed for each line. */
-export const markRawClothsShipmentAsDelivered = mutation({
-  property: 'markRawClothsShipmentAsDelivered',
-  document: graphql(`
+export const markRawClothsShipmentAsDelivered = mutation(
+  graphql(`
     mutation markRawClothsShipmentAsDelivered($input: MarkRawClothsShipmentAsDeliveredInput!) {
       markRawClothsShipmentAsDelivered(input: $input) { success }
     }
   `),
-});
+);
 
-export const markRawClothsShipmentItemAsDelivered = mutation({
-  property: 'markRawClothsShipmentItemAsDelivered',
-  document: graphql(`
+export const markRawClothsShipmentItemAsDelivered = mutation(
+  graphql(`
     mutation markRawClothsShipmentItemAsDelivered($input: MarkRawClothsShipmentItemAsDeliveredInput!) {
       markRawClothsShipmentItemAsDelivered(input: $input) { success }
     }
   `),
-});
+);
 
 /** Has all lines signed for again. */
-export const revertDeliveredRawClothsShipment = mutation({
-  property: 'revertDeliveredRawClothsShipment',
-  document: graphql(`
+export const revertDeliveredRawClothsShipment = mutation(
+  graphql(`
     mutation revertDeliveredRawClothsShipment($input: IdInput!) {
       revertDeliveredRawClothsShipment(input: $input) { success }
     }
   `),
-});
+);
 
-export const deleteRawClothsShipment = mutation({
-  property: 'deleteRawClothsShipment',
-  document: graphql(`
+export const deleteRawClothsShipment = mutation(
+  graphql(`
     mutation deleteRawClothsShipment($input: DeleteRawClothsShipmentInput!) {
       deleteRawClothsShipment(input: $input) { success }
     }
   `),
-});
+);
 
 /** A production plan's transfers between factories, whatever their status; elsewhere those on their way. */
 export const fetchRawClothsTransfers = query({
@@ -223,18 +215,16 @@ export const fetchRawClothsTransfer = query({
 });
 
 /** The receiving factory signs for it. */
-export const markRawClothsTransferAsArrived = mutation({
-  property: 'markRawClothsTransferAsArrived',
-  document: graphql(`
+export const markRawClothsTransferAsArrived = mutation(
+  graphql(`
     mutation markRawClothsTransferAsArrived($input: MarkRawClothsTransferAsArrivedInput!) {
       markRawClothsTransferAsArrived(input: $input) { success }
     }
   `),
-});
+);
 
-export const deleteRawClothsTransfer = mutation({
-  property: 'deleteRawClothsTransfer',
-  document: graphql(
+export const deleteRawClothsTransfer = mutation(
+  graphql(
     `mutation deleteRawClothsTransfer($input: IdInput!) { deleteRawClothsTransfer(input: $input) { success } }`,
   ),
-});
+);

@@ -4,144 +4,125 @@ import { mutation } from '@/Data/mutation';
 // What becomes of receptions: they are made, signed for, turned into rolls and stock, inspected, corrected and voided.
 
 /** Goods that are there already when `arrivedAt` is named; else they are on their way. */
-export const createReception = mutation({
-  property: 'createReception',
-  document: graphql(`
+export const createReception = mutation(
+  graphql(`
     mutation createReception($input: CreateReceptionInput!) { createReception(input: $input) { reception { ...receptionCard } error { ...error } } }
   `),
-});
+);
 
-export const batchCreateReceptions2 = mutation({
-  property: 'batchCreateReceptions2',
-  document: graphql(`
+export const batchCreateReceptions2 = mutation(
+  graphql(`
     mutation batchCreateReceptions2($input: CreateReceptionsInput!) { batchCreateReceptions2(input: $input) { receptions { ...receptionCard } error { ...error } } }
   `),
-});
+);
 
 /** Signs for a delivery with what really came. */
-export const markReceptionAsArrived = mutation({
-  property: 'markReceptionAsArrived',
-  document: graphql(`
+export const markReceptionAsArrived = mutation(
+  graphql(`
     mutation markReceptionAsArrived($input: MarkReceptionAsArrivedInput!) { markReceptionAsArrived(input: $input) { reception { id status } error { ...error } } }
   `),
-});
+);
 
 /** The goods are inspected. */
-export const finishReception = mutation({
-  property: 'finishReception',
-  document: graphql(`
+export const finishReception = mutation(
+  graphql(`
     mutation finishReception($input: IdInput!) { finishReception(input: $input) { success } }
   `),
-});
+);
 
-export const updateReception = mutation({
-  property: 'updateReception',
-  document: graphql(`
+export const updateReception = mutation(
+  graphql(`
     mutation updateReception($input: UpdateReceptionInput!) { updateReception(input: $input) { success } }
   `),
-});
+);
 
 /** Only what is named changes; `currencyUnit` is always sent back. */
-export const updateReceptionItem = mutation({
-  property: 'updateReceptionItem',
-  document: graphql(`
+export const updateReceptionItem = mutation(
+  graphql(`
     mutation updateReceptionItem($input: UpdateReceptionItemInput!) { updateReceptionItem(input: $input) { success } }
   `),
-});
+);
 
-export const batchUpdateReceptionItemDetailPrice = mutation({
-  property: 'batchUpdateReceptionItemDetailPrice',
-  document: graphql(`
+export const batchUpdateReceptionItemDetailPrice = mutation(
+  graphql(`
     mutation batchUpdateReceptionItemDetailPrice($input: UpdateReceptionItemDetailPriceInput!) { batchUpdateReceptionItemDetailPrice(input: $input) { success } }
   `),
-});
+);
 
 /** A quantity comes into stock without its rolls (粗码). */
-export const updateReceptionItemStock = mutation({
-  property: 'updateReceptionItemStock',
-  document: graphql(`
+export const updateReceptionItemStock = mutation(
+  graphql(`
     mutation updateReceptionItemStock($input: UpdateReceptionItemStockInput!) { updateReceptionItemStock(input: $input) { success } }
   `),
-});
+);
 
 /** Rolls that are typed in on the spot; their labels are printed next. */
-export const allocBatchClothToReception = mutation({
-  property: 'allocBatchClothToReception',
-  document: graphql(`
+export const allocBatchClothToReception = mutation(
+  graphql(`
     mutation allocBatchClothToReception($input: AllocBatchClothToReceptionInput!) { allocBatchClothToReception(input: $input) { batchCloths { id code unifieldLabelValue possiableLabelStyles { id } } } }
   `),
-});
+);
 
 /** Its rolls stay in stock, unless `withBatchCloths` voids them, too. */
-export const deleteReception = mutation({
-  property: 'deleteReception',
-  document: graphql(`
+export const deleteReception = mutation(
+  graphql(`
     mutation deleteReception($input: DeleteReceptionInput!) { deleteReception(input: $input) { success } }
   `),
-});
+);
 
-export const deleteReceptionItem = mutation({
-  property: 'deleteReceptionItem',
-  document: graphql(`
+export const deleteReceptionItem = mutation(
+  graphql(`
     mutation deleteReceptionItem($input: IdInput!) { deleteReceptionItem(input: $input) { success } }
   `),
-});
+);
 
-export const batchDeleteReceptions = mutation({
-  property: 'batchDeleteReceptions',
-  document: graphql(`
+export const batchDeleteReceptions = mutation(
+  graphql(`
     mutation batchDeleteReceptions($input: IdsInput!) { batchDeleteReceptions(input: $input) { success } }
   `),
-});
+);
 
 // Goods that leave a factory, or that a plan has made there.
 
-export const batchCreateReceptionsFromRawClothsStock = mutation({
-  property: 'batchCreateReceptionsFromRawClothsStock',
-  document: graphql(`
+export const batchCreateReceptionsFromRawClothsStock = mutation(
+  graphql(`
     mutation batchCreateReceptionsFromRawClothsStock($input: CreateReceptionInput!) { batchCreateReceptionsFromRawClothsStock(input: $input) { receptions { id } error { ...error } } }
   `),
-});
+);
 
-export const createReceptionFromRawClothsStock = mutation({
-  property: 'createReceptionFromRawClothsStock',
-  document: graphql(`
+export const createReceptionFromRawClothsStock = mutation(
+  graphql(`
     mutation createReceptionFromRawClothsStock($input: CreateReceptionInput!) { createReceptionFromRawClothsStock(input: $input) { receptions { id } error { ...error } } }
   `),
-});
+);
 
-export const batchCreateReceptionsFromProductionWithStock = mutation({
-  property: 'batchCreateReceptionsFromProductionWithStock',
-  document: graphql(`
+export const batchCreateReceptionsFromProductionWithStock = mutation(
+  graphql(`
     mutation batchCreateReceptionsFromProductionWithStock($input: CreateReceptionInput!) { batchCreateReceptionsFromProductionWithStock(input: $input) { receptions { id } error { ...error } } }
   `),
-});
+);
 
-export const batchPutIntoRawClothsStocks = mutation({
-  property: 'batchPutIntoRawClothsStocks',
-  document: graphql(`
+export const batchPutIntoRawClothsStocks = mutation(
+  graphql(`
     mutation batchPutIntoRawClothsStocks($input: PutIntoRawClothsStocksInput!) { batchPutIntoRawClothsStocks(input: $input) { success } }
   `),
-});
+);
 
-export const batchCreateRawClothsTransfers = mutation({
-  property: 'batchCreateRawClothsTransfers',
-  document: graphql(`
+export const batchCreateRawClothsTransfers = mutation(
+  graphql(`
     mutation batchCreateRawClothsTransfers($input: CreateRawClothsTransfersInput!) { batchCreateRawClothsTransfers(input: $input) { success } }
   `),
-});
+);
 
-export const batchCreateRawClothsTransferFromProduction = mutation({
-  property: 'batchCreateRawClothsTransferFromProduction',
-  document: graphql(`
+export const batchCreateRawClothsTransferFromProduction = mutation(
+  graphql(`
     mutation batchCreateRawClothsTransferFromProduction($input: CreateRawClothsTransfersInput!) { batchCreateRawClothsTransferFromProduction(input: $input) { success } }
   `),
-});
+);
 
 /** What is payable for a transfer. */
-export const updateRawClothsTransferFinancialQuantity = mutation({
-  property: 'updateRawClothsTransferFinancialQuantity',
-  document: graphql(`
+export const updateRawClothsTransferFinancialQuantity = mutation(
+  graphql(`
     mutation updateRawClothsTransferFinancialQuantity($input: UpdateRawClothsTransferFinancialQuantityInput!) { updateRawClothsTransferFinancialQuantity(input: $input) { success } }
   `),
-});
+);

@@ -33,7 +33,6 @@ export const fetchOffers = query({
   pages: 'offers',
 });
 
-export const deleteOffer = mutation({
-  property: 'deleteOffer',
-  document: graphql(`mutation deleteOffer($input: IdInput!) { deleteOffer(input: $input) { success } }`),
-});
+export const deleteOffer = mutation(
+  graphql(`mutation deleteOffer($input: IdInput!) { deleteOffer(input: $input) { success } }`),
+);

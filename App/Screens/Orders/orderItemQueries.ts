@@ -193,29 +193,24 @@ export const fetchQcReport = query({
   fetchPolicy: 'network-only',
 });
 
-export const updateOrderItem = mutation({
-  property: 'updateOrderItem',
-  document: graphql(`
+export const updateOrderItem = mutation(
+  graphql(`
     mutation updateOrderItem($input: UpdateOrderItemInput!) { updateOrderItem(input: $input) { success } }
   `),
-});
+);
 
 /** An `error` beside the line is a notice: the change waits for approval. */
-export const updateOrderItemPriceAndQuantity = mutation({
-  property: 'updateOrderItemPriceAndQuantity',
-  document: graphql(`
+export const updateOrderItemPriceAndQuantity = mutation(
+  graphql(`
     mutation updateOrderItemPriceAndQuantity($input: UpdateOrderItemPriceAndQuantityInput!) {
       updateOrderItemPriceAndQuantity(input: $input) { orderItem { id } error { ...error } }
     }
   `),
-});
+);
 
-export const deleteOrderItem = mutation({
-  property: 'deleteOrderItem',
-  document: graphql(
-    `mutation deleteOrderItem($input: IdInput!) { deleteOrderItem(input: $input) { success } }`,
-  ),
-});
+export const deleteOrderItem = mutation(
+  graphql(`mutation deleteOrderItem($input: IdInput!) { deleteOrderItem(input: $input) { success } }`),
+);
 
 /** On: a change of quantity or price needs a reason and an approval. */
 export const orderItemEditAuditingSetting = setting(

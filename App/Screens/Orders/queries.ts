@@ -386,19 +386,17 @@ export const fetchOrderBatchCloths = query({
 // Changes
 
 /** An `error` beside the new order is a notice: it waits for approval. */
-export const createOrder = mutation({
-  property: 'createOrder',
-  document: graphql(`
+export const createOrder = mutation(
+  graphql(`
     mutation createOrder($input: CreateOrderInput!) {
       createOrder(input: $input) { order { id orderNumber } error { ...error } }
     }
   `),
-});
+);
 
 /** The server splits what was typed into several orders; their lines tell what it has made. */
-export const batchCreateOrders = mutation({
-  property: 'batchCreateOrders',
-  document: graphql(`
+export const batchCreateOrders = mutation(
+  graphql(`
     mutation batchCreateOrders($input: CreateOrderInput!) {
       batchCreateOrders(input: $input) {
         orders { id orderNumber items { id productVariant { id } } }
@@ -406,74 +404,62 @@ export const batchCreateOrders = mutation({
       }
     }
   `),
-});
+);
 
-export const updateOrder = mutation({
-  property: 'updateOrder',
-  document: graphql(
-    `mutation updateOrder($input: UpdateOrderInput!) { updateOrder(input: $input) { success } }`,
-  ),
-});
+export const updateOrder = mutation(
+  graphql(`mutation updateOrder($input: UpdateOrderInput!) { updateOrder(input: $input) { success } }`),
+);
 
-export const deleteOrder = mutation({
-  property: 'deleteOrder',
-  document: graphql(`mutation deleteOrder($input: IdInput!) { deleteOrder(input: $input) { success } }`),
-});
+export const deleteOrder = mutation(
+  graphql(`mutation deleteOrder($input: IdInput!) { deleteOrder(input: $input) { success } }`),
+);
 
-export const passOrderStatus = mutation({
-  property: 'passOrderStatus',
-  document: graphql(`
+export const passOrderStatus = mutation(
+  graphql(`
     mutation passOrderStatus($input: PassOrderStatusInput!) { passOrderStatus(input: $input) { success } }
   `),
-});
+);
 
-export const updateSubStatusHistories = mutation({
-  property: 'updateSubStatusHistories',
-  document: graphql(`
+export const updateSubStatusHistories = mutation(
+  graphql(`
     mutation updateSubStatusHistories($input: UpdateSubStatusHistoriesInput!) {
       updateSubStatusHistories(input: $input) { success }
     }
   `),
-});
+);
 
-export const followOrder = mutation({
-  property: 'followOrder',
-  document: graphql(`mutation followOrder($input: IdInput!) { followOrder(input: $input) { success } }`),
-});
+export const followOrder = mutation(
+  graphql(`mutation followOrder($input: IdInput!) { followOrder(input: $input) { success } }`),
+);
 
-export const unfollowOrder = mutation({
-  property: 'unfollowOrder',
-  document: graphql(`mutation unfollowOrder($input: IdInput!) { unfollowOrder(input: $input) { success } }`),
-});
+export const unfollowOrder = mutation(
+  graphql(`mutation unfollowOrder($input: IdInput!) { unfollowOrder(input: $input) { success } }`),
+);
 
-export const createShipmentFromOrderAuto = mutation({
-  property: 'createShipmentFromOrderAuto',
-  document: graphql(`
+export const createShipmentFromOrderAuto = mutation(
+  graphql(`
     mutation createShipmentFromOrderAuto($input: CreateShipmentFromOrderAutoInput!) {
       createShipmentFromOrderAuto(input: $input) { error { ...error } }
     }
   `),
-});
+);
 
-export const updateOrderStatusTransition = mutation({
-  property: 'updateOrderStatusTransition',
-  document: graphql(`
+export const updateOrderStatusTransition = mutation(
+  graphql(`
     mutation updateOrderStatusTransition($input: UpdateOrderStatusTransitionInput!) {
       updateOrderStatusTransition(input: $input) { success }
     }
   `),
-});
+);
 
-export const createDepositRecipe = mutation({
-  property: 'createDepositRecipe',
-  document: graphql(`
+export const createDepositRecipe = mutation(
+  graphql(`
     mutation createDepositRecipe($input: CreateDepositRecipeInput!) { createDepositRecipe(input: $input) { success } }
   `),
-});
+);
 
-export const updateDepositRecipe = mutation({
-  property: 'updateDepositRecipe',
-  document: graphql(`
+export const updateDepositRecipe = mutation(
+  graphql(`
     mutation updateDepositRecipe($input: UpdateDepositRecipeInput!) { updateDepositRecipe(input: $input) { success } }
   `),
-});
+);

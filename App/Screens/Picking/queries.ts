@@ -3,42 +3,38 @@ import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 
 /** Each roll goes onto the line that it suits. */
-export const batchGetBatchClothOutOfStock = mutation({
-  property: 'batchGetBatchClothOutOfStock',
-  document: graphql(`
+export const batchGetBatchClothOutOfStock = mutation(
+  graphql(`
     mutation batchGetBatchClothOutOfStock($input: PickForShipmentInput!) {
       batchGetBatchClothOutOfStock(input: $input) { success }
     }
   `),
-});
+);
 
-export const pickPackage = mutation({
-  property: 'pickPackage',
-  document: graphql(`
+export const pickPackage = mutation(
+  graphql(`
     mutation pickPackage($input: PickPackageInput!) {
       pickPackage(input: $input) { success }
     }
   `),
-});
+);
 
-export const unpickPackage = mutation({
-  property: 'unpickPackage',
-  document: graphql(`
+export const unpickPackage = mutation(
+  graphql(`
     mutation unpickPackage($input: UnpickPackageInput!) {
       unpickPackage(input: $input) { success }
     }
   `),
-});
+);
 
 /** Cuts as much off each roll as is wanted. */
-export const batchDivideAndPickingBatchCloth = mutation({
-  property: 'batchDivideAndPickingBatchCloth',
-  document: graphql(`
+export const batchDivideAndPickingBatchCloth = mutation(
+  graphql(`
     mutation batchDivideAndPickingBatchCloth($input: DivideAndPickingInput!) {
       batchDivideAndPickingBatchCloth(input: $input) { success }
     }
   `),
-});
+);
 
 /** Where a scanned roll is: on which line, or of which variant. */
 export const fetchMovedRoll = query({

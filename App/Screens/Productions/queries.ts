@@ -49,28 +49,23 @@ export const fetchProductionSn = query({
   start: 'onDemand',
 });
 
-export const deleteProduction = mutation({
-  property: 'deleteProduction',
-  document: graphql(
-    `mutation deleteProduction($input: IdInput!) { deleteProduction(input: $input) { success } }`,
-  ),
-});
+export const deleteProduction = mutation(
+  graphql(`mutation deleteProduction($input: IdInput!) { deleteProduction(input: $input) { success } }`),
+);
 
 /** Rolls that the plan is to mend. */
-export const returnBatchClothToFactory = mutation({
-  property: 'returnBatchClothToFactory',
-  document: graphql(`
+export const returnBatchClothToFactory = mutation(
+  graphql(`
     mutation returnBatchClothToFactory($input: ReturnBatchClothToFactoryInput!) {
       returnBatchClothToFactory(input: $input) { success }
     }
   `),
-});
+);
 
-export const batchCancelReturnFromProduction = mutation({
-  property: 'batchCancelReturnFromProduction',
-  document: graphql(`
+export const batchCancelReturnFromProduction = mutation(
+  graphql(`
     mutation batchCancelReturnFromProduction($input: CancelReturnFromProductionInput!) {
       batchCancelReturnFromProduction(input: $input) { success }
     }
   `),
-});
+);

@@ -50,19 +50,17 @@ export const nextColorCode = query({
   start: 'onDemand',
 });
 
-export const createColor = mutation({
-  property: 'createColor',
-  document: graphql(`
+export const createColor = mutation(
+  graphql(`
     mutation createColor($input: CreateColorInput!) { createColor(input: $input) { color { ...color } } }
   `),
-});
+);
 
-export const updateColor = mutation({
-  property: 'updateColor',
-  document: graphql(`
+export const updateColor = mutation(
+  graphql(`
     mutation updateColor($input: UpdateColorInput!) { updateColor(input: $input) { color { ...color } } }
   `),
-});
+);
 
 /** Whether a picture is still there. */
 export const findAttachment = query({
@@ -72,21 +70,19 @@ export const findAttachment = query({
   start: 'onDemand',
 });
 
-export const createOrUpdateFactoryColor = mutation({
-  property: 'createOrUpdateFactoryColor',
-  document: graphql(`
+export const createOrUpdateFactoryColor = mutation(
+  graphql(`
     mutation createOrUpdateFactoryColor($input: CreateOrUpdateFactoryColorInput!) {
       createOrUpdateFactoryColor(input: $input) { success }
     }
   `),
-});
+);
 
-export const deleteFactoryColor = mutation({
-  property: 'deleteFactoryColor',
-  document: graphql(`
+export const deleteFactoryColor = mutation(
+  graphql(`
     mutation deleteFactoryColor($input: IdInput!) { deleteFactoryColor(input: $input) { success } }
   `),
-});
+);
 
 /** Colourways as options, further pages too within the product that a filter names. */
 export const fetchFactoryPatternsSimple = query({
@@ -203,80 +199,70 @@ export const findPatterns = query({
 
 export const factoryPatternPermission = permission('factoryPatternPermission', 'FactoryPattern');
 
-export const createPattern = mutation({
-  property: 'createPattern',
-  document: graphql(`
+export const createPattern = mutation(
+  graphql(`
     mutation createPattern($input: CreatePatternInput!) {
       createPattern(input: $input) { pattern { id factoryPatterns { ...factoryPattern } } error { ...error } }
     }
   `),
-});
+);
 
-export const deletePattern = mutation({
-  property: 'deletePattern',
-  document: graphql(`mutation deletePattern($input: IdInput!) { deletePattern(input: $input) { success } }`),
-});
+export const deletePattern = mutation(
+  graphql(`mutation deletePattern($input: IdInput!) { deletePattern(input: $input) { success } }`),
+);
 
-export const createFactoryPattern = mutation({
-  property: 'createFactoryPattern',
-  document: graphql(`
+export const createFactoryPattern = mutation(
+  graphql(`
     mutation createFactoryPattern($input: CreateFactoryPatternInput!) {
       createFactoryPattern(input: $input) { factoryPattern { id } }
     }
   `),
-});
+);
 
-export const batchCreateFactoryPatterns = mutation({
-  property: 'batchCreateFactoryPatterns',
-  document: graphql(`
+export const batchCreateFactoryPatterns = mutation(
+  graphql(`
     mutation batchCreateFactoryPatterns($input: BatchCreateFactoryPatternsInput!) {
       batchCreateFactoryPatterns(input: $input) { factoryPatterns { ...factoryPattern } }
     }
   `),
-});
+);
 
-export const updateFactoryPattern = mutation({
-  property: 'updateFactoryPattern',
-  document: graphql(`
+export const updateFactoryPattern = mutation(
+  graphql(`
     mutation updateFactoryPattern($input: UpdateFactoryPatternInput!) {
       updateFactoryPattern(input: $input) { success }
     }
   `),
-});
+);
 
-export const createOrUpdateFactoryPatternColor = mutation({
-  property: 'createOrUpdateFactoryPatternColor',
-  document: graphql(`
+export const createOrUpdateFactoryPatternColor = mutation(
+  graphql(`
     mutation createOrUpdateFactoryPatternColor($input: CreateOrUpdateFactoryPatternColorInput!) {
       createOrUpdateFactoryPatternColor(input: $input) { success }
     }
   `),
-});
+);
 
-export const updateFactoryPatternColor = mutation({
-  property: 'updateFactoryPatternColor',
-  document: graphql(`
+export const updateFactoryPatternColor = mutation(
+  graphql(`
     mutation updateFactoryPatternColor($input: UpdateFactoryPatternColorInput!) {
       updateFactoryPatternColor(input: $input) { success }
     }
   `),
-});
+);
 
-export const deleteColor = mutation({
-  property: 'deleteColor',
-  document: graphql(`mutation deleteColor($input: IdInput!) { deleteColor(input: $input) { success } }`),
-});
+export const deleteColor = mutation(
+  graphql(`mutation deleteColor($input: IdInput!) { deleteColor(input: $input) { success } }`),
+);
 
-export const deleteFactoryPattern = mutation({
-  property: 'deleteFactoryPattern',
-  document: graphql(
+export const deleteFactoryPattern = mutation(
+  graphql(
     `mutation deleteFactoryPattern($input: IdInput!) { deleteFactoryPattern(input: $input) { success } }`,
   ),
-});
+);
 
-export const deleteFactoryPatternColor = mutation({
-  property: 'deleteFactoryPatternColor',
-  document: graphql(
+export const deleteFactoryPatternColor = mutation(
+  graphql(
     `mutation deleteFactoryPatternColor($input: IdInput!) { deleteFactoryPatternColor(input: $input) { success } }`,
   ),
-});
+);

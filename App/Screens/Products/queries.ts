@@ -208,33 +208,29 @@ export const fetchAutoProductName = query({
   start: 'onDemand',
 });
 
-export const createProduct = mutation({
-  property: 'createProduct',
-  document: graphql(`
+export const createProduct = mutation(
+  graphql(`
     mutation createProduct($input: CreateProductInput!) {
       createProduct(input: $input) { product { id name } error { ...error } }
     }
   `),
-});
+);
 
-export const updateProduct = mutation({
-  property: 'updateProduct',
-  document: graphql(`
+export const updateProduct = mutation(
+  graphql(`
     mutation updateProduct($input: UpdateProductInput!) { updateProduct(input: $input) { product { id } } }
   `),
-});
+);
 
-export const deleteProduct = mutation({
-  property: 'deleteProduct',
-  document: graphql(`mutation deleteProduct($input: IdInput!) { deleteProduct(input: $input) { success } }`),
-});
+export const deleteProduct = mutation(
+  graphql(`mutation deleteProduct($input: IdInput!) { deleteProduct(input: $input) { success } }`),
+);
 
-export const batchDeleteProducts = mutation({
-  property: 'batchDeleteProducts',
-  document: graphql(`
+export const batchDeleteProducts = mutation(
+  graphql(`
     mutation batchDeleteProducts($input: IdsInput!) { batchDeleteProducts(input: $input) { success } }
   `),
-});
+);
 
 const categoryLevel = graphql(`
   query productCategories($productCategoryAncestorId: ID) {
@@ -275,30 +271,27 @@ const categoryOfRoute = {
 export const fetchProductCategorySimple = query(categoryOfRoute);
 export const fetchProductCategory = query(categoryOfRoute);
 
-export const createProductCategory = mutation({
-  property: 'createProductCategory',
-  document: graphql(`
+export const createProductCategory = mutation(
+  graphql(`
     mutation createProductCategory($input: CreateProductCategoryInput!) {
       createProductCategory(input: $input) { productCategory { id name } }
     }
   `),
-});
+);
 
-export const updateProductCategory = mutation({
-  property: 'updateProductCategory',
-  document: graphql(`
+export const updateProductCategory = mutation(
+  graphql(`
     mutation updateProductCategory($input: UpdateProductCategoryInput!) {
       updateProductCategory(input: $input) { success }
     }
   `),
-});
+);
 
-export const deleteProductCategory = mutation({
-  property: 'deleteProductCategory',
-  document: graphql(`
+export const deleteProductCategory = mutation(
+  graphql(`
     mutation deleteProductCategory($input: IdInput!) { deleteProductCategory(input: $input) { success } }
   `),
-});
+);
 
 export const fetchProductTags = tagOptions('productTags', 'product');
 export const fetchAllPatternTags = tagOptions('patternTags', 'pattern');
@@ -319,20 +312,18 @@ export const productVariantProperties = query({
 });
 
 /** Prints a label of a product, a variant or a production plan; its state is asked with `fetchCommand`. */
-export const printCommand = mutation({
-  property: 'sendPrintCommand',
-  document: graphql(`
+export const printCommand = mutation(
+  graphql(`
     mutation sendPrintCommand($input: SendPrintCommandInput!) {
       sendPrintCommand(input: $input) { command { id } }
     }
   `),
-});
+);
 
-export const createQualityControlTask = mutation({
-  property: 'createQualityControlTask',
-  document: graphql(`
+export const createQualityControlTask = mutation(
+  graphql(`
     mutation createQualityControlTask($input: CreateQualityControlTaskInput!) {
       createQualityControlTask(input: $input) { success }
     }
   `),
-});
+);

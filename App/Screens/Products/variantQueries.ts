@@ -389,19 +389,17 @@ export const fetchVariantMakeUp = query({
   fetchPolicy: 'network-only',
 });
 
-export const createProductVariant = mutation({
-  property: 'createProductVariant',
-  document: graphql(`
+export const createProductVariant = mutation(
+  graphql(`
     mutation createProductVariant($input: CreateProductVariantInput!) {
       createProductVariant(input: $input) { productVariant { id } error { ...error } }
     }
   `),
-});
+);
 
 /** The answer serves the form that the new variants were created for. */
-export const batchCreateProductVariants = mutation({
-  property: 'batchCreateProductVariants',
-  document: graphql(`
+export const batchCreateProductVariants = mutation(
+  graphql(`
     mutation batchCreateProductVariants($input: BatchCreateProductVariantsInput!) {
       batchCreateProductVariants(input: $input) {
         product { id name title }
@@ -410,36 +408,32 @@ export const batchCreateProductVariants = mutation({
       }
     }
   `),
-});
+);
 
-export const updateProductVariant = mutation({
-  property: 'updateProductVariant',
-  document: graphql(`
+export const updateProductVariant = mutation(
+  graphql(`
     mutation updateProductVariant($input: UpdateProductVariantInput!) {
       updateProductVariant(input: $input) { productVariant { id } }
     }
   `),
-});
+);
 
-export const mergeProductVariants = mutation({
-  property: 'mergeProductVariants',
-  document: graphql(`
+export const mergeProductVariants = mutation(
+  graphql(`
     mutation mergeProductVariants($input: MergeInput!) { mergeProductVariants(input: $input) { success } }
   `),
-});
+);
 
-export const replaceRawCloth = mutation({
-  property: 'replaceRawCloth',
-  document: graphql(`
+export const replaceRawCloth = mutation(
+  graphql(`
     mutation replaceRawCloth($input: ReplaceRawClothInput!) { replaceRawCloth(input: $input) { success } }
   `),
-});
+);
 
 export { productVariantPermission } from '@/Data/settingQueries';
 
-export const deleteProductVariant = mutation({
-  property: 'deleteProductVariant',
-  document: graphql(
+export const deleteProductVariant = mutation(
+  graphql(
     `mutation deleteProductVariant($input: IdInput!) { deleteProductVariant(input: $input) { success } }`,
   ),
-});
+);

@@ -121,9 +121,8 @@ export const fetchMaterials = query({
 
 export const fetchRawClothTags = tagOptions('rawClothTags', 'raw_cloth');
 
-export const createRawCloth = mutation({
-  property: 'createRawCloth',
-  document: graphql(`
+export const createRawCloth = mutation(
+  graphql(`
     mutation createRawCloth($input: CreateRawClothInput!) {
       createRawCloth(input: $input) {
         rawCloth { id name rawProductVariant { ...productVariant } }
@@ -131,21 +130,17 @@ export const createRawCloth = mutation({
       }
     }
   `),
-});
+);
 
-export const updateRawCloth = mutation({
-  property: 'updateRawCloth',
-  document: graphql(
+export const updateRawCloth = mutation(
+  graphql(
     `mutation updateRawCloth($input: UpdateRawClothInput!) { updateRawCloth(input: $input) { success } }`,
   ),
-});
+);
 
-export const deleteRawCloth = mutation({
-  property: 'deleteRawCloth',
-  document: graphql(
-    `mutation deleteRawCloth($input: IdInput!) { deleteRawCloth(input: $input) { success } }`,
-  ),
-});
+export const deleteRawCloth = mutation(
+  graphql(`mutation deleteRawCloth($input: IdInput!) { deleteRawCloth(input: $input) { success } }`),
+);
 
 /** What suppliers have asked for the raw cloth of the route. */
 export const rawClothOffers = query({
@@ -164,23 +159,20 @@ export const rawClothOffers = query({
   fetchPolicy: 'cache-and-network',
 });
 
-export const createRawClothOffer = mutation({
-  property: 'createRawClothOffer',
-  document: graphql(`
+export const createRawClothOffer = mutation(
+  graphql(`
     mutation createRawClothOffer($input: CreateRawClothOfferInput!) { createRawClothOffer(input: $input) { success } }
   `),
-});
+);
 
-export const updateRawClothOffer = mutation({
-  property: 'updateRawClothOffer',
-  document: graphql(`
+export const updateRawClothOffer = mutation(
+  graphql(`
     mutation updateRawClothOffer($input: UpdateRawClothOfferInput!) { updateRawClothOffer(input: $input) { success } }
   `),
-});
+);
 
-export const deleteRawClothOffer = mutation({
-  property: 'deleteRawClothOffer',
-  document: graphql(
+export const deleteRawClothOffer = mutation(
+  graphql(
     `mutation deleteRawClothOffer($input: IdInput!) { deleteRawClothOffer(input: $input) { success } }`,
   ),
-});
+);

@@ -27,14 +27,13 @@ export const fetchInvoiceTitles = query({
   start: 'onDemand',
 });
 
-export const createInvoiceTitle = mutation({
-  property: 'createInvoiceTitle',
-  document: graphql(`
+export const createInvoiceTitle = mutation(
+  graphql(`
     mutation createInvoiceTitle($input: CreateInvoiceTitleInput!) {
       createInvoiceTitle(input: $input) { invoiceTitle { id title } }
     }
   `),
-});
+);
 
 /** For pickers of the account that money goes to or comes from. */
 export const fetchAccounts = query({
@@ -53,21 +52,16 @@ export const fetchAccounts = query({
   start: 'onDemand',
 });
 
-export const deleteReceivable = mutation({
-  property: 'deleteReceivable',
-  document: graphql(
-    `mutation deleteReceivable($input: IdInput!) { deleteReceivable(input: $input) { success } }`,
-  ),
-});
+export const deleteReceivable = mutation(
+  graphql(`mutation deleteReceivable($input: IdInput!) { deleteReceivable(input: $input) { success } }`),
+);
 
-export const deleteReceivableItem = mutation({
-  property: 'deleteReceivableItem',
-  document: graphql(
+export const deleteReceivableItem = mutation(
+  graphql(
     `mutation deleteReceivableItem($input: IdInput!) { deleteReceivableItem(input: $input) { success } }`,
   ),
-});
+);
 
-export const deleteDeposit = mutation({
-  property: 'deleteDeposit',
-  document: graphql(`mutation deleteDeposit($input: IdInput!) { deleteDeposit(input: $input) { success } }`),
-});
+export const deleteDeposit = mutation(
+  graphql(`mutation deleteDeposit($input: IdInput!) { deleteDeposit(input: $input) { success } }`),
+);

@@ -94,55 +94,49 @@ const statuses = <const P extends string>(property: P, name: RefundStatuses) =>
 export const fetchRefundReturnStatus = statuses('refundReturnStatus', 'RefundReturnStatus');
 export const fetchRefundRepairStatus = statuses('refundRepairStatus', 'RefundRepairStatus');
 
-export const deleteRefund = mutation({
-  property: 'deleteRefund',
-  document: graphql(`mutation deleteRefund($input: IdInput!) { deleteRefund(input: $input) { success } }`),
-});
+export const deleteRefund = mutation(
+  graphql(`mutation deleteRefund($input: IdInput!) { deleteRefund(input: $input) { success } }`),
+);
 
 // Rolls that go back. `refundItemId` also names the line of a purchase refund, where the goods go to the supplier.
 
 /** Makes new rolls of goods that come back without a code. */
-export const allocReturnToStock = mutation({
-  property: 'allocReturnToStock',
-  document: graphql(`
+export const allocReturnToStock = mutation(
+  graphql(`
     mutation allocReturnToStock($input: AllocReturnToStockInput!) {
       allocReturnToStock(input: $input) { batchCloths { id code unifieldLabelValue unifieldLabelUnitLabel { ...label } } }
     }
   `),
-});
+);
 
-export const returnBatchClothToStock = mutation({
-  property: 'returnBatchClothToStock',
-  document: graphql(`
+export const returnBatchClothToStock = mutation(
+  graphql(`
     mutation returnBatchClothToStock($input: ReturnBatchClothInput!) {
       returnBatchClothToStock(input: $input) { success }
     }
   `),
-});
+);
 
-export const returnBatchClothToShipper = mutation({
-  property: 'returnBatchClothToShipper',
-  document: graphql(`
+export const returnBatchClothToShipper = mutation(
+  graphql(`
     mutation returnBatchClothToShipper($input: ReturnBatchClothInput!) {
       returnBatchClothToShipper(input: $input) { success }
     }
   `),
-});
+);
 
-export const batchCancelReturnFromRefund = mutation({
-  property: 'batchCancelReturnFromRefund',
-  document: graphql(`
+export const batchCancelReturnFromRefund = mutation(
+  graphql(`
     mutation batchCancelReturnFromRefund($input: CancelReturnFromRefundInput!) {
       batchCancelReturnFromRefund(input: $input) { success }
     }
   `),
-});
+);
 
-export const batchCancelReturnFromPurchaseRefund = mutation({
-  property: 'batchCancelReturnFromPurchaseRefund',
-  document: graphql(`
+export const batchCancelReturnFromPurchaseRefund = mutation(
+  graphql(`
     mutation batchCancelReturnFromPurchaseRefund($input: CancelReturnFromPurchaseRefundInput!) {
       batchCancelReturnFromPurchaseRefund(input: $input) { success }
     }
   `),
-});
+);

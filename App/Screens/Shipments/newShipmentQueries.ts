@@ -3,40 +3,36 @@ import { mutation } from '@/Data/mutation';
 
 // How shipments are made.
 
-export const createShipment = mutation({
-  property: 'createShipment',
-  document: graphql(`
+export const createShipment = mutation(
+  graphql(`
     mutation createShipment($input: CreateShipmentInput!) {
       createShipment(input: $input) { shipment { id } error { ...error } }
     }
   `),
-});
+);
 
 /** It names no shipment that a message could stand beside: whatever it says, the shipment is taken for made. */
-export const createShipmentFromOrder = mutation({
-  property: 'createShipmentFromOrder',
-  document: graphql(`
+export const createShipmentFromOrder = mutation(
+  graphql(`
     mutation createShipmentFromOrder($input: CreateShipmentFromOrderInput!) {
       createShipmentFromOrder(input: $input) { notice: error { ...error } }
     }
   `),
-});
+);
 
 /** From finished productions. */
-export const batchCreateShipments2 = mutation({
-  property: 'batchCreateShipments2',
-  document: graphql(`
+export const batchCreateShipments2 = mutation(
+  graphql(`
     mutation batchCreateShipments2($input: BatchCreateShipments2Input!) {
       batchCreateShipments2(input: $input) { shipments { id } error { ...error } }
     }
   `),
-});
+);
 
-export const createLogisticsCompany = mutation({
-  property: 'createLogisticsCompany',
-  document: graphql(`
+export const createLogisticsCompany = mutation(
+  graphql(`
     mutation createLogisticsCompany($input: CreateLogisticsCompanyInput!) {
       createLogisticsCompany(input: $input) { logisticsCompany { id name } }
     }
   `),
-});
+);

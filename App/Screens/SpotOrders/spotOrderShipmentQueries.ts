@@ -123,42 +123,39 @@ export const fetchRollsOnSpotOrder = query({
 
 export const spotOrderShipmentPermission = permission('spotOrderShipmentPermission', 'SpotOrderShipment');
 
-export const actionSpotOrderShipment = mutation({
-  property: 'actionSpotOrderShipment',
-  document: graphql(`
+export const actionSpotOrderShipment = mutation(
+  graphql(`
     mutation actionSpotOrderShipment($input: ActionSpotOrderShipmentInput!) {
       actionSpotOrderShipment(input: $input) { success }
     }
   `),
-});
+);
 
 /** Each roll goes onto the line that it suits. */
-export const allocateSpotOrderShipment = mutation({
-  property: 'allocateSpotOrderShipment',
-  document: graphql(`
+export const allocateSpotOrderShipment = mutation(
+  graphql(`
     mutation allocateSpotOrderShipment($input: AllocateSpotOrderShipmentInput!) {
       batchClothsAllocateShipmentFromCustomerDemandOrder(input: $input) {
         batchCloths { id productVariant { id } }
       }
     }
   `),
-});
+  'allocateSpotOrderShipment',
+);
 
 /** Takes rolls off whatever shipment they are on. */
-export const cancelAllocShipmentFromCustomerDemandOrder = mutation({
-  property: 'cancelAllocShipmentFromCustomerDemandOrder',
-  document: graphql(`
+export const cancelAllocShipmentFromCustomerDemandOrder = mutation(
+  graphql(`
     mutation cancelAllocShipmentFromCustomerDemandOrder($input: CancelAllocSpotOrderShipmentInput!) {
       cancelAllocShipmentFromCustomerDemandOrder(input: $input) { success }
     }
   `),
-});
+);
 
-export const updateSpotOrderShipment = mutation({
-  property: 'updateSpotOrderShipment',
-  document: graphql(`
+export const updateSpotOrderShipment = mutation(
+  graphql(`
     mutation updateSpotOrderShipment($input: UpdateSpotOrderShipmentInput!) {
       updateSpotOrderShipment(input: $input) { success }
     }
   `),
-});
+);

@@ -98,52 +98,46 @@ export const fetchRecommendedRolls = query({
   start: 'onDemand',
 });
 
-export const createTransferShipment = mutation({
-  property: 'createTransferShipment',
-  document: graphql(`
+export const createTransferShipment = mutation(
+  graphql(`
     mutation createTransferShipment($input: CreateTransferShipmentInput!) {
       createTransferShipment(input: $input) { transferShipment { id } error { ...error } }
     }
   `),
-});
+);
 
-export const updateTransferShipment = mutation({
-  property: 'updateTransferShipment',
-  document: graphql(`
+export const updateTransferShipment = mutation(
+  graphql(`
     mutation updateTransferShipment($input: UpdateTransferShipmentInput!) {
       updateTransferShipment(input: $input) { success }
     }
   `),
-});
+);
 
-export const updateTransferShipmentStatus = mutation({
-  property: 'updateTransferShipmentStatus',
-  document: graphql(`
+export const updateTransferShipmentStatus = mutation(
+  graphql(`
     mutation updateTransferShipmentStatus($input: UpdateTransferShipmentStatusInput!) {
       updateTransferShipmentStatus(input: $input) { success }
     }
   `),
-});
+);
 
-export const shipTransferShipment = mutation({
-  property: 'shipTransferShipment',
-  document: graphql(
+export const shipTransferShipment = mutation(
+  graphql(
     `mutation shipTransferShipment($input: IdInput!) { shipTransferShipment(input: $input) { success } }`,
   ),
-});
+);
 
-export const batchCreateTransferShipmentItem = mutation({
-  property: 'batchCreateTransferShipmentItem',
-  document: graphql(`
+export const batchCreateTransferShipmentItem = mutation(
+  graphql(`
     mutation batchCreateTransferShipmentItem($input: BatchCreateTransferShipmentItemInput!) {
       batchCreateTransferShipmentItem(input: $input) { success }
     }
   `),
-});
+);
 
-export const deleteTransferShipmentItem = mutation({
-  property: 'deleteTransferShipmentItem',
-  document: graphql(
+export const deleteTransferShipmentItem = mutation(
+  graphql(
     `mutation deleteTransferShipmentItem($input: IdInput!) { deleteTransferShipmentItem(input: $input) { success } }`,
   ),
-});
+);

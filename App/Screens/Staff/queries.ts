@@ -15,12 +15,11 @@ export const fetchLatestTraces = query({
   fetchPolicy: 'network-only',
 });
 
-export const createTrace = mutation({
-  property: 'createTrace',
-  document: graphql(`
+export const createTrace = mutation(
+  graphql(`
     mutation createTrace($input: CreateTraceInput!) { createTrace(input: $input) { success } }
   `),
-});
+);
 
 export const roleFragment = graphql(`
   fragment role on Role {
@@ -51,30 +50,27 @@ export const roles = query({
   fetchPolicy: 'network-only',
 });
 
-export const createRole = mutation({
-  property: 'createRole',
-  document: graphql(`
+export const createRole = mutation(
+  graphql(`
     mutation createRole($input: CreateRoleInput!) {
       createRole(input: $input) { role { id name } error { ...error } }
     }
   `),
-});
+);
 
-export const updateRole = mutation({
-  property: 'updateRole',
-  document: graphql(`
+export const updateRole = mutation(
+  graphql(`
     mutation updateRole($input: UpdateRoleInput!) { updateRole(input: $input) { error { ...error } } }
   `),
-});
+);
 
-export const createOrUpdatePermissions = mutation({
-  property: 'createOrUpdatePermissions',
-  document: graphql(`
+export const createOrUpdatePermissions = mutation(
+  graphql(`
     mutation createOrUpdatePermissions($input: CreateOrUpdatePermissionsInput!) {
       createOrUpdatePermissions(input: $input) { success }
     }
   `),
-});
+);
 
 export const repayPayableFragment = graphql(`
   fragment repayPayable on Payable {
@@ -157,25 +153,22 @@ export const businessStats = query({
   fetchPolicy: 'network-only',
 });
 
-export const createEmployee = mutation({
-  property: 'createEmployee',
-  document: graphql(`
+export const createEmployee = mutation(
+  graphql(`
     mutation createEmployee($input: CreateEmployeeInput!) { createEmployee(input: $input) { error { ...error } } }
   `),
-});
+);
 
-export const updateEmployee = mutation({
-  property: 'updateEmployee',
-  document: graphql(`
+export const updateEmployee = mutation(
+  graphql(`
     mutation updateEmployee($input: UpdateEmployeeInput!) { updateEmployee(input: $input) { error { ...error } } }
   `),
-});
+);
 
-export const updateEmployeeLeft = mutation({
-  property: 'updateEmployeeLeft',
-  document: graphql(`
+export const updateEmployeeLeft = mutation(
+  graphql(`
     mutation updateEmployeeLeft($input: UpdateEmployeeLeftInput!) {
       updateEmployeeLeft(input: $input) { success }
     }
   `),
-});
+);

@@ -32,18 +32,16 @@ export const fetchUnreadNotificationNum = query({
   fetchPolicy: 'network-only',
 });
 
-export const markNotificationAsRead = mutation({
-  property: 'markNotificationAsRead',
-  document: graphql(`
+export const markNotificationAsRead = mutation(
+  graphql(`
     mutation markNotificationAsRead($input: IdInput!) { markNotificationAsRead(input: $input) { success } }
   `),
-});
+);
 
-export const markAllNotificationAsRead = mutation({
-  property: 'markAllNotificationAsRead',
-  document: graphql(`
+export const markAllNotificationAsRead = mutation(
+  graphql(`
     mutation markAllNotificationAsRead($input: EmptyInput!) {
       markAllNotificationAsRead(input: $input) { success }
     }
   `),
-});
+);

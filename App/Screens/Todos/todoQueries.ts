@@ -35,33 +35,22 @@ export const fetchTodoList = query({
   pages: 'todos',
 });
 
-export const createTodo = mutation({
-  property: 'createTodo',
-  document: graphql(
-    `mutation createTodo($input: CreateTodoInput!) { createTodo(input: $input) { todo { id } } }`,
-  ),
-});
+export const createTodo = mutation(
+  graphql(`mutation createTodo($input: CreateTodoInput!) { createTodo(input: $input) { todo { id } } }`),
+);
 
-export const updateTodo = mutation({
-  property: 'updateTodo',
-  document: graphql(
-    `mutation updateTodo($input: UpdateTodoInput!) { updateTodo(input: $input) { success } }`,
-  ),
-});
+export const updateTodo = mutation(
+  graphql(`mutation updateTodo($input: UpdateTodoInput!) { updateTodo(input: $input) { success } }`),
+);
 
-export const assignTodo = mutation({
-  property: 'assignTodo',
-  document: graphql(
-    `mutation assignTodo($input: AssignTodoInput!) { assignTodo(input: $input) { success } }`,
-  ),
-});
+export const assignTodo = mutation(
+  graphql(`mutation assignTodo($input: AssignTodoInput!) { assignTodo(input: $input) { success } }`),
+);
 
-export const deleteTodo = mutation({
-  property: 'deleteTodo',
-  document: graphql(`mutation deleteTodo($input: IdInput!) { deleteTodo(input: $input) { success } }`),
-});
+export const deleteTodo = mutation(
+  graphql(`mutation deleteTodo($input: IdInput!) { deleteTodo(input: $input) { success } }`),
+);
 
-export const toggleTodo = mutation({
-  property: 'toggleTodo',
-  document: graphql(`mutation toggleTodo($input: IdInput!) { toggleTodo(input: $input) { success } }`),
-});
+export const toggleTodo = mutation(
+  graphql(`mutation toggleTodo($input: IdInput!) { toggleTodo(input: $input) { success } }`),
+);

@@ -120,14 +120,13 @@ export const fetchStockPositionWithBatchCloths = query({
   start: 'onDemand',
 });
 
-export const createStockCheck = mutation({
-  property: 'createStockCheck',
-  document: graphql(`
+export const createStockCheck = mutation(
+  graphql(`
     mutation createStockCheck($input: CreateStockCheckInput!) {
       createStockCheck(input: $input) { stockCheck { id } error { ...error } }
     }
   `),
-});
+);
 
 /** The newest check that is being counted in a position: `ask` for it. */
 export const fetchBegunStockCheck = query({
@@ -145,46 +144,41 @@ export const fetchBegunStockCheck = query({
 });
 
 /** Discards one that is still being counted. */
-export const deleteStockCheck = mutation({
-  property: 'deleteStockCheck',
-  document: graphql(`
+export const deleteStockCheck = mutation(
+  graphql(`
     mutation deleteStockCheck($input: IdInput!) { deleteStockCheck(input: $input) { success } }
   `),
-});
+);
 
-export const checkBatchCloth = mutation({
-  property: 'checkBatchCloth',
-  document: graphql(`
+export const checkBatchCloth = mutation(
+  graphql(`
     mutation checkBatchCloth($input: CheckBatchClothInput!) {
       checkBatchCloth(input: $input) { success }
     }
   `),
-});
+);
 
-export const batchCheckBatchCloths = mutation({
-  property: 'batchCheckBatchCloths',
-  document: graphql(`
+export const batchCheckBatchCloths = mutation(
+  graphql(`
     mutation batchCheckBatchCloths($input: BatchCheckBatchClothsInput!) {
       batchCheckBatchCloths(input: $input) { success }
     }
   `),
-});
+);
 
 /** Books a roll where it was found. */
-export const transferBatchCloth = mutation({
-  property: 'transferBatchCloth',
-  document: graphql(`
+export const transferBatchCloth = mutation(
+  graphql(`
     mutation transferBatchCloth($input: TransferBatchClothInput!) {
       transferBatchCloth(input: $input) { success }
     }
   `),
-});
+);
 
-export const completeStockCheck = mutation({
-  property: 'completeStockCheck',
-  document: graphql(`
+export const completeStockCheck = mutation(
+  graphql(`
     mutation completeStockCheck($input: IdInput!) {
       completeStockCheck(input: $input) { success }
     }
   `),
-});
+);

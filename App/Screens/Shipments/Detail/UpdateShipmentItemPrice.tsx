@@ -15,7 +15,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
 import {
-  BatchUpdateShipmentItemPrices,
+  batchUpdateShipmentItemPrices,
   updateRawClothsReceptionItemPrice,
   updateShipmentItem,
 } from '../changeQueries';
@@ -105,7 +105,7 @@ function warningOf({ currencyUnitLabel, ...bill }: Bill) {
 
 /** Corrects what a line costs, also after the bill was written. */
 export const UpdateShipmentItemPrice = withData(
-  [BatchUpdateShipmentItemPrices, updateShipmentItem, updateRawClothsReceptionItemPrice, orderCustomAttrs],
+  [batchUpdateShipmentItemPrices, updateShipmentItem, updateRawClothsReceptionItemPrice, orderCustomAttrs],
   function UpdateShipmentItemPrice({ customAttrs, route, ...change }) {
     const opened = route.params as unknown as Opened;
     const { data, isUpdatePrice, isUpdateUnit, isShowReason, editCustom, receivable } = opened;
@@ -128,7 +128,7 @@ export const UpdateShipmentItemPrice = withData(
         ...(isShowReason && reason && { reason }),
         ...(isOther && { quantityUnit: unit?.value as QuantityUnit }),
       };
-      return change.BatchUpdateShipmentItemPrices({ variables: { input: { items: [item] } } });
+      return change.batchUpdateShipmentItemPrices({ variables: { input: { items: [item] } } });
     };
 
     const { submit, submitting } = useSubmit<Values, unknown>({

@@ -20,27 +20,22 @@ export const fetchBroadcasts = query({
   pages: 'broadcasts',
 });
 
-export const createBroadcast = mutation({
-  property: 'createBroadcast',
-  document: graphql(`
+export const createBroadcast = mutation(
+  graphql(`
     mutation createBroadcast($input: CreateBroadcastInput!) {
       createBroadcast(input: $input) { broadcast { id } error { ...error } }
     }
   `),
-});
+);
 
-export const updateBroadcast = mutation({
-  property: 'updateBroadcast',
-  document: graphql(`
+export const updateBroadcast = mutation(
+  graphql(`
     mutation updateBroadcast($input: UpdateBroadcastInput!) {
       updateBroadcast(input: $input) { broadcast { id } error { ...error } }
     }
   `),
-});
+);
 
-export const deleteBroadcast = mutation({
-  property: 'deleteBroadcast',
-  document: graphql(
-    `mutation deleteBroadcast($input: IdInput!) { deleteBroadcast(input: $input) { success } }`,
-  ),
-});
+export const deleteBroadcast = mutation(
+  graphql(`mutation deleteBroadcast($input: IdInput!) { deleteBroadcast(input: $input) { success } }`),
+);

@@ -20,7 +20,6 @@ export const fetchCommentList = query({
   fetchPolicy: 'network-only',
 });
 
-export const deleteComment = mutation({
-  property: 'deleteComment',
-  document: graphql(`mutation deleteComment($input: IdInput!) { deleteComment(input: $input) { success } }`),
-});
+export const deleteComment = mutation(
+  graphql(`mutation deleteComment($input: IdInput!) { deleteComment(input: $input) { success } }`),
+);
