@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 /** Stands in the place of a page that the user's role may not see. */
 export function NoAccess() {
@@ -12,5 +12,5 @@ export function NoAccess() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.snow },
-  text: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  text: Texts.name,
 });

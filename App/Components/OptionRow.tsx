@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { listRow } from '@/Theme/screenParts';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { Icon } from './Icon';
 import { Touchable } from './Touchable';
 
@@ -24,6 +24,6 @@ export function OptionRow({ label, onPress, checked = false, multiple = false }:
 
 const styles = StyleSheet.create({
   row: { ...listRow, paddingVertical: 10 },
-  label: { flex: 1, fontSize: Fonts.size.medium, color: Colors.content },
+  label: { ...Texts.large, flex: 1 },
   checked: { color: Colors.primary },
 });

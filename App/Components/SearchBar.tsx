@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { Icon } from './Icon';
 import { IconButton } from './IconButton';
 import { TextButton } from './TextButton';
@@ -71,11 +71,5 @@ const styles = StyleSheet.create({
     borderRadius: 5,
     backgroundColor: Colors.background,
   },
-  input: {
-    flex: 1,
-    height: 40,
-    padding: 0,
-    fontSize: Fonts.size.small,
-    color: Colors.content,
-  },
+  input: { ...Texts.text, flex: 1, height: 40, padding: 0 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { IconName } from '@/Images/icons';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { Icon } from './Icon';
 import { Touchable } from './Touchable';
 
@@ -37,6 +37,6 @@ const styles = StyleSheet.create({
     borderBottomWidth: Metrics.hairlineWidth,
     borderBottomColor: Colors.darkBorder,
   },
-  text: { fontSize: Fonts.size.medium, color: Colors.content },
-  value: { flex: 1, fontSize: Fonts.size.small, textAlign: 'right', color: Colors.description },
+  text: Texts.large,
+  value: { ...Texts.quiet, flex: 1, textAlign: 'right' },
 });

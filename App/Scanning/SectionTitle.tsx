@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 
 export function SectionTitle({ children }: { children: string }) {
   return (
@@ -10,11 +10,5 @@ export function SectionTitle({ children }: { children: string }) {
 }
 
 const styles = StyleSheet.create({
-  title: {
-    paddingHorizontal: 15,
-    paddingTop: 16,
-    paddingBottom: 8,
-    fontSize: Fonts.size.small,
-    color: Colors.description,
-  },
+  title: { ...Texts.quiet, paddingHorizontal: 15, paddingTop: 16, paddingBottom: 8 },
 });

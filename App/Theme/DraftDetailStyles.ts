@@ -3,14 +3,12 @@ import Colors from './Colors';
 import Fonts from './Fonts';
 import Metrics from './Metrics';
 import { commentInput, dialogs, productBlock, screen } from './screenParts';
+import Texts from './Texts';
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 const spread = { ...row, justifyContent: 'space-between' } as const;
 const rule = { borderBottomWidth: Metrics.hairlineWidth, borderBottomColor: Colors.darkBorder } as const;
-const strong = { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content } as const;
-const quiet = { fontSize: Fonts.size.small, color: Colors.label } as const;
-const plain = { fontSize: Fonts.size.small, color: Colors.content } as const;
 const white = { fontSize: Fonts.size.little, color: Colors.snow } as const;
 const chip = {
   paddingVertical: 2,
@@ -31,25 +29,25 @@ const DraftDetailStyles = {
     done: { color: Colors.negative },
     middleInfo: { ...block, marginVertical: Metrics.marginVertical },
     modalHeader: { ...spread, height: 50, paddingHorizontal: 15, ...rule },
-    headerTitle: strong,
+    headerTitle: Texts.name,
     nav: { ...spread, ...block },
-    title: strong,
-    customer: strong,
-    applyer: quiet,
+    title: Texts.name,
+    customer: Texts.name,
+    applyer: Texts.label,
     products: { marginTop: Metrics.marginVertical },
 
-    infoTitleText: strong,
+    infoTitleText: Texts.name,
     infoTextView: { ...spread, paddingVertical: 5 },
-    infoLeftText: quiet,
-    infoRightText: { ...plain, flexShrink: 1, textAlign: 'right' },
+    infoLeftText: Texts.label,
+    infoRightText: { ...Texts.text, flexShrink: 1, textAlign: 'right' },
     red: { color: Colors.fire },
     infoContentTextView: { flexDirection: 'row', paddingVertical: 5 },
-    infoContentLeftText: { ...quiet, width: 80 },
-    infoContentRightText: { ...plain, flex: 1 },
+    infoContentLeftText: { ...Texts.label, width: 80 },
+    infoContentRightText: { ...Texts.text, flex: 1 },
 
     actions: { height: 44, flexDirection: 'row', backgroundColor: Colors.snow },
     action: { width: '25%', height: 44, ...centred },
-    actionText: { fontSize: Fonts.size.small, color: Colors.primary },
+    actionText: Texts.link,
     badge: chip,
     badgeText: white,
     commentInput,
@@ -60,7 +58,7 @@ const DraftDetailStyles = {
     tabButtonViewText: { marginTop: 2, fontSize: 12, color: Colors.description },
     storageButton: { ...row, height: 44, paddingHorizontal: 12 },
     storageLine: { width: Metrics.hairlineWidth, height: 20, backgroundColor: Colors.steel },
-    addressText: { ...plain, lineHeight: 20 },
+    addressText: { ...Texts.text, lineHeight: 20 },
     tag: { ...chip, alignSelf: 'flex-start' },
     tagText: white,
     ...dialogs,
@@ -80,16 +78,16 @@ const DraftDetailStyles = {
   header: StyleSheet.create({
     container: { backgroundColor: Colors.snow },
     section: { ...block, ...rule },
-    order: { ...strong, flexShrink: 1 },
+    order: { ...Texts.name, flexShrink: 1 },
     content: { flex: 1 },
     header: spread,
     top: { ...spread, marginBottom: 6 },
     info: { ...row, flexWrap: 'wrap', gap: 8 },
-    customer: strong,
-    contentText: { ...plain, flexShrink: 1 },
-    contentLabel: quiet,
+    customer: Texts.name,
+    contentText: { ...Texts.text, flexShrink: 1 },
+    contentLabel: Texts.label,
     applyer: { ...row, marginTop: 6 },
-    applyerText: quiet,
+    applyerText: Texts.label,
     icon: { marginRight: 6 },
     redBadge: { ...chip, backgroundColor: Colors.redDot },
     badge: chip,
@@ -98,10 +96,10 @@ const DraftDetailStyles = {
     productItem: { ...row, paddingVertical: 8, ...rule },
     productItemLast: { borderBottomWidth: 0 },
     productItemContent: { flex: 1, marginLeft: 10 },
-    productItemText: plain,
+    productItemText: Texts.text,
     imagePlaceholder: { width: 54, height: 54, borderRadius: 4, backgroundColor: Colors.background },
     imagesWrap: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-    link: { fontSize: Fonts.size.small, color: Colors.primary },
+    link: Texts.link,
     linkDivision: {
       width: Metrics.hairlineWidth,
       height: 14,
@@ -119,7 +117,7 @@ const DraftDetailStyles = {
       borderRadius: 4,
       backgroundColor: Colors.sectionBackground,
     },
-    label: quiet,
+    label: Texts.label,
     highlight: { fontSize: Fonts.size.medium, color: Colors.bloodOrange },
     hiddenLabel: { opacity: 0 },
   }),

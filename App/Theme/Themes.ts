@@ -6,3 +6,4 @@ export { default as Fonts } from './Fonts';
 export { default as Metrics } from './Metrics';
 export { default as NewColors } from './NewColors';
 export { default as Sizes } from './Sizes';
+export { default as Texts } from './Texts';

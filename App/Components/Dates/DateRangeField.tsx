@@ -1,6 +1,6 @@
 import { type ReactElement, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime, type Time, toDate } from '@/Utilities/dates';
 import { sameValue } from '@/Utilities/sameValue';
 import { Toast } from '@/Utilities/Toast';
@@ -97,10 +97,9 @@ export function DateRangeField(props: Props) {
 
 const styles = StyleSheet.create({
   section: {
+    ...Texts.quiet,
     paddingVertical: 10,
     paddingHorizontal: Metrics.marginHorizontal,
-    fontSize: Fonts.size.small,
-    color: Colors.description,
     backgroundColor: Colors.background,
   },
 });

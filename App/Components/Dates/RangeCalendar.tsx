@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate, type Time, toDate } from '@/Utilities/dates';
 import { IconButton } from '../IconButton';
 import { Touchable } from '../Touchable';
@@ -92,13 +92,13 @@ const styles = StyleSheet.create({
   // As high for the longest month as for any other: nothing moves under the finger.
   calendar: { height: 388, paddingHorizontal: 12, backgroundColor: Colors.snow },
   header: { height: 44, paddingHorizontal: 14, flexDirection: 'row', alignItems: 'center', gap: 24 },
-  month: { flex: 1, fontSize: 16, color: Colors.content, textAlign: 'center' },
+  month: { ...Texts.large, flex: 1, textAlign: 'center' },
   week: { flexDirection: 'row', marginBottom: 2 },
   weekday: { flex: 1, height: 30, lineHeight: 30, fontSize: 13, color: Colors.label, textAlign: 'center' },
   day: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center' },
   within: { backgroundColor: '#ECF5FF' },
   end: { borderRadius: 6, backgroundColor: Colors.primary },
-  date: { fontSize: 16, color: Colors.content },
+  date: Texts.large,
   endDate: { color: Colors.snow },
   hint: {
     position: 'absolute',

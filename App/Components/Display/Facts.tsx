@@ -1,6 +1,6 @@
 import { isValidElement, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 
 /** What is missing is left out; a fact without a value stays. */
 export type Fact = readonly [label: string, value: ReactNode] | false | null | undefined | '' | 0;
@@ -23,7 +23,7 @@ export const Facts = ({ facts }: { facts: readonly Fact[] }) => (
 const styles = StyleSheet.create({
   facts: { gap: 6 },
   row: { flexDirection: 'row' },
-  label: { flexShrink: 0, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+  label: { ...Texts.quietParagraph, flexShrink: 0 },
   // Browsers don't break a long number unless it may be narrower than itself.
-  value: { flex: 1, minWidth: 0, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  value: { ...Texts.paragraph, flex: 1, minWidth: 0 },
 });

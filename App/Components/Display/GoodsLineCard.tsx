@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
 import { Button } from '../Button';
 import { ImageGallery } from '../Pictures/ImageGallery';
 import { TextButton } from '../TextButton';
@@ -102,9 +102,9 @@ const styles = StyleSheet.create({
   card: { marginHorizontal: 10, paddingHorizontal: 15 },
   top: { flexDirection: 'row', gap: 10 },
   names: { flex: 1, alignItems: 'flex-start', gap: 6 },
-  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  name: Texts.name,
   values: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 8, marginTop: 10 },
-  value: { fontSize: Fonts.size.small, color: Colors.content },
+  value: Texts.text,
   label: { color: Colors.label },
   progress: { height: 20, flexDirection: 'row', marginTop: 10 },
   attribute: { marginTop: 8 },

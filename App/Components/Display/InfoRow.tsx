@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 
 type Props = {
   /** What the value is called. */
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
   },
   column: { flexDirection: 'column', justifyContent: 'flex-start', gap: 6 },
   parted: { borderTopWidth: Metrics.hairlineWidth, borderTopColor: Colors.darkBorder },
-  label: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
-  value: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+  label: Texts.paragraph,
+  value: Texts.quietParagraph,
   beside: { flex: 1, textAlign: 'right' },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ShipmentPriceChangesQuery } from '@/Data/generated/graphql';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { currencyValueToLabel, type Label, typeToLabel, unitValueToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.darkBorder,
   },
   names: { flex: 1, alignItems: 'flex-start', gap: 6 },
-  name: { fontSize: Fonts.size.small, color: Colors.content },
+  name: Texts.text,
   tag: {
     paddingVertical: 3,
     paddingHorizontal: 6,
@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
     gap: 10,
     paddingTop: 12,
   },
-  quiet: { fontSize: 12, lineHeight: 18, color: Colors.label },
+  quiet: { ...Texts.note, lineHeight: 18 },
   prices: {
     flexShrink: 1,
     flexDirection: 'row',
@@ -98,5 +98,5 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     gap: 6,
   },
-  price: { fontSize: Fonts.size.small, fontWeight: 'bold', color: Colors.content },
+  price: Texts.strong,
 });

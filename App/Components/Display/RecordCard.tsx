@@ -1,6 +1,6 @@
 import { isValidElement, type PropsWithChildren, type ReactElement, type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
 import { ImageGallery } from '../Pictures/ImageGallery';
@@ -163,7 +163,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', marginTop: 8 },
   label: { width: 98, fontSize: Fonts.size.regular, lineHeight: 21, color: '#A0A2A5' },
   value: { flex: 1, fontSize: Fonts.size.regular, lineHeight: 21, color: '#12161F' },
-  foot: { marginTop: 10, fontSize: 12, color: Colors.label },
+  foot: { ...Texts.note, marginTop: 10 },
   lines: { marginTop: 12 },
   toggle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
   toggleText: { fontSize: Fonts.size.small, color: '#3B95FF' },

@@ -1,6 +1,6 @@
 import { createContext, use } from 'react';
 import { StyleSheet } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 
 /** Whether a field stands in the frame of a form's row, which keeps the space at its right end. */
 export const InRowFrame = createContext(false);
@@ -21,7 +21,7 @@ export const FieldStyles = StyleSheet.create({
     gap: 10,
   },
   // One line height for all keeps a label, its value and a typed text on one line, whatever font draws them.
-  filedLabel: { flexShrink: 1, fontSize: Fonts.size.medium, lineHeight: 22, color: Colors.content },
+  filedLabel: { ...Texts.large, flexShrink: 1, lineHeight: 22 },
   filedValue: { fontSize: Fonts.size.regular, lineHeight: 22, color: Colors.charcoal },
   horizontalFiledValue: {
     flex: 1,

@@ -1,6 +1,6 @@
 import { type PropsWithChildren, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { IconButton } from '../IconButton';
 import { Modal } from '../Modal';
 import { Touchable } from '../Touchable';
@@ -74,6 +74,6 @@ function Card({ title = '', saveText, onSave, onClose, dissmissOnOutClick, ...ca
 const styles = StyleSheet.create({
   side: { flex: 1, paddingHorizontal: 6, alignItems: 'flex-start' },
   right: { alignItems: 'flex-end', paddingRight: 12 },
-  title: { flexShrink: 1, fontSize: Fonts.size.regular, color: Colors.content },
+  title: { ...Texts.body, flexShrink: 1 },
   save: { fontSize: Fonts.size.regular, color: Colors.primary },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
 
 const hairline = { borderBottomWidth: Metrics.hairlineWidth, borderBottomColor: Colors.steel } as const;
 
@@ -26,18 +26,17 @@ export const ModalInputFieldStyles = {
     },
     /** A longer text. */
     flattenInput: {
+      ...Texts.body,
       width: '100%',
       height: 100,
       padding: 12,
-      fontSize: Fonts.size.regular,
-      color: Colors.content,
       textAlignVertical: 'top',
       backgroundColor: Colors.snow,
     },
     container: { flex: 1, alignItems: 'center', justifyContent: 'center' },
     card: { width: 220, height: 120, borderRadius: 5, backgroundColor: Colors.snow },
     header: { height: 42, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 10, ...hairline },
-    title: { flex: 1, fontSize: Fonts.size.regular, color: Colors.content, textAlign: 'center' },
+    title: { ...Texts.body, flex: 1, textAlign: 'center' },
     save: { fontSize: Fonts.size.regular, color: Colors.primary },
     buttonContainer: {
       alignSelf: 'center',
@@ -47,12 +46,12 @@ export const ModalInputFieldStyles = {
       borderRadius: Metrics.buttonRadius,
       backgroundColor: Colors.primary,
     },
-    buttonText: { fontSize: Fonts.size.small, color: Colors.snow },
+    buttonText: Texts.onColor,
   }),
   /** The unit or mode under the number, for the style properties of `OptionButtonsField`. */
   unitSelector: StyleSheet.create({
     container: { paddingLeft: 12, paddingBottom: 4, backgroundColor: Colors.snow },
-    title: { fontSize: Fonts.size.small, color: Colors.label },
+    title: Texts.label,
     option: { minWidth: 48, paddingHorizontal: 10 },
     optionContainer: { columnGap: 6 },
   }),

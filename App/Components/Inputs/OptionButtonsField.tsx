@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
 import { sameValue } from '@/Utilities/sameValue';
 import { Touchable } from '../Touchable';
 import { FieldLabel } from './FieldLabel';
@@ -101,5 +101,5 @@ const styles = StyleSheet.create({
   text: { fontSize: Fonts.size.small, color: '#6B6F76' },
   chosenText: { color: Colors.snow },
   // As high as a row of options, which may still be on their way.
-  placeholder: { height: 46, fontSize: Fonts.size.small, color: Colors.description },
+  placeholder: { ...Texts.quiet, height: 46 },
 });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { Wheel } from '../Sheets/Wheel';
 import { Touchable } from '../Touchable';
 
@@ -64,7 +64,7 @@ export const PickerPanelStyles = StyleSheet.create({
   itemView: { minHeight: 45, flexDirection: 'row', alignItems: 'center', backgroundColor: Colors.snow },
   inputView: { flex: 1, height: 45, justifyContent: 'center' },
   itemText: { width: 110, paddingLeft: 15 },
-  itemTextContent: { fontSize: 14, color: Colors.content },
+  itemTextContent: Texts.text,
   itemIcon: { marginRight: 10 },
   modalView: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
 });

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
 import { InputModal } from './InputModal';
 
@@ -54,12 +54,11 @@ export function TextDialog(props: Props) {
 
 const styles = StyleSheet.create({
   input: {
+    ...Texts.text,
     height: 120,
     padding: 12,
-    fontSize: Fonts.size.small,
     lineHeight: 21,
     textAlignVertical: 'top',
-    color: Colors.content,
     backgroundColor: Colors.snow,
   },
   line: { height: 52, fontSize: Fonts.size.medium },

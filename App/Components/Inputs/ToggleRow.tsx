@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { IconName } from '@/Images/icons';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 import { Switch } from './Switch';
@@ -71,9 +71,9 @@ export const ToggleRowStyles = StyleSheet.create({
     borderBottomColor: Colors.border,
   },
   leftIcon: { marginHorizontal: 15 },
-  labelText: { flexShrink: 1, fontSize: Fonts.size.small, color: Colors.label, textAlign: 'justify' },
+  labelText: { ...Texts.label, flexShrink: 1, textAlign: 'justify' },
   rightView: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
-  rightText: { fontSize: Fonts.size.small, color: Colors.label },
+  rightText: Texts.label,
   rightIcon: { marginLeft: 5 },
 });
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { storage } from '@/Platform/storage';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { fromJson } from '@/Utilities/fromJson';
 import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
@@ -172,7 +172,7 @@ const border = '#D6D7D9';
 const styles = StyleSheet.create({
   field: { paddingVertical: 10, paddingLeft: 20, paddingRight: 10, gap: 10, backgroundColor: Colors.snow },
   titleLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  title: { fontSize: Fonts.size.medium, color: Colors.content },
+  title: Texts.large,
   error: { fontSize: 13, color: '#f5222d' },
   box: { height: 70, flexDirection: 'row', borderWidth: 1, borderColor: border, borderRadius: 4 },
   column: { width: '42.75%' },
@@ -186,6 +186,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   text: { fontSize: Fonts.size.regular, color: Colors.charcoal },
-  input: { fontSize: Fonts.size.regular, color: Colors.content, textAlign: 'left' },
+  input: { ...Texts.body, textAlign: 'left' },
   swap: { flex: 1 },
 });

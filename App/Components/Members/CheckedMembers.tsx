@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts, NewColors } from '@/Theme/Themes';
+import { Colors, Fonts, NewColors, Texts } from '@/Theme/Themes';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 
@@ -35,7 +35,7 @@ export function CheckedMembers({ names, onRemove }: Props) {
 const styles = StyleSheet.create({
   area: { paddingHorizontal: 15, backgroundColor: Colors.snow },
   line: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  text: { fontSize: Fonts.size.small, color: Colors.content },
+  text: Texts.text,
   right: { marginLeft: 'auto' },
   count: { color: NewColors.primary },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingBottom: 12 },

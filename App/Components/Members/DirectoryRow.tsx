@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { callPhone } from '@/Utilities/callPhone';
 import type { Member } from '@/Utilities/memberGroups';
 import { IconButton } from '../IconButton';
@@ -47,5 +47,5 @@ const styles = StyleSheet.create({
   },
   first: { borderTopColor: Colors.transparent },
   member: { flex: 1, height: '100%', justifyContent: 'center', gap: 6 },
-  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  name: Texts.name,
 });

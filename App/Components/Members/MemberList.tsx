@@ -1,7 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { type ReactElement, type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, NewColors } from '@/Theme/Themes';
+import { Colors, NewColors, Texts } from '@/Theme/Themes';
 import { type Member, type MemberGroups, parseGroups } from '@/Utilities/memberGroups';
 import { ListEmptyView } from '../Lists/ListEmptyView';
 import { ListFailedView } from '../Lists/ListFailedView';
@@ -215,7 +215,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: NewColors.sectionBackground,
   },
-  letter: { fontSize: 12, color: Colors.label },
+  letter: Texts.note,
   nobody: { flex: 1, alignItems: 'center', paddingTop: 80, gap: 12 },
   none: { fontSize: 36, fontWeight: 'bold', color: Colors.content },
   searched: { color: Colors.description },

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import type { Member } from '@/Utilities/memberGroups';
 import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
@@ -48,6 +48,6 @@ const styles = StyleSheet.create({
   },
   tall: { height: 69 },
   parted: { borderTopWidth: Metrics.hairlineWidth, borderTopColor: Colors.darkBorder },
-  name: { flex: 1, fontSize: Fonts.size.regular, color: Colors.content },
+  name: { ...Texts.body, flex: 1 },
   bold: { fontWeight: 'bold' },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Modal, StyleSheet, Text, View } from 'react-native';
 import { isIos } from '@/Platform/platform';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { type Dialog, dialogs } from '@/Utilities/dialog';
 import { MoreBelow } from '../MoreBelow';
 import { Touchable } from '../Touchable';
@@ -78,6 +78,6 @@ const styles = StyleSheet.create({
   },
   half: { flex: 1 },
   second: { borderLeftWidth: Metrics.hairlineWidth },
-  choice: { fontSize: 16, color: Colors.primary, textAlign: 'center' },
+  choice: { ...Texts.largeLink, textAlign: 'center' },
   cancel: { color: Colors.description },
 });

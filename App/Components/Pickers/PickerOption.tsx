@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
 import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
 import { IconButton } from '../IconButton';
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#227CF8',
   },
   texts: { flex: 1, gap: 2 },
-  label: { fontSize: Fonts.size.medium, color: Colors.content },
+  label: Texts.large,
   checkedLabel: { color: Colors.primary },
   small: { fontSize: 12, color: Colors.description },
   delete: { width: 40, height: 40, marginRight: -10 },

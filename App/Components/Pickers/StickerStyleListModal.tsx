@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { TextButton } from '../TextButton';
 import { Touchable } from '../Touchable';
 import { confirmation } from './confirmation';
@@ -61,5 +61,5 @@ const styles = StyleSheet.create({
   primary: { backgroundColor: Colors.primary },
   off: { backgroundColor: Colors.lightPrimary },
   several: { fontSize: 16, color: '#666666' },
-  done: { fontSize: 14, color: Colors.snow },
+  done: Texts.onColor,
 });

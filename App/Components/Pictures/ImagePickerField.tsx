@@ -9,7 +9,7 @@ import {
   View,
 } from 'react-native';
 import { askToReadPhotos } from '@/Platform/storagePermission';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { launchCamera, pickPictures } from '@/Utilities/pictures';
 import { Icon } from '../Icon';
 import { FieldLabel } from '../Inputs/FieldLabel';
@@ -134,7 +134,7 @@ const styles = StyleSheet.create({
   header: { minHeight: 48, marginLeft: 20, flexDirection: 'row', alignItems: 'center', gap: 10 },
   parted: { borderBottomWidth: Metrics.hairlineWidth, borderBottomColor: Colors.border },
   labels: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  extraLabel: { flexShrink: 1, fontSize: 12, color: Colors.label },
+  extraLabel: { ...Texts.note, flexShrink: 1 },
   tiles: { alignItems: 'flex-end', paddingLeft: 20, paddingVertical: 10 },
   wrapped: { flexDirection: 'row', flexWrap: 'wrap' },
   add: {

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Picture } from '@/Platform/photos';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { showImagePicker } from '@/Utilities/pictures';
 import { Button } from '../Button';
 import { Icon } from '../Icon';
@@ -57,6 +57,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   expressImagePlaceHolder: { borderWidth: 2, borderColor: Colors.darkBorder, backgroundColor: '#F7F8FA' },
-  expressImageText: { marginTop: 6, fontSize: 14, color: Colors.label },
+  expressImageText: { ...Texts.label, marginTop: 6 },
   more: { position: 'absolute', top: 10, right: 25, minHeight: 32, paddingHorizontal: 12 },
 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { IconButton } from '../IconButton';
 import { ToggleField } from '../Inputs/ToggleField';
 import { Modal } from '../Modal';
@@ -55,7 +55,7 @@ export function DisplaySwitches({ switches }: Switches) {
 const styles = StyleSheet.create({
   card: { borderRadius: 5, overflow: 'hidden', backgroundColor: Colors.snow },
   header: { height: 40, paddingHorizontal: 9, flexDirection: 'row', alignItems: 'center' },
-  title: { flex: 1, fontSize: Fonts.size.regular, color: Colors.content, textAlign: 'center' },
+  title: { ...Texts.body, flex: 1, textAlign: 'center' },
   side: { width: 22 },
   switches: { maxHeight: 300 },
   row: {

@@ -6,7 +6,7 @@ import { albumName, saveToAlbum } from '@/Platform/album';
 import { crashReports } from '@/Platform/crashReports';
 import { PermissionRefused } from '@/Platform/PermissionRefused';
 import { dropPicture } from '@/Platform/viewPicture';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
@@ -155,6 +155,6 @@ const styles = StyleSheet.create({
     borderTopColor: Colors.darkBorder,
   },
   button: { flex: 1 },
-  progress: { flex: 1, paddingHorizontal: 15, fontSize: Fonts.size.regular, color: Colors.content },
+  progress: { ...Texts.body, flex: 1, paddingHorizontal: 15 },
   stop: { marginRight: 8 },
 });

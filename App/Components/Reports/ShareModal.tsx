@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { ChatPicture } from '@/Images/ChatPicture';
 import { type ChatTarget, sendToChat } from '@/Platform/chat';
 import { crashReports } from '@/Platform/crashReports';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { Modal } from '../Modal';
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   card: { width: '60%', minWidth: 240, paddingBottom: 16, borderRadius: 8, backgroundColor: Colors.snow },
   header: { height: 48, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { fontSize: Fonts.size.regular, color: Colors.content },
+  title: Texts.body,
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   target: { width: '30%', alignItems: 'center', gap: 6 },
   off: { opacity: 0.4 },

@@ -1,6 +1,6 @@
 import { type ComponentRef, memo, useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
 
 export type WheelOption<Value> = { value: Value; label: string };
@@ -149,5 +149,5 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     ...snap({ scrollSnapAlign: 'center' }),
   },
-  chosen: { fontSize: 18, fontWeight: 'bold', color: Colors.content },
+  chosen: Texts.heading,
 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { Touchable } from '../Touchable';
 
 export type SegmentsProps = {
@@ -115,6 +115,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'center' },
   name: { flexShrink: 1 },
   suffix: { flexShrink: 0 },
-  text: { fontSize: 14, textAlign: 'center', color: Colors.primary },
+  text: { ...Texts.link, textAlign: 'center' },
   activeText: { color: Colors.snow },
 });

@@ -9,7 +9,7 @@ import type { CurrencyUnit } from '@/Data/generated/graphql';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
 import { latestExchangeRate } from '@/Screens/Receivables/queries';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import type { Numeric } from '@/Utilities/numbers';
 import type { Input } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
@@ -161,7 +161,7 @@ export function CurrencyField(input: Input<CurrencyAndRate | null | undefined>) 
 }
 
 const styles = StyleSheet.create({
-  rate: { fontSize: Fonts.size.small, color: Colors.description },
+  rate: Texts.quiet,
   link: { color: Colors.primary },
   window: { backgroundColor: Colors.snow },
 });

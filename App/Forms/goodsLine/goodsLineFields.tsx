@@ -5,7 +5,7 @@ import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { isOn } from '@/Data/permits';
 import { batchClothWarehouseStockMode } from '@/Data/settingQueries';
 import { props } from '@/Data/withData';
-import { Colors } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { defineForm } from '../defineForm';
@@ -100,4 +100,4 @@ export const goodsLineFields = defineForm<GoodsValues>()({
   ],
 });
 
-const styles = StyleSheet.create({ stock: { fontSize: 12, color: Colors.label } });
+const styles = StyleSheet.create({ stock: Texts.note });

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithMark, getTextWithPrefix } from '@/Utilities/texts';
@@ -113,13 +113,13 @@ const styles = StyleSheet.create({
   parted: { borderTopWidth: Metrics.hairlineWidth, borderTopColor: Colors.darkBorder },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   name: { flex: 1 },
-  title: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  title: Texts.title,
   body: { flexDirection: 'row', gap: 10, marginTop: 6 },
   texts: { flex: 1, gap: 4 },
-  detail: { fontSize: Fonts.size.small, color: Colors.description },
+  detail: Texts.quiet,
   figures: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 4 },
-  figure: { minWidth: '45%', fontSize: Fonts.size.small, color: Colors.description },
-  total: { fontSize: Fonts.size.small, color: Colors.content },
+  figure: { ...Texts.quiet, minWidth: '45%' },
+  total: Texts.text,
   side: {
     width: 92,
     paddingLeft: 10,

@@ -4,7 +4,7 @@ import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
 import { Facts } from '@/Components/Display/Facts';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 
 type Props = {
   variant: { name: string; availableImages?: readonly { url: string }[] };
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
   left: { opacity: 0.6 },
   top: { flexDirection: 'row', gap: 10 },
   texts: { flex: 1, gap: 6 },
-  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  name: Texts.name,
   buttons: { flexDirection: 'row', gap: 10, marginTop: 12 },
   button: { flex: 1, paddingHorizontal: 8 },
 });

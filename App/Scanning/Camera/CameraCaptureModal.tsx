@@ -7,7 +7,7 @@ import { Touchable } from '@/Components/Touchable';
 import { usePress } from '@/Components/usePress';
 import { CameraView } from '@/Platform/CameraView';
 import { type Picture, toPicture } from '@/Platform/photos';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { codes } from './CodeCamera';
@@ -85,5 +85,5 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   busy: { opacity: 0.5 },
-  text: { fontSize: Fonts.size.regular, color: Colors.content },
+  text: Texts.body,
 });

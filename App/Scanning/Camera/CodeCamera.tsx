@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native';
 import { CameraView } from '@/Platform/CameraView';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
 import { NoCamera } from './NoCamera';
 import { ScanFrame } from './ScanFrame';
@@ -76,13 +76,12 @@ const styles = StyleSheet.create({
     backgroundColor: '#232323',
   },
   field: {
+    ...Texts.body,
     width: 280,
     height: 44,
     paddingVertical: 0,
     paddingHorizontal: 16,
     borderRadius: 22,
-    fontSize: Fonts.size.regular,
-    color: Colors.content,
     textAlign: 'center',
     backgroundColor: Colors.snow,
   },

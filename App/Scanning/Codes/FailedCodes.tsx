@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { codeText } from './codeKinds';
 import type { Codes } from './useCodes';
 
@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
   all: { backgroundColor: '#FFF3F1' },
   list: { maxHeight: inSight * rowHeight },
   row: { height: rowHeight, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14 },
-  code: { maxWidth: '45%', fontSize: Fonts.size.small, color: Colors.content },
+  code: { ...Texts.text, maxWidth: '45%' },
   message: { flex: 1, fontSize: Fonts.size.small, color: Colors.fire },
-  more: { paddingBottom: 6, textAlign: 'center', fontSize: Fonts.size.small, color: Colors.label },
+  more: { ...Texts.label, paddingBottom: 6, textAlign: 'center' },
 });

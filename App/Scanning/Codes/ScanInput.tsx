@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { IconButton } from '@/Components/IconButton';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { checkCameraPermission } from '@/Utilities/permissions';
 import { CodeCamera } from '../Camera/CodeCamera';
 import { GunListener } from '../Gun/GunListener';
@@ -92,6 +92,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     backgroundColor: Colors.snow,
   },
-  code: { flexShrink: 1, fontSize: Fonts.size.small, color: Colors.content },
-  hint: { flexShrink: 0, fontSize: Fonts.size.small, color: Colors.label },
+  code: { ...Texts.text, flexShrink: 1 },
+  hint: { ...Texts.label, flexShrink: 0 },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 
 /** What the screens that gather scanned rolls have in common. */
 const ScanScreenStyles = StyleSheet.create({
@@ -15,9 +15,9 @@ const ScanScreenStyles = StyleSheet.create({
   tile: { width: (Metrics.screenWidth - 50) / 4 },
   progressTrack: { height: 2, backgroundColor: Colors.steel },
   progress: { height: 2, backgroundColor: Colors.primary },
-  listTitle: { fontSize: Fonts.size.regular, color: Colors.content },
-  label: { fontSize: Fonts.size.small, color: Colors.label },
-  value: { fontSize: Fonts.size.small, color: Colors.content },
+  listTitle: Texts.body,
+  label: Texts.label,
+  value: Texts.text,
 });
 
 export default ScanScreenStyles;

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
 import { listRow } from '@/Theme/screenParts';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = {
   title: string;
@@ -27,6 +27,6 @@ export function ActionRow({ title, busy, disabled, children, onPress }: Props) {
 
 const styles = StyleSheet.create({
   row: listRow,
-  title: { fontSize: Fonts.size.medium, color: Colors.primary },
+  title: Texts.largeLink,
   disabled: { color: Colors.label },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { DeviceFragment } from '@/Data/generated/graphql';
 import { listRow } from '@/Theme/screenParts';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { StatusDot } from './StatusDot';
@@ -35,6 +35,6 @@ export function DeviceFacts({ device }: Props) {
 
 const styles = StyleSheet.create({
   row: listRow,
-  name: { marginRight: 'auto', fontSize: Fonts.size.regular, color: Colors.content },
-  value: { flexShrink: 1, fontSize: Fonts.size.small, textAlign: 'right', color: Colors.description },
+  name: { ...Texts.body, marginRight: 'auto' },
+  value: { ...Texts.quiet, flexShrink: 1, textAlign: 'right' },
 });

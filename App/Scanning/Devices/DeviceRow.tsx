@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { CheckMark } from '@/Components/CheckMark';
 import { Touchable } from '@/Components/Touchable';
 import { listRow } from '@/Theme/screenParts';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = {
   name: string;
@@ -37,6 +37,6 @@ export function DeviceRow({ name, mark, children, checked, busy = false, onPress
 
 const styles = StyleSheet.create({
   row: listRow,
-  name: { flexShrink: 1, fontSize: Fonts.size.medium, color: Colors.content },
+  name: { ...Texts.large, flexShrink: 1 },
   more: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

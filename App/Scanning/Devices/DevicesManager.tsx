@@ -10,7 +10,7 @@ import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import type { IconName } from '@/Images/icons';
 import { isAndroid } from '@/Platform/platform';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 import { devices } from '../deviceQueries';
 import { SectionTitle } from '../SectionTitle';
@@ -113,6 +113,6 @@ export const DevicesManager = withData([devices], function DevicesManager({ devi
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   linked: { marginTop: 10, backgroundColor: Colors.snow },
-  caption: { paddingHorizontal: 15, paddingTop: 18, fontSize: Fonts.size.small, color: Colors.label },
-  mac: { fontSize: 12, color: Colors.label },
+  caption: { ...Texts.label, paddingHorizontal: 15, paddingTop: 18 },
+  mac: Texts.note,
 });

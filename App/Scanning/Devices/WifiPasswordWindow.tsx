@@ -4,7 +4,7 @@ import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
 import { ModalHeader } from '@/Components/Sheets/ModalHeader';
 import { TextButton } from '@/Components/TextButton';
 import { listRow } from '@/Theme/screenParts';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = { visible: boolean; ssid: string; onClose: () => void; onJoin: (password: string) => void };
 
@@ -41,6 +41,6 @@ export function WifiPasswordWindow({ visible, ssid, onClose, onJoin }: Props) {
 
 const styles = StyleSheet.create({
   field: { ...listRow, gap: 16 },
-  label: { fontSize: Fonts.size.medium, color: Colors.content },
-  input: { flex: 1, height: 52, padding: 0, fontSize: Fonts.size.medium, color: Colors.content },
+  label: Texts.large,
+  input: { ...Texts.large, flex: 1, height: 52, padding: 0 },
 });

@@ -2,7 +2,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import { listRow } from '@/Theme/screenParts';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 
 type Props = {
   wifiName: string;
@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
   row: listRow,
   network: { flex: 1, minHeight: 50, flexDirection: 'row', alignItems: 'center', gap: 8 },
   mark: { width: 20, alignItems: 'center' },
-  name: { flex: 1, fontSize: Fonts.size.medium, color: Colors.content },
+  name: { ...Texts.large, flex: 1 },
   password: {
     paddingHorizontal: 8,
     paddingVertical: 4,

@@ -8,7 +8,7 @@ import { DimmedScreen } from '@/Components/Sheets/DimmedScreen';
 import { useVisible } from '@/Components/Sheets/useVisible';
 import printSetting, { type PrintSetting } from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import type { Labels } from './labels';
 import { printNearby, printOnLinkedDevice } from './print';
 
@@ -102,13 +102,7 @@ export function PrintPanel({
 
 const styles = StyleSheet.create({
   card: { width: 320, maxWidth: '90%', borderRadius: 10, overflow: 'hidden', backgroundColor: Colors.snow },
-  title: {
-    paddingVertical: 16,
-    fontSize: Fonts.size.h6,
-    fontWeight: 'bold',
-    textAlign: 'center',
-    color: Colors.content,
-  },
+  title: { ...Texts.heading, paddingVertical: 16, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 12, padding: 15 },
   button: { flex: 1 },
   close: {

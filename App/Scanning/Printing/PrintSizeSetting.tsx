@@ -8,7 +8,7 @@ import { fetchLabelStyles } from '@/Data/labelStyleQueries';
 import { withData } from '@/Data/withData';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { printSize } from '@/Utilities/optionConstants';
 import { LabelStyleList } from './LabelStyleList';
 import { packageLabelStyles, type Size } from './packageLabelStyles';
@@ -89,6 +89,6 @@ export const PrintSizeSetting = withData(
 
 const styles = StyleSheet.create({
   sticker: { minHeight: 46, paddingHorizontal: 15, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  title: { flex: 1, fontSize: Fonts.size.small, color: Colors.description },
-  type: { fontSize: Fonts.size.small, color: Colors.content },
+  title: { ...Texts.quiet, flex: 1 },
+  type: Texts.text,
 });

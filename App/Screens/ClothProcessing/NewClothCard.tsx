@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { type DividedRoll, RollSummary } from './RollSummary';
 
 type Props = {
@@ -23,5 +23,5 @@ export const NewClothCard = ({ roll, print, onPrint }: Props) => (
 
 const styles = StyleSheet.create({
   card: { gap: 12 },
-  title: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  title: Texts.title,
 });

@@ -3,7 +3,7 @@ import { Badge } from '@/Components/Display/Badge';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
 import type { DivideBatchClothMutation } from '@/Data/generated/graphql';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 
 /** A roll as the answer to a division holds it; that of a look-up has all of it, too. */
@@ -33,5 +33,5 @@ const styles = StyleSheet.create({
   summary: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 6 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  text: { fontSize: Fonts.size.regular, lineHeight: 21, color: Colors.content },
+  text: { ...Texts.body, lineHeight: 21 },
 });

@@ -11,7 +11,7 @@ import type { CustomersGroupedWithMetaQueryVariables } from '@/Data/generated/gr
 import { withData } from '@/Data/withData';
 import { departmentFilter, type ListFilters, staffFilter, tagFilter, useFilters } from '@/Forms/listFilters';
 import { groupedPeople } from '@/Forms/queryOptions';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
 import { parseGroups, toldApart } from '@/Utilities/memberGroups';
 import { Toast } from '@/Utilities/Toast';
@@ -155,6 +155,6 @@ export const CustomerList = withData(
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.snow },
   listHeader: { height: 55, paddingRight: 30, flexDirection: 'row', alignItems: 'center' },
-  count: { marginLeft: 'auto', fontSize: 12, color: Colors.label },
-  total: { padding: 20, fontSize: 12, textAlign: 'center', color: Colors.label },
+  count: { ...Texts.note, marginLeft: 'auto' },
+  total: { ...Texts.note, padding: 20, textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
 import { DirectoryRow } from '@/Components/Members/DirectoryRow';
-import { Colors } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
 /** A customer as grouped lists hold it, as far as its row tells of it. */
@@ -81,6 +81,6 @@ function badgesOf({ currency_accounts, unused_deposit_amount, first_overdue_inte
 }
 
 const styles = StyleSheet.create({
-  latest: { fontSize: 12, color: Colors.label },
+  latest: Texts.note,
   badges: { flexDirection: 'row', gap: 6, overflow: 'hidden' },
 });

@@ -3,7 +3,7 @@ import { PercentageBar } from '@/Components/Display/PercentageBar';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { OrderItemRecordFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { standingOf } from './standingOf';
@@ -47,6 +47,6 @@ export function OrderItemRecordCard({ item, opens = true, refetch }: Props) {
 
 const styles = StyleSheet.create({
   progress: { marginTop: 10, gap: 4 },
-  caption: { fontSize: Fonts.size.small, color: Colors.label },
-  quantities: { fontSize: Fonts.size.regular, color: Colors.content },
+  caption: Texts.label,
+  quantities: Texts.body,
 });

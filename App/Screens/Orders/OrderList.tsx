@@ -14,7 +14,7 @@ import type { OrderCardFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import orderListStyles from '@/Theme/orderListStyles';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
 import { OrderBatchBar } from './OrderBatchBar';
 import { OrderCard } from './OrderCard';
@@ -120,6 +120,6 @@ export const OrderList = withData(
 );
 
 const styles = StyleSheet.create({
-  title: { flex: 1, fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
-  overdue: { fontSize: Fonts.size.small, color: Colors.description },
+  title: { ...Texts.heading, flex: 1 },
+  overdue: Texts.quiet,
 });

@@ -8,7 +8,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { PickedPackages } from './PickedPackages';
@@ -159,7 +159,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: 8,
   },
-  fact: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  fact: Texts.paragraph,
   foot: { paddingTop: 8, paddingHorizontal: 14, gap: 3, backgroundColor: Colors.snow },
-  total: { fontSize: Fonts.size.small, color: Colors.content },
+  total: Texts.text,
 });

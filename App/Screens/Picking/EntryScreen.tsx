@@ -6,7 +6,7 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { type LineByLength, ManualOutStorage } from './ManualOutStorage';
 import { PickedRolls } from './PickedRolls';
 import type { Picking } from './usePicking';
@@ -89,5 +89,5 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   card: { flexDirection: 'row', gap: 12, padding: 14, backgroundColor: Colors.snow },
   texts: { flex: 1, justifyContent: 'center', gap: 4 },
-  text: { fontSize: Fonts.size.regular, color: Colors.content },
+  text: Texts.body,
 });

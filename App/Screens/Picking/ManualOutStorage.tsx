@@ -13,7 +13,7 @@ import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/p
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import type { Screen } from '@/Store/nav';
 import { navigate, type Params } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
@@ -207,12 +207,7 @@ export const ManualOutStorage = withData(
 );
 
 const styles = StyleSheet.create({
-  picked: {
-    paddingHorizontal: 20,
-    paddingVertical: 10,
-    fontSize: Fonts.size.small,
-    color: Colors.description,
-  },
+  picked: { ...Texts.quiet, paddingHorizontal: 20, paddingVertical: 10 },
   buttons: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: Colors.snow },
   button: { flex: 1 },
 });

@@ -3,7 +3,7 @@ import { IconButton } from '@/Components/IconButton';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import type { ShipmentLine } from './shipmentLine';
 
@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   },
   header: { minHeight: 40, backgroundColor: Colors.background },
   texts: { flex: 1, flexDirection: 'row', alignItems: 'center' },
-  text: { paddingHorizontal: 6, fontSize: Fonts.size.small, textAlign: 'center', color: Colors.content },
+  text: { ...Texts.text, paddingHorizontal: 6, textAlign: 'center' },
   number: { width: '30%' },
   count: { width: '20%' },
   quantity: { width: '50%' },

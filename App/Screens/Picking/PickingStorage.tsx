@@ -11,7 +11,7 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { ManualOutStorage } from './ManualOutStorage';
@@ -208,9 +208,9 @@ const styles = StyleSheet.create({
   progress: { paddingHorizontal: 14, paddingVertical: 10, gap: 8, backgroundColor: Colors.snow },
   product: { flexDirection: 'row', gap: 10 },
   texts: { flex: 1, gap: 3 },
-  name: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  name: Texts.title,
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 3 },
-  fact: { fontSize: Fonts.size.small, color: Colors.description },
+  fact: Texts.quiet,
   figures: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12 },
   figure: { fontWeight: 'bold', color: Colors.primary },
   bar: { flexDirection: 'row', height: 20 },
@@ -220,6 +220,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
   },
-  titleText: { fontSize: Fonts.size.regular, color: Colors.content },
+  titleText: Texts.body,
   foot: { flexDirection: 'row' },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
 import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { EntryScreen } from './EntryScreen';
@@ -99,7 +99,7 @@ export function RawClothShipmentPickingStorage({ route }: Screen) {
 
 const styles = StyleSheet.create({
   progress: { gap: 6, paddingHorizontal: 14, paddingBottom: 10, backgroundColor: Colors.snow },
-  figures: { fontSize: Fonts.size.small, color: Colors.description },
+  figures: Texts.quiet,
   current: { fontWeight: 'bold', color: Colors.primary },
   bar: { flexDirection: 'row', height: 20 },
 });

@@ -16,7 +16,7 @@ import { divideBatchCloth, updateBatchCloth } from '@/Screens/BatchCloths/change
 import { fetchPartsOfCloth } from '@/Screens/ClothProcessing/queries';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Metrics, Texts } from '@/Theme/Themes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { divideOperate, pickingOperateForBatchPicking } from '@/Utilities/optionConstants';
@@ -204,5 +204,5 @@ export const RollOperations = withData(
 );
 
 const styles = StyleSheet.create({
-  roll: { paddingHorizontal: 20, paddingVertical: 10, fontSize: Fonts.size.small, color: Colors.description },
+  roll: { ...Texts.quiet, paddingHorizontal: 20, paddingVertical: 10 },
 });

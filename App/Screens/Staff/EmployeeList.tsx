@@ -11,7 +11,7 @@ import { hasRole } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { departmentFilter, type ListFilters, useFilters } from '@/Forms/listFilters';
 import { groupedPeople } from '@/Forms/queryOptions';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
 import { employeesGrouped } from '../Customers/queries';
 
@@ -79,5 +79,5 @@ export const EmployeeList = withData(
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.snow },
-  role: { fontSize: 12, color: Colors.label },
+  role: Texts.note,
 });

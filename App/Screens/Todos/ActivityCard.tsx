@@ -3,7 +3,7 @@ import { Avatar } from '@/Components/Pictures/Avatar';
 import { Touchable } from '@/Components/Touchable';
 import type { ActivityFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { activityPlaces, placeOf } from '@/Utilities/recordPlaces';
 import timeAgo from '@/Utilities/timeAgo';
@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
   voided: { backgroundColor: '#E9EAEC' },
   texts: { flex: 1, gap: 5 },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
-  name: { flexShrink: 1, fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
-  time: { flexShrink: 0, fontSize: 12, color: Colors.label },
-  text: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+  name: { ...Texts.title, flexShrink: 1 },
+  time: { ...Texts.note, flexShrink: 0 },
+  text: Texts.quietParagraph,
 });

@@ -7,7 +7,7 @@ import { seesCustomers } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { blockerKind, blockerTexts, voidOf } from './blockerKinds';
 import type { Blocker, BlockerGroup } from './deleteListQueries';
@@ -103,8 +103,8 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 6, paddingVertical: 12, paddingLeft: 15 },
   line: { flexDirection: 'row', gap: 10 },
-  name: { flex: 1, fontSize: Fonts.size.medium, color: Colors.content },
+  name: { ...Texts.large, flex: 1 },
   detail: { flex: 1 },
-  note: { fontSize: Fonts.size.small, color: Colors.description },
+  note: Texts.quiet,
   void: { width: 48, height: 48 },
 });

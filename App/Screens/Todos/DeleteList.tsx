@@ -9,7 +9,7 @@ import type { Blocked } from '@/Forms/records/showBlockers';
 import { useVoid } from '@/Forms/records/useVoid';
 import { leave } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { BlockerHead, BlockerRow } from './BlockerRow';
 import { blockerKind, voidOf } from './blockerKinds';
 import { destroyDependencies } from './deleteListQueries';
@@ -89,6 +89,6 @@ const palette = ['#57A2FF', '#5760FF', '#FF7121', '#00A74E', '#F14444'];
 const colors = [...palette, ...palette, palette[0]];
 
 const styles = StyleSheet.create({
-  free: { padding: 25, fontSize: Fonts.size.small, color: Colors.description, textAlign: 'center' },
+  free: { ...Texts.quiet, padding: 25, textAlign: 'center' },
   button: { marginHorizontal: 15 },
 });

@@ -4,7 +4,7 @@ import { allRows } from '@/Components/Lists/pagedRows';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { Touchable } from '@/Components/Touchable';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 type Place = { id: string; rows: readonly (readonly [label: string, value: string | number])[] };
 
@@ -53,6 +53,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   row: { flexDirection: 'row', marginBottom: 5 },
-  label: { width: 76, fontSize: Fonts.size.small, lineHeight: 22, color: Colors.label },
-  value: { flex: 1, fontSize: Fonts.size.regular, lineHeight: 22, color: Colors.content },
+  label: { ...Texts.label, width: 76, lineHeight: 22 },
+  value: { ...Texts.body, flex: 1, lineHeight: 22 },
 });

@@ -9,7 +9,7 @@ import { roleText } from '@/Data/permits';
 import { Upload } from '@/Data/Upload';
 import { type Data, useData } from '@/Data/withData';
 import { updateEmployee } from '@/Screens/Staff/queries';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
 import { typeToLabel } from '@/Utilities/labels';
 import { showImagePicker } from '@/Utilities/pictures';
@@ -83,5 +83,5 @@ const styles = StyleSheet.create({
   // As high as its texts, before they have come, too.
   who: { flex: 1, gap: 4, minHeight: 80 },
   name: { fontSize: 22, fontWeight: 'bold', color: Colors.content },
-  detail: { fontSize: Fonts.size.small, color: Colors.description },
+  detail: Texts.quiet,
 });

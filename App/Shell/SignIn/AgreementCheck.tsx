@@ -4,7 +4,7 @@ import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import { displayName } from '@/Platform/displayName';
 import { AGREEMENT_URL, PRIVACY_URL } from '@/Platform/settings';
 import type { Screen } from '@/Store/nav';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = {
   checked: boolean;
@@ -56,6 +56,6 @@ const styles = StyleSheet.create({
   },
   box: { flexDirection: 'row', alignItems: 'center' },
   start: { justifyContent: 'flex-start' },
-  text: { marginLeft: 6, fontSize: 12, color: Colors.label },
+  text: { ...Texts.note, marginLeft: 6 },
   link: { paddingVertical: 8, fontSize: 12, color: Colors.primary },
 });

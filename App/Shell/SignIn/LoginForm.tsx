@@ -10,7 +10,7 @@ import { withData } from '@/Data/withData';
 import { displayName } from '@/Platform/displayName';
 import { createTrace } from '@/Screens/Staff/queries';
 import { reset } from '@/Store/navigation';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
 import { plainDigits } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
@@ -151,7 +151,7 @@ const styles = StyleSheet.create({
   subtitle: { marginTop: 8, fontSize: 16, color: Colors.charcoal },
   highlight: { color: Colors.primary },
   rule: { width: 32, height: 3, marginTop: 14, borderRadius: 2, backgroundColor: Colors.primary },
-  label: { marginTop: 32, fontSize: 14, color: Colors.label },
+  label: { ...Texts.label, marginTop: 32 },
   field: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -168,5 +168,5 @@ const styles = StyleSheet.create({
   submit: { marginTop: 40 },
   foot: { flex: 1, justifyContent: 'flex-end', minHeight: 120, marginHorizontal: -20 },
   promise: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
-  small: { fontSize: 12, color: Colors.label },
+  small: Texts.note,
 });

@@ -6,7 +6,7 @@ import { UpgradePicture } from '@/Images/UpgradePicture';
 import { AppInstallPermission, DownLoad, DownLoadFailed } from '@/Platform/DownLoad';
 import { displayName } from '@/Platform/displayName';
 import { isAndroid } from '@/Platform/platform';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { useComingBack } from '../useComingBack';
 import type { Upgrade } from './findUpgrade';
 
@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: Colors.snow,
   },
-  heading: { marginTop: 16, fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
+  heading: { ...Texts.heading, marginTop: 16 },
   title: { marginTop: 8, fontSize: 13, color: Colors.description },
   bar: { width: 240, height: 1, marginVertical: 37, backgroundColor: Colors.border },
   done: { height: 1, backgroundColor: Colors.primary },

@@ -4,7 +4,7 @@ import { IconButton } from '@/Components/IconButton';
 import { Touchable } from '@/Components/Touchable';
 import { ifIphoneX } from '@/Platform/notch';
 import { isIos } from '@/Platform/platform';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { searchHint } from './WorkSearchHeader';
 
 type Props = {
@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
     borderRadius: 5,
     backgroundColor: Colors.background,
   },
-  hint: { fontSize: 14, color: Colors.label },
+  hint: Texts.label,
   dot: {
     position: 'absolute',
     top: 9,

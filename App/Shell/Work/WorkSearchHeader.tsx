@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { SearchBar } from '@/Components/SearchBar';
 import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
 import { Touchable } from '@/Components/Touchable';
-import { ColorSet, Colors } from '@/Theme/Themes';
+import { ColorSet, Texts } from '@/Theme/Themes';
 
 type Choice = { label: string; onPress: () => void };
 
@@ -76,9 +76,9 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: ColorSet.border,
   },
-  chipText: { fontSize: 14, color: Colors.content },
+  chipText: Texts.text,
   toggle: { alignSelf: 'center', paddingVertical: 14 },
   toggleText: { fontSize: 14, color: ColorSet.primary },
-  nothing: { marginTop: 30, fontSize: 14, color: Colors.label, textAlign: 'center' },
+  nothing: { ...Texts.label, marginTop: 30, textAlign: 'center' },
   beside: { flex: 1, minHeight: 100 },
 });

@@ -12,7 +12,7 @@ import { fetchOrderTypes } from '@/Screens/Orders/queries';
 import { fetchProductionCategories } from '@/Screens/Productions/queries';
 import shoppingCart, { type WorkTabItem } from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
-import { Colors } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 import type { MenuEntry } from '@/Utilities/workTab';
 import { MenuTile } from './MenuTile';
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   content: { gap: 10, paddingBottom: 40 },
   section: { paddingBottom: 6, backgroundColor: Colors.snow },
-  title: { padding: 14, fontSize: 16, fontWeight: 'bold', color: Colors.content },
+  title: { ...Texts.name, padding: 14 },
   hint: { fontSize: 12, fontWeight: 'normal', color: Colors.label },
   none: { paddingVertical: 24, fontSize: 13, color: Colors.label, textAlign: 'center' },
   favourite: { flex: 1 },

@@ -2,7 +2,7 @@ import { type ComponentRef, useRef } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
 import { Touchable } from '@/Components/Touchable';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { numberTyped } from '@/Utilities/numbers';
 import { amountOf } from '../lines';
 import type { Amount, ChosenVariant } from '../ProductLine';
@@ -88,9 +88,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 10,
   },
-  name: { flex: 1, fontSize: Fonts.size.regular, color: Colors.content },
+  name: { ...Texts.body, flex: 1 },
   input: { width: 130 },
   unit: { minWidth: 30, fontSize: Fonts.size.regular, color: Colors.charcoal },
   mode: { minHeight: 44, alignSelf: 'center', justifyContent: 'center', paddingHorizontal: 20 },
-  modeText: { fontSize: Fonts.size.small, color: Colors.primary },
+  modeText: Texts.link,
 });

@@ -11,7 +11,7 @@ import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import ScanScreenStyles from '@/Scanning/Codes/ScanScreenStyles';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
 import { useNewest } from '@/Utilities/useNewest';
 import { batchDeleteBatchCloth2 } from '../changeQueries';
@@ -125,5 +125,5 @@ export const BulkVoidBatchCloths = withData(
 );
 
 const styles = StyleSheet.create({
-  count: { paddingBottom: 8, fontSize: Fonts.size.regular, textAlign: 'center', color: Colors.content },
+  count: { ...Texts.body, paddingBottom: 8, textAlign: 'center' },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 export const CreateBatchClothStyles = StyleSheet.create({
   container: { flex: 1, backgroundColor: Colors.background },
@@ -24,7 +24,7 @@ export const CreateBatchClothStyles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: '#EEF0F3',
   },
-  panelTitle: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  panelTitle: Texts.title,
   cloths: { height: 200, paddingHorizontal: 6, backgroundColor: Colors.background },
   counts: {
     minHeight: 40,
@@ -36,8 +36,8 @@ export const CreateBatchClothStyles = StyleSheet.create({
     columnGap: 14,
     backgroundColor: Colors.snow,
   },
-  count: { fontSize: Fonts.size.small, color: Colors.description },
-  figure: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  count: Texts.quiet,
+  figure: Texts.title,
 
   /** In the dialog: what is there already, and what is typed. */
   made: { paddingHorizontal: 20, paddingVertical: 8, gap: 2 },
@@ -49,15 +49,7 @@ export const CreateBatchClothStyles = StyleSheet.create({
     gap: 10,
     backgroundColor: Colors.snow,
   },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    padding: 0,
-    height: 44,
-    fontSize: Fonts.size.regular,
-    textAlign: 'right',
-    color: Colors.content,
-  },
+  input: { ...Texts.body, flex: 1, minWidth: 0, padding: 0, height: 44, textAlign: 'right' },
   divider: { height: 1, backgroundColor: '#EEF0F3' },
   buttons: { flexDirection: 'row', gap: 8, padding: 8, backgroundColor: Colors.snow },
   button: { flex: 1, minHeight: 56, paddingHorizontal: 2 },

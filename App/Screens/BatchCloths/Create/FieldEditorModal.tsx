@@ -6,7 +6,7 @@ import { DialogCard } from '@/Components/Inputs/DialogCard';
 import type { InputModalProps } from '@/Components/Inputs/InputModal';
 import { ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { Modal } from '@/Components/Modal';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 
 /** A dialog that stays open while several things are entered in it, one after the other. */
 export function FieldEditorCard({
@@ -45,5 +45,5 @@ export const FieldEditorModal = <Value,>(props: ComponentProps<typeof ModalInput
 
 const styles = StyleSheet.create({
   side: { width: 44, height: 40 },
-  title: { flex: 1, fontSize: Fonts.size.h6, fontWeight: 'bold', textAlign: 'center', color: Colors.content },
+  title: { ...Texts.heading, flex: 1, textAlign: 'center' },
 });

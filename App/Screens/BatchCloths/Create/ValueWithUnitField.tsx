@@ -6,7 +6,7 @@ import { useRightSpace } from '@/Components/Inputs/FieldStyles';
 import type { Sheet } from '@/Components/Sheets/BottomSheetModal';
 import { WheelSheet } from '@/Components/Sheets/WheelSheet';
 import { Touchable } from '@/Components/Touchable';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { plainDigits } from '@/Utilities/numbers';
 
 export type Unit = { value: string; label: string };
@@ -114,5 +114,5 @@ const styles = StyleSheet.create({
     borderLeftWidth: 1,
     borderLeftColor: '#D8DBE0',
   },
-  unitText: { flexShrink: 1, fontSize: Fonts.size.regular, color: Colors.content },
+  unitText: { ...Texts.body, flexShrink: 1 },
 });

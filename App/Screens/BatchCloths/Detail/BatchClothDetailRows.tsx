@@ -5,7 +5,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: Metrics.hairlineWidth,
     borderBottomColor: Colors.darkBorder,
   },
-  name: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.label },
+  name: { ...Texts.label, lineHeight: 20 },
   beforeValue: { width: 60 },
-  value: { flexShrink: 1, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  value: { ...Texts.paragraph, flexShrink: 1 },
 });

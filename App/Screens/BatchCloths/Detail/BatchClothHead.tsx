@@ -8,7 +8,7 @@ import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import type { FullBatchClothFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { BatchClothMoreModal } from './BatchClothMoreModal';
@@ -96,17 +96,11 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 4 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   link: { flexShrink: 1 },
-  name: { fontSize: Fonts.size.regular, color: Colors.content },
+  name: Texts.body,
   leads: { color: Colors.primary },
-  code: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
-  quiet: { fontSize: 12, color: Colors.label },
+  code: Texts.heading,
+  quiet: Texts.note,
   tag: { borderWidth: 1 },
   quantity: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
-  figure: {
-    flexShrink: 1,
-    fontSize: Fonts.size.medium,
-    lineHeight: 22,
-    fontWeight: 'bold',
-    color: Colors.content,
-  },
+  figure: { ...Texts.name, flexShrink: 1, lineHeight: 22 },
 });

@@ -6,7 +6,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
 import type { GroupedBatchClothsQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { wholeDays } from '../reportQueries';
 
 export type DyeVatGroup = GroupedBatchClothsQuery['groupedBatchCloths']['nodes'][number];
@@ -93,8 +93,8 @@ const styles = StyleSheet.create({
   },
   head: { flexDirection: 'row', gap: 10, padding: 15, paddingBottom: 8 },
   texts: { flex: 1, gap: 5 },
-  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
-  text: { fontSize: Fonts.size.small, color: Colors.description },
+  name: Texts.name,
+  text: Texts.quiet,
   toggle: {
     minHeight: 44,
     paddingHorizontal: 15,
@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 10,
   },
-  quantity: { flex: 1, fontSize: Fonts.size.small, color: Colors.content },
+  quantity: { ...Texts.text, flex: 1 },
   vats: { paddingHorizontal: 15, backgroundColor: Colors.sectionBackground },
   vat: { minHeight: 44, paddingVertical: 8, flexDirection: 'row', alignItems: 'center', gap: 4 },
   parted: { borderTopWidth: Metrics.hairlineWidth, borderTopColor: Colors.darkBorder },

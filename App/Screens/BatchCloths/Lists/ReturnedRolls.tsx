@@ -10,7 +10,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { readLinkedDevice } from '@/Scanning/Devices/linkedDevice';
 import { useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { getPercentage } from '@/Utilities/numbers';
@@ -126,8 +126,8 @@ export const ReturnedRolls = withData(
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: 12, padding: 15, backgroundColor: Colors.snow },
   texts: { flex: 1, gap: 5 },
-  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
-  text: { fontSize: Fonts.size.small, color: Colors.description },
+  name: Texts.name,
+  text: Texts.quiet,
   current: { color: Colors.primary },
   progress: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   track: { flex: 1, height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: '#E9F2FD' },

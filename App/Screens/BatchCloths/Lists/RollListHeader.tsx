@@ -4,7 +4,7 @@ import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import type { Screen } from '@/Store/nav';
 import { goBack, navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { openRollView, rollViews } from '../openRollView';
 import { kindOf } from './rollKinds';
 
@@ -49,5 +49,5 @@ export function RollListHeader({ route, view, refetch }: Props) {
 }
 
 const styles = StyleSheet.create({
-  title: { flex: 1, fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
+  title: { ...Texts.heading, flex: 1 },
 });

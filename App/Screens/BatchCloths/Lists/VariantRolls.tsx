@@ -26,7 +26,7 @@ import {
 import { variantText } from '@/Forms/recordOptions';
 import { fetchProductVariantWithProps } from '@/Screens/Products/variantQueries';
 import orderListStyles from '@/Theme/orderListStyles';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { useNewest } from '@/Utilities/useNewest';
@@ -155,20 +155,13 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', gap: 12, padding: 15, backgroundColor: Colors.snow },
   texts: { flex: 1, gap: 4 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  text: { flexShrink: 1, fontSize: Fonts.size.small, color: Colors.content },
+  text: { ...Texts.text, flexShrink: 1 },
   foot: {
     flexDirection: 'row',
     backgroundColor: Colors.snow,
     borderTopWidth: Metrics.hairlineWidth,
     borderTopColor: Colors.darkBorder,
   },
-  total: {
-    flex: 1,
-    paddingVertical: 14,
-    paddingHorizontal: 6,
-    fontSize: Fonts.size.small,
-    textAlign: 'center',
-    color: Colors.content,
-  },
+  total: { ...Texts.text, flex: 1, paddingVertical: 14, paddingHorizontal: 6, textAlign: 'center' },
   parted: { borderLeftWidth: Metrics.hairlineWidth, borderLeftColor: Colors.darkBorder },
 });

@@ -4,7 +4,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { ReportedBatchClothFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 
@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   card: { marginTop: 10, marginHorizontal: 10, padding: 15, borderRadius: 8, backgroundColor: Colors.snow },
   head: { flexDirection: 'row', gap: 10 },
   texts: { flex: 1, gap: 8 },
-  code: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
+  code: Texts.heading,
   made: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 6 },
   fields: { marginTop: 10, flexDirection: 'row', flexWrap: 'wrap', rowGap: 6 },
   field: { width: '50%', paddingRight: 6 },

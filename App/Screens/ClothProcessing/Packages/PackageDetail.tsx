@@ -14,7 +14,7 @@ import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import { unpackBatchCloths } from '@/Screens/BatchCloths/changeQueries';
 import { packageDetail } from '@/Screens/BatchCloths/queries';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { getTextWithPrefix } from '@/Utilities/texts';
 
@@ -104,5 +104,5 @@ export const PackageDetail = withData(
 
 const styles = StyleSheet.create({
   list: { paddingHorizontal: 7, paddingBottom: 20 },
-  variant: { marginTop: 14, marginHorizontal: 5, fontSize: Fonts.size.regular, color: Colors.content },
+  variant: { ...Texts.body, marginTop: 14, marginHorizontal: 5 },
 });

@@ -4,7 +4,7 @@ import { RecordTitle } from '@/Components/Display/RecordCard';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import type { CustomerFragment } from '@/Data/generated/graphql';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { customerLevel } from '@/Utilities/optionConstants';
 
@@ -43,6 +43,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   texts: { flex: 1, gap: 6 },
-  sellers: { fontSize: Fonts.size.small, color: Colors.description },
-  more: { marginLeft: 6, fontSize: Fonts.size.small, color: Colors.primary },
+  sellers: Texts.quiet,
+  more: { ...Texts.link, marginLeft: 6 },
 });

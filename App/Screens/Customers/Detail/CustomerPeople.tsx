@@ -3,7 +3,7 @@ import { TextButton } from '@/Components/TextButton';
 import { props, withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Fonts, Texts } from '@/Theme/Themes';
 import { batchSortAddresses, deleteAddress, deleteContact } from '../contactQueries';
 import { AddressCard } from './AddressCard';
 import { ContactCard } from './ContactCard';
@@ -74,11 +74,5 @@ export const CustomerPeople = withData(
 
 const styles = StyleSheet.create({
   page: { paddingHorizontal: 10, paddingBottom: 35 },
-  section: {
-    marginTop: 14,
-    marginBottom: 8,
-    marginHorizontal: 5,
-    fontSize: Fonts.size.small,
-    color: Colors.description,
-  },
+  section: { ...Texts.quiet, marginTop: 14, marginBottom: 8, marginHorizontal: 5 },
 });

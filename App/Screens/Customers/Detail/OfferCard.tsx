@@ -5,7 +5,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import type { OfferCardFragment } from '@/Data/generated/graphql';
 import { variantText } from '@/Forms/recordOptions';
 import { hasScreen, navigate } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 
@@ -67,6 +67,6 @@ const styles = StyleSheet.create({
   },
   last: { borderBottomWidth: 0 },
   texts: { flex: 1, gap: 4 },
-  text: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  text: Texts.paragraph,
   bulk: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

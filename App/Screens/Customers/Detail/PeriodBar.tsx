@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { DateRangeSlot } from '@/Components/Filters/DateRangeSlot';
 import { TextButton } from '@/Components/TextButton';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 
 /** Its first and last day as "YYYY-MM-DD"; none of them for all times. */
 export type Period = readonly [start?: string, end?: string];
@@ -28,5 +28,5 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: Colors.border,
   },
-  title: { fontSize: Fonts.size.small, color: Colors.description },
+  title: Texts.quiet,
 });

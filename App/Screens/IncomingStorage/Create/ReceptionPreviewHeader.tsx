@@ -4,7 +4,7 @@ import { InfoRows } from '@/Components/Display/InfoRow';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import { picturesOf, quantityOf, unitOf } from '@/Forms/productLine/lineTotals';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { decimals } from './receptionInput';
 import { linesInOrder, type ReceptionDraft, type ReceptionValue } from './receptionValue';
 
@@ -69,8 +69,8 @@ export function ReceptionPreviewHeader({ draft, onEdit, onAdd }: Props) {
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', gap: 10 },
   texts: { flex: 1, gap: 6 },
-  title: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
-  quantity: { fontSize: Fonts.size.small, color: Colors.description },
+  title: Texts.heading,
+  quantity: Texts.quiet,
   links: { marginVertical: 10, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-around' },
   divider: { width: Metrics.hairlineWidth, height: 20, backgroundColor: Colors.steel },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
 import { Facts } from '@/Components/Display/Facts';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { goodsOf } from '../goodsOf';
@@ -72,5 +72,5 @@ export function GoodQuantityComparisonCard({ data, shippedQuantity }: Props) {
 const styles = StyleSheet.create({
   card: { marginHorizontal: 10, paddingHorizontal: 15 },
   values: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 },
-  value: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  value: Texts.paragraph,
 });

@@ -7,7 +7,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import { hasScreen, navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Fonts, Texts } from '@/Theme/Themes';
 import { goodsOf, picturesOf } from '../goodsOf';
 
 type Props = {
@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', gap: 10, marginBottom: 6 },
   texts: { flex: 1, gap: 6 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flexShrink: 1, fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  name: { ...Texts.name, flexShrink: 1 },
   color: { flex: 1, flexDirection: 'row', gap: 12 },
-  value: { flexShrink: 1, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  value: { ...Texts.paragraph, flexShrink: 1 },
 });

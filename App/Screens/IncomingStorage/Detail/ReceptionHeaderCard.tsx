@@ -7,7 +7,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import type { ReceptionFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { receptionAmounts } from '../receptionAmounts';
@@ -70,7 +70,7 @@ export function ReceptionHeaderCard({ data, hideCustomer }: Props) {
 const styles = StyleSheet.create({
   card: { marginTop: 10, marginHorizontal: 10, marginBottom: 0, paddingHorizontal: 15 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, marginBottom: 10 },
-  tracker: { fontSize: Fonts.size.small, color: Colors.content },
+  tracker: Texts.text,
   time: { marginLeft: 'auto', fontSize: 12, color: Colors.description },
   body: { flexDirection: 'row', gap: 10 },
   facts: { flex: 1 },

@@ -11,7 +11,7 @@ import { CameraCaptureModal } from '@/Scanning/Camera/CameraCaptureModal';
 import { vatDate } from '@/Screens/BatchCloths/queries';
 import { useNewPicture } from '@/Screens/Products/useNewPicture';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -147,7 +147,7 @@ const Progress = (bar: { title: string; text: string; percentage: number }) => (
 
 const styles = StyleSheet.create({
   progress: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 8 },
-  done: { flex: 1, fontSize: Fonts.size.small, color: Colors.content },
+  done: { ...Texts.text, flex: 1 },
   label: { color: Colors.description },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 12 },
   button: { flexGrow: 1, minHeight: 40, paddingHorizontal: 8 },

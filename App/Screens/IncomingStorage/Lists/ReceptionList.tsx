@@ -23,7 +23,7 @@ import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
 import { hasScreen, navigate, replace } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchReceptions, ReceptionStatus } from '../queries';
 import { ReceptionCard } from '../ReceptionCard';
@@ -153,7 +153,7 @@ export const ReceptionList = withData(
 );
 
 const styles = StyleSheet.create({
-  title: { flex: 1, fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
+  title: { ...Texts.heading, flex: 1 },
   // Above the bar with the views.
   create: { bottom: 70 },
 });

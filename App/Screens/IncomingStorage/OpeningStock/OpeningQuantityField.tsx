@@ -4,7 +4,7 @@ import { Button } from '@/Components/Button';
 import { type ModalInput, ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
 import type { Input } from '@/Forms/defineForm';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
 import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { QuantityChip } from './QuantityChip';
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
   input: { width: 130 },
   unit: { minWidth: 30, fontSize: Fonts.size.regular, color: Colors.charcoal },
-  total: { textAlign: 'right', fontSize: Fonts.size.small, color: Colors.description },
+  total: { ...Texts.quiet, textAlign: 'right' },
   shown: { flex: 1, textAlign: 'right', fontSize: Fonts.size.regular, color: Colors.charcoal },
-  count: { fontSize: Fonts.size.small, color: Colors.label },
+  count: Texts.label,
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 
 type Props = { quantity: string; unit: string; onDelete: () => void };
@@ -37,7 +37,7 @@ const styles = StyleSheet.create({
     borderRadius: 5,
     backgroundColor: Colors.background,
   },
-  quantity: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  quantity: Texts.name,
   unit: { fontSize: 11, fontWeight: 'normal' },
   cross: { position: 'absolute', top: -2, right: -2 },
 });

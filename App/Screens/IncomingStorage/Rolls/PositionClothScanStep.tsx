@@ -15,7 +15,7 @@ import { useCollected } from '@/Scanning/Codes/useCollected';
 import { putBatchClothIntoStock } from '@/Screens/BatchCloths/changeQueries';
 import { fetchBatchClothsMetaByCode, findPickingCloth } from '@/Screens/BatchCloths/queries';
 import { leave } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { getQuantitySummary, getTextWithPrefix } from '@/Utilities/texts';
@@ -127,6 +127,6 @@ export const PositionClothScanStep = withData(
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.background },
   list: { padding: 8 },
-  title: { marginTop: 10, marginLeft: 4, fontSize: Fonts.size.small, color: Colors.description },
+  title: { ...Texts.quiet, marginTop: 10, marginLeft: 4 },
   hint: { marginTop: 72, textAlign: 'center', fontSize: Fonts.size.regular, color: Colors.label },
 });

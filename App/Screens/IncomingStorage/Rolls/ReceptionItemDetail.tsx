@@ -20,7 +20,7 @@ import { deleteBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { fetchBatchCloths } from '@/Screens/BatchCloths/listQueries';
 import { usePutAway } from '@/Screens/BatchCloths/usePutAway';
 import { goBack, navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { picturesOf } from '../goodsOf';
@@ -151,6 +151,6 @@ const styles = StyleSheet.create({
   goods: { flexDirection: 'row', gap: 12 },
   texts: { flex: 1 },
   progress: { marginTop: 12, gap: 4 },
-  label: { fontSize: Fonts.size.small, color: Colors.description },
-  value: { fontSize: Fonts.size.small, color: Colors.content },
+  label: Texts.quiet,
+  value: Texts.text,
 });

@@ -9,7 +9,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import type { Form } from '@/Forms/form';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
 import { picturesOf } from '../goodsOf';
@@ -129,6 +129,6 @@ const styles = StyleSheet.create({
   card: { marginHorizontal: 10, paddingHorizontal: 0 },
   goods: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20, paddingBottom: 10 },
   texts: { flex: 1, gap: 4 },
-  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
-  code: { fontSize: Fonts.size.small, color: Colors.description },
+  name: Texts.name,
+  code: Texts.quiet,
 });

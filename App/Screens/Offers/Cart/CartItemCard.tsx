@@ -10,7 +10,7 @@ import { useData } from '@/Data/withData';
 import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, variantText } from '@/Forms/recordOptions';
 import type { CartItem } from '@/Store/shoppingCart';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { type CartKind, carts, inUnit } from '../carts';
 
 type Props = {
@@ -92,6 +92,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20, paddingBottom: 8 },
   fields: { paddingRight: 20 },
   names: { flex: 1, gap: 4 },
-  name: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
-  colour: { fontSize: Fonts.size.small, color: Colors.description },
+  name: Texts.name,
+  colour: Texts.quiet,
 });

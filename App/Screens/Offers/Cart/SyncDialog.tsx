@@ -4,7 +4,7 @@ import { Button } from '@/Components/Button';
 import { DialogCard } from '@/Components/Inputs/DialogCard';
 import { Modal } from '@/Components/Modal';
 import { OptionRow } from '@/Components/OptionRow';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import type { SharedField } from '../carts';
 
 type Props = {
@@ -59,8 +59,8 @@ export function SyncDialog({ visible, fields, onClose, onSync }: Props) {
 }
 
 const styles = StyleSheet.create({
-  title: { flex: 1, textAlign: 'center', fontSize: Fonts.size.medium, color: Colors.content },
-  warning: { padding: 15, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+  title: { ...Texts.large, flex: 1, textAlign: 'center' },
+  warning: { ...Texts.quietParagraph, padding: 15 },
   buttons: { flexDirection: 'row', gap: 10, padding: 15, paddingTop: 0 },
   button: { flex: 1 },
 });

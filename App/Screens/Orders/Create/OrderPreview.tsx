@@ -15,7 +15,7 @@ import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { replace } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { getCurrencyUnit } from '@/Utilities/labels';
 import type { OrderValue } from '../orderValue';
@@ -157,5 +157,5 @@ export const OrderPreview = withData(
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   body: { padding: 10, paddingBottom: 40 },
-  title: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  title: Texts.name,
 });

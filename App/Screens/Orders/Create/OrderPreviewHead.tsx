@@ -3,7 +3,7 @@ import { Badge } from '@/Components/Display/Badge';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { picturesOf, quantityTotals, totalsOf } from '@/Forms/productLine/lineTotals';
 import { PreviewBackdrop } from '@/Images/PreviewBackdrop';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import type { OrderDraft } from './orderInput';
 
 type Props = { order: OrderDraft; currency: string; showPrice: boolean };
@@ -63,7 +63,7 @@ const styles = StyleSheet.create({
   customer: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.snow },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   tag: { fontSize: 12 },
-  quantity: { fontSize: Fonts.size.small, color: Colors.snow },
+  quantity: Texts.onColor,
   /** Long amounts take a line of their own. */
   figures: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 8 },
   figure: { flexGrow: 1, minWidth: '28%', gap: 2 },

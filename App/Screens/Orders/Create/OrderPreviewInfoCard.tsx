@@ -7,7 +7,7 @@ import { labelsIn } from '@/Forms/recordOptions';
 import { ownFields } from '@/Forms/wizard/flowDraft';
 import { OwnFieldRows } from '@/Forms/wizard/OwnFieldRows';
 import type { Screen } from '@/Store/nav';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import type { OrderDraft } from './orderInput';
 
@@ -81,14 +81,12 @@ export function OrderPreviewInfoCard({ orderDetail, navigation, lineParams, para
 const styles = StyleSheet.create({
   add: { marginBottom: 10, borderStyle: 'dashed' },
   heading: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
-  title: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  title: Texts.name,
   subtitle: {
+    ...Texts.title,
     marginTop: 6,
     paddingTop: 14,
     borderTopWidth: 1,
     borderTopColor: Colors.border,
-    fontSize: Fonts.size.regular,
-    fontWeight: 'bold',
-    color: Colors.content,
   },
 });

@@ -3,7 +3,7 @@ import { Badges } from '@/Components/Display/Badges';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { BaseBatchClothFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -41,5 +41,5 @@ export function OrderBatchClothCard({ item, refetch }: Props) {
 
 const styles = StyleSheet.create({
   code: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 6 },
-  text: { fontSize: Fonts.size.regular, lineHeight: 21, color: Colors.content },
+  text: { ...Texts.body, lineHeight: 21 },
 });

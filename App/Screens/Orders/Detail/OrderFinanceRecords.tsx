@@ -14,7 +14,7 @@ import type {
 } from '@/Data/generated/graphql';
 import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
     borderTopWidth: Metrics.hairlineWidth,
     borderTopColor: Colors.darkBorder,
   },
-  title: { fontSize: Fonts.size.small, fontWeight: 'bold', color: Colors.content },
+  title: Texts.strong,
   amounts: { fontSize: 13, lineHeight: 20, color: Colors.label },
   amount: { fontWeight: 'bold', color: orange },
   percentage: { fontSize: 24, color: orange },

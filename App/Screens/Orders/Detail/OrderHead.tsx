@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import type { OrderFragment } from '@/Data/generated/graphql';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { OrderBadges } from '../OrderBadges';
 import { OrderTitle } from '../OrderTitle';
 
@@ -33,5 +33,5 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   texts: { flex: 1, gap: 6 },
-  number: { fontSize: Fonts.size.small, color: Colors.description },
+  number: Texts.quiet,
 });

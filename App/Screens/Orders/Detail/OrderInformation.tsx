@@ -6,7 +6,7 @@ import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import type { DepositRecipeFragment, OrderFragment } from '@/Data/generated/graphql';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatToPercent } from '@/Utilities/numbers';
@@ -79,5 +79,5 @@ export function OrderInformation({ order, sight: { hideCustomer, showMoney } }: 
 const styles = StyleSheet.create({
   card: { margin: 10, paddingBottom: 0, paddingHorizontal: 15 },
   toggle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
-  toggleText: { fontSize: Fonts.size.small, color: Colors.primary },
+  toggleText: Texts.link,
 });

@@ -3,7 +3,7 @@ import { CheckMark } from '@/Components/CheckMark';
 import { Badge } from '@/Components/Display/Badge';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = {
   /** The step, and whether it is among the ticked ones. */
@@ -60,5 +60,5 @@ const styles = StyleSheet.create({
   box: { height: 45, width: 45, alignItems: 'center', justifyContent: 'center' },
   step: { flex: 1, height: 45, flexDirection: 'row', alignItems: 'center', gap: 8 },
   badge: { width: 50, height: 20, alignItems: 'center', justifyContent: 'center' },
-  name: { flex: 1, fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  name: { ...Texts.title, flex: 1 },
 });

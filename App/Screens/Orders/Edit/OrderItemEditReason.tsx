@@ -4,7 +4,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { type OrderItemChange, useSaveOrderItem } from './useSaveOrderItem';
 
 type Values = { reason?: string };
@@ -34,5 +34,5 @@ export const OrderItemEditReason = withData([], function OrderItemEditReason({ r
 });
 
 const styles = StyleSheet.create({
-  text: { padding: 15, textAlign: 'center', fontSize: Fonts.size.small, color: Colors.description },
+  text: { ...Texts.quiet, padding: 15, textAlign: 'center' },
 });

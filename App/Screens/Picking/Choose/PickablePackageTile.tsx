@@ -6,7 +6,7 @@ import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { PackagesQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { listRow } from '@/Theme/screenParts';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Fonts, Texts } from '@/Theme/Themes';
 
 export type PickablePackage = PackagesQuery['packages']['nodes'][number];
 
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
   row: { ...listRow, minHeight: 70 },
   content: { flex: 1, gap: 8 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
-  number: { fontSize: Fonts.size.medium, color: Colors.content },
-  quantity: { fontSize: Fonts.size.small, color: Colors.content },
-  variants: { flex: 1, fontSize: Fonts.size.small, color: Colors.description },
+  number: Texts.large,
+  quantity: Texts.text,
+  variants: { ...Texts.quiet, flex: 1 },
 });

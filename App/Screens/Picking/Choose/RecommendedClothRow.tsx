@@ -5,7 +5,7 @@ import { Tag } from '@/Components/Display/Tag';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import type { RecommendedClothFragment } from '@/Data/generated/graphql';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   lines: { flex: 1, gap: 5, paddingVertical: 12, paddingLeft: 12 },
-  value: { fontSize: Fonts.size.small, color: Colors.content },
+  value: Texts.text,
   label: { color: Colors.description },
   tags: { flexDirection: 'row', alignItems: 'flex-start', gap: 6, padding: 10 },
   cut: {
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: 'red',
   },
-  cutText: { fontSize: Fonts.size.small, color: Colors.snow },
+  cutText: Texts.onColor,
   check: {
     width: 45,
     alignItems: 'center',

@@ -5,7 +5,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import type { Data } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import type { fetchBatchCloths } from '../../BatchCloths/listQueries';
 import { PickableClothTile, type StockRoll } from './PickableClothTile';
 import { PickerFilterHeader } from './PickerFilterHeader';
@@ -93,5 +93,5 @@ const styles = StyleSheet.create({
   },
   loading: { fontSize: Fonts.size.regular, color: Colors.snow },
   line: { minHeight: 38, paddingHorizontal: 15, justifyContent: 'center' },
-  chosen: { fontSize: 14, color: Colors.description },
+  chosen: Texts.quiet,
 });

@@ -5,7 +5,7 @@ import type { ProductCategoriesQuery } from '@/Data/generated/graphql';
 import type { Data } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import type { deleteProductCategory } from '../queries';
 
 export type ListedCategory = Pick<
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
   row: { height: 45, flexDirection: 'row', alignItems: 'center', backgroundColor: Colors.snow },
   parted: { borderTopWidth: Metrics.hairlineWidth, borderTopColor: Colors.darkBorder },
   name: { flex: 1, height: 44, paddingLeft: 15, justifyContent: 'center' },
-  text: { fontSize: Fonts.size.small, color: Colors.content },
+  text: Texts.text,
   // As high as the row, for thumbs; the frame is drawn small.
   area: { height: 44, paddingHorizontal: 3, justifyContent: 'center' },
   button: {

@@ -17,7 +17,7 @@ import { OrderItemRecordCard } from '@/Screens/Orders/OrderItemRecordCard';
 import { fetchOrderItem } from '@/Screens/Orders/orderItemQueries';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { deleteFactoryColor, fetchColorById } from '../colorQueries';
 import { VariantStockRow } from '../Variants/VariantStockRow';
@@ -156,9 +156,9 @@ export const ColorDetail = withData(
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', gap: 15, padding: 15, backgroundColor: Colors.snow },
   details: { flex: 1, justifyContent: 'space-between' },
-  detail: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  detail: Texts.paragraph,
   segments: { height: 35, marginHorizontal: 0, backgroundColor: Colors.snow },
   segment: { paddingVertical: 0, borderColor: Colors.primary },
   segmentText: { fontSize: 13 },
-  heading: { padding: 12, fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  heading: { ...Texts.title, padding: 12 },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
 import type { ColorQuery } from '@/Data/generated/graphql';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 
 type FactoryColor = NonNullable<ColorQuery['color']>['factoryColors'][number];
@@ -45,6 +45,6 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.darkBorder,
   },
   texts: { flex: 1, gap: 4 },
-  text: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  text: Texts.paragraph,
   remove: { width: 44, height: 44 },
 });

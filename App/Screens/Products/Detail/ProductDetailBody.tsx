@@ -8,7 +8,7 @@ import { isPermitted } from '@/Data/permits';
 import { productPermission } from '@/Data/settingQueries';
 import { type Data, props, withData } from '@/Data/withData';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
 import { CartBar } from '../CartBar';
 import type { fetchProductByIdWithoutVariants } from '../queries';
@@ -124,5 +124,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
     backgroundColor: Colors.snow,
   },
-  title: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  title: Texts.name,
 });

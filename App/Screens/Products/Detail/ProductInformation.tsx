@@ -7,7 +7,7 @@ import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
@@ -122,8 +122,8 @@ const styles = StyleSheet.create({
   names: { flex: 1, gap: 6 },
   number: { marginBottom: 4, fontSize: 22, fontWeight: 'bold', color: Colors.content },
   line: { flexDirection: 'row' },
-  label: { width: 74, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.label },
-  value: { flex: 1, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  label: { ...Texts.label, width: 74, lineHeight: 20 },
+  value: { ...Texts.paragraph, flex: 1 },
   tags: { flex: 1, minHeight: 20 },
   side: { alignItems: 'center', gap: 18 },
   section: {
@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     backgroundColor: Colors.snow,
   },
-  sectionTitle: { marginBottom: 2, fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  sectionTitle: { ...Texts.name, marginBottom: 2 },
   toggle: {
     height: 44,
     flexDirection: 'row',
@@ -142,5 +142,5 @@ const styles = StyleSheet.create({
     gap: 5,
     backgroundColor: Colors.snow,
   },
-  toggleText: { fontSize: Fonts.size.small, color: Colors.primary },
+  toggleText: Texts.link,
 });

@@ -6,7 +6,7 @@ import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductVariantRowFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 
@@ -108,8 +108,8 @@ const styles = StyleSheet.create({
   parted: { borderTopWidth: Metrics.hairlineWidth, borderTopColor: Colors.darkBorder },
   texts: { flex: 1, gap: 6, paddingVertical: 12, paddingRight: 8 },
   line: { flexDirection: 'row' },
-  name: { width: 46, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.label },
-  value: { flex: 1, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  name: { ...Texts.label, width: 46, lineHeight: 20 },
+  value: { ...Texts.paragraph, flex: 1 },
   strong: { fontWeight: 'bold' },
   side: {
     width: 76,

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Badges } from '@/Components/Display/Badges';
 import { RecordCard, RecordTitle, type Selection } from '@/Components/Display/RecordCard';
 import type { ProductsQuery } from '@/Data/generated/graphql';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 
@@ -50,6 +50,6 @@ export function ProductCard({ product, onPress, ...selection }: Props) {
 }
 
 const styles = StyleSheet.create({
-  text: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+  text: Texts.quietParagraph,
   badges: { gap: 6, marginTop: 10 },
 });

@@ -4,7 +4,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { PatternsQuery } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = { data: PatternsQuery['patterns']['nodes'][number]; refetch: () => unknown };
 
@@ -42,7 +42,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   texts: { flex: 1, gap: 4 },
-  name: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
-  line: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+  name: Texts.heading,
+  line: Texts.quietParagraph,
   count: { color: Colors.primary },
 });

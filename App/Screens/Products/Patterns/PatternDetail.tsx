@@ -10,7 +10,7 @@ import { useOpener } from '@/Forms/records/useOpener';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 import { deletePattern, factoryPatternPermission, fetchPattern } from '../colorQueries';
 import { ColourwayCard } from './ColourwayCard';
@@ -79,11 +79,5 @@ export const PatternDetail = withData(
 );
 
 const styles = StyleSheet.create({
-  heading: {
-    paddingTop: 15,
-    paddingHorizontal: 12,
-    fontSize: Fonts.size.regular,
-    fontWeight: 'bold',
-    color: Colors.content,
-  },
+  heading: { ...Texts.title, paddingTop: 15, paddingHorizontal: 12 },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import type { PatternQuery } from '@/Data/generated/graphql';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 
 /** What the pattern is called, where its drawing is kept, and who made it. */
 export function PatternHead({ data: pattern }: { data: NonNullable<PatternQuery['pattern']> }) {
@@ -31,7 +31,7 @@ const styles = StyleSheet.create({
   head: { padding: 12, backgroundColor: Colors.snow },
   top: { flexDirection: 'row', gap: 12 },
   texts: { flex: 1, gap: 4 },
-  text: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  text: Texts.paragraph,
   tags: { color: Colors.primary },
   people: {
     flexDirection: 'row',

@@ -5,7 +5,7 @@ import { Card } from '@/Components/Display/Card';
 import { LabelledRow } from '@/Components/Display/RecordCard';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 
 type Props = {
@@ -168,9 +168,9 @@ const styles = StyleSheet.create({
   section: { paddingVertical: 10 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   mark: { width: 3, height: 14, borderRadius: 2, backgroundColor: Colors.primary },
-  title: { fontSize: Fonts.size.small, color: Colors.description },
+  title: Texts.quiet,
   procedure: { paddingBottom: 8 },
   line: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  value: { flexShrink: 1, fontSize: Fonts.size.regular, lineHeight: 21, color: Colors.content },
-  percentage: { marginLeft: 10, fontSize: Fonts.size.small, color: Colors.description },
+  value: { ...Texts.body, flexShrink: 1, lineHeight: 21 },
+  percentage: { ...Texts.quiet, marginLeft: 10 },
 });

@@ -5,7 +5,7 @@ import { Icon } from '@/Components/Icon';
 import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import type { ProductVariantDetailFragment } from '@/Data/generated/graphql';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', gap: 12 },
   lines: { flex: 1, gap: 3 },
   spread: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  line: { flexShrink: 1, fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
+  line: { ...Texts.paragraph, flexShrink: 1 },
   label: { color: Colors.label },
   boxes: { flexDirection: 'row', gap: 8 },
   box: {
@@ -134,5 +134,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#F4F8FD',
   },
   boxTitle: { fontSize: 12, color: Colors.description },
-  total: { fontSize: Fonts.size.small, color: Colors.content },
+  total: Texts.text,
 });

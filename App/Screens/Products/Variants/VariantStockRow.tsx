@@ -3,7 +3,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { ProductVariantRowFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
   },
   last: { borderBottomWidth: 0 },
   texts: { flex: 1, gap: 6 },
-  title: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  title: Texts.title,
   columns: { flexDirection: 'row', gap: 8 },
   column: { flex: 1, gap: 6 },
   line: { fontSize: 13, lineHeight: 18, color: Colors.content },

@@ -7,7 +7,7 @@ import { TextButton } from '@/Components/TextButton';
 import { picturesOf, quantityOf, totalsOf, unitOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import type { Screen } from '@/Store/nav';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { ShipmentDraftProductCard } from './ShipmentDraftProductCard';
 import { decimals } from './shipmentInput';
@@ -131,12 +131,12 @@ export function ShipmentDraftHeader(props: Props) {
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', gap: 10 },
   texts: { flex: 1, gap: 6 },
-  title: { fontSize: Fonts.size.h6, fontWeight: 'bold', color: Colors.content },
-  quantity: { fontSize: Fonts.size.small, color: Colors.description },
+  title: Texts.heading,
+  quantity: Texts.quiet,
   costs: { marginTop: 12, padding: 10, gap: 6, borderRadius: 6, backgroundColor: Colors.background },
   cost: { flexDirection: 'row', justifyContent: 'space-between', gap: 10 },
-  label: { fontSize: Fonts.size.small, color: Colors.description },
-  amount: { flexShrink: 1, textAlign: 'right', fontSize: Fonts.size.regular, color: Colors.content },
+  label: Texts.quiet,
+  amount: { ...Texts.body, flexShrink: 1, textAlign: 'right' },
   highlight: { fontWeight: 'bold', color: Colors.bloodOrange },
   links: { marginTop: 10, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-around' },
   divider: { width: Metrics.hairlineWidth, height: 20, backgroundColor: Colors.steel },

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Modal } from '@/Components/Modal';
 import { DimmedScreen } from '@/Components/Sheets/DimmedScreen';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
 
 type Props = {
   visible: boolean;
@@ -39,6 +39,6 @@ const styles = StyleSheet.create({
   box: { width: '65%', borderRadius: 12, overflow: 'hidden', backgroundColor: Colors.snow },
   title: { paddingVertical: 15, textAlign: 'center', fontSize: Fonts.size.medium, color: Colors.black },
   codes: { paddingHorizontal: 20, paddingBottom: 12, gap: 5 },
-  code: { minHeight: 20, fontSize: 15, lineHeight: 20, color: Colors.content },
+  code: { ...Texts.body, minHeight: 20, lineHeight: 20 },
   button: { borderWidth: 0, borderTopWidth: Metrics.hairlineWidth, borderTopColor: Colors.steel },
 });

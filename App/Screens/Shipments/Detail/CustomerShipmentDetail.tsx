@@ -16,7 +16,7 @@ import { useLookup } from '@/Forms/records/useLookup';
 import { useOpener } from '@/Forms/records/useOpener';
 import { hasScreen, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { shipmentSteps } from '@/Utilities/shipmentFlow';
 import { fetchRecommandedShipmentItemBatchCloths } from '../../BatchCloths/pickingQueries';
@@ -195,13 +195,6 @@ function Receiver({ shipment, lineCount }: { shipment: ShipmentFragment; lineCou
 const styles = StyleSheet.create({
   card: { margin: 10, paddingTop: 0, paddingBottom: 12, paddingHorizontal: 15 },
   customer: { height: 55, flexDirection: 'row', alignItems: 'center', gap: 10 },
-  name: { flex: 1, fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
-  heading: {
-    marginHorizontal: 15,
-    marginTop: 5,
-    marginBottom: 10,
-    fontSize: Fonts.size.regular,
-    fontWeight: 'bold',
-    color: Colors.content,
-  },
+  name: { ...Texts.name, flex: 1 },
+  heading: { ...Texts.title, marginHorizontal: 15, marginTop: 5, marginBottom: 10 },
 });

@@ -13,7 +13,7 @@ import type { ShipmentFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { useSubmit } from '@/Forms/useSubmit';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { dealNumber } from '@/Utilities/money';
@@ -194,15 +194,15 @@ const styles = StyleSheet.create({
   card: { margin: 10, paddingBottom: 0, paddingHorizontal: 15 },
   top: { flexDirection: 'row', gap: 10, paddingBottom: 12 },
   texts: { flex: 1, alignItems: 'flex-start', gap: 6 },
-  number: { fontSize: Fonts.size.small, color: Colors.description },
-  made: { fontSize: 12, color: Colors.label },
+  number: Texts.quiet,
+  made: Texts.note,
   toggle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },
-  toggleText: { fontSize: Fonts.size.small, color: Colors.primary },
+  toggleText: Texts.link,
   receipt: {
     gap: 10,
     paddingTop: 12,
     borderTopWidth: Metrics.hairlineWidth,
     borderTopColor: Colors.darkBorder,
   },
-  receiptTitle: { fontSize: Fonts.size.small, color: Colors.content },
+  receiptTitle: Texts.text,
 });

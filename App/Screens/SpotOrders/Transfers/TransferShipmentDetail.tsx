@@ -9,7 +9,7 @@ import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWit
 import { useOpener } from '@/Forms/records/useOpener';
 import { navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
 import { linesToPick } from '../../Picking/linesToPick';
 import { fetchTransferShipment } from '../transferQueries';
@@ -92,11 +92,5 @@ export const TransferShipmentDetail = withData(
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  title: {
-    marginHorizontal: 15,
-    marginTop: 5,
-    marginBottom: 10,
-    fontSize: Fonts.size.small,
-    color: Colors.description,
-  },
+  title: { ...Texts.quiet, marginHorizontal: 15, marginTop: 5, marginBottom: 10 },
 });

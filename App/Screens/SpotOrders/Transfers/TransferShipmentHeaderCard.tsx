@@ -9,7 +9,7 @@ import { TextDialog } from '@/Components/Inputs/TextDialog';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { updateTransferShipment } from '../transferQueries';
@@ -100,5 +100,5 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', gap: 10, paddingBottom: 12 },
   texts: { flex: 1, alignItems: 'flex-start', gap: 8 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  number: { flexShrink: 1, fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  number: { ...Texts.name, flexShrink: 1 },
 });

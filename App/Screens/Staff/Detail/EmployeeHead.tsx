@@ -3,7 +3,7 @@ import { Badge } from '@/Components/Display/Badge';
 import { Avatar } from '@/Components/Pictures/Avatar';
 import type { EmployeeQuery } from '@/Data/generated/graphql';
 import { roleText } from '@/Data/permits';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 
 export type Employee = NonNullable<EmployeeQuery['employee']>;
@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
   head: { paddingHorizontal: 15, paddingVertical: 12, gap: 10, backgroundColor: Colors.snow },
   top: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   who: { flex: 1, flexDirection: 'row', alignItems: 'center' },
-  role: { flex: 1, fontSize: Fonts.size.medium, color: Colors.primary },
+  role: { ...Texts.largeLink, flex: 1 },
   rows: { flexDirection: 'row', flexWrap: 'wrap' },
   row: { width: '50%', flexDirection: 'row', paddingRight: 6, paddingVertical: 3 },
   label: { fontSize: 13, lineHeight: 20, color: Colors.label },

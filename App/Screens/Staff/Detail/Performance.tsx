@@ -6,7 +6,7 @@ import { Icon } from '@/Components/Icon';
 import { LoadingPicture } from '@/Components/LoadingPicture';
 import { Touchable } from '@/Components/Touchable';
 import { props, withData } from '@/Data/withData';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { businessStats } from '../queries';
 import { figures, type Work } from './figures';
@@ -133,9 +133,9 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 10,
   },
-  title: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  title: Texts.name,
   period: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  periodText: { fontSize: Fonts.size.small, color: Colors.primary },
+  periodText: Texts.link,
   loading: {
     position: 'absolute',
     inset: 0,
@@ -146,5 +146,5 @@ const styles = StyleSheet.create({
   retry: { height: 44, alignItems: 'center', justifyContent: 'center' },
   retryText: { color: Colors.primary },
   section: { marginTop: 12 },
-  name: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  name: Texts.title,
 });

@@ -8,7 +8,7 @@ import { hasRole } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { MAP_URL } from '@/Platform/settings';
 import { listRow, screen } from '@/Theme/screenParts';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import timeAgo from '@/Utilities/timeAgo';
 import { fetchLatestTraces } from '../queries';
 import { type Marker, TileMap } from './TileMap';
@@ -66,8 +66,8 @@ export const StaffLocation = withData(
 const styles = StyleSheet.create({
   page: screen,
   row: { ...listRow, minHeight: 60 },
-  name: { flex: 1, fontSize: Fonts.size.medium, color: Colors.content },
+  name: { ...Texts.large, flex: 1 },
   place: { alignItems: 'flex-end', gap: 4 },
-  degrees: { fontSize: Fonts.size.small, color: Colors.description },
-  time: { fontSize: 12, color: Colors.label },
+  degrees: Texts.quiet,
+  time: Texts.note,
 });

@@ -7,7 +7,7 @@ import { Touchable } from '@/Components/Touchable';
 import { roleText } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { listRow, screen } from '@/Theme/screenParts';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { roles } from '../queries';
 import { pagesOf, type Side } from './pages';
 import { type Role, RoleList } from './RoleList';
@@ -63,5 +63,5 @@ export const PermissionSettings = withData(
 const styles = StyleSheet.create({
   page: screen,
   panel: { ...listRow, backgroundColor: Colors.background },
-  title: { flex: 1, fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  title: { ...Texts.title, flex: 1 },
 });

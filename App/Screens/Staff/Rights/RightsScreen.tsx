@@ -7,7 +7,7 @@ import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
 import { goBack } from '@/Store/navigation';
 import { listRow, screen } from '@/Theme/screenParts';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 type Row = { name: string; text: string; ticked: boolean };
 
@@ -67,5 +67,5 @@ const styles = StyleSheet.create({
   page: screen,
   title: { paddingTop: 16, paddingBottom: 8, paddingHorizontal: 15, fontSize: 13, color: Colors.description },
   row: listRow,
-  text: { flex: 1, fontSize: Fonts.size.regular, color: Colors.content },
+  text: { ...Texts.body, flex: 1 },
 });

@@ -6,7 +6,7 @@ import { roleText } from '@/Data/permits';
 import type { Data } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
 import { listRow } from '@/Theme/screenParts';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import type { roles } from '../queries';
 
 export type Role = RolesQuery['roles'][number];
@@ -33,5 +33,5 @@ export function RoleList({ query, onPress }: Props) {
 
 const styles = StyleSheet.create({
   row: listRow,
-  name: { flex: 1, fontSize: Fonts.size.regular, color: Colors.content },
+  name: { ...Texts.body, flex: 1 },
 });

@@ -16,7 +16,7 @@ import { clearDrafts } from '@/Store/Drafts/clearDrafts';
 import { navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 
 const openPage = (pageTitle: string, url: string) => () => navigate('WebView', { pageTitle, url });
@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   about: { paddingVertical: 32, alignItems: 'center' },
   name: { marginTop: 12, fontSize: Fonts.size.input, fontWeight: 'bold', color: Colors.content },
-  version: { marginTop: 6, fontSize: Fonts.size.small, color: Colors.description },
+  version: { ...Texts.quiet, marginTop: 6 },
   group: { marginBottom: 10, backgroundColor: Colors.snow },
   link: { paddingRight: 20 },
 });

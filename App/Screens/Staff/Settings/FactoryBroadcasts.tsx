@@ -13,7 +13,7 @@ import type { BroadcastsQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { deleteBroadcast, fetchBroadcasts } from './broadcastQueries';
 
 type Broadcast = BroadcastsQuery['broadcasts']['nodes'][number];
@@ -79,6 +79,6 @@ const styles = StyleSheet.create({
   card: { marginTop: 10, marginBottom: 0, marginHorizontal: 10 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 6 },
-  title: { fontSize: Fonts.size.medium, fontWeight: 'bold', color: Colors.content },
+  title: Texts.name,
   content: { fontSize: Fonts.size.regular, lineHeight: 22, color: Colors.charcoal },
 });

@@ -8,7 +8,7 @@ import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import type { AuditingFragment } from '@/Data/generated/graphql';
 import { hasScreen, navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { AuditingHistory } from './AuditingHistory';
 import type { ApprovalKind, Heading, Row } from './approvalKinds';
@@ -165,7 +165,7 @@ const orange = '#FF7E00';
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10, rowGap: 4 },
-  left: { fontSize: Fonts.size.small, color: Colors.content },
+  left: Texts.text,
   atRight: { marginLeft: 'auto' },
   made: { fontSize: 13, color: Colors.label },
   title: { fontSize: 20, fontWeight: 'bold', color: '#12161F' },

@@ -8,7 +8,7 @@ import { pictureUploads } from '@/Forms/fields/pictures';
 import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
 import { updateAuditingStatus2 } from '../queries';
 
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     backgroundColor: Colors.snow,
   },
-  label: { fontSize: Fonts.size.regular, color: Colors.content },
+  label: Texts.body,
   approved: { color: '#00A51F' },
   refused: { color: '#E11200' },
 });

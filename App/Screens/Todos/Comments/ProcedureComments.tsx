@@ -10,7 +10,7 @@ import type { CommentListQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
 import { goBack, navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { deleteComment, fetchCommentList } from './commentQueries';
 
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   card: { marginTop: 10, padding: 15, gap: 10, backgroundColor: Colors.snow },
   top: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   who: { flex: 1, gap: 2 },
-  name: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
-  time: { fontSize: 12, color: Colors.label },
-  content: { fontSize: Fonts.size.small, lineHeight: 21, color: Colors.content },
+  name: Texts.title,
+  time: Texts.note,
+  content: { ...Texts.text, lineHeight: 21 },
 });

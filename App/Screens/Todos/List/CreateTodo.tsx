@@ -19,7 +19,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import type { IconName } from '@/Images/icons';
 import { employeesGrouped } from '@/Screens/Customers/queries';
 import { goBack } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate, getDayOfWeek, toDate } from '@/Utilities/dates';
 import { showImagePicker } from '@/Utilities/pictures';
 import { assignTodo, createTodo, updateTodo } from '../todoQueries';
@@ -250,9 +250,9 @@ const Detail = ({ icon, text, color = Colors.content, clearLabel, onClear }: Det
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.snow },
   content: { flexGrow: 1, padding: 15, gap: 15 },
-  today: { fontSize: Fonts.size.small, color: Colors.label },
-  people: { fontSize: Fonts.size.regular, lineHeight: 22, fontWeight: 'bold', color: Colors.content },
-  text: { fontSize: Fonts.size.medium, lineHeight: 24, color: Colors.content },
+  today: Texts.label,
+  people: { ...Texts.title, lineHeight: 22 },
+  text: { ...Texts.large, lineHeight: 24 },
   input: { padding: 0, textAlignVertical: 'top' },
   details: { borderTopWidth: 1, borderBottomWidth: 1, borderColor: Colors.border },
   detail: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 10 },

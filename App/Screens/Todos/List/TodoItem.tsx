@@ -5,7 +5,7 @@ import { AreaTexts, Touchable, TouchableArea } from '@/Components/Touchable';
 import type { TodoFragment } from '@/Data/generated/graphql';
 import type { Data } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { getDueAtDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { useNewest } from '@/Utilities/useNewest';
@@ -93,9 +93,9 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 10,
   },
-  creator: { flexShrink: 1, fontSize: Fonts.size.small, color: Colors.label },
-  due: { flexShrink: 0, fontSize: 12, color: Colors.label },
-  text: { fontSize: Fonts.size.regular, lineHeight: 22, color: Colors.content },
+  creator: { ...Texts.label, flexShrink: 1 },
+  due: { ...Texts.note, flexShrink: 0 },
+  text: { ...Texts.body, lineHeight: 22 },
   struck: { color: Colors.label, textDecorationLine: 'line-through' },
   tags: { flexDirection: 'row', gap: 8 },
   tag: {

@@ -17,7 +17,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { ListFade } from '@/Images/ListFade';
 import { TodoPicture } from '@/Images/TodoPicture';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { useNewest } from '@/Utilities/useNewest';
@@ -200,7 +200,7 @@ const styles = StyleSheet.create({
     borderRadius: 17,
   },
   chosen: { borderColor: Colors.primary, backgroundColor: Colors.primary },
-  filterText: { fontSize: Fonts.size.small, color: Colors.description },
+  filterText: Texts.quiet,
   chosenText: { color: Colors.snow },
   list: { flex: 1 },
   actions: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end' },

@@ -5,7 +5,7 @@ import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { CurrentStaffQuery, NotificationsQuery } from '@/Data/generated/graphql';
 import { mayOpen } from '@/Data/permits';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { notificationPlaces, placeOf } from '@/Utilities/recordPlaces';
@@ -73,9 +73,9 @@ const styles = StyleSheet.create({
     gap: 6,
   },
   title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  kind: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
-  time: { fontSize: 12, color: Colors.label },
+  kind: Texts.title,
+  time: Texts.note,
   body: { flexDirection: 'row', gap: 10, padding: 10, borderRadius: 4, backgroundColor: Colors.background },
   texts: { flex: 1, justifyContent: 'center' },
-  text: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.description },
+  text: Texts.quietParagraph,
 });

@@ -3,7 +3,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import type { WarehouseProductVariants2Query } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 
@@ -87,8 +87,8 @@ const styles = StyleSheet.create({
   card: { marginTop: 10, paddingHorizontal: 15, backgroundColor: Colors.snow },
   top: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
   texts: { flex: 1, gap: 3 },
-  text: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.content },
-  label: { fontSize: Fonts.size.small, lineHeight: 20, color: Colors.label },
+  text: Texts.paragraph,
+  label: { ...Texts.label, lineHeight: 20 },
   figures: {
     flexDirection: 'row',
     gap: 10,
@@ -98,5 +98,5 @@ const styles = StyleSheet.create({
   },
   quantity: { flex: 2 },
   count: { flex: 1 },
-  figure: { fontSize: Fonts.size.medium, lineHeight: 24, fontWeight: 'bold', color: Colors.content },
+  figure: { ...Texts.name, lineHeight: 24 },
 });

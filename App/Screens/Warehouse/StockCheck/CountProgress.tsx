@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PercentageBar } from '@/Components/Display/PercentageBar';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { getPercentage } from '@/Utilities/numbers';
 
 type Props = {
@@ -32,7 +32,7 @@ export function CountProgress({ check, children }: Props) {
 const styles = StyleSheet.create({
   band: { paddingVertical: 10, paddingHorizontal: 14, gap: 8, backgroundColor: Colors.snow },
   row: { flexDirection: 'row', alignItems: 'center', gap: 20 },
-  name: { fontSize: Fonts.size.small, color: Colors.label },
+  name: Texts.label,
   figures: { marginTop: 4, fontSize: 20, color: Colors.content },
   counted: { fontWeight: 'bold', color: Colors.primary },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { RollTile } from '@/Components/Rolls/RollTile';
 import { RollCheck } from '@/Components/Rolls/SelectableBatchClothTile';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 type Props<Roll extends StockCheckBatchClothFragment> = {
   data: Roll;
@@ -50,6 +50,6 @@ export function ScannedClothChips<Roll extends StockCheckBatchClothFragment>(pro
 export const NoChips = ({ children }: { children: string }) => <Text style={styles.none}>{children}</Text>;
 
 const styles = StyleSheet.create({
-  none: { marginTop: 40, textAlign: 'center', fontSize: Fonts.size.small, color: Colors.label },
+  none: { ...Texts.label, marginTop: 40, textAlign: 'center' },
   code: { maxWidth: '100%', fontSize: 10, color: Colors.label },
 });

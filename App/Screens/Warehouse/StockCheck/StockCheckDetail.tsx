@@ -11,7 +11,7 @@ import { withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchStockCheckOver, fetchStockCheckUncheck } from '../stockCheckQueries';
@@ -143,7 +143,7 @@ export const StockCheckDetail = withData(
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   halves: { flexDirection: 'row' },
-  half: { flex: 1, textAlign: 'center', fontSize: Fonts.size.small, color: Colors.content },
+  half: { ...Texts.text, flex: 1, textAlign: 'center' },
   lists: { flex: 1, flexDirection: 'row', paddingHorizontal: 4 },
   between: { width: 1, marginHorizontal: 3, backgroundColor: Colors.border },
 });

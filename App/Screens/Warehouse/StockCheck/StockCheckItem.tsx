@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { StockCheckInListFragment } from '@/Data/generated/graphql';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 
 type Props = { check: StockCheckInListFragment; onPress: () => void };
@@ -28,6 +28,6 @@ export const StockCheckItem = ({ check, onPress }: Props) => (
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between', gap: 10 },
-  checkers: { flexShrink: 1, fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
-  time: { flexShrink: 0, fontSize: Fonts.size.small, color: Colors.label },
+  checkers: { ...Texts.title, flexShrink: 1 },
+  time: { ...Texts.label, flexShrink: 0 },
 });

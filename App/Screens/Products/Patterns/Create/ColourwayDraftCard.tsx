@@ -4,7 +4,7 @@ import { IconButton } from '@/Components/IconButton';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { addressOf } from '@/Components/Pictures/usePictures';
 import { Touchable } from '@/Components/Touchable';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 import type { DraftColourway } from './patternDraft';
 
 type Props = { data: DraftColourway; onPress: () => void; onRemove: () => void };
@@ -35,7 +35,7 @@ export function ColourwayDraftCard({ data: { color, fileName, images }, onPress,
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 6 },
-  color: { fontSize: Fonts.size.regular, color: Colors.content },
-  file: { fontSize: Fonts.size.small, color: Colors.description },
+  color: Texts.body,
+  file: Texts.quiet,
   remove: { width: 44, height: 44, alignSelf: 'flex-start', marginTop: -10, marginRight: -5 },
 });

@@ -4,7 +4,7 @@ import { Card } from '@/Components/Display/Card';
 import { InfoRows } from '@/Components/Display/InfoRow';
 import { TextButton } from '@/Components/TextButton';
 import { labelsIn } from '@/Forms/recordOptions';
-import { Colors, Fonts, Metrics } from '@/Theme/Themes';
+import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import type { TransferValue } from './transferDraft';
 
@@ -39,7 +39,7 @@ export function TransferShipmentDraftHeader({ transfer, onEdit, onAdd }: Props) 
 
 const styles = StyleSheet.create({
   title: { fontSize: Fonts.size.h5, fontWeight: 'bold', color: Colors.content },
-  time: { marginTop: 4, marginBottom: 8, fontSize: Fonts.size.small, color: Colors.label },
+  time: { ...Texts.label, marginTop: 4, marginBottom: 8 },
   links: {
     flexDirection: 'row',
     justifyContent: 'space-around',

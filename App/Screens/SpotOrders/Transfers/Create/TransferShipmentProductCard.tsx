@@ -5,7 +5,7 @@ import { IconButton } from '@/Components/IconButton';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { AreaTexts, TouchableArea } from '@/Components/Touchable';
 import { type GoodsLine, quantityText, rollsOf } from '@/Forms/goodsLine/goodsLines';
-import { Colors, Fonts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = {
   line: GoodsLine;
@@ -44,5 +44,5 @@ export function TransferShipmentProductCard({ line, onPress, onRemove }: Props) 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: 10 },
   texts: { flex: 1 },
-  name: { fontSize: Fonts.size.regular, fontWeight: 'bold', color: Colors.content },
+  name: Texts.title,
 });
