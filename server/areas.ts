@@ -10,6 +10,7 @@ import { devices } from './rules/devices.ts';
 import { documents } from './rules/documents.ts';
 import { factories } from './rules/factories.ts';
 import { factoryShipments } from './rules/factoryShipments.ts';
+import { factoryTransfers } from './rules/factoryTransfers.ts';
 import { incomingStorage } from './rules/incomingStorage.ts';
 import { newShipments } from './rules/newShipments.ts';
 import { offers } from './rules/offers.ts';
@@ -77,6 +78,7 @@ export const rules: Rules = {
   ...productionDetail,
   ...factories,
   ...factoryShipments,
+  ...factoryTransfers,
   ...samples,
   ...offers,
   ...receivables,

@@ -4,7 +4,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { grouped } from './customers.ts';
 import { asLine, inUnit, sum } from './quantities.ts';
-import { byRecord } from './shared.ts';
+import { byRecord, numberOf } from './shared.ts';
 
 const byInitial = (type: string, field: string) => (args: object, company: Company) =>
   grouped(
@@ -49,6 +49,22 @@ const ofFactory = (company: Company, { id }: Row) =>
   company.records.leadingTo('RawClothsStock', 'factoryId', id);
 const usagesOf = (company: Company, stocks: readonly Row[]) =>
   stocks.flatMap(({ id }) => company.records.leadingTo('RawClothsUsage', 'rawClothsStockId', id));
+
+/** Documents without a number are named for what they do. */
+const unnumbered: Record<string, string> = {
+  RawClothsStock: '期初库存',
+  RawClothsTransfer: '转厂',
+  RawClothsChange: '库存调整',
+};
+
+/** The lines of shipments that were signed for into a stock. */
+const receipts = (stock: Row, company: Company): Row[] => [
+  ...new Set(
+    company
+      .list(stock, 'FactoryStockHistory.stock.document')
+      .filter(({ __typename }) => __typename === 'RawClothsShipmentItem'),
+  ),
+];
 
 /** Keeps goods of one category, or those that belong to one of the factory's stocks. */
 function sifted(
@@ -144,6 +160,20 @@ export const factories: Rules = {
       defectiveQuantityInFactoryStockWithUnit:
         asLine(held.map((stock) => ({ value: stock.defectiveQuantity, unit: stock.quantityUnit }))) ?? '0',
     })),
+  /** The record that people know: of a line its document, of a usage its plan. */
+  'FactoryStockHistory.trackable': (booking, company) => {
+    const document = company.read(booking, 'document');
+    const owner = ['production', 'shipment', 'reception'].find((name) => document?.[`${name}Id`]);
+    const known =
+      owner && document.__typename !== 'RawClothsTransfer' ? company.read(document, owner) : document;
+    if (!known) return null;
+    const { id, __typename: type, sn = null } = known;
+    return { id, type, sn, number: numberOf(company, type, id) ?? unnumbered[type] ?? null };
+  },
+  'RawClothsStock.rawClothsShipmentItems': receipts,
+  'RawClothsStock.factoryNumbers': (stock, company) => [
+    ...new Set(receipts(stock, company).flatMap(({ factoryNumber }) => factoryNumber || [])),
+  ],
   'FactoryTotalStock.stocks': ({ rows }, _, args) => page(rows, args),
   'FactoryTotalStock.inHistories': ({ rows }, company, args) => moves(company, rows, 'in', args),
   'FactoryTotalStock.outHistories': ({ rows }, company, args) => moves(company, rows, 'out', args),

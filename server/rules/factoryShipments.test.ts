@@ -1,4 +1,5 @@
 import { createServer } from '../createServer';
+import { take } from './factoryStocks';
 
 const server = createServer({
   seed(company) {
@@ -26,17 +27,18 @@ const server = createServer({
       stockStatus: 'in_stock',
     });
     const empty = { ...twill, quantity: 0, batchCount: 0 };
-    company.create('RawClothsStock', {
+    const held = company.create('RawClothsStock', {
       ...empty,
       id: 'held',
       factoryId: 'dyer',
       rawNum: 'P1',
-      quantity: 500,
-      batchCount: 5,
+      quantity: 800,
+      batchCount: 8,
     });
     company.create('RawClothsStock', { ...empty, id: 'next', factoryId: 'finisher', rawNum: 'P1' });
     const sent = { fromStockId: 'held', toStockId: 'next', quantityUnit: 'meter', status: 'shipped' };
-    company.create('RawClothsTransfer', { id: 'transfer', ...sent, quantity: 300, batchCount: 3 });
+    const moved = { quantity: 300, batchCount: 3 };
+    take(company, held, company.create('RawClothsTransfer', { id: 'transfer', ...sent, ...moved }), moved);
   },
 });
 const { company } = server;

@@ -5,8 +5,7 @@ import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { change, follow, voidWithRolls } from './batchClothChanges.ts';
 import { rollFigures } from './batchCloths.ts';
-import { receive, stockAt, withdraw } from './factoryStocks.ts';
-import { payableOver } from './payables.ts';
+import { bring, stockAt, undo } from './factoryStocks.ts';
 import { asTexts, inUnit, rounded, sum } from './quantities.ts';
 import { standing } from './shared.ts';
 import { giveBack } from './warehouseStocks.ts';
@@ -54,25 +53,14 @@ export function sign(line: Row, signed: object, company: Company) {
     receiverId: company.viewer?.id,
   });
   pass([received], 'delivered', company);
-  const { receivedQuantity: quantity, receivedBatchCount: batchCount, factoryNumber } = received;
-  const place = stockAt(company, { ...received, factoryId: shipment.factoryId });
-  const stock = receive(company, place, { quantity, batchCount }, shipment);
-  company.records.put({
-    ...stock,
-    rawClothsShipmentItemIds: [...(stock.rawClothsShipmentItemIds ?? []), line.id],
-    factoryNumbers: [...new Set([...(stock.factoryNumbers ?? []), factoryNumber])].filter(Boolean),
-  });
+  const { receivedQuantity: quantity, receivedBatchCount: batchCount } = received;
+  const stock = stockAt(company, { ...received, factoryId: shipment.factoryId });
+  bring(company, stock, line, { quantity, batchCount });
 }
 
 /** Takes back what the factory signed for. */
 function unsign(line: Row, company: Company) {
-  const [stock] = company.records.leadingTo('RawClothsStock', 'rawClothsShipmentItemIds', line.id);
-  if (stock) {
-    const { receivedQuantity: quantity, receivedBatchCount: batchCount } = line;
-    const left = withdraw(company, stock, { quantity, batchCount }, company.read(line, 'shipment'));
-    const rawClothsShipmentItemIds = left.rawClothsShipmentItemIds.filter((id: string) => id !== line.id);
-    company.records.put({ ...left, rawClothsShipmentItemIds });
-  }
+  undo(company, line);
   const unsigned = { receivedQuantity: null, receivedBatchCount: null, receiverId: null };
   company.update('RawClothsShipmentItem', line.id, unsigned);
 }
@@ -182,25 +170,6 @@ export const factoryShipments: Rules = {
     }
   },
 
-  'RawClothsTransfer?factoryId': (transfer, factoryId, company) =>
-    ['fromStock', 'toStock'].some((side) => company.read(transfer, `${side}.factory.id`) === factoryId),
-  'Mutation.markRawClothsTransferAsArrived': ({ id, rawNum, ...received }, company) => {
-    const transfer = company.need('RawClothsTransfer', id);
-    if (transfer.status !== 'shipped') throw new Refusal('该转厂单已签收，请刷新后重试');
-    const there = company.need('RawClothsStock', transfer.toStockId);
-    const stock = rawNum ? stockAt(company, { ...there, rawNum }) : there;
-    const { receivedQuantity: quantity, receivedBatchCount: batchCount } = received;
-    receive(company, stock, { quantity, batchCount }, transfer);
-    company.update('RawClothsTransfer', id, { ...received, status: 'arrived', toStockId: stock.id });
-  },
-  /** The goods are back where they came from. */
-  'voided RawClothsTransfer': (transfer, company) => {
-    if (transfer.status !== 'shipped') throw new Refusal('该转厂单已签收，不能作废');
-    const from = company.find('RawClothsStock', transfer.fromStockId);
-    const { quantity, batchCount } = transfer;
-    if (from) receive(company, from, { quantity, batchCount }, transfer);
-  },
-
   'Query.rawClothsShipmentsMeta': (args, company) => {
     const found = company.search('RawClothsShipment', 'rawClothsShipmentsMeta', args);
     const having = (status: string) => found.filter((row) => company.read(row, 'status') === status).length;
@@ -223,15 +192,4 @@ export const factoryShipments: Rules = {
   'RawClothsShipment.shippedCount': total('items.shippedCount'),
   'RawClothsShipment.totalQuantities': (shipment, company) =>
     asTexts(company.list(shipment, 'items').map(inUnit)),
-
-  'RawClothsTransfer.financialMode': (transfer, company) =>
-    company.read(transfer, 'financialQuantities.mode') ?? null,
-  'RawClothsTransfer.financialAmount': (transfer, company) =>
-    payableOver(company.list(transfer, 'financialQuantities')),
-  'RawClothsTransfer.financialLabelDiff': (transfer, company) => {
-    const payable = sum(company.list(transfer, 'financialQuantities.quantity'));
-    return payable ? rounded(payable - (transfer.receivedQuantity ?? inUnit(transfer).value)) : 0;
-  },
-  'RawClothsTransfer.unifiedFinancialQuantityUnit': (transfer, company) =>
-    company.read(transfer, 'financialQuantities.quantityUnit') ?? inUnit(transfer).unit,
 };

@@ -1,14 +1,31 @@
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
-import { rounded } from './quantities.ts';
-import { numberOf } from './shared.ts';
+import { asText, inUnit, rounded, sum } from './quantities.ts';
 
-type Goods = { quantity?: number | null; batchCount?: number | null };
+// Goods that lie at factories. A stock changes only by a booking, and each booking names the document that caused it: so
+// a stock is always the sum of its bookings, and whatever a document has moved can be taken back by one call.
+
+/** Good goods, and the flawed ones beside them. */
+const figures = ['quantity', 'batchCount', 'defectiveQuantity', 'defectiveBatchCount'] as const;
+type Figures = { [name in (typeof figures)[number]]: number };
+export type Goods = {
+  [name in keyof Figures]?: number | null;
+} & {
+  /** When they moved, if not just now. */
+  createdAt?: string;
+};
+
+/** One value for each figure. */
+const each = (value: (name: keyof Figures) => number) =>
+  Object.fromEntries(figures.map((name) => [name, rounded(value(name))])) as Figures;
+
+type Place = { factoryId: string; productVariantId: string; quantityUnit: string; rawNum?: string | null };
 
 /** Where goods of one variant and number lie at a factory; a new place where there are none yet. */
-export function stockAt(company: Company, place: Row | Record<string, any>) {
-  const { factoryId, productVariantId, quantityUnit, rawNum = null } = place;
+export function stockAt(company: Company, place: Place | Row): Row {
+  const { factoryId, productVariantId, quantityUnit } = place;
+  const rawNum = place.rawNum || null;
   const known = company.records
     .leadingTo('RawClothsStock', 'factoryId', factoryId)
     .find(
@@ -16,45 +33,151 @@ export function stockAt(company: Company, place: Row | Record<string, any>) {
         !stock.completerId &&
         stock.productVariantId === productVariantId &&
         stock.quantityUnit === quantityUnit &&
-        (stock.rawNum || null) === (rawNum || null),
+        (stock.rawNum || null) === rawNum,
     );
   return (
     known ??
-    company.create('RawClothsStock', {
-      factoryId,
-      productVariantId,
-      quantityUnit,
-      rawNum,
-      quantity: 0,
-      batchCount: 0,
-    })
+    company.create('RawClothsStock', { factoryId, productVariantId, quantityUnit, rawNum, ...each(() => 0) })
   );
 }
 
-function book(company: Company, { id }: Row, quantity: number, batchCount: number, document: Row) {
-  const stock = company.need('RawClothsStock', id);
+function book(company: Company, stock: Row, document: Row, moved: Figures, createdAt?: string) {
   company.create('FactoryStockHistory', {
-    stockId: id,
-    direction: quantity < 0 ? 'out' : 'in',
-    quantity,
-    trackable: {
-      id: document.id,
-      type: document.__typename,
-      number: numberOf(company, document.__typename, document.id),
-    },
+    stockId: stock.id,
+    documentId: document.id,
+    documentType: document.__typename,
+    direction: figures.some((name) => moved[name] < 0) ? 'out' : 'in',
+    ...moved,
+    createdAt,
   });
-  return company.update('RawClothsStock', id, {
-    quantity: rounded(stock.quantity + quantity),
-    batchCount: stock.batchCount + batchCount,
-  });
+  return company.update(
+    'RawClothsStock',
+    stock.id,
+    each((name) => (stock[name] ?? 0) + moved[name]),
+  );
 }
 
 /** Goods come into a factory's stock with a document. */
-export const receive = (company: Company, stock: Row, { quantity, batchCount }: Goods, document: Row) =>
-  book(company, stock, quantity ?? 0, batchCount ?? 0, document);
+export function bring(company: Company, { id }: Row, document: Row, { createdAt, ...goods }: Goods) {
+  const stock = company.need('RawClothsStock', id);
+  return book(
+    company,
+    stock,
+    document,
+    each((name) => goods[name] ?? 0),
+    createdAt,
+  );
+}
 
-/** Goods leave it again, as far as production hasn't used them. */
-export function withdraw(company: Company, stock: Row, { quantity, batchCount }: Goods, document: Row) {
-  if (stock.quantity < (quantity ?? 0)) throw new Refusal('工厂已使用这批货物，不能撤回');
-  return book(company, stock, -(quantity ?? 0), -(batchCount ?? 0), document);
+/** Goods leave it with a document: no more than there is, unless the factory has used what nobody had booked in. */
+export function take(
+  company: Company,
+  { id }: Row,
+  document: Row,
+  { createdAt, ...goods }: Goods,
+  mayOverdraw = false,
+) {
+  const stock = company.need('RawClothsStock', id);
+  const wanted = each((name) => goods[name] ?? 0);
+  // Flawed goods that nobody had counted as such lie among the good ones.
+  const flawed = (name: 'defectiveQuantity' | 'defectiveBatchCount') =>
+    Math.min(wanted[name], Math.max(0, stock[name] ?? 0));
+  const [defectiveQuantity, defectiveBatchCount] = [
+    flawed('defectiveQuantity'),
+    flawed('defectiveBatchCount'),
+  ];
+  const quantity = rounded(wanted.quantity + wanted.defectiveQuantity - defectiveQuantity);
+  const rolls = wanted.batchCount + wanted.defectiveBatchCount - defectiveBatchCount;
+  const lying = stock.batchCount ?? 0;
+  if (!mayOverdraw && (quantity > stock.quantity || (!quantity && rolls > lying))) {
+    const held = `${asText(inUnit(stock))} / ${lying} 匹`;
+    throw new Refusal(`${company.read(stock, 'factory.name')}的库存不足，只剩 ${held}`);
+  }
+  // Rolls are counted less carefully than metres: with the last metre all of them are gone.
+  const isAll = quantity > 0 && quantity === stock.quantity;
+  const batchCount = isAll ? lying : mayOverdraw ? rolls : Math.min(rolls, Math.max(0, lying));
+  const moved = { quantity, batchCount, defectiveQuantity, defectiveBatchCount };
+  return book(
+    company,
+    stock,
+    document,
+    each((name) => -moved[name]),
+    createdAt,
+  );
+}
+
+/** The bookings that a document has caused. */
+export const bookingsOf = (company: Company, { id }: Row) =>
+  company.records.leadingTo('FactoryStockHistory', 'documentId', id);
+
+/** Everything that a document has moved goes back, as long as the factory hasn't used it. */
+export function undo(company: Company, document: Row) {
+  for (const booking of bookingsOf(company, document)) {
+    const stock = company.need('RawClothsStock', booking.stockId);
+    const before = each((name) => (stock[name] ?? 0) - (booking[name] ?? 0));
+    if (figures.some((name) => /uantity/.test(name) && booking[name] > 0 && before[name] < 0)) {
+      throw new Refusal('工厂已使用这批货物，不能撤回');
+    }
+    company.records.put({ ...booking, deletedAt: company.now() });
+    company.update('RawClothsStock', stock.id, before);
+  }
+}
+
+type Count = { quantity: number; batchCount: number };
+/** Good and flawed ones together. */
+const count = (rows: readonly Row[]): Count => ({
+  quantity: sum(rows.flatMap((row) => [row.quantity, row.defectiveQuantity])),
+  batchCount: sum(rows.flatMap((row) => [row.batchCount, row.defectiveBatchCount])),
+});
+
+/** What a line of a reception brings away: as long as it is on its way, what was announced. */
+function leaving(company: Company, line: Row): Row {
+  const stage = company.read(line, 'reception.status') === 'delivering' ? 'expected' : 'received';
+  return {
+    ...line,
+    quantity: line[`${stage}Quantity`],
+    batchCount: line[`${stage}BatchCount`],
+    defectiveQuantity: line[`${stage}DefectiveQuantity`],
+    defectiveBatchCount: line[`${stage}DefectiveBatchCount`],
+  };
+}
+
+/** What the documents of a plan brought away, and what of its goods lies in its factory's stock since. */
+function wayOf(company: Company, plan: Row) {
+  const leading = (type: string) => company.records.leadingTo(type, 'productionId', plan.id);
+  const lines = leading('ReceptionItem').map((line) => leaving(company, line));
+  const documents = [...lines, ...leading('RawClothsTransfer'), ...leading('ShipmentItem')];
+  const drawn = documents.flatMap((document) =>
+    bookingsOf(company, document).filter(({ direction }) => direction === 'out'),
+  );
+  return { sent: count(documents), kept: count([...bookingsOf(company, plan), ...drawn]) };
+}
+
+/** What has left a plan: into a warehouse, to a customer, to another factory, or into the stock of its own. */
+export function gone(company: Company, plan: Row): Count {
+  const { sent, kept } = wayOf(company, plan);
+  return {
+    quantity: rounded(sent.quantity + kept.quantity),
+    batchCount: sent.batchCount + kept.batchCount,
+  };
+}
+
+/**
+ * Goods of a plan leave its factory with a document that is there already: first what the plan still has, then what it has
+ * put into the factory's stock. Otherwise the same cloth would lie in two places.
+ */
+export function takeFromPlan(company: Company, plan: Row, document: Row, { createdAt, ...goods }: Goods) {
+  const output = company.list(plan, 'procedures').at(-1);
+  const made = output?.producedQuantity || plan.quantity || 0;
+  const wanted = count([goods as Row]);
+  const { sent, kept } = wayOf(company, plan);
+  let over = Math.min(wanted.quantity, kept.quantity, rounded(sent.quantity + kept.quantity - made));
+  for (const stockId of new Set<string>(bookingsOf(company, plan).map((booking) => booking.stockId))) {
+    const stock = company.need('RawClothsStock', stockId);
+    const quantity = Math.min(over, stock.quantity);
+    if (quantity <= 0) continue;
+    const batchCount = Math.round((wanted.batchCount * quantity) / wanted.quantity);
+    take(company, stock, document, { quantity, batchCount, createdAt });
+    over = rounded(over - quantity);
+  }
 }

@@ -3,6 +3,7 @@ import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { isShipped, label, measured, rollFigures } from './batchCloths.ts';
+import { undo } from './factoryStocks.ts';
 import { asLine, balance, inUnit, priceUnit, rounded, sum, textIn, textOf, totalIn } from './quantities.ts';
 import { takeBack } from './warehouseStocks.ts';
 
@@ -67,7 +68,11 @@ export const incomingStorage: Rules = {
   ],
   'parts Reception': ['items'],
   'keeps ReceptionItem': ['BatchCloth.receptionItem'],
-  'voided ReceptionItem': takeBack,
+  /** Its goods are back where they came from. */
+  'voided ReceptionItem': (line, company) => {
+    takeBack(line, company);
+    undo(company, line);
+  },
 
   /** Says only which record `receiverId` names. */
   'Reception?receiverType': () => true,

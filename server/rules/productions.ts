@@ -5,6 +5,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { withCode } from './batchClothChanges.ts';
 import { label } from './batchCloths.ts';
+import { gone } from './factoryStocks.ts';
 import { asLine, inUnit, rounded, sum, totalIn } from './quantities.ts';
 import { callOff, giveBack, sentAway } from './returns.ts';
 import { byRecord } from './shared.ts';
@@ -40,12 +41,9 @@ function flow(plan: Row, company: Company) {
   const used = sumOf(company.records.leadingTo('RawClothsUsage', 'productionId', plan.id));
   const output = company.list(plan, 'procedures').at(-1);
   const produced = sumOf(output ? [output] : [], 'producedQuantity', 'producedBatchCount');
-  const gone = [
-    sumOf(company.list(plan, 'ReceptionItem.production'), 'receivedQuantity', 'receivedBatchCount'),
-    sumOf(company.records.leadingTo('RawClothsTransfer', 'productionId', plan.id)),
-  ];
+  const left = gone(company, plan);
   return (name: keyof Count) => {
-    const shipped = sum(gone.map((part) => part[name]));
+    const shipped = left[name];
     const isScheduled = plan.status !== 'picking' && plan.status !== 'pending';
     const isDone = isFinished(plan);
     const made = Math.max(produced[name], shipped);

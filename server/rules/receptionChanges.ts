@@ -4,7 +4,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { addRoll, change, voidWithRolls, withCode } from './batchClothChanges.ts';
-import { receive, stockAt, withdraw } from './factoryStocks.ts';
+import { bring, stockAt, take, takeFromPlan } from './factoryStocks.ts';
 import { inUnit } from './quantities.ts';
 import { positionIn } from './warehouse.ts';
 import { store } from './warehouseStocks.ts';
@@ -39,10 +39,21 @@ function arrived(company: Company, lineId: string) {
   return { line, reception };
 }
 
+/** The plan whose goods lie in a factory's stock, if they are all from one. */
+function makerOf(company: Company, { id }: Row) {
+  const bookings = company.records.leadingTo('FactoryStockHistory', 'stockId', id);
+  const plans = new Set(
+    bookings.filter(({ documentType }) => documentType === 'Production').map(({ documentId }) => documentId),
+  );
+  return plans.size === 1 ? company.find('Production', [...plans][0]) : undefined;
+}
+
 /** Where the goods of a new line come from, and which line of the order they serve. */
 function lineOf(company: Company, { rawClothsStockId, ...item }: Input, reception: Input) {
-  const plan = item.productionId && company.need('Production', item.productionId);
   const stock = rawClothsStockId && company.need('RawClothsStock', rawClothsStockId);
+  const plan = item.productionId
+    ? company.need('Production', item.productionId)
+    : stock && makerOf(company, stock);
   const source = stock || plan;
   const variant = company.need('ProductVariant', item.productVariantId ?? source?.productVariantId);
   const { quantity, batchCount, ...more } = item;
@@ -57,6 +68,7 @@ function lineOf(company: Company, { rawClothsStockId, ...item }: Input, receptio
     : undefined;
   const line = {
     ...more,
+    productionId: plan?.id,
     productVariantId: variant.id,
     orderItemId: item.orderItemId ?? plan?.orderItemId ?? ordered?.id,
     sellerIds: item.sellerIds?.length ? item.sellerIds : (company.find('Order', orderId)?.sellerIds ?? []),
@@ -93,9 +105,16 @@ function create(company: Company, input: Input, lines: readonly Line[]) {
     status: values.arrivedAt ? 'arrived' : 'delivering',
     items: lines.map(({ line }) => line),
   });
-  for (const { stock, line } of lines) {
-    const goods = { quantity: line.expectedQuantity, batchCount: line.expectedBatchCount };
-    if (stock) withdraw(company, stock, goods, reception);
+  for (const [index, line] of company.list(reception, 'items').entries()) {
+    const { stock, plan } = lines[index]!;
+    const goods = {
+      quantity: line.expectedQuantity,
+      batchCount: line.expectedBatchCount,
+      defectiveQuantity: line.expectedDefectiveQuantity,
+      defectiveBatchCount: line.expectedDefectiveBatchCount,
+    };
+    if (stock) take(company, stock, line, goods);
+    else if (plan) takeFromPlan(company, plan, line, goods);
   }
   for (const line of qc ? company.list(reception, 'items') : []) {
     const { productionId, orderItemId } = line;
@@ -129,38 +148,7 @@ function createForEachFactory(input: Input, company: Company) {
 function keepAtFactory(company: Company, { productionId, rawNum, ...goods }: Input) {
   const plan = company.need('Production', productionId);
   if (!plan.factoryId) throw new Refusal(`生产计划 ${plan.sn} 没有工厂`);
-  return receive(company, stockAt(company, { ...plan, rawNum: rawNum ?? plan.rawNum }), goods, plan);
-}
-
-function createTransfers(
-  { toFactoryId, status = 'shipped', items, transferInvoices }: Input,
-  company: Company,
-) {
-  company.need('Factory', toFactoryId);
-  if (!items.length) throw new Refusal('请至少添加一款产品');
-  for (const { fromStockId, productionId, notifierIds, quantity = 0, batchCount = 0 } of items) {
-    const goods = { quantity, batchCount };
-    if (!(quantity > 0 || batchCount > 0)) throw new Refusal('数量和匹数请至少填写一个');
-    const from = productionId
-      ? keepAtFactory(company, { productionId, ...goods })
-      : company.need('RawClothsStock', fromStockId);
-    if (from.factoryId === toFactoryId) throw new Refusal('不能转给同一家工厂');
-    const to = stockAt(company, { ...from, factoryId: toFactoryId });
-    const { quantityUnit } = from;
-    const transfer = company.create('RawClothsTransfer', {
-      ...goods,
-      status,
-      productionId,
-      quantityUnit,
-      transferInvoices,
-      fromStockId: from.id,
-      toStockId: to.id,
-      ...(status === 'arrived' && { receivedQuantity: quantity, receivedBatchCount: batchCount }),
-    });
-    withdraw(company, from, goods, transfer);
-    if (status === 'arrived') receive(company, to, goods, transfer);
-    tell(company, notifierIds ?? [], transfer, 'rawClothsTransfer.create', '创建了转厂单');
-  }
+  bring(company, stockAt(company, { ...plan, rawNum: rawNum ?? plan.rawNum }), plan, goods);
 }
 
 /** Figures for each roll make a grade a detailed one. */
@@ -186,8 +174,6 @@ export const receptionChanges: Rules = {
   'Mutation.batchPutIntoRawClothsStocks': ({ items }, company) => {
     for (const item of items) keepAtFactory(company, item);
   },
-  'Mutation.batchCreateRawClothsTransfers': createTransfers,
-  'Mutation.batchCreateRawClothsTransferFromProduction': createTransfers,
 
   'Mutation.markReceptionAsArrived': ({ id, items }, company) => {
     pass(company, id, 'markReceptionAsArrived');
