@@ -29,7 +29,7 @@ import spotOrders from '@/Screens/SpotOrders/routes';
 import staff from '@/Screens/Staff/routes';
 import todos from '@/Screens/Todos/routes';
 import warehouse from '@/Screens/Warehouse/routes';
-import { defineRoutes, joinRoutes, page } from '@/Store/routes';
+import { defineRoutes, joinRoutes, type ParamsIn, page } from '@/Store/routes';
 import work from './Work/routes';
 
 const own = defineRoutes({
@@ -44,8 +44,7 @@ const own = defineRoutes({
   Root: page(() => require('./MainTabs').MainTabs, { animation: 'none' }),
 });
 
-/** Every screen of the app by route name. The first one is shown at the start. */
-export const routes = joinRoutes(
+const areas = [
   own,
   work,
   codes,
@@ -79,4 +78,11 @@ export const routes = joinRoutes(
   dashboard,
   todos,
   staff,
-);
+] as const;
+
+declare module '@/Store/navigation' {
+  interface RouteParams extends ParamsIn<(typeof areas)[number]> {}
+}
+
+/** Every screen of the app by route name. The first one is shown at the start. */
+export const routes = joinRoutes(...areas);

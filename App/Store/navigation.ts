@@ -9,6 +9,22 @@ import { holds, replaceRoute, shownRoutes, takeOut } from './navigationRules';
 /** What a route is opened with. Records and functions of the caller travel in it. */
 export type Params = { defaultFilterValue?: object; [name: string]: any };
 
+/** What each screen is opened with, by its route name: filled with what the areas say in their `routes.ts`. */
+export interface RouteParams {}
+
+export type RouteName = keyof RouteParams;
+
+/** A name that comes from a table, or that of a step inside a flow, is checked by nobody. */
+type ParamsFor<N extends string> = N extends RouteName ? RouteParams[N] : Params;
+
+/** The parameters may be left out where a screen needs none. */
+export type Opening<N extends string> =
+  {} extends ParamsFor<N> ? [params?: ParamsFor<N>] : [params: ParamsFor<N>];
+
+/** What a screen was opened with: `paramsOf<'OrderDetail'>(route)`. */
+export const paramsOf = <N extends RouteName>(route: { params?: Params }) =>
+  (route.params ?? {}) as RouteParams[N];
+
 export const navigator = createNavigationContainerRef<Record<string, Params | undefined>>();
 
 const waiting: (() => void)[] = [];
@@ -26,7 +42,7 @@ function whenReady(step: () => void) {
 const rootState = () => navigator.getRootState() as NavigationState;
 
 /** Opens a screen above the shown one. Nothing happens when the shown screen has that name already. */
-export function navigate(name: string, params?: Params) {
+export function navigate<N extends string>(name: N, ...[params]: Opening<N>) {
   whenReady(() => navigator.dispatch(CommonActions.navigate(name, params)));
 }
 
@@ -54,19 +70,19 @@ let replaced = 0;
  * Puts a new screen in the place of the route with that key, or of the shown one. What lies above it stays, so that
  * a screen may leave after a request although the user has moved on.
  */
-export function replace(key: string | undefined, name: string, params?: Params) {
+export function replace<N extends string>(key: string | undefined, name: N, ...params: Opening<N>) {
   whenReady(() => {
     const state = rootState();
     const old = key ?? shownRoutes(state).at(-1)?.key ?? '';
-    const next = replaceRoute(state, old, { key: `${name}-replaced-${++replaced}`, name, params });
+    const next = replaceRoute(state, old, { key: `${name}-replaced-${++replaced}`, name, params: params[0] });
     // A screen opens above a tab, and the navigator tells the user about a name that it does not know.
     if (next) navigator.resetRoot(next);
-    else navigate(name, params);
+    else navigate(name, ...params);
   });
 }
 
 /** Leaves everything and starts again from one screen. */
-export function reset(name: string, params?: Params) {
+export function reset<N extends string>(name: N, ...[params]: Opening<N>) {
   whenReady(() => navigator.resetRoot({ index: 0, routes: [{ name, params }] }));
 }
 

@@ -1,25 +1,51 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import type { Screen } from './nav';
+import type { Params } from './navigation';
 
 type Options = NativeStackNavigationOptions | ((screen: Screen) => NativeStackNavigationOptions);
 
 /** `getComponent: () => require('./OrderList').OrderList`, so that a screen's code loads when it is first opened. */
-export type Route = { getComponent: () => ComponentType<any>; options?: Options };
+export type Route<P extends object = Params> = {
+  getComponent: () => ComponentType<any>;
+  options?: Options;
+  /** Only a type: what the screen is opened with. */
+  readonly takes?: P;
+};
 
-/** A screen that draws its header itself, as most do. */
-export const page = (getComponent: Route['getComponent'], options?: NativeStackNavigationOptions): Route => ({
-  getComponent,
-  options: { headerShown: false, ...options },
-});
+/**
+ * A screen that draws its header itself, as most do. `page<{ id: string }>(…)` says what it is opened with: `navigate`
+ * asks for it, and the screen reads it with `paramsOf`.
+ */
+export const page = <P extends object = Params>(
+  getComponent: Route['getComponent'],
+  options?: NativeStackNavigationOptions,
+): Route<P> => ({ getComponent, options: { headerShown: false, ...options } });
 
 /** A flow of several steps is one route that holds a stack of its own; the first step is shown first. */
-export type Wizard = { steps: Record<string, Route>; options?: NativeStackNavigationOptions };
+export type Wizard<P extends object = Params> = {
+  steps: Record<string, Route<any>>;
+  options?: NativeStackNavigationOptions;
+  /** Only a type: what its first step is opened with. */
+  readonly takes?: P;
+};
 
-export type Routes = Record<string, Route | Wizard>;
+export type Routes = Record<string, Route<any> | Wizard<any>>;
 
 /** The screens of an area by route name: the default export of its `routes.ts`. */
 export const defineRoutes = <const R extends Routes>(routes: R) => routes;
+
+type Names<A> = A extends unknown ? keyof A : never;
+type Named<A, N> = A extends unknown ? (N extends keyof A ? A[N] : never) : never;
+
+/** What the screens of some areas are opened with, by route name. */
+export type ParamsIn<A extends Routes> = {
+  [N in Names<A> & string]: Named<A, N> extends infer R
+    ? 'takes' extends keyof R
+      ? NonNullable<R['takes']>
+      : Params
+    : never;
+};
 
 /** The screens of all areas. Everybody opens them by name, so no two may share one. */
 export function joinRoutes(...areas: Routes[]): Routes {
