@@ -1,6 +1,7 @@
 import type { Rules } from './engine/rules.ts';
 import { batchClothChanges } from './rules/batchClothChanges.ts';
 import { batchCloths } from './rules/batchCloths.ts';
+import { bills } from './rules/bills.ts';
 import { blockers } from './rules/blockers.ts';
 import { colors } from './rules/colors.ts';
 import { customers } from './rules/customers.ts';
@@ -81,6 +82,7 @@ export const rules: Rules = {
   ...factoryTransfers,
   ...samples,
   ...offers,
+  ...bills,
   ...receivables,
   ...payables,
   ...documents,

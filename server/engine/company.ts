@@ -177,7 +177,9 @@ export class Company {
 
   blockers(row: Row): Row[] {
     const paths = this.shape.rules[`keeps ${row.__typename}`] ?? [];
-    const found = new Set(paths.flatMap((path): Row[] => this.list(row, path)));
+    const found = new Set(
+      paths.flatMap((path) => (typeof path === 'string' ? this.list(row, path) : path(row, this))),
+    );
     return [...found].filter(({ deletedAt }) => !deletedAt);
   }
 

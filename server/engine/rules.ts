@@ -28,8 +28,8 @@ export type Rules = {
   [secret: `shows ${string}.${string}`]: (row: Row, company: Company) => boolean;
   /** `'new Order'`: what a new record holds beyond what was sent. */
   [create: `new ${string}`]: (input: Args, company: Company) => Args;
-  /** `'keeps Customer'`: paths to the records that must be voided first. */
-  [blockers: `keeps ${string}`]: readonly string[];
+  /** `'keeps Customer'`: paths to the records that must be voided first, or what finds them. */
+  [blockers: `keeps ${string}`]: readonly (string | ((row: Row, company: Company) => Row[]))[];
   /** `'called Order'`: the name under which it is listed as a blocker. */
   [name: `called ${string}`]: string;
   /** `'parts Order'`: paths to what is voided with it. */
@@ -54,6 +54,7 @@ export function strayRules(shape: Shape) {
     if (!known || (name.includes('.') && !shape.fields(type)[field]))
       problems.push(`${name}: not in the contract`);
     for (const path of Array.isArray(rule) && known ? rule : []) {
+      if (typeof path !== 'string') continue;
       try {
         const named = getNamedType(shape.path(type, path).type);
         const kind = (nodesOf(named) ?? named).name;

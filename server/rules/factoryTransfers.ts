@@ -3,8 +3,9 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
+import { bill } from './bills.ts';
 import { bring, stockAt, take, takeFromPlan, undo } from './factoryStocks.ts';
-import { payableOver } from './payables.ts';
+import { processingOf } from './payables.ts';
 import { inUnit, rounded, sum } from './quantities.ts';
 
 type Input = Record<string, any>;
@@ -50,6 +51,7 @@ function sign(company: Company, { id, toStockId }: Row, { rawNum, ...received }:
     quantity: received.receivedQuantity,
     batchCount: received.receivedBatchCount,
   });
+  bill(company, signed);
 }
 
 function transferEach({ items, ...shared }: Input, company: Company) {
@@ -69,13 +71,13 @@ export const factoryTransfers: Rules = {
   'voided RawClothsTransfer': (voided, company) => {
     if (voided.status !== 'shipped') throw new Refusal('该转厂单已签收，不能作废');
     undo(company, voided);
+    bill(company, voided);
   },
 
   'RawClothsTransfer?factoryId': (row, factoryId, company) =>
     ['fromStock', 'toStock'].some((side) => company.read(row, `${side}.factory.id`) === factoryId),
   'RawClothsTransfer.financialMode': (row, company) => company.read(row, 'financialQuantities.mode') ?? null,
-  'RawClothsTransfer.financialAmount': (row, company) =>
-    payableOver(company.list(row, 'financialQuantities')),
+  'RawClothsTransfer.financialAmount': processingOf,
   'RawClothsTransfer.financialLabelDiff': (row, company) => {
     const payable = sum(company.list(row, 'financialQuantities.quantity'));
     return payable ? rounded(payable - (row.receivedQuantity ?? inUnit(row).value)) : 0;

@@ -3,6 +3,7 @@ import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { isShipped, label, measured, rollFigures } from './batchCloths.ts';
+import { billed, paymentsOf } from './bills.ts';
 import { undo } from './factoryStocks.ts';
 import { asLine, balance, inUnit, priceUnit, rounded, sum, textIn, textOf, totalIn } from './quantities.ts';
 import { takeBack } from './warehouseStocks.ts';
@@ -65,8 +66,10 @@ export const incomingStorage: Rules = {
     'items.BatchCloth.receptionItem.transferShipmentItem',
     'items.BatchCloth.receptionItem.rawClothsShipmentItem',
     'Refund.reception',
+    paymentsOf,
   ],
   'parts Reception': ['items'],
+  'voided Reception': billed,
   'keeps ReceptionItem': ['BatchCloth.receptionItem'],
   /** Its goods are back where they came from. */
   'voided ReceptionItem': (line, company) => {

@@ -4,6 +4,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { partOf, pick } from './batchClothChanges.ts';
+import { billOf } from './bills.ts';
 import { keepInputs } from './customFields.ts';
 import { proposal } from './picking.ts';
 import { heldFor } from './preorders.ts';
@@ -73,10 +74,10 @@ function allocate(company: Company, shipment: Row) {
 }
 
 /** What left is paid at once. */
-function settle(company: Company, { id }: Row, { accountId, receiveVouchers: images }: Input) {
-  const bill = company.find('Receivable', company.need('Shipment', id).receivableId);
-  if (bill)
-    company.create('ReceivableItem', { receivableId: bill.id, amount: bill.amount, accountId, images });
+function settle(company: Company, shipment: Row, { accountId, receiveVouchers: images }: Input) {
+  const bill = billOf(company, shipment);
+  const amount = bill && company.read(bill, 'remainderAmount');
+  if (amount) company.create('ReceivableItem', { receivableId: bill.id, amount, accountId, images });
 }
 
 /** What a shipment takes over from the order whose goods it brings. */

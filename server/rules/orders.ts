@@ -5,6 +5,8 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval, tell } from './approvals.ts';
 import { isShipped, isStored, label, measured } from './batchCloths.ts';
+import { bill } from './bills.ts';
+import { convert } from './currencies.ts';
 import { keepInputs } from './customFields.ts';
 import { documentGroup } from './documents.ts';
 import {
@@ -342,7 +344,13 @@ export const orders: Rules = {
   'Order.totalQuantities': (order, company) => asTexts(ordered(order, company)),
   'Order.totalMergedQuantities': (order, company) => asTexts(ordered(order, company)),
   'Order.totalShippedPriceWithManualDecimalDeduction': (order, company) =>
-    sum(lines(order, company).map((line) => worth(line, shipped(line, company)))),
+    convert(
+      company,
+      sum(lines(order, company).map((line) => worth(line, shipped(line, company)))),
+      order.currencyUnit ?? 'rmb',
+      order.toCurrencyUnit ?? order.currencyUnit ?? 'rmb',
+      order.exchangeRate,
+    ),
   'Order.expectedDepositAmount': (order, company) =>
     shareOf(order.depositRecipe, 'depositPercentage', order, company),
   'Order.purchaseDepositsAmount': (order, company) =>
@@ -515,7 +523,10 @@ export const orders: Rules = {
       shippedAt: company.now(),
     });
     for (const [orderItemId, taken] of Map.groupBy(ready, (roll) => roll.possibleOrderItemId)) {
-      const { productVariantId, quantityUnit, price, taxInclusive } = company.need('OrderItem', orderItemId);
+      const { productVariantId, quantityUnit, price, taxInclusive, taxRate } = company.need(
+        'OrderItem',
+        orderItemId,
+      );
       const { id: shipmentItemId } = company.create('ShipmentItem', {
         shipmentId: shipment.id,
         orderItemId,
@@ -527,10 +538,12 @@ export const orders: Rules = {
         price,
         currencyUnit: order.currencyUnit,
         taxInclusive,
+        taxRate,
       });
       for (const { id } of taken)
         company.update('BatchCloth', id, { stockStatus: 'shipped', stockPositionId: null, shipmentItemId });
     }
+    bill(company, shipment);
     company.records.put({ ...order, shippedAt: company.now() });
     return { error: null };
   },

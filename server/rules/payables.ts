@@ -28,9 +28,17 @@ const gradeQuantity = (grade: Grade): number =>
 const gradePrice = (grade: Grade): number | null =>
   (isDetailed(grade) ? grade.detailPrice : grade.generalPrice) ?? null;
 
-/** What is payable over all grades of a line or a transfer. */
-export const payableOver = (grades: readonly Grade[]) =>
-  sum(grades.map((grade) => gradeQuantity(grade) * (gradePrice(grade) ?? 0)));
+/**
+ * What the processing of a received line or of a transfer costs: its grades once they are agreed, else all that came. A
+ * transfer that corrects an earlier one counts negative.
+ */
+export function processingOf({ financialQuantities, reason, __typename, ...goods }: Row) {
+  const quantity = goods.receivedQuantity ?? goods.quantity ?? 0;
+  const amount = financialQuantities?.length
+    ? sum(financialQuantities.map((grade: Grade) => gradeQuantity(grade) * (gradePrice(grade) ?? 0)))
+    : rounded(quantity * (goods.detailPrice ?? 0));
+  return __typename === 'RawClothsTransfer' && reason === 'error' ? -amount : amount;
+}
 
 export const payables: Rules = {
   'keeps Payable': ['items'],

@@ -3,6 +3,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval } from './approvals.ts';
+import { bill } from './bills.ts';
 import { keepInputs } from './customFields.ts';
 import { passOn, untransferred } from './purchaseArrivals.ts';
 
@@ -78,7 +79,7 @@ export const purchaseChanges: Rules = {
     if (shipperId !== purchase.shipperId && company.read(purchase, 'payable')) {
       throw new Refusal('采购单已生成应付款，不能更换供应商');
     }
-    company.update('RawClothsReception', id, input);
+    bill(company, company.update('RawClothsReception', id, input));
   },
   'Mutation.updateRawClothsReceptionItem': ({ id, ...input }, company) => {
     const line = company.need('RawClothsReceptionItem', id);
@@ -90,10 +91,13 @@ export const purchaseChanges: Rules = {
   'Mutation.updateRawClothsReceptionItemPrice': ({ id, price }, company) => {
     const line = company.need('RawClothsReceptionItem', id);
     company.update('RawClothsReceptionItem', id, { price, ...notePrice(company, line, price) });
+    bill(company, company.need('RawClothsReception', line.receptionId));
   },
-  'Mutation.updateFinancialRawClothsReceptionItem': ({ id, ...input }, company) => ({
-    receptionItem: company.update('RawClothsReceptionItem', id, input),
-  }),
+  'Mutation.updateFinancialRawClothsReceptionItem': ({ id, ...input }, company) => {
+    const line = company.update('RawClothsReceptionItem', id, input);
+    bill(company, company.need('RawClothsReception', line.receptionId));
+    return { receptionItem: line };
+  },
   'Mutation.receiveRawClothsReception': ({ id, ...arrival }, company) => {
     const purchase = inStatus(company, id, 'purchased');
     return { reception: passOn(company, purchase, arrival) };
@@ -119,11 +123,11 @@ export const purchaseChanges: Rules = {
         items: left,
       });
     }
-    company.update('RawClothsReception', id, { status: 'arrived' });
+    bill(company, company.update('RawClothsReception', id, { status: 'arrived' }));
   },
   'Mutation.revertArrivedRawClothsReception': ({ id }, company) => {
     inStatus(company, id, 'arrived');
-    company.update('RawClothsReception', id, { status: 'purchased' });
+    bill(company, company.update('RawClothsReception', id, { status: 'purchased' }));
   },
   'Mutation.deleteRawClothsReception': ({ id, withManualBatchCloths }, company) => {
     const purchase = company.need('RawClothsReception', id);

@@ -2,6 +2,7 @@ import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { label } from './batchCloths.ts';
+import { billed, paymentsOf } from './bills.ts';
 import { passedOn, untransferred } from './purchaseArrivals.ts';
 import {
   type Amount,
@@ -42,8 +43,9 @@ const boughtLines = ({ id }: Row, company: Company) =>
 const decided: Record<string, string> = { approved: 'purchased', refused: 'rejected' };
 
 export const purchases: Rules = {
-  'keeps RawClothsReception': ['receptions', 'rawClothsShipments'],
+  'keeps RawClothsReception': ['receptions', 'rawClothsShipments', paymentsOf],
   'parts RawClothsReception': ['items'],
+  'voided RawClothsReception': billed,
 
   'Query.rawClothsReceptionsMeta': (args, company) => {
     const found = company.search('RawClothsReception', 'rawClothsReceptionsMeta', args);

@@ -4,6 +4,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { addRoll, change, voidWithRolls, withCode } from './batchClothChanges.ts';
+import { bill } from './bills.ts';
 import { bring, stockAt, take, takeFromPlan } from './factoryStocks.ts';
 import { inUnit } from './quantities.ts';
 import { positionIn } from './warehouse.ts';
@@ -125,6 +126,7 @@ function create(company: Company, input: Input, lines: readonly Line[]) {
     });
     company.update('ReceptionItem', line.id, { qualityControlTaskId: task.id });
   }
+  bill(company, reception);
   tell(company, noticerIds ?? [], reception, 'reception.create', '创建了入仓单');
   return reception;
 }
@@ -181,7 +183,9 @@ export const receptionChanges: Rules = {
       if (company.need('ReceptionItem', lineId).receptionId !== id) throw new Refusal('该产品不在此入仓单');
       company.update('ReceptionItem', lineId, received);
     }
-    return { reception: company.update('Reception', id, { arrivedAt: company.now() }) };
+    const reception = company.update('Reception', id, { arrivedAt: company.now() });
+    bill(company, reception);
+    return { reception };
   },
   'Mutation.finishReception': ({ id }, company) => {
     pass(company, id, 'finishReception');
@@ -194,13 +198,18 @@ export const receptionChanges: Rules = {
       ...values,
       ...(financialQuantities && { financialQuantities: grades(financialQuantities, unit) }),
     });
+    bill(company, company.need('Reception', line.receptionId));
   },
   'Mutation.batchUpdateReceptionItemDetailPrice': ({ ids, detailPrice }, company) => {
-    for (const id of ids) company.update('ReceptionItem', id, { detailPrice });
+    for (const id of ids) {
+      const line = company.update('ReceptionItem', id, { detailPrice });
+      bill(company, company.need('Reception', line.receptionId));
+    }
   },
   'Mutation.updateRawClothsTransferFinancialQuantity': ({ id, financialQuantities }, company) => {
     const { unit } = inUnit(company.need('RawClothsTransfer', id));
-    company.update('RawClothsTransfer', id, { financialQuantities: grades(financialQuantities, unit) });
+    const values = { financialQuantities: grades(financialQuantities, unit) };
+    bill(company, company.update('RawClothsTransfer', id, values));
   },
   'Mutation.updateReceptionItemStock': ({ receptionItemId, stockInfo }, company) => {
     const { reception } = arrived(company, receptionItemId);

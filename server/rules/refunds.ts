@@ -4,6 +4,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { addRoll, withCode } from './batchClothChanges.ts';
 import { isStored, rollFigures } from './batchCloths.ts';
+import { billed, paymentsOf } from './bills.ts';
 import { asLine, asTexts, balance, inUnit, rounded, sum, totalIn } from './quantities.ts';
 import { callOff, giveBack, sentAway } from './returns.ts';
 import { partner } from './shared.ts';
@@ -41,8 +42,12 @@ function takenBack(company: Company, { refundId }: Row, roll: Row) {
 }
 
 export const refunds: Rules = {
-  'parts Refund': ['items', 'refundReceivable'],
+  'keeps Refund': [paymentsOf],
+  'parts Refund': ['items'],
+  'voided Refund': billed,
+  'keeps PurchaseRefund': [paymentsOf],
   'parts PurchaseRefund': ['items'],
+  'voided PurchaseRefund': billed,
 
   'new Refund': () => ({ refundType: 'return', status: 'pending_approval' }),
   'new PurchaseRefund': () => ({ refundType: 'return', status: 'pending_approval' }),

@@ -1,10 +1,11 @@
-import { hasLeft, type ShipmentStep, shipmentSteps } from '../../App/Utilities/shipmentFlow.ts';
+import { type ShipmentStep, shipmentSteps } from '../../App/Utilities/shipmentFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval, tell } from './approvals.ts';
 import { change, follow, voidWithRolls } from './batchClothChanges.ts';
+import { bill, billed, paymentsOf } from './bills.ts';
 import { finishLine } from './factoryShipments.ts';
 import { isGranted, staffGranted } from './permits.ts';
 import { inUnit } from './quantities.ts';
@@ -22,31 +23,6 @@ const may = (step: ShipmentStep) => (_: unknown, company: Company) => mayDo(step
 
 const isOpen = ['pending', 'picking'];
 const beforeLeaving = ['pending', 'picking', 'allocate_finished', 'ready_to_ship'];
-
-/** What has left is owed, and what is owed follows the prices. */
-function bill(company: Company, shipment: Row) {
-  const amount = shipment.free ? 0 : company.read(shipment, 'totalShippedPriceWithManualDecimalDeduction');
-  const known = company.find('Receivable', shipment.receivableId);
-  if (known) company.update('Receivable', known.id, { amount });
-  if (known || !amount || !shipment.customerId) return;
-  const { customerId, currencyUnit, orderId } = shipment;
-  const shippedAt = shipment.shippedAt ?? company.now();
-  const { billingInterval } = company.need('Customer', customerId);
-  const { id } = company.create('Receivable', {
-    amount,
-    customerId,
-    currencyUnit,
-    associatedOrderId: orderId,
-    fundTypeId: company.all('FundType').find(({ name }) => name === '货款')?.id,
-    receiveableType: 'Shipment',
-    receiveableId: shipment.id,
-    shipmentId: shipment.id,
-    debtAt: shippedAt,
-    dueAt: company.timeOf(Date.parse(shippedAt) + (billingInterval ?? 0) * 86_400_000),
-    takeIntoOverdue: true,
-  });
-  company.update('Shipment', shipment.id, { receivableId: id });
-}
 
 const texts: Record<ShipmentStep, string> = {
   approve: '通过审核',
@@ -68,15 +44,12 @@ export function move(company: Company, id: string, step: ShipmentStep) {
     company.update('ShipmentItem', line.id, { status });
     follow(company, rollsOn(line, company), to, shipment);
   }
-  if (step === 'back' && company.find('Receivable', shipment.receivableId)) {
-    company.void('Receivable', shipment.receivableId);
-  }
   const next = company.update('Shipment', id, {
     status: to,
-    ...(step === 'back' && { shippedAt: null, receivableId: null }),
+    ...(step === 'back' && { shippedAt: null }),
     ...(step === 'ship' && { shippedAt: shipment.shippedAt ?? company.now() }),
   });
-  if (step === 'ship') bill(company, next);
+  bill(company, next);
   tell(company, shipment.sellerIds ?? [], shipment, `shipment.${step}`, texts[step]);
 }
 
@@ -133,8 +106,7 @@ function setPrice(company: Company, { id: lineId, price, quantityUnit }: Price) 
   });
   const { priceChangeIds = [] } = company.need('Shipment', line.shipmentId);
   const shipment = company.update('Shipment', line.shipmentId, { priceChangeIds: [id, ...priceChangeIds] });
-  // What left without a price is owed once it has one.
-  if (hasLeft(shipment.status)) bill(company, shipment);
+  bill(company, shipment);
   return line;
 }
 
@@ -241,10 +213,11 @@ export const shipmentChanges: Rules = {
     if (typeof taxInclusive === 'boolean') {
       for (const line of lines(shipment, company)) company.update('ShipmentItem', line.id, { taxInclusive });
     }
+    bill(company, shipment);
   },
   'Mutation.createShipmentInternDeduction': ({ id, deductionType }, company) => {
     const shipment = company.records.put({ ...company.need('Shipment', id), internDeduction: deductionType });
-    if (hasLeft(shipment.status)) bill(company, shipment);
+    bill(company, shipment);
   },
 
   'Mutation.createShipmentItem': ({ id, ...item }, company) => addLines(company, id, [item]),
@@ -257,6 +230,7 @@ export const shipmentChanges: Rules = {
       const filled = customValues.filter(({ value }: Row) => value);
       company.records.put({ ...line, customValues: [...kept, ...filled] });
     }
+    bill(company, company.need('Shipment', line.shipmentId));
   },
   'Mutation.batchUpdateShipmentItemPrices': ({ items }, company) => {
     if (!needsApproval(company)) {
@@ -287,6 +261,9 @@ export const shipmentChanges: Rules = {
     const rolls = lines(shipment, company).flatMap((line) => rollsOn(line, company));
     voidWithRolls(company, shipment, rolls, withBatchCloths);
   },
+  'keeps Shipment': ['refunds', paymentsOf],
+  'parts Shipment': ['items'],
+  'voided Shipment': billed,
   'keeps ShipmentItem': ['RefundItem.shipmentItem'],
   /** What was taken for a voided line is back in stock. */
   'voided ShipmentItem': (line, company) => {

@@ -68,7 +68,7 @@ test('a shipment goes its way with its lines, rolls and bill, and back', async (
   expect(await send('shipShipment', `{ ${id} }`)).toBeUndefined();
   expect(await send('shipShipment', `{ ${id} }`)).toMatch('目前为“已出仓”');
   expect(now(roll)).toMatchObject({ stockStatus: 'shipped', shippedAt: expect.any(String) });
-  const bill = company.need('Receivable', now(shipment).receivableId);
+  const bill = company.read(now(shipment), 'receivable');
   expect(bill.amount).toBeCloseTo(10.05 * (roll.unifieldLabelValue - roll.unifieldDeductValue), 2);
 
   await send('createShipmentInternDeduction', `{ ${id}, deductionType: decimal_floor }`);
@@ -88,9 +88,9 @@ test('what left without a price is billed once it has one', async () => {
   const { shipment, first, roll } = picked('ready_to_ship');
   company.update('ShipmentItem', first.id, { price: null });
   await send('shipShipment', `{ id: "${shipment.id}" }`);
-  expect(now(shipment).receivableId).toBeFalsy();
+  expect(company.read(now(shipment), 'receivable')).toBeUndefined();
   await send('batchUpdateShipmentItemPrices', `{ items: [{ id: "${first.id}", price: 2 }] }`);
-  expect(company.need('Receivable', now(shipment).receivableId)).toMatchObject({
+  expect(company.read(now(shipment), 'receivable')).toMatchObject({
     amount: 2 * (roll.unifieldLabelValue - roll.unifieldDeductValue),
     debtAt: now(shipment).shippedAt,
   });

@@ -3,6 +3,7 @@ import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { label, rollFigures } from './batchCloths.ts';
+import { convert } from './currencies.ts';
 import { documentGroup } from './documents.ts';
 import {
   type Amount,
@@ -40,7 +41,14 @@ const pickedText = (line: Row, company: Company) => textIn(unitOf(line), picked(
 
 const lines = (shipment: Row, company: Company): Row[] => company.list(shipment, 'items');
 const wanted = (shipment: Row, company: Company) => lines(shipment, company).map(inUnit);
-const worth = (shipment: Row, company: Company) => sum(company.list(shipment, 'items.shippedPrice'));
+
+/** What a line comes to, with the tax that its price leaves out. */
+function worthOf(line: Row, company: Company) {
+  const exact = (line.price ?? 0) * pickedQuantity(line, company);
+  return rounded(exact) + (line.taxInclusive ? 0 : rounded((exact * (line.taxRate ?? 0)) / 100));
+}
+const worth = (shipment: Row, company: Company) =>
+  sum(lines(shipment, company).map((line) => worthOf(line, company)));
 
 const shippedLines = ({ id }: Row, company: Company) =>
   company.records.leadingTo('ShipmentItem', 'productVariantId', id);
@@ -54,6 +62,25 @@ const rounding: Record<string, (amount: number) => number> = {
 type VatPart = string | number | null | undefined;
 const byNumber = (one: VatPart, other: VatPart) =>
   String(one ?? '').localeCompare(String(other ?? ''), undefined, { numeric: true });
+
+/** What a customer owes for the goods of a shipment, in its own currency. */
+export const goodsAmount = (shipment: Row, company: Company) =>
+  (rounding[shipment.internDeduction] ?? rounded)(worth(shipment, company));
+
+/** Papers give the sum in the company's main currency, for several shipments that of each by its own rate. */
+const onPaper = (amount: typeof worth) => (shipment: Row, company: Company) =>
+  sum(
+    ((shipment.parts ?? [shipment]) as Row[]).map((part) => {
+      const { currencyUnit = 'rmb', toCurrencyUnit, exchangeRate } = part;
+      return convert(
+        company,
+        amount(part, company),
+        currencyUnit,
+        toCurrencyUnit ?? currencyUnit,
+        exchangeRate,
+      );
+    }),
+  );
 
 /** As a document lists rolls: by dye vat, by their numbers within one, or as they were picked. */
 function inOrder(rolls: readonly Row[], byVat?: boolean, field?: string) {
@@ -84,9 +111,6 @@ const pickedIn =
   };
 
 export const shipments: Rules = {
-  'keeps Shipment': ['refunds', 'receivable.items'],
-  'parts Shipment': ['items', 'receivable'],
-
   'ShipmentItem.batchCount': (line, company) =>
     rollsOn(line, company).length +
     sum(loose(line, company).map(({ batchCount }) => Math.abs(batchCount ?? 0))),
@@ -139,10 +163,9 @@ export const shipments: Rules = {
   'Shipment.receivables': (shipment, company) =>
     company.records
       .leadingTo('Receivable', 'shipmentId', shipment.id)
-      .filter(({ id }) => id !== shipment.receivableId),
-  'Shipment.totalShippedPriceWithManual': worth,
-  'Shipment.totalShippedPriceWithManualDecimalDeduction': (shipment, company) =>
-    (rounding[shipment.internDeduction] ?? rounded)(worth(shipment, company)),
+      .filter(({ receiveableType }) => receiveableType === 'BaseShipment'),
+  'Shipment.totalShippedPriceWithManual': onPaper(worth),
+  'Shipment.totalShippedPriceWithManualDecimalDeduction': onPaper(goodsAmount),
   'Shipment.groupedBatchCloths': (shipment, company, { sorted, orderBy }) =>
     lines(shipment, company).map((line) =>
       documentGroup(line, inOrder(rollsOn(line, company), sorted, orderBy?.field), company, {
@@ -164,6 +187,7 @@ export const shipments: Rules = {
       id: ids.join('+'),
       number: found.map(({ number }) => number).join('、'),
       items: found.flatMap((shipment) => lines(shipment, company)),
+      parts: found,
     };
   },
   'Query.customerShipments': ({ status, customerId, ...args }, company) => {

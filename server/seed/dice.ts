@@ -35,6 +35,12 @@ export function date(offset: number) {
 
 export const day = (offset: number, time = '09:00:00') => `${date(offset)}T${time}+08:00`;
 
+/** The same, but never later than now. */
+export function past(offset: number, time?: string) {
+  const wanted = day(offset, time);
+  return offset < 0 || Date.parse(wanted) < Date.now() ? wanted : day(-1, time);
+}
+
 /** `CK260309002`, as the company numbers its documents: the day and the day's running number. */
 export function numbers(prefix: string) {
   const given = new Map<number, number>();

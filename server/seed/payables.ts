@@ -1,94 +1,78 @@
 import type { Company } from '../engine/company.ts';
+import type { Row } from '../engine/records.ts';
 import { openApproval } from '../rules/approvals.ts';
-import { add, day, dice, numbers, offsetOf } from './dice.ts';
+import { bill } from '../rules/bills.ts';
+import { add, day, dice, numbers, offsetOf, past } from './dice.ts';
 
 /** What factories and suppliers are owed, and what staff have laid out. */
 export function seedPayables(company: Company) {
   const chance = dice(131);
-  const [bought, processed, , ...expenses] = [
-    '采购应付',
-    '加工应付',
-    '采购退款',
-    '差旅费',
-    '快递费',
-    '招待费',
-  ].map((name) => add(company, 'PayableType', { name }).id);
+  const [, processed, , ...expenses] = ['采购应付', '加工应付', '采购退款', '差旅费', '快递费', '招待费'].map(
+    (name) => add(company, 'PayableType', { name }).id,
+  );
   const clerk = company.all('Employee').find(({ position }) => position === 'accountant')!;
   const [account] = company.all('Account');
+
   const number = numbers('YF');
 
-  const owe = (about: Record<string, unknown>, offset: number) => {
-    const payable = add(company, 'Payable', {
-      number: number(offset),
-      currencyUnit: 'rmb',
-      debtAt: day(offset),
-      dueAt: day(offset + 45),
-      creatorId: clerk.id,
-      createdAt: day(offset, '17:10:00'),
-      ...about,
-    });
-    if (offset > -40 && !chance.chance(0.2)) return;
+  /** What is older is paid, mostly in full. */
+  const pay = (payable: Row, offset: number) => {
+    if (payable.amount <= 0 || (offset > -40 && !chance.chance(0.2))) return;
+    const payedAt = past(Math.min(0, offset + 30), '10:40:00');
     add(company, 'PayableItem', {
       payableId: payable.id,
       amount: chance.chance(0.8) ? payable.amount : Math.round(payable.amount / 2),
-      currencyUnit: 'rmb',
+      currencyUnit: payable.currencyUnit,
       exchangeRate: 1,
-      payedAt: day(Math.min(0, offset + 30)),
+      type: 'normal',
+      payedAt,
       receiverType: payable.receiverType,
       receiverId: payable.receiverId,
       accountId: account.id,
       creatorId: clerk.id,
-      createdAt: day(Math.min(0, offset + 30)),
+      createdAt: payedAt,
     });
   };
 
-  const received = company.all('Reception').filter(({ arrivedAt }) => arrivedAt);
-  for (const reception of received.slice(-60)) {
-    const amount = company
-      .list(reception, 'items')
-      .reduce((sum, { receivedQuantity, detailPrice }) => sum + receivedQuantity * detailPrice, 0);
-    owe(
-      {
-        payableTypeId: processed,
-        amount: Math.round(amount * 100) / 100,
-        receiverType: 'Factory',
-        receiverId: reception.factoryId,
-        payeeType: 'Reception',
-        payeeId: reception.id,
-        associatedOrderId: reception.orderId,
-      },
-      offsetOf(reception.arrivedAt),
+  const documents = ['Reception', 'RawClothsReception', 'PurchaseRefund'].flatMap((type) =>
+    company.all(type),
+  );
+  for (const document of documents) {
+    const made = bill(company, document);
+    if (!made) continue;
+    const offset = Math.min(0, offsetOf(document.arrivedAt ?? document.handledAt ?? document.createdAt));
+    pay(
+      company.records.put({
+        ...made,
+        number: number(offset),
+        debtAt: day(offset),
+        creatorId: clerk.id,
+        createdAt: past(offset, '17:10:00'),
+      }),
+      offset,
     );
   }
-  for (const purchase of company.all('RawClothsReception').filter(({ status }) => status === 'arrived')) {
-    const amount = company
-      .list(purchase, 'items')
-      .reduce((sum, { purchasedQuantity, price }) => sum + purchasedQuantity * price, 0);
-    owe(
-      {
-        payableTypeId: bought,
-        amount: Math.round(amount * 100) / 100,
-        receiverType: purchase.shipperType,
-        receiverId: purchase.shipperId,
-        payeeType: 'RawClothsReception',
-        payeeId: purchase.id,
-      },
-      offsetOf(purchase.handledAt),
-    );
-  }
-
   for (const task of company
     .all('StrikeOff')
     .filter(({ status }) => status === 'finished')
     .slice(0, 10)) {
     const item = company.need('StrikeOffItem', task.itemId);
-    const made = {
+    const offset = offsetOf(task.createdAt);
+    const payable = add(company, 'Payable', {
+      number: number(offset),
+      payableTypeId: processed,
+      amount: item.price * 2,
       payeeType: 'Sample',
       payeeId: item.id,
       receiverType: 'Factory',
       receiverId: item.factoryId,
-    };
-    owe({ payableTypeId: processed, amount: item.price * 2, ...made }, offsetOf(task.createdAt));
+      currencyUnit: 'rmb',
+      debtAt: day(offset),
+      dueAt: day(offset + 45),
+      creatorId: clerk.id,
+      createdAt: past(offset, '17:10:00'),
+    });
+    pay(payable, offset);
   }
 
   const claims = numbers('BX');

@@ -1,5 +1,6 @@
 import type { Company } from '../engine/company.ts';
-import { add, date, day, dice, offsetOf } from './dice.ts';
+import { bill } from '../rules/bills.ts';
+import { add, date, day, dice, offsetOf, past } from './dice.ts';
 
 const accounts: [name: string, bank: string, currencyUnit: string, amount: number][] = [
   ['基本户', '中国银行柯桥支行', 'rmb', 1_286_400],
@@ -48,44 +49,37 @@ export function seedReceivables(company: Company) {
   for (const shipment of company.all('Shipment')) {
     if (!shipment.shippedAt || shipment.free) continue;
     const { customerId, currencyUnit, orderId } = shipment;
-    const customer = company.need('Customer', customerId);
     const sent = offsetOf(shipment.shippedAt);
-    const due = sent + customer.billingInterval;
-    const amount = company.list(shipment, 'items').reduce((total, { price, id }) => {
-      const rolls = company.records.leadingTo('BatchCloth', 'shipmentItemId', id);
-      return (
-        total +
-        price * rolls.reduce((sum, roll) => sum + roll.unifieldLabelValue - roll.unifieldDeductValue, 0)
-      );
-    }, 0);
-    const owed = { customerId, currencyUnit, associatedOrderId: orderId, creatorId: clerks[0].id };
-    const receivable = add(company, 'Receivable', {
-      ...owed,
-      amount: Math.round(amount * 100) / 100,
-      fundTypeId: funds[0],
-      receiveableType: 'Shipment',
-      receiveableId: shipment.id,
-      shipmentId: shipment.id,
-      debtAt: shipment.shippedAt,
-      dueAt: day(due),
-      takeIntoOverdue: true,
+    const made = bill(company, shipment);
+    if (!made) continue;
+    const receivable = company.records.put({
+      ...made,
+      creatorId: clerks[0].id,
       createdAt: shipment.shippedAt,
     });
-    company.records.put({ ...shipment, receivableId: receivable.id });
+    const { dueAt } = receivable;
     if (chance.chance(0.06)) {
-      const freight = { fundTypeId: funds[3], reason: '代垫运费', amount: chance.between(6, 40) * 10 };
       add(company, 'Receivable', {
-        ...owed,
-        ...freight,
+        customerId,
+        currencyUnit,
+        associatedOrderId: orderId,
+        fundTypeId: funds[3],
+        reason: '代垫运费',
+        amount: chance.between(6, 40) * 10,
+        receiveableType: 'BaseShipment',
+        receiveableId: shipment.id,
+        shipmentId: shipment.id,
         debtAt: shipment.shippedAt,
-        dueAt: day(due),
+        dueAt,
+        takeIntoOverdue: true,
+        creatorId: clerks[0].id,
         createdAt: shipment.shippedAt,
       });
     }
 
     const paid = chance.chance(sent < -60 ? 0.92 : sent < -20 ? 0.6 : 0.15);
     if (!paid) continue;
-    const receivedAt = day(Math.min(0, sent + chance.between(3, customer.billingInterval)), '15:20:00');
+    const receivedAt = past(Math.min(0, sent + chance.between(3, offsetOf(dueAt) - sent)), '15:20:00');
     const item = {
       customerId,
       currencyUnit,

@@ -1,5 +1,6 @@
 import type { Company } from '../engine/company.ts';
 import { openApproval } from '../rules/approvals.ts';
+import { bill } from '../rules/bills.ts';
 import { add, date, day, dice, numbers, offsetOf } from './dice.ts';
 import { warehouseNamed } from './warehouse.ts';
 
@@ -11,7 +12,6 @@ export function seedRefunds(company: Company) {
   const chance = dice(103);
   const manager = company.all('Employee')[1];
   const number = numbers('TH');
-  const fund = company.called('FundType', '退货退款');
   const shipped = company.all('Shipment').filter(({ status, free }) => status === 'delivered' && !free);
   for (const [index, shipment] of shipped.slice(-28).toReversed().entries()) {
     const offset = Math.min(0, offsetOf(shipment.shippedAt) + 6);
@@ -48,21 +48,8 @@ export function seedRefunds(company: Company) {
       refundedMoney: status === 'return_finished' ? money : 0,
       batchClothIds: back ? rolls.map(({ id }) => id) : [],
     });
-    if (status === 'return_finished') {
-      const credit = add(company, 'Receivable', {
-        amount: -money,
-        currencyUnit: refund.currencyUnit,
-        customerId: refund.customerId,
-        fundTypeId: fund.id,
-        receiveableType: 'Refund',
-        receiveableId: refund.id,
-        associatedOrderId: shipment.orderId,
-        reason: refund.reason,
-        debtAt: refund.createdAt,
-        createdAt: refund.createdAt,
-      });
-      company.records.put({ ...refund, refundReceivableId: credit.id });
-    }
+    const credit = bill(company, refund);
+    if (credit) company.records.put({ ...credit, createdAt: refund.inStoredAt });
     if (status === 'pending_approval') {
       const viewer = company.need('Employee', refund.creatorId);
       const approval = openApproval(company.as({ viewer }), refund, [manager.id], refund.reason);

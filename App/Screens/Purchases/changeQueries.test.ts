@@ -3,6 +3,7 @@ import { documentOf } from '@/Data/graphql';
 import type { MutationWrapper } from '@/Data/mutation';
 import { createServer } from '../../../server/createServer.ts';
 import type { Row } from '../../../server/engine/records.ts';
+import { bill } from '../../../server/rules/bills.ts';
 import {
   createRawClothsReceptionPurchase as create,
   deleteRawClothsReception,
@@ -193,8 +194,7 @@ test('what a voided reception or shipment brought is taken out of stock again', 
 test('the supplier stays once something is payable', async () => {
   const { purchase } = await go({ steps: [[update, { shipperId: 'huamei', tags: ['加急'] }]] });
   expect([purchase.shipperId, company.read(purchase, 'tags.name')]).toEqual(['huamei', '加急']);
-  const payable = company.create('Payable', { amount: 850 });
-  company.records.put({ ...purchase, payableId: payable.id });
+  bill(company, company.update('RawClothsReception', purchase.id, { status: 'arrived' }));
   const { jwtToken } = company.sessions.open('wang');
   const change = { input: { id: purchase.id, shipperId: 'yida' } };
   const { errors } = await server.ask(print(documentOf(update.document)), change, jwtToken);

@@ -100,7 +100,7 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
     销售: shipment.sellers.map(({ name }) => name).join('、'),
     发货时间: formatTime(shipment.shippedAt),
     ...(sight?.pricePermission && {
-      货款: `${dealNumber(shipment.totalShippedPriceWithManualDecimalDeduction)} ${typeToLabel(shipment.currencyUnitLabel)}`,
+      货款: `${dealNumber(shipment.totalShippedPriceWithManualDecimalDeduction)} ${typeToLabel(shipment.toCurrencyUnitLabel ?? shipment.currencyUnitLabel)}`,
       应收: bill(shipment),
     }),
   };

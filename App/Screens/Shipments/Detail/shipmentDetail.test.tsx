@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
+import { bill } from '../../../../server/rules/bills.ts';
 
 /** A shipment for a customer; each line is `[price, rolls picked]`. */
 function shipment(status: string, lines: [price: number | null, rolls: number][] = [[10, 1]], more = {}) {
@@ -282,11 +283,8 @@ test('a parcel number without a company is not sent', async () => {
 });
 
 test('a new price changes the bill, and says so', async () => {
-  const bill = company.create('Receivable', { amount: 500, currencyUnit: 'rmb' });
-  const { id } = shipment('shipped', [[10, 1]], {
-    receivableId: bill.id,
-    shippedAt: '2026-12-01T09:00:00+08:00',
-  });
+  const { id } = shipment('shipped', [[10, 1]], { shippedAt: '2026-12-01T09:00:00+08:00' });
+  const owed = bill(company, company.need('Shipment', id))!;
   await open(id);
   await tap('修改');
   await screen.findByText(/当前出仓单已生成应收 500 元/);
@@ -294,7 +292,7 @@ test('a new price changes the bill, and says so', async () => {
   await tap('提交产品信息');
   await waitFor(() => expect(reports).toEqual(['success 更新成功']));
   expect(linesOf(id)[0].price).toBe(10.0004);
-  expect(company.need('Receivable', bill.id).amount).toBe(500.02);
+  expect(company.need('Receivable', owed.id).amount).toBe(500.02);
   await tap('价格修改记录');
   await screen.findByText('10.0004 元 / 米');
 });

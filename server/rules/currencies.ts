@@ -1,0 +1,34 @@
+import type { Company } from '../engine/company.ts';
+import { rounded } from './quantities.ts';
+import { settingOf } from './shared.ts';
+
+export const mainCurrency = (company: Company): string =>
+  settingOf(company, 'main_currency_unit')?.val ?? 'rmb';
+
+/** The newest rate that was entered for a pair, also where it was entered the other way round. */
+function entered(company: Company, from: string, to: string) {
+  const rates = company.all('ExchangeRate');
+  const rate = (one: string, other: string): number | undefined =>
+    rates.findLast(({ currencyUnit, toCurrencyUnit }) => currencyUnit === one && toCurrencyUnit === other)
+      ?.exchangeRate;
+  const back = rate(to, from);
+  return rate(from, to) ?? (back ? 1 / back : undefined);
+}
+
+/** What one unit of a currency is worth in another; two foreign ones meet in the company's main currency. */
+export function rateBetween(company: Company, from: string, to: string): number | undefined {
+  if (from === to) return 1;
+  const main = mainCurrency(company);
+  const [there, back] = [entered(company, from, main), entered(company, main, to)];
+  const rate = entered(company, from, to) ?? (there && back && there * back);
+  return rate ? Number(rate.toPrecision(6)) : undefined;
+}
+
+/** An amount in another currency, by the rate that its document was agreed on, else by the newest. */
+export const convert = (
+  company: Company,
+  amount: number,
+  from: string,
+  to: string,
+  agreed?: number | null,
+) => (from === to ? amount : rounded(amount * (agreed || rateBetween(company, from, to) || 1)));
