@@ -51,7 +51,7 @@ import type { Form } from './form';
 //   `type: 'tags', of: 'warehouse_attention'`
 // - `newChoices.tsx`: logistics company and invoice title, also typed ones, which `useNewChoices` makes when the form is
 //   sent; the number of a parcel is a `ScanInputField`
-// - `CurrencyField`, and `currencyFields` where a form holds the rate apart
+// - `currencyField`, and `currencyFields` where a form holds the rate apart
 // - `colorTagField`, `measureUnit` for widths and weights, `LabelStylesField`
 // - `pictures.ts`: which pictures are new, and which were taken away; `notNegative` for quantities
 // The plain texts that a company has added are told in `customFields/properties.ts`, the steps of a create flow in

@@ -38,9 +38,10 @@ export type QueriedFilter<Name extends string = string> = {
   entry: (data: any) => FilterEntry<Name> | undefined;
 };
 
-export type ListFilters<Variables> = readonly (
-  | FilterEntry<keyof Variables & string>
-  | QueriedFilter<keyof Variables & string>
+/** The names of a list's own are no variables of its query: the list itself says in `variablesOf` what they mean. */
+export type ListFilters<Variables, Own extends string = never> = readonly (
+  | FilterEntry<(keyof Variables & string) | Own>
+  | QueriedFilter<(keyof Variables & string) | Own>
 )[];
 
 export const queriedFilter = <const W extends readonly QueryWrapper[], Name extends string>(

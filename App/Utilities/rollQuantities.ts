@@ -8,6 +8,14 @@ type Roll = {
   secondaryLabelUnitLabel?: Label | null;
 };
 
+const metres: Record<string, number | undefined> = { meter: 1, yard: 0.9144 };
+
+/** A quantity in another unit: nothing where one of them is a length and the other isn't. */
+export function inUnit(value: number, counted: string | undefined, wanted: string | undefined) {
+  if (!counted || !wanted || counted === wanted) return value;
+  return (value * (metres[counted] ?? 0)) / (metres[wanted] ?? Infinity);
+}
+
 /** How much the rolls hold in one unit; `both` counts the second quantity of those that have two. */
 export function quantityIn(unit: string, rolls: readonly Roll[], both = true) {
   const quantities = rolls.flatMap((roll) => [

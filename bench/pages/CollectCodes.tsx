@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import { Provider } from 'react-redux';
+import { ScannedRolls } from '@/Components/Rolls/ScannedRolls';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import { GunListener } from '@/Scanning/Gun/GunListener';
-import { ScannedRolls } from '@/Screens/BatchCloths/BulkVoid/ScannedRolls';
 import { StoreNavigator } from '@/Shell/Navigator';
 import store from '@/Store/store';
 import { noop } from '@/Utilities/noop';

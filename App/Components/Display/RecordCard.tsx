@@ -1,4 +1,11 @@
-import { isValidElement, type PropsWithChildren, type ReactElement, type ReactNode, useState } from 'react';
+import {
+  Children,
+  isValidElement,
+  type PropsWithChildren,
+  type ReactElement,
+  type ReactNode,
+  useState,
+} from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { CheckMark } from '../CheckMark';
@@ -10,6 +17,14 @@ import { Badges, type ToneBadges } from './Badges';
 type Missing = false | null | undefined | '' | 0;
 
 type Row = readonly [label: string, value: string | number | ReactElement | null | undefined];
+/** Two short facts side by side, as long as both fit. One that is missing leaves its room to the other. */
+type Pair = readonly [Row | Missing, Row | Missing];
+
+const isRow = (row: Row | Pair): row is Row => typeof row[0] === 'string' && !Array.isArray(row[1]);
+
+/** What stands in one row. */
+const factsIn = (row: Row | Pair | Missing): readonly Row[] =>
+  !row ? [] : isRow(row) ? [row] : row.flatMap((fact) => (fact ? [fact] : []));
 
 /** The records of a list that are being selected, as `useBatch` gives it. */
 export type Selection<Row> = {
@@ -33,7 +48,7 @@ type Props<Record extends { id: string }> = Selection<Record> & {
   title?: string | ReactElement | null;
   badges?: ToneBadges;
   /** A row that is missing is left out; one without a value stays, and says so by its emptiness. */
-  rows?: readonly (Row | Missing)[];
+  rows?: readonly (Row | Pair | Missing)[];
   /** Where the names of the rows are longer or shorter than most. */
   labelWidth?: number;
   images?: readonly { url: string }[];
@@ -54,7 +69,10 @@ type Props<Record extends { id: string }> = Selection<Record> & {
  *     record={shipment}
  *     title={shipment.customerName}
  *     badges={[[typeToLabel(shipment.statusLabel), 'blue'], shipment.urgent && ['紧急', 'red']]}
- *     rows={[['出仓单号', shipment.number], showPrice && ['金额', shipment.amount]]}
+ *     rows={[
+ *       ['出仓单号', shipment.number],
+ *       [['匹数', shipment.batchCount], showPrice && ['金额', shipment.amount]],
+ *     ]}
  *     onPress={() => navigate('OutStorageDetail', { id: shipment.id, refetch })}
  *     {...batch}
  *   />
@@ -64,6 +82,7 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
   const { batchOperate = false, checkedValues = [], onChangeChecked, onPress } = props;
   const [unfolded, setUnfolded] = useState(false);
   const checked = checkedValues.some(({ id }) => id === record.id);
+  const more = Children.toArray(props.children);
   const hasLines = !!unfolds && unfolds.count > 0;
 
   const touch = batchOperate ? () => onChangeChecked?.(record) : onPress;
@@ -82,20 +101,22 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
               {typeof title === 'string' ? <RecordTitle>{title}</RecordTitle> : title}
               <Badges badges={badges} />
             </View>
-            {rows.map(
-              (row) =>
-                !!row && (
-                  <LabelledRow key={row[0]} label={row[0]} width={props.labelWidth}>
-                    {row[1]}
-                  </LabelledRow>
-                ),
-            )}
+            {rows.map((row) => {
+              const [first, second] = factsIn(row);
+              if (!first || !second) return first && drawFact(first, props.labelWidth);
+              return (
+                <View key={first[0]} style={styles.pair}>
+                  <View style={styles.half}>{drawFact(first, 'narrow')}</View>
+                  <View style={styles.half}>{drawFact(second, 'narrow')}</View>
+                </View>
+              );
+            })}
           </AreaTexts>
           {images.length > 0 && (
             <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
           )}
         </View>
-        {props.children}
+        {more.length > 0 && <View style={!startsWithRow(more) && styles.more}>{more}</View>}
         {!!foot && <Text style={styles.foot}>{foot}</Text>}
         {hasLines && unfolds.products && unfolded && <View style={styles.lines}>{unfolds.draw()}</View>}
         {hasLines && (
@@ -109,6 +130,15 @@ export function RecordCard<Record extends { id: string }>(props: Props<Record>) 
     </TouchableArea>
   );
 }
+
+const drawFact = ([label, value]: Row, width?: Width) => (
+  <LabelledRow key={label} label={label} width={width}>
+    {value}
+  </LabelledRow>
+);
+
+/** One more row keeps the distance that the others have. */
+const startsWithRow = ([first]: readonly ReactNode[]) => isValidElement(first) && first.type === LabelledRow;
 
 function toggleText({ count, products, title = '展开' }: Unfolds, unfolded: boolean) {
   if (products) return unfolded ? '收起' : `展开全部${count}个产品`;
@@ -127,16 +157,21 @@ export function RecordTitle({ children }: { children?: string | null }) {
 const withUnits = (value: ReactNode) =>
   typeof value === 'string' ? value.replace(/(\d) (?=[一-龥])/g, '$1\u00a0') : value;
 
+/** "narrow": as wide as the label itself. */
+type Width = number | 'narrow';
+
 /** A value of a record on its card, beside what it is called. */
-export function LabelledRow({
-  label,
-  width,
-  children,
-}: PropsWithChildren<{ label: string; width?: number }>) {
+export function LabelledRow({ label, width, children }: PropsWithChildren<{ label: string; width?: Width }>) {
   return (
     <View style={styles.row}>
-      <Text style={[styles.label, width !== undefined && { width }]}>{label}</Text>
-      {isValidElement(children) ? children : <Text style={styles.value}>{withUnits(children)}</Text>}
+      <Text style={[styles.label, width === 'narrow' ? styles.narrow : width !== undefined && { width }]}>
+        {label}
+      </Text>
+      {isValidElement(children) ? (
+        children
+      ) : (
+        <Text style={[styles.value, width === 'narrow' && styles.fitting]}>{withUnits(children)}</Text>
+      )}
     </View>
   );
 }
@@ -162,7 +197,12 @@ const styles = StyleSheet.create({
   // The name of a long value stands beside its first line.
   row: { flexDirection: 'row', marginTop: 8 },
   label: { width: 98, fontSize: Fonts.size.regular, lineHeight: 21, color: '#A0A2A5' },
+  narrow: { width: 'auto', flexShrink: 0, marginRight: 8 },
   value: { flex: 1, fontSize: Fonts.size.regular, lineHeight: 21, color: '#12161F' },
+  fitting: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto' },
+  pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
+  half: { minWidth: '47%', maxWidth: '100%' },
+  more: { marginTop: 10 },
   foot: { ...Texts.note, marginTop: 10 },
   lines: { marginTop: 12 },
   toggle: { height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 5 },

@@ -4,13 +4,13 @@ import { FilterMenu } from './FilterMenu';
 import { FilterSearchBar, type FilterSearchBarProps } from './FilterSearchBar';
 import { SortButton } from './SortButton';
 import { type HeldFiltersProps, useHeldFilters } from './useHeldFilters';
+import { shrunk } from './useShrinkingHeader';
 
 type Props = HeldFiltersProps & {
   sortFilters?: readonly { key: string; title: string }[];
   needShowSecondFilter?: boolean;
-  /** Both may follow the scrolling of the list: see `useShrinkingHeader`. */
-  headerHeight?: number | Animated.AnimatedInterpolation<number>;
-  imageOpacity?: number | Animated.AnimatedInterpolation<number>;
+  /** How far the list is scrolled: see `useShrinkingHeader`. */
+  scrolled?: Animated.Value;
   keepValueWhileHeaderIndexNotChange?: boolean;
   showSelectedIds?: readonly string[];
   /** Where the menu holds but one thing to filter by. */
@@ -20,6 +20,11 @@ type Props = HeldFiltersProps & {
   /** For the first bar alone. */
   defaultHeaderProps?: Partial<FilterSearchBarProps>;
 };
+
+/** Of the first bar, of the second one with the line above it, and of the row with the sorts and the menu. */
+const heights = { first: 40, second: 41, controls: 46 };
+/** Under bars that stand alone. */
+const foot = 6;
 
 /** Filters and sorts the list below it, and hands the screen all of that as one set of query variables. */
 export function FilterHeader(props: Props) {
@@ -49,10 +54,13 @@ export function FilterHeader(props: Props) {
   const hasMenu = filterMenuItems.length > 0;
   const controls = sortFilters.length + Number(hasMenu);
   const share = controls > 1 && styles.share;
+  const height =
+    heights.first + (needShowSecondFilter ? heights.second : 0) + (controls ? heights.controls : foot);
+  const shrinking = props.scrolled && shrunk(props.scrolled, height);
   return (
     <View style={props.belowNavBar && styles.belowNavBar}>
-      <Animated.View style={[styles.header, { height: props.headerHeight ?? 130 }]}>
-        <Animated.View style={{ opacity: props.imageOpacity ?? 1 }}>
+      <Animated.View style={[styles.header, { height: shrinking?.height ?? height }]}>
+        <Animated.View style={{ opacity: shrinking?.opacity ?? 1 }}>
           <FilterSearchBar
             {...looks}
             titleCallback={switched(0)}
@@ -127,7 +135,7 @@ const styles = StyleSheet.create({
   },
   lower: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
   row: {
-    height: 46,
+    height: heights.controls,
     paddingHorizontal: 15,
     flexDirection: 'row',
     alignItems: 'center',

@@ -24,7 +24,7 @@ type CurrencyAndRate = {
 
 const isRate = (rate: Numeric) => Number(rate) > 0;
 
-export const currencyRules: readonly Rule<CurrencyAndRate>[] = [
+const currencyRules: readonly Rule<CurrencyAndRate>[] = [
   { required: true, message: '请填写货币信息和汇率信息' },
   {
     check: ({ picker, text }) => !!picker && text != null && text !== '',
@@ -53,13 +53,24 @@ function useRates() {
     const answer = await data.latestExchangeRate.ask(currencies).catch(() => undefined);
     if (answer && choice === choices.current) take(String(answer.latestExchangeRate?.exchangeRate ?? 0));
   };
-  return { currencies: enumOptions(data.currencyUnits), main, askRate, forget };
+  const currencies = enumOptions(data.currencyUnits);
+  return { currencies, main: currencies?.find(({ value }) => value === main), askRate, forget };
 }
 
-type Held = { value: string; label: string } | null | undefined;
+type Option = { value: string; label: string };
+
+/** As long as nothing is chosen, the company's main currency is. */
+function useMainAtFirst(isEmpty: boolean, main: Option | undefined, choose: (main: Option) => void) {
+  const start = isEmpty ? main : undefined;
+  useEffect(() => {
+    if (start) choose(start);
+  }, [start?.value]);
+}
+
+type Held = Option | null | undefined;
 type RateForm = {
   getFieldValue: (name: 'exchangeRate') => Numeric;
-  setFieldsValue: (values: { exchangeRate?: string }) => void;
+  setFieldsValue: (values: { currencyUnit?: Option; exchangeRate?: string }) => void;
 };
 
 /** Fills in the rate of a currency that an order or a caller has set: it leaves the rate empty. */
@@ -76,14 +87,15 @@ export function useRateOf(form: RateForm, currency: string | undefined) {
   };
   useEffect(() => {
     if (!currency || currency === asked.current || !main) return;
-    if (currency !== main && !form.getFieldValue('exchangeRate')) fillRate(currency);
+    if (currency !== main.value && !form.getFieldValue('exchangeRate')) fillRate(currency);
     else asked.current = currency;
   }, [currency, main]);
-  return { currencies, fillRate };
+  return { currencies, main, fillRate };
 }
 
 function CurrencyUnitField({ form, input }: { form: RateForm; input: Input<Held> }) {
-  const { currencies, fillRate } = useRateOf(form, input.value?.value);
+  const { currencies, main, fillRate } = useRateOf(form, input.value?.value);
+  useMainAtFirst(!input.value?.value, main, (currencyUnit) => form.setFieldsValue({ currencyUnit }));
   const choose = (currency: NonNullable<Held>) => {
     input.onChange(currency);
     form.setFieldsValue({ exchangeRate: undefined });
@@ -92,7 +104,7 @@ function CurrencyUnitField({ form, input }: { form: RateForm; input: Input<Held>
   return <OptionButtonsField {...input} data={currencies} onChange={choose} />;
 }
 
-/** For a form that holds the currency and its rate apart. */
+/** For a form that holds the currency and its rate apart. The company's main currency is chosen at first. */
 export const currencyFields = {
   currencyUnit: {
     name: 'currencyUnit',
@@ -109,10 +121,23 @@ export const currencyFields = {
   },
 } as const;
 
-/** A currency and its rate in one field. */
-export function CurrencyField(input: Input<CurrencyAndRate | null | undefined>) {
+type Both = CurrencyAndRate | null | undefined;
+type CurrencyForm = { setFieldsValue: (values: { currencyUnitAndExchangeRate: CurrencyAndRate }) => void };
+
+/** For a form that holds the currency and its rate as one value. The company's main currency is chosen at first. */
+export const currencyField = {
+  name: 'currencyUnitAndExchangeRate',
+  label: '货币单位',
+  rules: currencyRules,
+  render: (drawing: { form: CurrencyForm; input: Input<Both> }) => <CurrencyField {...drawing} />,
+} as const;
+
+function CurrencyField({ form, input }: { form: CurrencyForm; input: Input<Both> }) {
   const { value, onChange } = input;
-  const { currencies, askRate, forget } = useRates();
+  const { currencies, main, askRate, forget } = useRates();
+  useMainAtFirst(!value?.picker, main, (picker) =>
+    form.setFieldsValue({ currencyUnitAndExchangeRate: { picker, text: '1' } }),
+  );
 
   const change = (next: CurrencyAndRate) => {
     forget();

@@ -19,6 +19,7 @@ import {
 import type { RootState } from '@/Store/store';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { inUnit } from '@/Utilities/rollQuantities';
 import type { Tools } from '../defineForm';
 import { type FormType, patternsOf } from './lines';
 import type { Amount, ChosenVariant, LineValues, UnitOption } from './ProductLine';
@@ -102,14 +103,6 @@ export function priceText(reads: Reads) {
     getCurrencyUnit(currencyOf(reads), reads.getProps('currencyUnits').__type?.enumValues);
   const unit = unitText(reads);
   return unit ? `${currency} / ${unit}` : currency;
-}
-
-const metres: Record<string, number | undefined> = { meter: 1, yard: 0.9144 };
-
-/** A stock in the unit in which the line is sold: nothing where one is a length and the other a weight. */
-export function inUnit(value: number, counted: string | undefined, sold: string | undefined) {
-  if (!counted || !sold || counted === sold) return value;
-  return (value * (metres[counted] ?? 0)) / (metres[sold] ?? Infinity);
 }
 
 /** What can still be allotted of a pattern. */

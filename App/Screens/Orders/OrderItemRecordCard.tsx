@@ -46,7 +46,7 @@ export function OrderItemRecordCard({ item, opens = true, refetch }: Props) {
 }
 
 const styles = StyleSheet.create({
-  progress: { marginTop: 10, gap: 4 },
+  progress: { gap: 4 },
   caption: Texts.label,
   quantities: Texts.body,
 });

@@ -45,7 +45,7 @@ export const OrderList = withData(
       [issue ? 'issueType' : 'orderStatusId']: tab === 'all' ? null : tab,
     }));
     const filters = useFilters(orderFilters);
-    const { header: shrinking, onScroll } = useShrinkingHeader(128);
+    const { header: shrinking, onScroll } = useShrinkingHeader();
 
     const turnOverdue = (overdue: boolean) => {
       const everyStatus = issue ? list.state.tab : 'all';

@@ -48,18 +48,24 @@ export function ProductionCard({ data, onRefetch, self, hideCustomer, ...selecti
       ]}
       rows={[
         order && ['订单号', order.orderNumber],
-        ['货号', variant?.name],
-        variant?.title && ['品名', variant.title],
-        ['颜色', variant?.variantCode],
-        factoryPatternColor && ['工厂花号', factoryPatternColor.code],
+        [
+          ['货号', variant?.name],
+          ['颜色', variant?.variantCode],
+        ],
+        [
+          variant?.title && ['品名', variant.title],
+          factoryPatternColor && ['工厂花号', factoryPatternColor.code],
+        ],
         ['坯布', variant?.rawCloth?.name],
         ['工厂', data.factoryName || '暂无'],
         data.note && ['备注', data.note],
         ['生产详情', `${rolls}${floatNumberToFixed(data.quantity)} ${typeToLabel(data.quantityUnitLabel)}`],
         data.outputOrderItem && ['实时进度：', `${variant?.name} - ${progress(data)}`],
         !hideCustomer && ['客户', data.customerName],
-        ['生产类型', data.productionType?.name || '暂无'],
-        ['负责人', namesOf(data.producers) || '暂无'],
+        [
+          ['生产类型', data.productionType?.name || '暂无'],
+          ['负责人', namesOf(data.producers) || '暂无'],
+        ],
         ['当前工序', procedure && procedure.procedureType.name + getTextWithPrefix(procedure.factory?.name)],
       ]}
       images={variant?.availableImages}

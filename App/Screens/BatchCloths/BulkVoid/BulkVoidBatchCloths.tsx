@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
+import { type ScannedRoll, ScannedRolls } from '@/Components/Rolls/ScannedRolls';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { untilAnswered } from '@/Data/connection/untilAnswered';
 import { NoAnswer } from '@/Data/RequestError';
@@ -16,7 +17,6 @@ import { noop } from '@/Utilities/noop';
 import { useNewest } from '@/Utilities/useNewest';
 import { batchDeleteBatchCloth2 } from '../changeQueries';
 import { fetchRollsLeft, findPickingCloth } from '../queries';
-import { type ScannedRoll, ScannedRolls } from './ScannedRolls';
 
 /** Voids rolls whose codes are scanned one after another. */
 export const BulkVoidBatchCloths = withData(

@@ -20,7 +20,7 @@ export const DyeVatList = withData(
     const list = useNarrowedList(groupedBatchCloths, 'groupedBatchCloths', {}, ({ filters = {} }) =>
       beyondStock(filters),
     );
-    const { header: shrinking, onScroll } = useShrinkingHeader(84);
+    const { header: shrinking, onScroll } = useShrinkingHeader();
     const { data } = list.rows;
     const groups = useMemo(
       () => data?.map((group) => ({ ...group, id: group.productVariant?.id ?? '' })),

@@ -33,7 +33,7 @@ export const RollList = withData([fetchBatchClothsInList], function RollList({ b
     ...typedNumbers(filters),
   }));
   const { filters, follow } = useRollFilters();
-  const { header: shrinking, onScroll } = useShrinkingHeader(128);
+  const { header: shrinking, onScroll } = useShrinkingHeader();
 
   const narrow = (chosen: FilterVariables) => {
     list.header.fetchFilterStorage(chosen);

@@ -123,7 +123,6 @@ export const RollDailyReport = withData(
           }}
           firstFilter={times}
           filterHeaderConfig={filters}
-          headerHeight={82}
         />
         <SegmentedButtons
           buttons={tabs.map((each) => ({ ...each, isSelected: each.id === tab, onClick: setTab }))}

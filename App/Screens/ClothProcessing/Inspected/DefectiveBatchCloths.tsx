@@ -11,7 +11,6 @@ export function DefectiveBatchCloths() {
     <InspectedRolls
       title="次品布匹"
       quality={quality}
-      headerHeight={130}
       filterHeader={() => ({ filterHeaderConfig: others, sortFilters: qualitySorts })}
       onFilter={follow}
     />

@@ -31,7 +31,6 @@ export const Defectives = withData(
       <InspectedRolls
         title="质检瑕疵"
         quality={quality}
-        headerHeight={90}
         filterHeader={(category) => ({
           filterHeaderConfig: [
             {

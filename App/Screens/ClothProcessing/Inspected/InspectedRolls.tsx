@@ -38,7 +38,6 @@ type Props = {
   title: string;
   /** Which of the inspected rolls are meant, whatever is filtered. */
   quality: Pick<BatchClothsQueryVariables, 'qcStatus' | 'defecting'>;
-  headerHeight: number;
   filterHeader: (category: Category | '') => Partial<ComponentProps<typeof FilterHeader>>;
   onFilter?: (chosen: FilterVariables) => void;
 };
@@ -58,7 +57,7 @@ function summaryOf({ batchCloths, batchClothsMeta }: Partial<BatchClothsQuery>) 
 export const InspectedRolls = withData(
   [fetchBatchClothsInList, props<Props>()],
   function InspectedRolls({ batchCloths, navigation, route, ...props }) {
-    const { title, quality, headerHeight, filterHeader, onFilter } = props;
+    const { title, quality, filterHeader, onFilter } = props;
     const start: { category: Category | '' } = {
       category: route.params?.data?.stockPositionId ? '' : 'finished',
     };
@@ -71,7 +70,7 @@ export const InspectedRolls = withData(
       ...(filters.defectTypeId === 'all' && { defectTypeId: null }),
     }));
     const { category } = list.state;
-    const { header: shrinking, onScroll } = useShrinkingHeader(headerHeight);
+    const { header: shrinking, onScroll } = useShrinkingHeader();
 
     const refetch = useNewest(() => batchCloths.refetch());
     const needDyeVat = category === 'finished';

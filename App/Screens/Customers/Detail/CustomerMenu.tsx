@@ -5,8 +5,8 @@ import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { hasScreen, navigate, type Params } from '@/Store/navigation';
+import { prefill } from '../prefill';
 import { deleteCustomer, updateCustomer } from '../queries';
-import { prefill } from './prefill';
 
 type Props = {
   customer: CustomerFragment;

@@ -185,7 +185,6 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
     { name: 'notes', label: '备注', type: 'note' },
     {
       ...currencyFields.currencyUnit,
-      initialValue: { label: '元', value: 'rmb' },
       showIf: ({ getProps }) => getProps('multiCurrency'),
     },
     {

@@ -36,13 +36,11 @@ import { incomingInputs } from './incomingInput';
 import { type IncomingValues, incomingOrderFormDefinition } from './incomingOrderForm';
 import { useProductCodes } from './useProductCodes';
 
-const yuan = { label: '元', value: 'rmb' };
-
 const startOf = (data: Incoming, note?: string) => ({
   factoryId: data.factory && !isOwn(data) ? { value: data.factory.id, label: data.factory.name } : undefined,
   colorTag: data.colorTag?.value ? data.colorTag : undefined,
   notes: note,
-  currencyUnit: data.orderCurrency?.value ? data.orderCurrency : yuan,
+  currencyUnit: data.orderCurrency?.value ? data.orderCurrency : undefined,
   exchangeRate: numberText(data.orderexchangeRate),
   arrivedAt: data.status === 'arrived' ? new Date() : undefined,
 });

@@ -21,7 +21,7 @@ export const ReceptionDyeVats = withData(
   function ReceptionDyeVats({ receptionDyeVats, route, navigation }) {
     const { prevRouteName = 'IncomingStorageList', prevParams } = route.params ?? {};
     const list = useNarrowedList(receptionDyeVats, 'receptionDyeVats', {});
-    const { header: shrinking, onScroll } = useShrinkingHeader(90);
+    const { header: shrinking, onScroll } = useShrinkingHeader();
     const filters = useFilters(dyeVatFilters);
     const refetch = useNewest(() => receptionDyeVats.refetch());
     const drawVat = useCallback(

@@ -57,7 +57,7 @@ export const ReceptionList = withData(
     }));
     const { segment, sort } = list.state;
     const filters = useFilters(receptionFilters);
-    const { header: shrinking, onScroll } = useShrinkingHeader(130);
+    const { header: shrinking, onScroll } = useShrinkingHeader();
     const statuses = receptionStatus.__type?.enumValues ?? [];
     const segments = [
       { id: 'dailyCount', title: '今日入仓' },

@@ -4,7 +4,7 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { MemberSelectField } from '@/Components/Members/MemberSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
 import { defineForm } from '@/Forms/defineForm';
-import { CurrencyField, currencyRules } from '@/Forms/fields/CurrencyField';
+import { currencyField } from '@/Forms/fields/CurrencyField';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import { type Contact, type Customer, customerFields, offer } from '@/Forms/fields/customerFields';
 import { invoiceTitleField } from '@/Forms/fields/newChoices';
@@ -167,11 +167,8 @@ export const orderBaseFormDefinition = defineForm<OrderValue>()({
     },
     { name: 'taxInclusive', label: '价格含税', type: 'switch' },
     {
-      name: 'currencyUnitAndExchangeRate',
-      label: '货币单位',
+      ...currencyField,
       showIf: ({ getProps }) => getProps('multiCurrency'),
-      rules: currencyRules,
-      render: ({ input }) => <CurrencyField {...input} />,
     },
     {
       name: 'order_date',

@@ -1,6 +1,6 @@
 import type { Defaults } from '@/Forms/defineForm';
 import type { Form } from '@/Forms/form';
-import { enumOptions, namedOption, soldCategories } from '@/Forms/recordOptions';
+import { namedOption, soldCategories } from '@/Forms/recordOptions';
 import { type OrderValue, valuesOfType } from '../orderValue';
 import { type Body, chosenType, type Properties } from './orderBody';
 
@@ -9,10 +9,6 @@ import { type Body, chosenType, type Properties } from './orderBody';
 export const orderDefaults: Defaults<OrderValue, Properties> = {
   seller: ({ currentStaffSimple: { viewer } }) => viewer && [namedOption(viewer)],
   variantCategory: ({ productVariantCategory }) => soldCategories(productVariantCategory)?.[0],
-  currencyUnitAndExchangeRate: ({ currencyUnits, multiCurrency, mainCurrency }) => {
-    const main = enumOptions(currencyUnits)?.find(({ value }) => value === mainCurrency);
-    return main && multiCurrency && { picker: main, text: '1' };
-  },
 };
 
 type Types = Pick<Properties, 'orderTypes' | 'orderTypeId' | 'currentStaffSimple'>;

@@ -69,7 +69,6 @@ export function OrderItemProductionItem({ data, hideCustomer, refetch }: Props) 
 
 const styles = StyleSheet.create({
   stages: {
-    marginTop: 12,
     borderTopWidth: Metrics.hairlineWidth,
     borderTopColor: Colors.darkBorder,
   },

@@ -1,4 +1,3 @@
-import { StyleSheet, View } from 'react-native';
 import { Badges } from '@/Components/Display/Badges';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
@@ -60,11 +59,7 @@ export function OrderWithProductionItem({ data, hideCustomer, refetch }: Props) 
       }}
       onPress={() => navigate('OrderDetail', { data: { id, refetch } })}
     >
-      <View style={styles.figures}>
-        <Badges badges={figuresOf(data).map(([label, value]) => [`${label} ${value}`])} />
-      </View>
+      <Badges badges={figuresOf(data).map(([label, value]) => [`${label} ${value}`])} />
     </RecordCard>
   );
 }
-
-const styles = StyleSheet.create({ figures: { marginTop: 10 } });

@@ -6,7 +6,7 @@ import { Colors } from '@/Theme/Themes';
 /** The two filters above what a picker offers. */
 export const PickerFilterHeader = (props: ComponentProps<typeof FilterHeader>) => (
   <View style={styles.band}>
-    <FilterHeader {...props} headerHeight={80} />
+    <FilterHeader {...props} />
   </View>
 );
 

@@ -51,5 +51,5 @@ export function ProductCard({ product, onPress, ...selection }: Props) {
 
 const styles = StyleSheet.create({
   text: Texts.quietParagraph,
-  badges: { gap: 6, marginTop: 10 },
+  badges: { gap: 6 },
 });

@@ -58,14 +58,12 @@ export function ProductVariantCard(props: Props) {
       }}
       onPress={() => navigate('ProductVariantDetail', { data: { productVariantId: variant.id }, refetch })}
     >
-      <View style={styles.stock}>
-        <Badges
-          badges={[
-            [`库存 ${variant.quantityInStock || 0} ${unit}  |  ${variant.countInStock || 0} 匹`],
-            [`下单 ${variant.quantityInOrders || 0} ${unit}`],
-          ]}
-        />
-      </View>
+      <Badges
+        badges={[
+          [`库存 ${variant.quantityInStock || 0} ${unit}  |  ${variant.countInStock || 0} 匹`],
+          [`下单 ${variant.quantityInOrders || 0} ${unit}`],
+        ]}
+      />
     </RecordCard>
   );
 }
@@ -98,7 +96,6 @@ function Files({ files }: { files: ListedVariant['attachments'] }) {
 }
 
 const styles = StyleSheet.create({
-  stock: { marginTop: 12 },
   more: { paddingBottom: 15 },
   files: { flex: 1, gap: 14 },
   file: { flexDirection: 'row', gap: 6 },

@@ -6,11 +6,11 @@ import { defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { FillButton } from '@/Forms/productLine/fields/FillButton';
-import { inUnit } from '@/Forms/productLine/lineTools';
 import { enumOptions } from '@/Forms/recordOptions';
 import { fetchProductVariantWithOrderProduct } from '@/Screens/Products/variantQueries';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
+import { inUnit } from '@/Utilities/rollQuantities';
 import { type Goods, type ShippedLineValues, startOf, unitText } from './goodsToShip';
 
 type Stock = {

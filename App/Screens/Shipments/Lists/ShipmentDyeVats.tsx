@@ -22,7 +22,7 @@ export const ShipmentDyeVats = withData(
   function ShipmentDyeVats({ shipmentDyeVats, navigation }) {
     const list = useNarrowedList(shipmentDyeVats, 'shipmentDyeVats', {});
     const rows = list.rows.data as readonly ShipmentDyeVat[] | undefined;
-    const { header: shrinking, onScroll } = useShrinkingHeader(90);
+    const { header: shrinking, onScroll } = useShrinkingHeader();
     const filters = useFilters(dyeVatFilters);
     const refetch = useNewest(() => shipmentDyeVats.refetch());
     const shipments = useMemo(

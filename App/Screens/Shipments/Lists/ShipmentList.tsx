@@ -43,7 +43,7 @@ export const ShipmentList = withData(
     const start: { status: ShipmentStatus | null } = { status: scope.status ?? null };
     const list = useNarrowedList(shipments, 'shipments', start, ({ status }) => ({ status }));
     const filters = useFilters(shipmentFilters);
-    const { header: shrinking, onScroll } = useShrinkingHeader(130);
+    const { header: shrinking, onScroll } = useShrinkingHeader();
     const refetch = useNewest(() => shipments.refetch());
     const { startBatch, endBatch, ...batch } = useBatch(list.rows.data, true);
 

@@ -59,4 +59,4 @@ export function SpotOrderShipmentCard({ data, permissions, refetch }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ quantities: { gap: 4, marginTop: 8, marginBottom: 10 } });
+const styles = StyleSheet.create({ quantities: { gap: 4, marginBottom: 10 } });

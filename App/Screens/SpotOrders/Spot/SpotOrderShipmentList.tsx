@@ -93,7 +93,7 @@ export const SpotOrderShipmentList = withData(
     };
 
     const entries = useFilters(listFilters);
-    const { header: shrinking, onScroll } = useShrinkingHeader(128);
+    const { header: shrinking, onScroll } = useShrinkingHeader();
 
     const refetch = useNewest(() => spotOrderShipments.refetch());
     const drawShipment = useCallback(

@@ -41,7 +41,7 @@ export const TransferShipmentList = withData(
       status: tab === 'all' ? null : tab,
     }));
     const filters = useFilters(transferFilters);
-    const { header: shrinking, onScroll } = useShrinkingHeader(128);
+    const { header: shrinking, onScroll } = useShrinkingHeader();
     const optionsData = warehouses.warehouses?.map(namedOption) ?? [];
 
     const refetch = useNewest(() => transferShipments.refetch());

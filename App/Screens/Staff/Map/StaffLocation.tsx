@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
+import { type Marker, TileMap } from '@/Components/Map/TileMap';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import type { LatestTracesQuery } from '@/Data/generated/graphql';
@@ -11,7 +12,6 @@ import { listRow, screen } from '@/Theme/screenParts';
 import { Texts } from '@/Theme/Themes';
 import timeAgo from '@/Utilities/timeAgo';
 import { fetchLatestTraces } from '../queries';
-import { type Marker, TileMap } from './TileMap';
 
 type Trace = LatestTracesQuery['latestTraces'][number];
 

@@ -172,7 +172,7 @@ const styles = StyleSheet.create({
   pressing: { color: orange },
   remark: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   remarkText: { fontSize: 13, color: orange },
-  columns: { flexDirection: 'row', marginTop: 4 },
+  columns: { flexDirection: 'row' },
   column: { flex: 1, gap: 4, paddingRight: 6 },
   fact: { fontSize: 13, lineHeight: 20, color: '#12161F' },
   label: { color: '#A0A2A5' },

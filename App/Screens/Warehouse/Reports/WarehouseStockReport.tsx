@@ -50,7 +50,7 @@ export const WarehouseStockReport = withData(
     const showsPrice = isPermitted(props.productPermission, 'view_cost');
     const list = useNarrowedList(report, 'warehouseProductVariants2', {});
     const entries = useFilters(filters).filter(({ filterValue }) => !isWhole || filterValue !== 'customerId');
-    const { header: shrinking, onScroll } = useShrinkingHeader(84);
+    const { header: shrinking, onScroll } = useShrinkingHeader();
     const drawItem = useCallback(
       (item: StockedVariant) => <WarehouseStockItem data={item} isWhole={isWhole} showsPrice={showsPrice} />,
       [isWhole, showsPrice],
