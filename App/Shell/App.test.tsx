@@ -207,7 +207,7 @@ describe('above the main tabs', () => {
     jest.spyOn(console, 'warn').mockImplementation();
     jest.replaceProperty(platform, 'isAndroid', true);
     await start();
-    await act(async () => navigate('OrderDetail', { id: 7 }));
+    await act(async () => navigate('OrderDetail', { data: { id: '7' } }));
     jest.useFakeTimers();
     const first = offer('update 1');
     await act(async () => store.dispatch(startup()));

@@ -39,7 +39,7 @@ const routes = defineRoutes({
   Root: { getComponent: () => Tabs, options: { headerShown: false } },
   Login: page('Login'),
   Orders: page('Orders'),
-  OrderDetail: page('OrderDetail'),
+  OrderPage: page('OrderPage'),
   CreateOrder: flow,
   CreatePurchase: flow,
 });
@@ -90,15 +90,15 @@ const cases: [what: string, steps: Step[], expected: string][] = [
   ],
   [
     'a name that is open further down',
-    [() => navigate('Orders'), () => navigate('OrderDetail'), () => navigate('Orders')],
-    'Root.Work Orders OrderDetail Orders',
+    [() => navigate('Orders'), () => navigate('OrderPage'), () => navigate('Orders')],
+    'Root.Work Orders OrderPage Orders',
   ],
   ['a name that nobody knows', [() => navigate('Unbuilt')], 'Root.Work'],
   [
     'back to a route of the same name',
     [
       () => navigate('Orders'),
-      () => navigate('OrderDetail'),
+      () => navigate('OrderPage'),
       () => replace(undefined, 'Orders'),
       () => goBack(),
     ],
@@ -158,9 +158,9 @@ const cases: [what: string, steps: Step[], expected: string][] = [
     'leaving a screen below others',
     [
       () => navigate('Orders'),
-      () => navigate('OrderDetail'),
+      () => navigate('OrderPage'),
       () => navigate('CreateOrder'),
-      () => leave(keyOf('OrderDetail')!),
+      () => leave(keyOf('OrderPage')!),
     ],
     'Root.Work Orders CreateOrder(index)',
   ],
@@ -168,9 +168,9 @@ const cases: [what: string, steps: Step[], expected: string][] = [
     'leaving it with the one that it was opened from',
     [
       () => navigate('Orders'),
-      () => navigate('OrderDetail'),
+      () => navigate('OrderPage'),
       () => navigate('CreateOrder'),
-      () => leave(keyOf('OrderDetail')!, 1),
+      () => leave(keyOf('OrderPage')!, 1),
     ],
     'Root.Work CreateOrder(index)',
   ],
@@ -220,8 +220,8 @@ const cases: [what: string, steps: Step[], expected: string][] = [
   ],
   [
     'replacing a covered route',
-    [() => navigate('Orders'), () => navigate('OrderDetail'), () => replace(keyOf('Orders'), 'CreateOrder')],
-    'Root.Work CreateOrder(index) OrderDetail',
+    [() => navigate('Orders'), () => navigate('OrderPage'), () => replace(keyOf('Orders'), 'CreateOrder')],
+    'Root.Work CreateOrder(index) OrderPage',
   ],
   [
     'replacing a step by a step',
@@ -230,12 +230,8 @@ const cases: [what: string, steps: Step[], expected: string][] = [
   ],
   [
     'replacing a step by a screen',
-    [
-      () => navigate('CreateOrder'),
-      () => navigate('product'),
-      () => replace(keyOf('product'), 'OrderDetail'),
-    ],
-    'Root.Work OrderDetail',
+    [() => navigate('CreateOrder'), () => navigate('product'), () => replace(keyOf('product'), 'OrderPage')],
+    'Root.Work OrderPage',
   ],
   [
     'replacing by an unknown name',

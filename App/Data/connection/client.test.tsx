@@ -42,7 +42,7 @@ events.on('showDropdownAlert', ({ message }) => said.push(message));
 events.on('sessionChanged', ({ signedIn }) => signedIn || said.push('signed out'));
 
 const page = { getComponent: () => () => null };
-const names = ['Landing', 'Swiper', 'Root', 'Orders', 'OrderDetail', 'Login'];
+const names = ['Landing', 'Swiper', 'Root', 'Orders', 'OrderPage', 'Login'];
 const routes = defineRoutes(Object.fromEntries(names.map((name) => [name, page])));
 
 const open = () =>
@@ -71,14 +71,9 @@ const noView = '您暂无权限查看该详情，请联系管理员开设相关�
 const noRight = '您暂无权限进行操作，请联系管理员开设相关权限。';
 
 test.each<[string, () => unknown, string, string[]]>([
-  ['a call too many', () => (refuse(20050), fail()), 'Root Orders OrderDetail', ['请求次数太多']],
-  [
-    'two refusals',
-    () => (refuse(40002, 20050), fail()),
-    'Root Orders OrderDetail',
-    [noRight, '请求次数太多'],
-  ],
-  ['any other refusal', () => (refuse(40003), fail()), 'Root Orders OrderDetail', []],
+  ['a call too many', () => (refuse(20050), fail()), 'Root Orders OrderPage', ['请求次数太多']],
+  ['two refusals', () => (refuse(40002, 20050), fail()), 'Root Orders OrderPage', [noRight, '请求次数太多']],
+  ['any other refusal', () => (refuse(40003), fail()), 'Root Orders OrderPage', []],
   [
     'a record that may not be seen, asked for twice',
     () => {
@@ -92,7 +87,7 @@ test.each<[string, () => unknown, string, string[]]>([
   [
     'a record that a screen below may not see',
     () => (refuse(40001), fail({ routeKey: navigator.getRootState()!.routes[1]!.key })),
-    'Root Orders OrderDetail',
+    'Root Orders OrderPage',
     [noView],
   ],
   [
@@ -121,12 +116,12 @@ test.each<[string, () => unknown, string, string[]]>([
       };
       return fail();
     },
-    'Root Orders OrderDetail',
+    'Root Orders OrderPage',
     [],
   ],
 ])('%s', async (_, steps, expected, messages) => {
   await act(async () => navigate('Orders'));
-  await act(async () => navigate('OrderDetail'));
+  await act(async () => navigate('OrderPage'));
   await act(async () => {
     await steps();
   });

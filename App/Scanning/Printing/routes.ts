@@ -7,5 +7,7 @@ export default defineRoutes({
   ProductVariantPrintSettingSubmit: page(
     () => require('./ProductVariantPrintSettingSubmit').ProductVariantPrintSettingSubmit,
   ),
-  PrintProductionLabel: page(() => require('./PrintProductionLabel').PrintProductionLabel),
+  PrintProductionLabel: page<{ productionId: string }>(
+    () => require('./PrintProductionLabel').PrintProductionLabel,
+  ),
 });

@@ -1,6 +1,9 @@
-import { defineRoutes, page } from '@/Store/routes';
+import type { BaseBatchClothFragment, FullBatchClothFragment } from '@/Data/generated/graphql';
+import { type Approved, defineRoutes, page, type Refetch } from '@/Store/routes';
 
-const batchClothDetail = page(() => require('./Detail/BatchClothDetail').BatchClothDetail);
+const batchClothDetail = page<
+  Refetch & { code: string; deleted?: boolean; product?: object; shipmentItemType?: string }
+>(() => require('./Detail/BatchClothDetail').BatchClothDetail);
 
 export default defineRoutes({
   RawBatchCloths: page(() => require('./Lists/RollList').RollList),
@@ -15,9 +18,18 @@ export default defineRoutes({
   BatchClothDetail: batchClothDetail,
   /** One above another, as that of a roll which lies in another one. */
   NestedBatchClothDetail: batchClothDetail,
-  AuditingBatchClothDetail: page(() => require('./Detail/AuditingBatchClothDetail').AuditingBatchClothDetail),
-  BatchClothsEdit: page(() => require('./Detail/BatchClothsEdit').BatchClothsEdit),
-  HoldBatchCloth: page(() => require('./Detail/HoldBatchCloth').HoldBatchCloth),
-  RecommendBatchCloth: page(() => require('./Detail/RecommendBatchCloth').RecommendBatchCloth),
+  AuditingBatchClothDetail: page<Approved & { code: string }>(
+    () => require('./Detail/AuditingBatchClothDetail').AuditingBatchClothDetail,
+  ),
+  BatchClothsEdit: page<{
+    data: FullBatchClothFragment;
+    isMergePackBatchCloth?: boolean;
+    flag?: boolean;
+    onRefetch?: () => unknown;
+  }>(() => require('./Detail/BatchClothsEdit').BatchClothsEdit),
+  HoldBatchCloth: page<Refetch & { id: string }>(() => require('./Detail/HoldBatchCloth').HoldBatchCloth),
+  RecommendBatchCloth: page<{ data: { batchCloths: readonly BaseBatchClothFragment[] } }>(
+    () => require('./Detail/RecommendBatchCloth').RecommendBatchCloth,
+  ),
   OrderQcReport: page(() => require('./Detail/OrderQcReport').OrderQcReport),
 });

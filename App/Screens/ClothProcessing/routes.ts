@@ -1,4 +1,5 @@
-import { defineRoutes, page } from '@/Store/routes';
+import { defineRoutes, page, type Refetch } from '@/Store/routes';
+import type { DividedRoll } from './RollSummary';
 
 export default defineRoutes({
   MergeCloth: {
@@ -8,15 +9,29 @@ export default defineRoutes({
       result: page(() => require('./Merging/MergedCloth').MergedCloth),
     },
   },
-  DivideClothSelect: page(() => require('./Dividing/DivideClothSelect').DivideClothSelect),
-  DivideClothDivide: page(() => require('./Dividing/DivideClothDivide').DivideClothDivide),
-  DivideClothResult: page(() => require('./Dividing/DivideClothResult').DivideClothResult),
-  BatchClothDefects: page(() => require('./Defects/BatchClothDefects').BatchClothDefects),
-  CreateBatchClothDefects: page(() => require('./Defects/CreateBatchClothDefects').CreateBatchClothDefects),
+  DivideClothSelect: page<{ sample?: boolean; sampleCode?: string }>(
+    () => require('./Dividing/DivideClothSelect').DivideClothSelect,
+  ),
+  DivideClothDivide: page<Refetch & { data: object; sample?: boolean; routeKey?: string }>(
+    () => require('./Dividing/DivideClothDivide').DivideClothDivide,
+  ),
+  DivideClothResult: page<{ data: readonly DividedRoll[]; sample?: boolean; isFromSelection?: boolean }>(
+    () => require('./Dividing/DivideClothResult').DivideClothResult,
+  ),
+  BatchClothDefects: page<Refetch & { id: string; flag?: boolean }>(
+    () => require('./Defects/BatchClothDefects').BatchClothDefects,
+  ),
+  CreateBatchClothDefects: page<Refetch & { id: string; unit?: string; flag?: boolean }>(
+    () => require('./Defects/CreateBatchClothDefects').CreateBatchClothDefects,
+  ),
   BatchClothPackaging: page(() => require('./Packages/BatchClothPackaging').BatchClothPackaging),
-  PackageDetail: page(() => require('./Packages/PackageDetail').PackageDetail),
+  PackageDetail: page<Refetch & { id: string; canEdit?: boolean }>(
+    () => require('./Packages/PackageDetail').PackageDetail,
+  ),
   PackageHistory: page(() => require('./Packages/PackageHistory').PackageHistory),
-  EditPackageNumber: page(() => require('./Packages/EditPackageNumber').EditPackageNumber),
+  EditPackageNumber: page<Refetch & { id: string; packageNumber?: number | null }>(
+    () => require('./Packages/EditPackageNumber').EditPackageNumber,
+  ),
   Defectives: page(() => require('./Inspected/Defectives').Defectives),
   DefectiveBatchCloths: page(() => require('./Inspected/DefectiveBatchCloths').DefectiveBatchCloths),
   DefaultBatchClothReport: page(

@@ -1,14 +1,43 @@
-import { defineRoutes, page } from '@/Store/routes';
+import type { AddressFragment, ContactFragment, CustomerFragment } from '@/Data/generated/graphql';
+import type { Choice } from '@/Forms/defineForm';
+import { type Approved, defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
 
 export default defineRoutes({
-  CustomerDetail: page(() => require('./Detail/CustomerDetail').CustomerDetail),
-  AuditingCustomerDetail: page(() => require('./Detail/AuditingCustomerDetail').AuditingCustomerDetail),
+  CustomerDetail: page<Refetch & Scope & { id: string; name?: string | null }>(
+    () => require('./Detail/CustomerDetail').CustomerDetail,
+  ),
+  AuditingCustomerDetail: page<Approved & Scope & { id: string; name?: string | null }>(
+    () => require('./Detail/AuditingCustomerDetail').AuditingCustomerDetail,
+  ),
   /** Makes a new one, or edits a customer or an address. */
-  CreateCustomer: page(() => require('./Create/CreateCustomer').CreateCustomer),
-  CreateContact: page(() => require('./ContactForm').ContactForm),
-  CreateAddress: page(() => require('./AddressForm').AddressForm),
-  CreateCustomerPhone: page(() => require('./CustomerPhoneForm').CustomerPhoneForm),
-  CustomerFinanceDetail: page(() => require('./Finance/CustomerFinanceDetail').CustomerFinanceDetail),
-  CreateCurrencyAccount: page(() => require('./Finance/CreateCurrencyAccount').CreateCurrencyAccount),
-  MergeCustomers: page(() => require('./Merge/MergeCustomers').MergeCustomers),
+  CreateCustomer: page<Refetch & { customer?: CustomerFragment; address?: AddressFragment }>(
+    () => require('./Create/CreateCustomer').CreateCustomer,
+  ),
+  CreateContact: page<{
+    data?: ContactFragment;
+    id?: string;
+    type?: string;
+    customerRefetch?: () => unknown;
+    callback?: (contact: ContactFragment) => unknown;
+  }>(() => require('./ContactForm').ContactForm),
+  CreateAddress: page<{
+    id?: string;
+    type?: string;
+    customerRefetch?: () => unknown;
+    callback?: (address: AddressFragment) => unknown;
+  }>(() => require('./AddressForm').AddressForm),
+  CreateCustomerPhone: page<{
+    id?: string;
+    customerRefetch?: () => unknown;
+    callback?: (phone: string) => unknown;
+  }>(() => require('./CustomerPhoneForm').CustomerPhoneForm),
+  CustomerFinanceDetail: page<{ id: string; customerRefetch?: () => unknown }>(
+    () => require('./Finance/CustomerFinanceDetail').CustomerFinanceDetail,
+  ),
+  CreateCurrencyAccount: page<Refetch & { customerId: string }>(
+    () => require('./Finance/CreateCurrencyAccount').CreateCurrencyAccount,
+  ),
+  MergeCustomers: page<Refetch & { customers: readonly Choice[]; type?: string; title?: string }>(
+    () => require('./Merge/MergeCustomers').MergeCustomers,
+  ),
 });

@@ -1,7 +1,17 @@
-import { defineRoutes, page } from '@/Store/routes';
+import type {
+  ProductVariantCategory,
+  ReceptionFragment,
+  ReceptionItemFragment,
+} from '@/Data/generated/graphql';
+import type { Params } from '@/Store/navigation';
+import { defineRoutes, type OneRecord, page, type Refetch } from '@/Store/routes';
+import type { LineToReceive } from './FromOrder/IncomingOrderLine';
+import type { StockEntry } from './Rolls/WarehouseStockHistories';
 
 export default defineRoutes({
-  CreateWarehouseStock: page(() => require('./OpeningStock/CreateWarehouseStock').CreateWarehouseStock),
+  CreateWarehouseStock: page<
+    Refetch & { isWarehouseDetailMode?: boolean; variantCategory?: ProductVariantCategory }
+  >(() => require('./OpeningStock/CreateWarehouseStock').CreateWarehouseStock),
   CreateIncomingOrder: page(() => require('./FromOrder/CreateIncomingOrder').CreateIncomingOrder),
   CreateIncomingStorage: {
     steps: {
@@ -11,21 +21,37 @@ export default defineRoutes({
     },
   },
   IncomingStorageList: page(() => require('./Lists/ReceptionList').ReceptionList),
-  ReceptionDyeVats: page(() => require('./Lists/ReceptionDyeVats').ReceptionDyeVats),
-  UpdateReception: page(() => require('./Detail/UpdateReception').UpdateReception),
-  IncomingStorageDetail: page(() => require('./Detail/ReceptionDetail').ReceptionDetail),
+  ReceptionDyeVats: page<{ prevRouteName?: string; prevParams?: Params }>(
+    () => require('./Lists/ReceptionDyeVats').ReceptionDyeVats,
+  ),
+  UpdateReception: page<Refetch & { data: ReceptionFragment }>(
+    () => require('./Detail/UpdateReception').UpdateReception,
+  ),
+  IncomingStorageDetail: page<OneRecord>(() => require('./Detail/ReceptionDetail').ReceptionDetail),
   /** While the goods are on their way. */
-  IncomingStorageShippedDetail: page(() => require('./Detail/DeliveryDetail').DeliveryDetail),
-  CreateIncomingOrderShippedProductEdit: page(() => require('./Signing/SignForDelivery').SignForDelivery),
-  CreateIncomingOrderProductEdit: page(() => require('./FromOrder/IncomingOrderLine').IncomingOrderLine),
-  ManualReception: page(() => require('./Rolls/ManualReception').ManualReception),
-  ReceptionItemDetail: page(() => require('./Rolls/ReceptionItemDetail').ReceptionItemDetail),
-  WarehouseStockHistories: page(() => require('./Rolls/WarehouseStockHistories').WarehouseStockHistories),
+  IncomingStorageShippedDetail: page<OneRecord>(() => require('./Detail/DeliveryDetail').DeliveryDetail),
+  CreateIncomingOrderShippedProductEdit: page<{ reception: ReceptionFragment; update: () => unknown }>(
+    () => require('./Signing/SignForDelivery').SignForDelivery,
+  ),
+  CreateIncomingOrderProductEdit: page<LineToReceive>(
+    () => require('./FromOrder/IncomingOrderLine').IncomingOrderLine,
+  ),
+  ManualReception: page<
+    Refetch & { data: ReceptionItemFragment; dyeVatDate?: string; hasConversionCoefficient?: boolean }
+  >(() => require('./Rolls/ManualReception').ManualReception),
+  ReceptionItemDetail: page<Refetch & { receptionItemId: string; inStore?: boolean }>(
+    () => require('./Rolls/ReceptionItemDetail').ReceptionItemDetail,
+  ),
+  WarehouseStockHistories: page<{ data: readonly StockEntry[] }>(
+    () => require('./Rolls/WarehouseStockHistories').WarehouseStockHistories,
+  ),
   IncomingStorageByPosition: {
     steps: {
       index: page(() => require('./Rolls/PositionScanStep').PositionScanStep),
       incoming: page(() => require('./Rolls/PositionClothScanStep').PositionClothScanStep),
     },
   },
-  ReceptionItemInfoEdit: page(() => require('./Rolls/ReceptionItemInfoEdit').ReceptionItemInfoEdit),
+  ReceptionItemInfoEdit: page<{ item: ReceptionItemFragment; onRefetch?: () => unknown }>(
+    () => require('./Rolls/ReceptionItemInfoEdit').ReceptionItemInfoEdit,
+  ),
 });

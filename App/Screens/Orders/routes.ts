@@ -1,7 +1,9 @@
-import { defineRoutes, page } from '@/Store/routes';
+import { type Approved, defineRoutes, type OneRecord, page, type Scope } from '@/Store/routes';
 
-const orderList = page(() => require('./OrderList').OrderList);
-const orderDetail = page(() => require('./Detail/OrderDetail').OrderDetail);
+const orderList = page<Scope>(() => require('./OrderList').OrderList);
+const orderDetail = page<OneRecord & { withoutAction?: boolean }>(
+  () => require('./Detail/OrderDetail').OrderDetail,
+);
 
 export default defineRoutes({
   Order: orderList,
@@ -9,11 +11,15 @@ export default defineRoutes({
   OrderDetail: orderDetail,
   /** One above another, as after a copy. */
   NestedOrderDetail: orderDetail,
-  AuditingOrderDetail: page(() => require('./Detail/AuditingOrderDetail').AuditingOrderDetail),
+  AuditingOrderDetail: page<Approved & OneRecord>(
+    () => require('./Detail/AuditingOrderDetail').AuditingOrderDetail,
+  ),
   /** For those who follow production. */
-  ProduceOrders: page(() => require('./Follow/ProduceOrders').ProduceOrders),
+  ProduceOrders: page<{ defaultActiveIndex?: number; defaultDate?: string }>(
+    () => require('./Follow/ProduceOrders').ProduceOrders,
+  ),
   OrdersWithProduction: page(() => require('./Follow/OrdersWithProduction').OrdersWithProduction),
-  UpdateOrder: page(() => require('./Edit/UpdateOrder').UpdateOrder),
+  UpdateOrder: page<OneRecord>(() => require('./Edit/UpdateOrder').UpdateOrder),
   UpdateOrderItem: page(() => require('./Edit/UpdateOrderItem').UpdateOrderItem),
   OrderItemEditReason: page(() => require('./Edit/OrderItemEditReason').OrderItemEditReason),
   CreateOrder: {

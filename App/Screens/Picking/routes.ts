@@ -1,4 +1,4 @@
-import { defineRoutes, page } from '@/Store/routes';
+import { defineRoutes, page, type Refetch } from '@/Store/routes';
 
 export default defineRoutes({
   PickingStorage: page(() => require('./PickingStorage').PickingStorage),
@@ -13,7 +13,9 @@ export default defineRoutes({
     () => require('./RawClothShipmentPickingStorage').RawClothShipmentPickingStorage,
   ),
   PickingStorageForPreorder: page(() => require('./PickingStorageForPreorder').PickingStorageForPreorder),
-  ShipmentPackagePicking: page(() => require('./Choose/ShipmentPackagePicking').ShipmentPackagePicking),
+  ShipmentPackagePicking: page<Refetch & { data: { shipmentId: string } }>(
+    () => require('./Choose/ShipmentPackagePicking').ShipmentPackagePicking,
+  ),
   PickedBatchClothDetail: page(() => require('./Choose/PickedBatchClothDetail').PickedBatchClothDetail),
   PickedBatchClothDetailForPackage: page(
     () => require('./Choose/PickedBatchClothDetailForPackage').PickedBatchClothDetailForPackage,

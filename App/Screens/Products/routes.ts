@@ -1,32 +1,52 @@
-import { defineRoutes, page } from '@/Store/routes';
+import { type Approved, defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
 
-const productCategories = page(() => require('./Categories/ProductCategories').ProductCategories);
+const productCategories = page<{ categoryId?: string }>(
+  () => require('./Categories/ProductCategories').ProductCategories,
+);
 
 export default defineRoutes({
-  Products: page(() => require('./List/ProductList').ProductList),
-  ProductDetail: page(() => require('./Detail/ProductDetail').ProductDetail),
-  AuditingProductDetail: page(() => require('./Detail/AuditingProductDetail').AuditingProductDetail),
+  Products: page<Scope & { isSample?: boolean }>(() => require('./List/ProductList').ProductList),
+  ProductDetail: page<Refetch & { productId: string; isSample?: boolean }>(
+    () => require('./Detail/ProductDetail').ProductDetail,
+  ),
+  AuditingProductDetail: page<Approved & { productId: string }>(
+    () => require('./Detail/AuditingProductDetail').AuditingProductDetail,
+  ),
   CreateNewProduct: page(() => require('./Create/CreateNewProduct').CreateNewProduct),
-  UpdateProductForm: page(() => require('./Create/UpdateProductForm').UpdateProductForm),
+  UpdateProductForm: page<Refetch & { productVariantId: string }>(
+    () => require('./Create/UpdateProductForm').UpdateProductForm,
+  ),
   ProductCategories: productCategories,
   /** The levels below alternate, as no route opens above itself. */
   ProductCategoriesNested: productCategories,
-  CreateOrUpdateProductCategory: page(() => require('./Categories/CategoryForm').CategoryForm),
+  CreateOrUpdateProductCategory: page<
+    Refetch & { parentId?: string; categoryId?: string; category?: { id: string } }
+  >(() => require('./Categories/CategoryForm').CategoryForm),
   ProductVariantList: page(() => require('./Variants/ProductVariantList').ProductVariantList),
-  SimpleVariants: page(() => require('./Variants/SimpleVariants').SimpleVariants),
-  UpdateProductVariantForm: page(
+  SimpleVariants: page<{ factoryPatternId: string }>(
+    () => require('./Variants/SimpleVariants').SimpleVariants,
+  ),
+  UpdateProductVariantForm: page<Refetch & { data: { id: string } }>(
     () => require('./Variants/UpdateProductVariantForm').UpdateProductVariantForm,
   ),
-  ProductVariantDetail: page(() => require('./Variants/ProductVariantDetail').ProductVariantDetail),
+  ProductVariantDetail: page<Refetch & { data: { productVariantId: string }; fromRoute?: string }>(
+    () => require('./Variants/ProductVariantDetail').ProductVariantDetail,
+  ),
   Colors: page(() => require('./Colors/ColorList').ColorList),
-  ColorDetail: page(() => require('./Colors/ColorDetail').ColorDetail),
+  ColorDetail: page<Refetch & { colorId: string }>(() => require('./Colors/ColorDetail').ColorDetail),
   /** Makes a new colour code, or edits one. */
   CreateColor: page(() => require('./Colors/CreateColor').CreateColor),
-  CreateFactoryColor: page(() => require('./Colors/CreateFactoryColor').CreateFactoryColor),
+  CreateFactoryColor: page<Refetch & { colorId?: string }>(
+    () => require('./Colors/CreateFactoryColor').CreateFactoryColor,
+  ),
   PatternList: page(() => require('./Patterns/PatternList').PatternList),
-  PatternDetail: page(() => require('./Patterns/PatternDetail').PatternDetail),
+  PatternDetail: page<Refetch & Partial<Approved> & { patternId: string }>(
+    () => require('./Patterns/PatternDetail').PatternDetail,
+  ),
   /** Adds a colourway to a pattern, or edits one. */
-  CreateFactoryPattern: page(() => require('./Patterns/CreateFactoryPattern').CreateFactoryPattern),
+  CreateFactoryPattern: page<
+    Refetch & { patternId?: string; factoryPattern?: { id: string }; onRefetch?: () => unknown }
+  >(() => require('./Patterns/CreateFactoryPattern').CreateFactoryPattern),
   CreatePattern: {
     steps: {
       index: page(() => require('./Patterns/Create/PatternBaseStep').PatternBaseStep),

@@ -1,6 +1,11 @@
-import { defineRoutes, page } from '@/Store/routes';
+import { type Approved, defineRoutes, type OneRecord, page, type Refetch, type Scope } from '@/Store/routes';
+import type { InfoToChange } from './Detail/UpdateShipmentInfo';
+import type { PriceToChange } from './Detail/UpdateShipmentItemPrice';
+import type { OrderToShip } from './FromOrder/CreateOutStorageOrder';
+import type { LineToShip } from './FromOrder/ShippedOrderLine';
+import type { CustomerShipments } from './Lists/ShipmentCustomerCard';
 
-const shipmentDetail = page(() => require('./Detail/OutStorageDetail').OutStorageDetail);
+const shipmentDetail = page<OneRecord>(() => require('./Detail/OutStorageDetail').OutStorageDetail);
 
 const newShipment = {
   steps: {
@@ -15,22 +20,43 @@ export default defineRoutes({
   OutStorages: page(() => require('./Lists/ShipmentList').ShipmentList),
   ShipmentDyeVats: page(() => require('./Lists/ShipmentDyeVats').ShipmentDyeVats),
   ShipmentCustomers: page(() => require('./Lists/ShipmentCustomers').ShipmentCustomers),
-  CustomerShipmentDetail: page(() => require('./Detail/CustomerShipmentDetail').CustomerShipmentDetail),
-
-  OutStorageDetail: shipmentDetail,
-  AuditingShipmentDetail: page(() => require('./Detail/AuditingShipmentDetail').AuditingShipmentDetail),
-  /** Older notifications name it so. */
-  LegacyOutStorageDetail: shipmentDetail,
-  ShipShipment: page(() => require('./Detail/ShipShipment').ShipShipment),
-  UpdateShipmentInfo: page(() => require('./Detail/UpdateShipmentInfo').UpdateShipmentInfo),
-  UpdateShipmentItemPrice: page(() => require('./Detail/UpdateShipmentItemPrice').UpdateShipmentItemPrice),
-  RefundPickedBatchClothDetail: page(
-    () => require('./Detail/AllocatedBatchClothYards').AllocatedBatchClothYards,
+  CustomerShipmentDetail: page<Scope & { data: CustomerShipments }>(
+    () => require('./Detail/CustomerShipmentDetail').CustomerShipmentDetail,
   ),
 
-  ShipmentTypeChooser: page(() => require('./Create/ShipmentTypeChooser').ShipmentTypeChooser),
-  CreateOutStorageOrder: page(() => require('./FromOrder/CreateOutStorageOrder').CreateOutStorageOrder),
-  CreateOutStorageOrderProductEdit: page(() => require('./FromOrder/ShippedOrderLine').ShippedOrderLine),
+  OutStorageDetail: shipmentDetail,
+  AuditingShipmentDetail: page<Approved & OneRecord>(
+    () => require('./Detail/AuditingShipmentDetail').AuditingShipmentDetail,
+  ),
+  /** Older notifications name it so. */
+  LegacyOutStorageDetail: shipmentDetail,
+  ShipShipment: page<
+    Refetch & {
+      id: string;
+      status?: string;
+      logisticsCompany?: { id: string; name: string } | null;
+      logisticsNumber?: string | null;
+    }
+  >(() => require('./Detail/ShipShipment').ShipShipment),
+  UpdateShipmentInfo: page<InfoToChange>(() => require('./Detail/UpdateShipmentInfo').UpdateShipmentInfo),
+  UpdateShipmentItemPrice: page<PriceToChange>(
+    () => require('./Detail/UpdateShipmentItemPrice').UpdateShipmentItemPrice,
+  ),
+  RefundPickedBatchClothDetail: page<{
+    batchCloths?: readonly object[];
+    product?: object;
+    shipmentRefetch?: () => unknown;
+  }>(() => require('./Detail/AllocatedBatchClothYards').AllocatedBatchClothYards),
+
+  ShipmentTypeChooser: page<Refetch & { variantCategory?: string; batchCategory?: string }>(
+    () => require('./Create/ShipmentTypeChooser').ShipmentTypeChooser,
+  ),
+  CreateOutStorageOrder: page<OrderToShip>(
+    () => require('./FromOrder/CreateOutStorageOrder').CreateOutStorageOrder,
+  ),
+  CreateOutStorageOrderProductEdit: page<LineToShip>(
+    () => require('./FromOrder/ShippedOrderLine').ShippedOrderLine,
+  ),
   CreateShipment: newShipment,
   CreateShipmentWithoutOrder: newShipment,
 });

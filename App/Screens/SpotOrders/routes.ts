@@ -1,9 +1,11 @@
 import { scannerOptions } from '@/Scanning/Opening/QrCodeScanStyles';
-import { defineRoutes, page } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, type Refetch, type Scope } from '@/Store/routes';
 
 export default defineRoutes({
-  TransferShipments: page(() => require('./Transfers/TransferShipmentList').TransferShipmentList),
-  TransferShipmentDetail: page(() => require('./Transfers/TransferShipmentDetail').TransferShipmentDetail),
+  TransferShipments: page<Scope>(() => require('./Transfers/TransferShipmentList').TransferShipmentList),
+  TransferShipmentDetail: page<OneRecord>(
+    () => require('./Transfers/TransferShipmentDetail').TransferShipmentDetail,
+  ),
   CreateTransferShipment: {
     steps: {
       index: page(() => require('./Transfers/Create/TransferShipmentBaseForm').TransferShipmentBaseForm),
@@ -15,9 +17,11 @@ export default defineRoutes({
     () => require('@/Forms/goodsLine/AddProductLineScreen').AddProductLineScreen,
   ),
 
-  SpotOrderShipments: page(() => require('./Spot/SpotOrderShipmentList').SpotOrderShipmentList),
-  SpotOrderShipmentDetail: page(() => require('./Spot/SpotOrderShipmentDetail').SpotOrderShipmentDetail),
-  SpotOrderShipmentPickDetailYard: page(
+  SpotOrderShipments: page<Scope>(() => require('./Spot/SpotOrderShipmentList').SpotOrderShipmentList),
+  SpotOrderShipmentDetail: page<Refetch & { shipmentId: string }>(
+    () => require('./Spot/SpotOrderShipmentDetail').SpotOrderShipmentDetail,
+  ),
+  SpotOrderShipmentPickDetailYard: page<Refetch & { shipmentId: string; index?: number }>(
     () => require('./Spot/SpotOrderShipmentPickDetailYard').SpotOrderShipmentPickDetailYard,
   ),
   SpotOrderShipmentScanner: {

@@ -1,18 +1,31 @@
-import { defineRoutes, page } from '@/Store/routes';
+import type { Choice } from '@/Forms/defineForm';
+import { defineRoutes, page, type Refetch } from '@/Store/routes';
+import type { Employee } from './Detail/EmployeeHead';
+import type { AppRights } from './Rights/PermissionSettingSubmit';
+import type { SeniorRights } from './Rights/SeniorSettingSubmit';
+import type { Broadcast } from './Settings/FactoryBroadcasts';
 
 export default defineRoutes({
-  EmployeeDetail: page(() => require('./Detail/EmployeeDetail').EmployeeDetail),
+  EmployeeDetail: page<Refetch & { id: string }>(() => require('./Detail/EmployeeDetail').EmployeeDetail),
   /** Makes a new one, or edits one. */
-  CreateEmployee: page(() => require('./CreateEmployee').CreateEmployee),
-  UpdateEmployeeLeft: page(() => require('./UpdateEmployeeLeft').UpdateEmployeeLeft),
-  CreateRole: page(() => require('./CreateRole').CreateRole),
-  StaffLocation: page(() => require('./Map/StaffLocation').StaffLocation),
+  CreateEmployee: page<Refetch & { employee?: Employee }>(() => require('./CreateEmployee').CreateEmployee),
+  UpdateEmployeeLeft: page<Refetch & { employee: Employee }>(
+    () => require('./UpdateEmployeeLeft').UpdateEmployeeLeft,
+  ),
+  CreateRole: page<{ createCallBack?: (made: { roleId: Choice }) => unknown }>(
+    () => require('./CreateRole').CreateRole,
+  ),
+  StaffLocation: page<{ longitude?: number; latitude?: number }>(
+    () => require('./Map/StaffLocation').StaffLocation,
+  ),
   /** Which pages a role may open. */
   PermissionSettings: page(() => require('./Rights/PermissionSettings').PermissionSettings),
-  PermissionSettingSubmit: page(() => require('./Rights/PermissionSettingSubmit').PermissionSettingSubmit),
+  PermissionSettingSubmit: page<AppRights>(
+    () => require('./Rights/PermissionSettingSubmit').PermissionSettingSubmit,
+  ),
   /** What a role may do with each kind of record. */
   SeniorSettings: page(() => require('./Rights/SeniorSettings').SeniorSettings),
-  SeniorSettingSubmit: page(() => require('./Rights/SeniorSettingSubmit').SeniorSettingSubmit),
+  SeniorSettingSubmit: page<SeniorRights>(() => require('./Rights/SeniorSettingSubmit').SeniorSettingSubmit),
   AppSettings: {
     getComponent: () => require('./Settings/AppSettings').AppSettings,
     options: { title: '设置' },
@@ -28,5 +41,7 @@ export default defineRoutes({
   },
   FactoryBroadcasts: page(() => require('./Settings/FactoryBroadcasts').FactoryBroadcasts),
   /** Writes a new one, or edits the one in `data`. */
-  CreateFactoryBroadcast: page(() => require('./Settings/CreateFactoryBroadcast').CreateFactoryBroadcast),
+  CreateFactoryBroadcast: page<Refetch & { data?: Broadcast }>(
+    () => require('./Settings/CreateFactoryBroadcast').CreateFactoryBroadcast,
+  ),
 });

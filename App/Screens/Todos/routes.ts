@@ -1,14 +1,29 @@
-import { defineRoutes, page } from '@/Store/routes';
+import type { TodoFragment } from '@/Data/generated/graphql';
+import type { Blocked } from '@/Forms/records/showBlockers';
+import { defineRoutes, page, type Refetch } from '@/Store/routes';
 
-const deleteList = page(() => require('./DeleteList').DeleteList);
+const deleteList = page<Blocked>(() => require('./DeleteList').DeleteList);
 
 export default defineRoutes({
   Auditings: page(() => require('./Approvals/ApprovalList').ApprovalList),
-  AuditingEdit: page(() => require('./Approvals/AuditingEdit').AuditingEdit),
-  CreateTodo: page(() => require('./List/CreateTodo').CreateTodo),
-  CreateComment: page(() => require('./Comments/CreateComment').CreateComment),
+  AuditingEdit: page<
+    Refetch & {
+      auditingId?: string;
+      approve?: boolean;
+      creator?: { id: string; name: string } | null;
+      reload?: () => unknown;
+    }
+  >(() => require('./Approvals/AuditingEdit').AuditingEdit),
+  CreateTodo: page<Refetch & { data?: TodoFragment; editable?: boolean; clickToggle?: () => unknown }>(
+    () => require('./List/CreateTodo').CreateTodo,
+  ),
+  CreateComment: page<Refetch & { commentableId: string; commentableType: string }>(
+    () => require('./Comments/CreateComment').CreateComment,
+  ),
   /** Of one step of a production plan: `id` is the step's, `productionId` that of its plan. */
-  ProcedureComments: page(() => require('./Comments/ProcedureComments').ProcedureComments),
+  ProcedureComments: page<{ id: string; productionId: string }>(
+    () => require('./Comments/ProcedureComments').ProcedureComments,
+  ),
   Notifications: page(() => require('./Notices/NotificationList').NotificationList),
   Activities: page(() => require('./Notices/ActivityFeed').ActivityFeed),
   DeleteList: deleteList,

@@ -1,4 +1,5 @@
-import { defineRoutes, page } from '@/Store/routes';
+import type { Choice } from '@/Forms/defineForm';
+import { type Approved, defineRoutes, page, type Refetch } from '@/Store/routes';
 
 export default defineRoutes({
   Warehouses: {
@@ -7,8 +8,11 @@ export default defineRoutes({
       stockZone: page(() => require('./StockZonePositions').StockZonePositions),
     },
   },
-  SelectStockPosition: page(() => require('./SelectStockPosition').SelectStockPosition),
-  PutOrderBatchClothsIntoStock: page(
+  SelectStockPosition: page<{
+    initialValue?: { warehouse: Choice };
+    selectPosition: (chosen: { stock_position: string }) => unknown;
+  }>(() => require('./SelectStockPosition').SelectStockPosition),
+  PutOrderBatchClothsIntoStock: page<Refetch & { order: { id: string } }>(
     () => require('./PutOrderBatchClothsIntoStock').PutOrderBatchClothsIntoStock,
   ),
   WarehouseStockReport: page(() => require('./Reports/WarehouseStockReport').WarehouseStockReport),
@@ -19,6 +23,8 @@ export default defineRoutes({
       incoming: page(() => require('./StockCheck/StockCheckScanStep').StockCheckScanStep),
     },
   },
-  StockCheckDetail: page(() => require('./StockCheck/StockCheckDetail').StockCheckDetail),
+  StockCheckDetail: page<Approved & { stockCheckId: string }>(
+    () => require('./StockCheck/StockCheckDetail').StockCheckDetail,
+  ),
   CategoryStockReport: page(() => require('./Reports/CategoryStockReport').CategoryStockReport),
 });

@@ -1,4 +1,5 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import type { CustomerFragment } from '@/Data/generated/graphql';
 import {
   answerOnce,
   company,
@@ -30,14 +31,15 @@ async function paste(text: string) {
 }
 
 /** As `fetchCustomerById` gives it to the customer's page, which hands it on. */
-const asShown = (fields: object) => ({
-  name: '云裳',
-  connectors: [],
-  visibleEmployees: [],
-  tags: [],
-  properties: [],
-  ...fields,
-});
+const asShown = (fields: object) =>
+  ({
+    name: '云裳',
+    connectors: [],
+    visibleEmployees: [],
+    tags: [],
+    properties: [],
+    ...fields,
+  }) as unknown as CustomerFragment;
 
 beforeEach(() => void store.dispatch(customerFormDraft.customerFormClearDraft()));
 

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { RoundButton } from '@/Components/RoundButton';
 import type { ReceptionFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { currentRoute, leave, navigate, replace } from '@/Store/navigation';
+import { currentRoute, leave, navigate, paramsOf, replace } from '@/Store/navigation';
 import { receptionRoute } from '@/Utilities/routes';
 import { fetchReception } from '../queries';
 import { GoodQuantityComparisonCard } from './GoodQuantityComparisonCard';
@@ -21,7 +21,7 @@ export const DeliveryDetail = withData([fetchReception], function DeliveryDetail
     const arrived = receptionRoute(status);
     // Whoever signed here has it above this one.
     if (currentRoute()?.name === arrived) leave(route.key);
-    else replace(route.key, arrived, route.params);
+    else replace(route.key, arrived, paramsOf<'IncomingStorageShippedDetail'>(route));
   }, [status]);
   const sign = (delivery: ReceptionFragment) =>
     navigate('CreateIncomingOrderShippedProductEdit', { reception: delivery, update: change.onRefetch });

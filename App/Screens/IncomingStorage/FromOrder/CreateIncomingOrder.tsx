@@ -105,8 +105,8 @@ export const CreateIncomingOrder = withData(
         else Toast.warn('入仓单已创建，但底单可能没有传上，请在入仓单中核对');
         const [first, ...others] = made;
         // The rolls of what is there are entered next.
-        if (first!.status === 'delivering' || others.length) leave(route.key);
-        else replace(route.key, receptionRoute(first!.status), { data: first, refetch: data.refetch });
+        if (!first || first.status === 'delivering' || others.length) leave(route.key);
+        else replace(route.key, receptionRoute(first.status), { data: first, refetch: data.refetch });
       },
     });
 

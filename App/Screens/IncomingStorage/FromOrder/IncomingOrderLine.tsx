@@ -13,7 +13,7 @@ import { type Numeric, numberText } from '@/Utilities/numbers';
 import { lineValues } from '../lineFields';
 import { type IncomingLine, incomingProductLineFormDefinition, type Origin } from './incomingLineFields';
 
-type Params = {
+export type LineToReceive = {
   id: string;
   orderItemId?: string;
   originProduct: Origin;
@@ -25,11 +25,11 @@ type Params = {
 };
 
 /** Whether another factory was chosen than the one that the line names. */
-const isElsewhere = ({ factoryId, originProduct }: Params) =>
+const isElsewhere = ({ factoryId, originProduct }: LineToReceive) =>
   !!factoryId && factoryId.value !== originProduct.factory?.id;
 
 /** What was made of a line and hasn't come yet, until somebody says otherwise. */
-function startOf(params: Params, saved: Partial<IncomingLine>) {
+function startOf(params: LineToReceive, saved: Partial<IncomingLine>) {
   const origin = params.originProduct;
   const { productVariant, orderItem, sn, factoryPatternColor } = origin;
   const { inputQuantity, inputBatchCount } = params.completedProcedureItem ?? {};
@@ -51,7 +51,7 @@ function startOf(params: Params, saved: Partial<IncomingLine>) {
 export const IncomingOrderLine = withData(
   [findFactoryPatternColor],
   function IncomingOrderLine({ factoryPatternColor, route }) {
-    const params = route.params as Params;
+    const params = route.params as LineToReceive;
     const { id, orderItemId, originProduct, factoryId, fromProduction, mode } = params;
     const dispatch = useAppDispatch();
     const saved = useAppSelector((state) => state.incomingOrderDraft.product[id] as Partial<IncomingLine>);

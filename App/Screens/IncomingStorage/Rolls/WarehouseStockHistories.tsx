@@ -10,11 +10,11 @@ import { goBack } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
-type Entry = ReceptionItemFragment['warehouseStockHistories'][number];
+export type StockEntry = ReceptionItemFragment['warehouseStockHistories'][number];
 
 const perPage = 10;
 
-const drawEntry = ({ quantity, batchCount, warehouseStock }: Entry) => (
+const drawEntry = ({ quantity, batchCount, warehouseStock }: StockEntry) => (
   <Card style={styles.card}>
     <Facts
       facts={[
@@ -28,7 +28,7 @@ const drawEntry = ({ quantity, batchCount, warehouseStock }: Entry) => (
 
 /** What came into stock, or left it, without a record of each roll. */
 export function WarehouseStockHistories({ route }: Screen) {
-  const entries: readonly Entry[] = route.params?.data ?? [];
+  const entries: readonly StockEntry[] = route.params?.data ?? [];
   const [currentPage, setCurrentPage] = useState(1);
   return (
     <View style={styles.screen}>

@@ -96,8 +96,8 @@ export const OrderPreview = withData(
         const single = openedFrom === 'OrderDetail' ? 'NestedOrderDetail' : 'OrderDetail';
         const detail = made.error ? 'AuditingOrderDetail' : single;
         // What is done to the order there, its caller hears of, too.
-        if (made.orders.length === 1)
-          replace(flow, detail, { data: { ...made.orders[0], refetch: callback } });
+        const [first, ...others] = made.orders;
+        if (first && !others.length) replace(flow, detail, { data: { ...first, refetch: callback } });
         else replace(flow, 'Order', { defaultFilterValue: listOf(order) });
       },
     });

@@ -33,7 +33,7 @@ type Given = {
   addressId?: Address | null;
 };
 
-type Opened = { data: Given; customerId?: string; refetch?: () => unknown };
+export type InfoToChange = { data: Given; customerId?: string; refetch?: () => unknown };
 
 const isGiven =
   (name: keyof Given) =>
@@ -122,7 +122,7 @@ const shipmentInfoFields = defineForm<Values>()({
 /** Corrects when a shipment left, to whom it went, and whether its prices include tax. */
 export const UpdateShipmentInfo = withData([updateShipment], function UpdateShipmentInfo(screen) {
   const { updateShipment, route } = screen;
-  const { data, customerId, refetch } = route.params as Opened;
+  const { data, customerId, refetch } = route.params as InfoToChange;
   const form = useForm<Values>({
     shippedAt: toDate(data.shippedAt),
     taxInclusive: data.taxInclusive,

@@ -37,7 +37,7 @@ type Bill = {
   currencyUnitLabel?: Label | null;
 };
 
-type Opened = {
+export type PriceToChange = {
   data: Line;
   /** "rawClothsReception": the line of a purchase, of which only the price is changed. */
   type?: string;
@@ -45,16 +45,19 @@ type Opened = {
   isUpdateUnit?: boolean;
   isShowReason?: boolean;
   editCustom?: boolean;
+  /** Whose own fields the line has. */
+  formType?: string;
+  shipmentType?: string;
   receivable?: Bill | null;
   onRefetch?: () => unknown;
 };
 
 type Values = { aliasName?: string; price?: string; reason?: string; unit?: Choice };
 
-const ofPurchase = ({ type }: Opened) => type === 'rawClothsReception';
+const ofPurchase = ({ type }: PriceToChange) => type === 'rawClothsReception';
 
 const shipmentItemPriceFields = defineForm<Values>()({
-  composeGpl: [fetchQuantityUnitTypes, props<{ opened: Opened }>()],
+  composeGpl: [fetchQuantityUnitTypes, props<{ opened: PriceToChange }>()],
   layout: [['aliasName', 'price', 'reason', 'unit']],
   fields: [
     { name: 'aliasName', label: '款号', showIf: ({ getProps }) => !ofPurchase(getProps('opened')) },
@@ -107,7 +110,7 @@ function warningOf({ currencyUnitLabel, ...bill }: Bill) {
 export const UpdateShipmentItemPrice = withData(
   [batchUpdateShipmentItemPrices, updateShipmentItem, updateRawClothsReceptionItemPrice, orderCustomAttrs],
   function UpdateShipmentItemPrice({ customAttrs, route, ...change }) {
-    const opened = route.params as unknown as Opened;
+    const opened = route.params as unknown as PriceToChange;
     const { data, isUpdatePrice, isUpdateUnit, isShowReason, editCustom, receivable } = opened;
     const form = useForm<Values>({
       aliasName: data.aliasName,

@@ -24,7 +24,7 @@ import { OutStorageProductCard } from './OutStorageProductCard';
 import { type OrderShipmentValues, orderShipmentFields, valuesOf } from './orderShipmentForm';
 import { useShipping } from './useShipping';
 
-type Params = {
+export type OrderToShip = {
   title?: string;
   data?: Shipped;
   /** The route of the chooser that has led here, and what it was to refresh. */
@@ -50,7 +50,7 @@ export const CreateOutStorageOrder = withData(
   [fetchOrderForCreateOutStorageOrder, fetchCurrencySetting, fetchShipmentTypes],
   function CreateOutStorageOrder({ orderForCreateOutStorageOrder: query, route, ...settings }) {
     const { currencySetting, shipmentTypes } = settings;
-    const { title = '订单产品仓库出仓', data = {}, from, ...params } = (route.params ?? {}) as Params;
+    const { title = '订单产品仓库出仓', data = {}, from, ...params } = (route.params ?? {}) as OrderToShip;
     const { order } = query;
     const isFromPlans = isGiven(data);
     const [type] = shipmentTypes.shipmentTypes ?? none;

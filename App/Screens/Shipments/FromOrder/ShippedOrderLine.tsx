@@ -13,13 +13,16 @@ import { OutOfCount } from '@/Utilities/numbers';
 import { type Goods, type ShippedLine, type ShippedLineValues, startOf } from './goodsToShip';
 import { shippedLineFields } from './shippedLineFields';
 
-type Params = {
+export type LineToShip = {
   id: string;
   orderItemId: string;
   originProduct: Goods;
   isUpdatePrice?: boolean;
   warehouseId?: string;
   isSample?: boolean;
+  /** Whose own fields the line has. */
+  formType?: string;
+  shipmentType?: string;
   /** Asks about goods that leave for nothing. */
   needAlertZeroPrice?: boolean;
 };
@@ -27,7 +30,7 @@ type Params = {
 /** Completes a line of goods before a shipment is made of it. */
 export const ShippedOrderLine = withData([orderCustomAttrs], function ShippedOrderLine(screen) {
   const { customAttrs, route } = screen;
-  const { id, orderItemId, originProduct, ...params } = route.params as Params;
+  const { id, orderItemId, originProduct, ...params } = route.params as LineToShip;
   const dispatch = useAppDispatch();
   const saved = useAppSelector((state) => state.outStorageOrderDraft.product[id] as ShippedLine | undefined);
   const form = useForm<ShippedLineValues>({ ...startOf(originProduct), ...saved });

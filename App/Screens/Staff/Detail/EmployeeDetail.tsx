@@ -60,7 +60,10 @@ export const EmployeeDetail = withData(
         return !!employee && (() => navigation.navigate('CreateEmployee', { employee, refetch }));
       });
     const actions = [
-      { label: '标记离职', onPress: () => navigation.navigate('UpdateEmployeeLeft', { employee, refetch }) },
+      {
+        label: '标记离职',
+        onPress: () => employee && navigation.navigate('UpdateEmployeeLeft', { employee, refetch }),
+      },
       { label: '编辑员工', onPress: edit },
     ];
 

@@ -7,7 +7,7 @@ import { modules, type pagesOf, type Side } from './pages';
 import { RightsScreen } from './RightsScreen';
 import type { Role } from './RoleList';
 
-type Given = {
+export type AppRights = {
   type?: Side;
   role: Role;
   name: string;
@@ -18,7 +18,7 @@ type Given = {
 export const PermissionSettingSubmit = withData(
   [updateRole],
   function PermissionSettingSubmit({ updateRole, route }) {
-    const { type = 'app', role, name, appRoute, webRoute, refetch } = route.params as Given;
+    const { type = 'app', role, name, appRoute, webRoute, refetch } = route.params as AppRights;
     const isApp = type === 'app';
     const [allowed, setAllowed] = useState(() => readNames(isApp ? role.appMenuAllowed : role.menuAllowed));
 

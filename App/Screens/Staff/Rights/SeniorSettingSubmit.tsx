@@ -8,13 +8,13 @@ import { changedSets, permitSetsOf, togglePermit } from './permitSets';
 import { RightsScreen } from './RightsScreen';
 import type { Role } from './RoleList';
 
-type Given = { role: Role; name: string; refetch?: () => unknown };
+export type SeniorRights = { role: Role; name: string; refetch?: () => unknown };
 
 /** What one role may do with the records of each kind. */
 export const SeniorSettingSubmit = withData(
   [createOrUpdatePermissions],
   function SeniorSettingSubmit({ createOrUpdatePermissions, route }) {
-    const { role, name, refetch } = route.params as Given;
+    const { role, name, refetch } = route.params as SeniorRights;
     const [opened] = useState(() => permitSetsOf(role));
     const [saved, setSaved] = useState(opened);
     const [sets, setSets] = useState(opened);

@@ -16,7 +16,7 @@ import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { deleteBroadcast, fetchBroadcasts } from './broadcastQueries';
 
-type Broadcast = BroadcastsQuery['broadcasts']['nodes'][number];
+export type Broadcast = BroadcastsQuery['broadcasts']['nodes'][number];
 
 /** The board on which the staff leave short messages for the whole factory. */
 export const FactoryBroadcasts = withData(
