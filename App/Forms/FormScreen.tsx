@@ -54,8 +54,8 @@ import type { Form } from './form';
 // - `currencyField`, and `currencyFields` where a form holds the rate apart
 // - `colorTagField`, `measureUnit` for widths and weights, `LabelStylesField`
 // - `pictures.ts`: which pictures are new, and which were taken away; `notNegative` for quantities
-// The plain texts that a company has added are told in `customFields/properties.ts`, the steps of a create flow in
-// `wizard/openNextStep.ts`. What is done to a record without a form lies in `records/`.
+// The plain texts that a company has added are told in `customFields/properties.ts`. A form of several steps that keeps a
+// draft is a create flow: see `wizard/defineFlow.tsx`. What is done to a record without a form lies in `records/`.
 
 type Props = PropsWithChildren<{
   title: string;
@@ -77,8 +77,8 @@ type Props = PropsWithChildren<{
   query?: Parameters<typeof MissingRecord>[0]['query'];
   /** What to mind here, right under the header. */
   notice?: string;
-  /** Stays in sight below the form, as a `ClearDraftButton` does. */
-  below?: ReactNode;
+  /** Floats over the end of the form, which has free room there, as a `ClearDraftButton` does. */
+  floating?: ReactNode;
 }>;
 
 const neverChanges = () => () => {};
@@ -110,13 +110,15 @@ export function FormScreen(props: Props) {
       />
       {!!props.notice && <NoticeBar content={props.notice} />}
       {isFilled ? (
-        <KeyboardScrollView contentContainerStyle={styles.form}>{props.children}</KeyboardScrollView>
+        <KeyboardScrollView contentContainerStyle={[styles.form, !!props.floating && styles.freeEnd]}>
+          {props.children}
+        </KeyboardScrollView>
       ) : (
         <View style={styles.form}>
           <MissingRecord query={query ?? { loading: true, refetch: () => undefined }} />
         </View>
       )}
-      {props.below}
+      {props.floating}
       {!inHeader && isFilled && (
         <View style={{ paddingBottom: bottom, backgroundColor: Colors.snow }}>
           <Button
@@ -136,4 +138,5 @@ export function FormScreen(props: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   form: { flexGrow: 1, paddingVertical: 10 },
+  freeEnd: { paddingBottom: 140 },
 });

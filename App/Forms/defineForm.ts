@@ -192,3 +192,44 @@ export const defineForm =
     } & Described<V, S & Initial<Taken<W>>, Data<W> & M>,
   ): FormDefinition<V, Taken<W> & object> =>
     definition as never;
+
+/** Wrappers by their property: a form may name one that the form below it has, too. */
+const joined = (wrappers: readonly Wrapper[]) =>
+  wrappers.filter(
+    ({ kind, property }, at) =>
+      kind === 'props' || wrappers.findIndex((other) => other.property === property) === at,
+  );
+
+/**
+ * The same form with more fields: `extendForm(goodsLineFields)<PurchaseLineValues>()({ fields: […] })`. They follow those
+ * that are there; one with a name that is there takes its place. A layout is that of all fields.
+ */
+export const extendForm =
+  <V extends object, O extends object>(base: FormDefinition<V, O>) =>
+  <Whole extends V, S extends object = {}>() =>
+  <const W extends readonly Wrapper[] = [], M extends object = {}>(
+    more: {
+      composeGpl?: W;
+      mapToProps?: (state: RootState) => M;
+    } & Described<Whole, S & Initial<Taken<W> & O>, Data<W> & M & O>,
+  ): FormDefinition<Whole, O & Taken<W> & object> => {
+    const own: FormDefinition = more as never;
+    const replacing = (name: string) => own.fields.find((field) => field.name === name);
+    const first = base.fields.map((field) => replacing(field.name) ?? field);
+    return {
+      ...base,
+      ...own,
+      composeGpl: joined([...(base.composeGpl ?? []), ...(own.composeGpl ?? [])]),
+      mapToProps: (state: RootState) => ({ ...base.mapToProps?.(state), ...own.mapToProps?.(state) }),
+      init: (tools: Tools<any, any, any>) => {
+        base.init?.(tools);
+        own.init?.(tools);
+      },
+      defaults: { ...base.defaults, ...own.defaults },
+      onPropsChange: (change: Parameters<NonNullable<FormDefinition['onPropsChange']>>[0]) => {
+        base.onPropsChange?.(change);
+        own.onPropsChange?.(change);
+      },
+      fields: [...first, ...own.fields.filter((field) => !first.includes(field))],
+    } as never;
+  };

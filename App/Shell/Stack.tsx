@@ -1,5 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { FlowRoute } from '@/Forms/wizard/flowRoute';
 import type { Screen } from '@/Store/nav';
 import { stackRules } from '@/Store/navigationRules';
 import type { Route, Routes, Wizard } from '@/Store/routes';
@@ -15,15 +16,17 @@ export function makeStack(routes: Routes): ComponentType<Partial<Screen>> {
 
   return function Stack({ route }) {
     return (
-      <Navigator UNSTABLE_router={stackRules} screenOptions={screenOptions} screenLayout={guarded}>
-        {screens.map((screen) => (
-          <Screen
-            key={screen.name}
-            {...screen}
-            initialParams={screen.name === first ? route?.params : undefined}
-          />
-        ))}
-      </Navigator>
+      <FlowRoute.Provider value={route}>
+        <Navigator UNSTABLE_router={stackRules} screenOptions={screenOptions} screenLayout={guarded}>
+          {screens.map((screen) => (
+            <Screen
+              key={screen.name}
+              {...screen}
+              initialParams={screen.name === first ? route?.params : undefined}
+            />
+          ))}
+        </Navigator>
+      </FlowRoute.Provider>
     );
   };
 }

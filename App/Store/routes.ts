@@ -42,6 +42,25 @@ export type Wizard<P extends object = Params> = {
   readonly takes?: P;
 };
 
+/** What `defineFlow` gives, and further steps of the flow by their names, such as `Technology`. */
+type Flow = Record<'Index' | 'Dynamic' | 'Product' | 'Result', ComponentType<any>> &
+  Record<string, ComponentType<any> | undefined>;
+
+const capital = (name: string) => name.charAt(0).toUpperCase() + name.slice(1);
+
+/**
+ * The route of a create flow: `wizard(() => require('./Create/transferFlow'))`. Steps that it has beside the usual ones are
+ * named here, too, as in `wizard(() => require('./Create/planFlow'), 'technology')`.
+ */
+export const wizard = <P extends object = Params>(getFlow: () => Flow, ...further: string[]): Wizard<P> => ({
+  steps: Object.fromEntries(
+    ['index', 'dynamic', 'product', ...further, 'result'].map((name) => [
+      name,
+      page(() => getFlow()[capital(name)]!),
+    ]),
+  ),
+});
+
 export type Routes = Record<string, Route<any> | Wizard<any>>;
 
 /** The screens of an area by route name: the default export of its `routes.ts`. */

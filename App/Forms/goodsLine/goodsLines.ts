@@ -59,3 +59,11 @@ export const goodsInput = (line: GoodsLine) => ({
   quantity: floatNumberToFixed(line.quantity),
   expectedBatchCount: rollsOf(line),
 });
+
+/** For the step of a create flow that takes such lines: see `lineStep`. */
+export const goodsLines = {
+  linesOf: goodsLinesOf,
+  valuesOf: goodsValuesOf,
+  textOf: goodsText,
+  isUntouched,
+};

@@ -7,10 +7,10 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithMark, getTextWithPrefix } from '@/Utilities/texts';
 import { picturesOf, priceOf, taxRateOf, unitOf, variantOf } from './lineTotals';
-import type { ProductLine } from './ProductLine';
+import type { PreviewedLine } from './ProductLine';
 
-type Props = {
-  line: ProductLine;
+type Props<L> = {
+  line: L;
   index: number;
   /** Left out where nothing is sold: then there are no terms, either. */
   currencyUnit?: string;
@@ -20,13 +20,13 @@ type Props = {
   figures: readonly string[];
   /** Left out where prices are hidden. */
   totals?: { tax: number; total: number };
-  onRemove: (line: ProductLine) => void;
+  onRemove: (line: L) => void;
   /** Makes the whole card answer a touch. */
-  onPress?: (line: ProductLine) => void;
+  onPress?: (line: L) => void;
 };
 
 /** A line in the last step of a create flow. */
-export function LinePreview(props: Props) {
+export function LinePreview<L extends PreviewedLine>(props: Props<L>) {
   const { line, index, currencyUnit, totals, onRemove, onPress } = props;
   const variant = variantOf(line)?.data;
   const kind = typeToLabel(variant?.variantTypeLabel);

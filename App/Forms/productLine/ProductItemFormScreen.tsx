@@ -1,37 +1,40 @@
 import { isPermitted } from '@/Data/permits';
-import { withData } from '@/Data/withData';
+import { props, withData } from '@/Data/withData';
 import { orderItemPermission } from '@/Screens/Orders/queries';
 import { LineStep } from './LineStep';
 import { lineDraft } from './lineDrafts';
 import { linesOf, lineText, refusalOf, valuesOf } from './lines';
 import { ProductItemForm } from './ProductItemForm';
 import type { LineValues, ProductLine } from './ProductLine';
-import { useLineStep } from './useLineStep';
+import { type LineScreen, useLineStep } from './useLineStep';
 
 /** The step of a create flow that adds lines to its draft, or changes one. */
-export const ProductItemFormScreen = withData([orderItemPermission], function ProductItemFormScreen(screen) {
-  const { orderItemPermission, route } = screen;
-  const { formType, onSubmit } = route.params ?? {};
-  const hidesPrice = formType === 'Order' && !isPermitted(orderItemPermission, 'view_price');
-  // A slow answer mustn't let a line pass without its price.
-  const needsNoPrice = hidesPrice && !!orderItemPermission.permission;
-  const step = useLineStep<LineValues, ProductLine>({
-    screen,
-    draft: lineDraft(formType),
-    linesOf: (values, [before]) => linesOf(values, before?.whether_return),
-    valuesOf,
-    refusalOf: (line) => refusalOf(line, formType, needsNoPrice),
-    textOf: (line) => lineText(hidesPrice ? { ...line, price: undefined } : line),
-    onSubmit,
-  });
-  return (
-    <LineStep screen={screen} count={step.count} onSubmit={step.submit}>
-      <ProductItemForm
-        form={step.form}
-        formType={formType}
-        hidesPrice={hidesPrice}
-        onCreateNextProduct={step.submitAndContinue}
-      />
-    </LineStep>
-  );
-});
+export const ProductItemFormScreen = withData(
+  [orderItemPermission, props<LineScreen>()],
+  function ProductItemFormScreen(screen) {
+    const { orderItemPermission, route } = screen;
+    const { formType, onSubmit } = route.params ?? {};
+    const hidesPrice = formType === 'Order' && !isPermitted(orderItemPermission, 'view_price');
+    // A slow answer mustn't let a line pass without its price.
+    const needsNoPrice = hidesPrice && !!orderItemPermission.permission;
+    const step = useLineStep<LineValues, ProductLine>({
+      screen,
+      draft: lineDraft(formType),
+      linesOf: (values, [before]) => linesOf(values, before?.whether_return),
+      valuesOf,
+      refusalOf: (line) => refusalOf(line, formType, needsNoPrice),
+      textOf: (line) => lineText(hidesPrice ? { ...line, price: undefined } : line),
+      onSubmit,
+    });
+    return (
+      <LineStep screen={screen} count={step.count} onSubmit={step.submit}>
+        <ProductItemForm
+          form={step.form}
+          formType={formType}
+          hidesPrice={hidesPrice}
+          onCreateNextProduct={step.submitAndContinue}
+        />
+      </LineStep>
+    );
+  },
+);

@@ -75,6 +75,14 @@ export type ProductLine = Common & {
   price?: string;
 };
 
+/** A line of any flow, as far as previews read it. */
+export type PreviewedLine = { id: string } & Partial<
+  Pick<
+    ProductLine,
+    'product' | 'productVariant' | 'specification' | 'unit' | 'price' | 'tax_rate' | 'moreOrLessWithMark'
+  >
+>;
+
 /** One text for all patterns, or in detailed mode one for each, by the pattern's id. */
 export type Amount = string | { readonly [variantId: string]: string };
 

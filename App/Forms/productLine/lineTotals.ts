@@ -1,22 +1,23 @@
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import type { ProductLine } from './ProductLine';
+import type { PreviewedLine, ProductLine } from './ProductLine';
 
 // What the lines of an order or a shipment under way hold and come to. Every figure is reckoned from the numbers that are
 // sent, so that the customer sees at the desk what the record will say. `decimals` are those that quantities are sent with.
 
-export const variantOf = ({ specification, productVariant }: ProductLine) => specification ?? productVariant;
+export const variantOf = ({ specification, productVariant }: PreviewedLine) =>
+  specification ?? productVariant;
 
-export const picturesOf = (line: ProductLine): readonly string[] =>
+export const picturesOf = (line: PreviewedLine): readonly string[] =>
   variantOf(line)?.data.availableImages?.map(({ url }) => url) ?? [];
 
-export const unitOf = (line: ProductLine) =>
+export const unitOf = (line: PreviewedLine) =>
   line.unit?.label || typeToLabel(variantOf(line)?.data?.quantityUnitLabel);
 
 export const quantityOf = ({ yard_count }: ProductLine, decimals = 1) =>
   floatNumberToFixed(yard_count, decimals);
-export const priceOf = ({ price }: ProductLine) => floatNumberToFixed(price, 4);
-export const taxRateOf = ({ tax_rate }: ProductLine) => floatNumberToFixed(tax_rate);
+export const priceOf = ({ price }: PreviewedLine) => floatNumberToFixed(price, 4);
+export const taxRateOf = ({ tax_rate }: PreviewedLine) => floatNumberToFixed(tax_rate);
 
 type Totals = { beforeTax: number; tax: number; total: number };
 

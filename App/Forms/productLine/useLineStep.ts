@@ -2,19 +2,22 @@ import { useEffect, useRef, useState } from 'react';
 import type { Line } from '@/Store/Drafts/draftRules';
 import type { Screen } from '@/Store/nav';
 import { leave } from '@/Store/navigation';
-import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
+import { useAppSelector } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import { Form } from '../form';
 import { useSubmit } from '../useSubmit';
+import type { FlowDraft } from '../wizard/flowDraft';
 import { isUntouched as isBlank } from './lines';
 
+/** The properties of the step that takes the lines. */
+export type LineScreen = Screen & {
+  /** Leads on to the flow's next step. */
+  goOn: () => void;
+};
+
 type Step<V extends object, L extends Line> = {
-  screen: Pick<Screen, 'navigation' | 'route'>;
-  draft: {
-    read: (state: RootState) => { products: Readonly<Record<string, Line>> };
-    save: (line: Line) => { type: string };
-    remove: (id: string) => { type: string };
-  };
+  screen: LineScreen;
+  draft: Pick<FlowDraft<any, L>, 'read' | 'save' | 'remove'>;
   /** What the form makes of its values; `before` are the lines that it stood for until now. */
   linesOf: (values: V, before: readonly L[]) => L[];
   /** What the form starts from when a line is edited. */
@@ -38,8 +41,7 @@ export function useLineStep<V extends object, L extends Line>(step: Step<V, L>) 
   const isUntouched = step.isUntouched ?? ((values: object) => isBlank(values));
   const { navigation, route } = step.screen;
   const { goBackAfterSubmit, data } = route.params ?? {};
-  const dispatch = useAppDispatch();
-  const products = useAppSelector((state) => draft.read(state).products) as Readonly<Record<string, L>>;
+  const products = useAppSelector((state) => draft.read(state).products);
   const count = Object.keys(products).length;
 
   // A fresh line gets a fresh form, so that nothing of the last one can show in it.
@@ -59,8 +61,8 @@ export function useLineStep<V extends object, L extends Line>(step: Step<V, L>) 
     const before = written.current;
     written.current = linesOf(values, before);
     const ids = written.current.map(({ id }) => id);
-    for (const { id } of before) if (!ids.includes(id)) dispatch(draft.remove(id));
-    for (const line of written.current) dispatch(draft.save(line));
+    for (const { id } of before) if (!ids.includes(id)) draft.remove(id);
+    for (const line of written.current) draft.save(line);
   };
 
   const check = (values: V) => {
@@ -82,7 +84,7 @@ export function useLineStep<V extends object, L extends Line>(step: Step<V, L>) 
     check,
     send: (values: V) => (onSubmit ? onSubmit(values, navigation) : write(values)),
   };
-  const goOn = () => (goBackAfterSubmit ? leave(route.key) : navigation.navigate('result', route.params));
+  const goOn = () => (goBackAfterSubmit ? leave(route.key) : step.screen.goOn());
   const { submit } = useSubmit({ ...submission, leave: onSubmit ? undefined : goOn });
   const { submit: submitAndContinue } = useSubmit({
     ...submission,

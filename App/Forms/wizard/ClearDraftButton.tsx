@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Keyboard, StyleSheet, useWindowDimensions } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
 import { ClearDraftPicture } from '@/Images/ClearDraftPicture';
 import { dialog } from '@/Utilities/dialog';
@@ -12,7 +12,7 @@ type Props = {
   onClear: () => void;
 };
 
-/** Stands below the first step of a flow, where it covers no field, and starts the flow anew. */
+/** Floats over the first step of a flow, whose fields end above it, and starts the flow anew. */
 export function ClearDraftButton({ record, draft = `该${record}`, onClear }: Props) {
   // The keyboard leaves little room: that is for the fields.
   const [covered, setCovered] = useState(false);
@@ -26,23 +26,19 @@ export function ClearDraftButton({ record, draft = `该${record}`, onClear }: Pr
     };
   }, []);
 
-  // Nor does a small screen have much.
-  const isSmall = useWindowDimensions().height < 700;
-
   const ask = async () => {
     const message = `请确认是否清空${draft}草稿信息（请谨慎操作）。`;
     if (await dialog.confirm({ title: '请确认', message, confirm: '确定' })) onClear();
   };
   return (
     !covered && (
-      <Touchable label="清空草稿" onPress={ask} style={[styles.button, isSmall && styles.small]}>
-        <ClearDraftPicture size={isSmall ? 40 : 55} />
+      <Touchable label="清空草稿" onPress={ask} style={styles.button}>
+        <ClearDraftPicture size={55} />
       </Touchable>
     )
   );
 }
 
 const styles = StyleSheet.create({
-  button: { alignSelf: 'flex-end', marginVertical: 6, marginRight: 15 },
-  small: { marginVertical: 2 },
+  button: { position: 'absolute', right: 20, bottom: 70 },
 });

@@ -3,7 +3,7 @@ import type { SelectOption } from '@/Components/Pickers/options';
 import { updateOptionalColumn } from '@/Data/recordQueries';
 import { props, withData } from '@/Data/withData';
 import type { Values } from '@/Store/Drafts/draftRules';
-import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
+import { type RootState, useAppSelector } from '@/Store/store';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { createFormElement } from '../createFormElement';
@@ -13,18 +13,16 @@ import type { CustomField } from '../customFields/values';
 import { FormScreen } from '../FormScreen';
 import { inFields, useDraftForm } from '../useDraftForm';
 import { useSubmit } from '../useSubmit';
-import { openNextStep, type WizardParams } from './openNextStep';
+import type { FlowDraft } from './flowDraft';
 
 type Deleted = { columnId: string; type: CustomField['type']; value: SelectOption['value'] };
-type Source = { optionalColumns?: readonly CustomField[]; deletedOptions?: readonly Deleted[] };
 
 type Props = {
-  /** Of the flow. */
   title: string;
-  /** The flow's draft, and the actions that write its custom fields and its source. */
-  draft: (state: RootState) => { source: Source | null; dynamicPayload?: Values | null };
-  save: (fields: Values) => { type: string };
-  saveSource: (name: string, source: unknown) => { type: string };
+  action: string;
+  draft: FlowDraft;
+  /** Leads on to the next step. */
+  goOn: () => void;
 };
 
 const none: readonly any[] = [];
@@ -32,30 +30,29 @@ const none: readonly any[] = [];
 /** The step `dynamic` of a create flow: the fields that the company has added to the chosen type of record. */
 export const CustomFieldsStep = withData(
   [updateOptionalColumn, props<Props>()],
-  function CustomFieldsStep({ title, draft, save, saveSource, updateOptionalColumn, route }) {
-    const params: WizardParams = route.params ?? {};
-    const dispatch = useAppDispatch();
-    const columns = useAppSelector((state) => draft(state).source?.optionalColumns ?? none);
+  function CustomFieldsStep({ title, action, draft, goOn, updateOptionalColumn }) {
+    const source = useAppSelector((state) => draft.read(state).source);
+    const columns: readonly CustomField[] = source?.optionalColumns ?? none;
     // Kept with the draft: the first step may bring the columns back as they were when it opened.
-    const deleted = useAppSelector((state) => draft(state).source?.deletedOptions ?? none);
+    const deleted: readonly Deleted[] = source?.deletedOptions ?? none;
 
     /** Another type of record may have had a field of that name. */
     const ownFields = (state: RootState) => {
-      const { source, dynamicPayload } = draft(state);
+      const { source, dynamicPayload } = draft.read(state);
       const ids = source?.optionalColumns?.map(({ id }) => id) ?? none;
       const entries = Object.entries(dynamicPayload ?? {}).filter(([, { id }]) => ids.includes(id));
       return dynamicPayload && Object.fromEntries(entries);
     };
-    const form = useDraftForm<Values>(inFields(ownFields, save));
+    const form = useDraftForm<Values>(inFields(ownFields, draft.ownFieldsAction));
 
     useEffect(() => {
       // What nobody fills in goes out too, with the company's default.
-      dispatch(save(Object.fromEntries(columns.map((column) => [column.name, column]))));
+      draft.saveOwnFields(Object.fromEntries(columns.map((column) => [column.name, column])));
     }, []);
 
     const deleteOption = async ({ value }: SelectOption, { id, type, collectionForUi }: CustomField) => {
       const all = [...deleted, { columnId: id, type, value }];
-      dispatch(saveSource('deletedOptions', all));
+      draft.saveSource('deletedOptions', all);
       const gone = all.filter(({ columnId }) => columnId === id).map((option) => option.value);
       const collection = (collectionForUi ?? []).map((option) => option.value);
       try {
@@ -76,18 +73,13 @@ export const CustomFieldsStep = withData(
       form,
       send: (values) => {
         const entries = Object.entries(values).map(([name, value]) => [name, { value: value ?? null }]);
-        dispatch(save(Object.fromEntries(entries)));
+        draft.saveOwnFields(Object.fromEntries(entries));
       },
-      leave: () => openNextStep(params),
+      leave: goOn,
     });
 
     return (
-      <FormScreen
-        inHeader
-        title={params.goBackAfterSubmit ? '编辑基础信息' : title}
-        action={params.skipAddProduct ? '提交' : params.goBackAfterSubmit ? '保存' : '下一步'}
-        onAction={submit}
-      >
+      <FormScreen inHeader title={title} action={action} onAction={submit}>
         <Fields fields={fields} />
       </FormScreen>
     );

@@ -1,18 +1,92 @@
 import type { MoreOrLessMark, QuantityUnit } from '@/Data/generated/graphql';
+import type { Line } from '@/Store/Drafts/draftRules';
+import orderDraft from '@/Store/Drafts/orderDraft';
+import { type DraftName, draftAction } from '@/Store/Drafts/unanswered';
+import store, { type RootState } from '@/Store/store';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { type CustomField, type Entry, getOptionalValues } from '../customFields/values';
 import { priceOf, quantityOf, variantOf } from '../productLine/lineTotals';
 import { customTextOf, type ProductLine } from '../productLine/ProductLine';
 
-/** The draft of a create flow, as its steps have left it. */
-export type FlowDraft<Values> = {
-  orderValue?: Values | null;
-  products: Readonly<Record<string, ProductLine>>;
-  source?: { optionalColumns?: readonly CustomField[] } | null;
+/** The type of a record, as far as the company adds fields of its own to it. */
+export type RecordType = { id?: string; name?: string; optionalColumns?: readonly CustomField[] };
+
+export type Lines<L> = Readonly<Record<string, L>>;
+
+type Own = {
+  /** What belongs to the flow beside its values, such as the company's own fields of the chosen type. */
+  source?: { readonly optionalColumns?: readonly CustomField[]; readonly [name: string]: any } | null;
   dynamicPayload?: Readonly<Record<string, Entry>> | null;
 };
 
-type Own = Pick<FlowDraft<unknown>, 'source' | 'dynamicPayload'>;
+/** What the steps of a create flow have taken down so far. */
+export type Taken<V, L = ProductLine> = Own & {
+  values: V;
+  /** By their ids. */
+  products: Lines<L>;
+  /** In the order in which they were added, where they tell it. */
+  lines: readonly L[];
+};
+
+export type FlowDraft<V extends object = any, L extends Line = any> = ReturnType<typeof flowDraft<V, L>>;
+
+/**
+ * The draft of a create flow, with the types of what it holds: `flowDraft<TransferValue, GoodsLine>('orderDraft')`.
+ * Every change takes effect at once, and survives a restart.
+ */
+export function flowDraft<V extends object, L extends Line = ProductLine>(name: DraftName) {
+  const change = (action: string, fields?: object) => void store.dispatch(draftAction(name, action, fields));
+  const key = Object.keys(store.getState()[name]).find((field) => /^(?!dynamic).*Value$/.test(field))!;
+  const stored = (state: RootState) => (state[name] as Record<string, any>)[key] as V | null;
+
+  let last: unknown;
+  let taken: Taken<V, L>;
+  /** Gives the same as long as the draft is the same. */
+  const read = (state: RootState): Taken<V, L> => {
+    const draft = state[name];
+    if (draft === last) return taken;
+    const products = draft.products as Lines<L>;
+    const lines = Object.values(products).sort((one, other) => (one.addedAt ?? 0) - (other.addedAt ?? 0));
+    last = draft;
+    taken = {
+      values: stored(state) ?? ({} as V),
+      products,
+      lines,
+      source: draft.source,
+      dynamicPayload: draft.dynamicPayload,
+    };
+    return taken;
+  };
+
+  const saveValues = (payload: Partial<V>) => draftAction(name, 'ValuesDraft', { payload });
+  const ownFieldsAction = (payload: Readonly<Record<string, object>>) =>
+    draftAction(name, 'DynamicDraftSuccess', { payload });
+  return {
+    name,
+    read,
+    now: () => read(store.getState()),
+    save: (payload: L) => change('SaveProduct', { payload }),
+    remove: (id: string) => change('RemoveProductItem', { id }),
+    /** They take the place of all lines. */
+    saveLines: (payload: Lines<L>) => change('SaveProducts', { payload }),
+    saveValues: (values: V) => void store.dispatch(saveValues(values)),
+    saveSource: (field: string, source: unknown) => change('DraftSourceSuccess', { name: field, source }),
+    /** Those of the company's own fields, each with its definition. */
+    saveOwnFields: (fields: Readonly<Record<string, object>>) => void store.dispatch(ownFieldsAction(fields)),
+    ownFieldsAction,
+    clearOwnFields: () => change('ClearDynamicDraft'),
+    clear: () => change('ClearDraft'),
+    /** For `useDraftForm`: the form of the first step, which follows the draft and, unless it only edits, writes it. */
+    form: (isEdit?: boolean) => ({ read: stored, save: isEdit ? undefined : saveValues }),
+  };
+}
+
+/** Keeps what the company has added to a type of record: the step `dynamic` asks for it. */
+export function saveType(draft: DraftName, type: RecordType) {
+  const option = { value: type.id, label: type.name, data: type };
+  const flow = draft === 'orderDraft' ? 'others' : draft.replace(/FormDraft$/, '');
+  store.dispatch(orderDraft.orderDraftOrgRelatedRequest(option, null, 'optionalColumns', flow));
+}
 
 /** The company's own fields of the chosen type of record, as its form shows them. */
 export const ownFields = ({ source, dynamicPayload }: Own): Entry[] =>

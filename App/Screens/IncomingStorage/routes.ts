@@ -4,7 +4,7 @@ import type {
   ReceptionItemFragment,
 } from '@/Data/generated/graphql';
 import type { Params } from '@/Store/navigation';
-import { defineRoutes, type OneRecord, page, type Refetch } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, type Refetch, wizard } from '@/Store/routes';
 import type { LineToReceive } from './FromOrder/IncomingOrderLine';
 import type { StockEntry } from './Rolls/WarehouseStockHistories';
 
@@ -13,13 +13,7 @@ export default defineRoutes({
     Refetch & { isWarehouseDetailMode?: boolean; variantCategory?: ProductVariantCategory }
   >(() => require('./OpeningStock/CreateWarehouseStock').CreateWarehouseStock),
   CreateIncomingOrder: page(() => require('./FromOrder/CreateIncomingOrder').CreateIncomingOrder),
-  CreateIncomingStorage: {
-    steps: {
-      index: page(() => require('./Create/CreateReceptionBaseForm').CreateReceptionBaseForm),
-      product: page(() => require('./Create/ReceptionLineStep').ReceptionLineStep),
-      result: page(() => require('./Create/CreateReceptionPreview').CreateReceptionPreview),
-    },
-  },
+  CreateIncomingStorage: wizard(() => require('./Create/receptionFlow')),
   IncomingStorageList: page(() => require('./Lists/ReceptionList').ReceptionList),
   ReceptionDyeVats: page<{ prevRouteName?: string; prevParams?: Params }>(
     () => require('./Lists/ReceptionDyeVats').ReceptionDyeVats,

@@ -1,4 +1,4 @@
-import { type Approved, defineRoutes, type OneRecord, page, type Scope } from '@/Store/routes';
+import { type Approved, defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
 
 const orderList = page<Scope>(() => require('./OrderList').OrderList);
 const orderDetail = page<OneRecord & { withoutAction?: boolean }>(
@@ -22,12 +22,5 @@ export default defineRoutes({
   UpdateOrder: page<OneRecord>(() => require('./Edit/UpdateOrder').UpdateOrder),
   UpdateOrderItem: page(() => require('./Edit/UpdateOrderItem').UpdateOrderItem),
   OrderItemEditReason: page(() => require('./Edit/OrderItemEditReason').OrderItemEditReason),
-  CreateOrder: {
-    steps: {
-      index: page(() => require('./Create/CreateOrderBaseInfo').CreateOrderBaseInfo),
-      dynamic: page(() => require('./Create/CreateOrderCustomFields').CreateOrderCustomFields),
-      product: page(() => require('@/Forms/productLine/ProductItemFormScreen').ProductItemFormScreen),
-      result: page(() => require('./Create/OrderPreview').OrderPreview),
-    },
-  },
+  CreateOrder: wizard(() => require('./Create/orderFlow')),
 });

@@ -277,6 +277,7 @@ export const fetchVariantPrices = query({
           prices { currencyUnit price cost }
           product { id rootCategory { id defaultOrderPrice } }
           recentOrderPrice(customerId: $customerId)
+          recentShipmentPrice(customerId: $customerId)
         }
       }
     }

@@ -1,4 +1,12 @@
-import { type Approved, defineRoutes, type OneRecord, page, type Refetch, type Scope } from '@/Store/routes';
+import {
+  type Approved,
+  defineRoutes,
+  type OneRecord,
+  page,
+  type Refetch,
+  type Scope,
+  wizard,
+} from '@/Store/routes';
 import type { InfoToChange } from './Detail/UpdateShipmentInfo';
 import type { PriceToChange } from './Detail/UpdateShipmentItemPrice';
 import type { OrderToShip } from './FromOrder/CreateOutStorageOrder';
@@ -7,14 +15,7 @@ import type { CustomerShipments } from './Lists/ShipmentCustomerCard';
 
 const shipmentDetail = page<OneRecord>(() => require('./Detail/OutStorageDetail').OutStorageDetail);
 
-const newShipment = {
-  steps: {
-    index: page(() => require('./Create/CreateShipmentBaseForm').CreateShipmentBaseForm),
-    dynamic: page(() => require('./Create/CreateShipmentDynamicFields').CreateShipmentDynamicFields),
-    product: page(() => require('@/Forms/productLine/ProductItemFormScreen').ProductItemFormScreen),
-    result: page(() => require('./Create/CreateShipmentPreview').CreateShipmentPreview),
-  },
-};
+const newShipment = wizard(() => require('./Create/shipmentFlow'));
 
 export default defineRoutes({
   OutStorages: page(() => require('./Lists/ShipmentList').ShipmentList),

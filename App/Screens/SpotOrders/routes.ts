@@ -1,18 +1,12 @@
 import { scannerOptions } from '@/Scanning/Opening/QrCodeScanStyles';
-import { defineRoutes, type OneRecord, page, type Refetch, type Scope } from '@/Store/routes';
+import { defineRoutes, type OneRecord, page, type Refetch, type Scope, wizard } from '@/Store/routes';
 
 export default defineRoutes({
   TransferShipments: page<Scope>(() => require('./Transfers/TransferShipmentList').TransferShipmentList),
   TransferShipmentDetail: page<OneRecord>(
     () => require('./Transfers/TransferShipmentDetail').TransferShipmentDetail,
   ),
-  CreateTransferShipment: {
-    steps: {
-      index: page(() => require('./Transfers/Create/TransferShipmentBaseForm').TransferShipmentBaseForm),
-      product: page(() => require('@/Forms/goodsLine/GoodsLineStep').GoodsLineStep),
-      result: page(() => require('./Transfers/Create/TransferShipmentPreview').TransferShipmentPreview),
-    },
-  },
+  CreateTransferShipment: wizard(() => require('./Transfers/Create/transferFlow')),
   CreateTransferShipmentProduct: page(
     () => require('@/Forms/goodsLine/AddProductLineScreen').AddProductLineScreen,
   ),

@@ -1,35 +1,26 @@
 import { useMemo } from 'react';
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
-import { withData } from '@/Data/withData';
+import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { LineFields } from '@/Forms/productLine/LineFields';
 import { LineStep } from '@/Forms/productLine/LineStep';
 import { linesOf, lineText, valuesOf } from '@/Forms/productLine/lines';
 import { useLineGoods } from '@/Forms/productLine/useLineGoods';
-import { useLineStep } from '@/Forms/productLine/useLineStep';
-import receptionFormDraft from '@/Store/Drafts/receptionFormDraft';
-import store, { type RootState, useAppSelector } from '@/Store/store';
+import { type LineScreen, useLineStep } from '@/Forms/productLine/useLineStep';
+import { useAppSelector } from '@/Store/store';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { dyedLineForm, otherLineForm } from './receptionLineForm';
 import {
   isDyed,
   isNumbered,
-  type ReceptionDraft,
   type ReceptionLine,
   type ReceptionLineValues,
+  receptionDraft,
 } from './receptionValue';
-
-const read = ({ receptionFormDraft }: RootState) => receptionFormDraft as unknown as ReceptionDraft;
-
-const draft = {
-  read,
-  save: receptionFormDraft.receptionFormSaveProduct,
-  remove: receptionFormDraft.receptionFormRemoveProductItem,
-};
 
 /** The same goods of another vat are a line of their own. Whatever takes a line's place stands where it stood. */
 function receptionLines(values: ReceptionLineValues, before: readonly ReceptionLine[]): ReceptionLine[] {
-  const { products } = read(store.getState());
+  const { products } = receptionDraft.now();
   return linesOf(values).map((line, index) => {
     const id = line.id + getTextWithPrefix(values.dyeVatNumber);
     const addedAt = products[id]?.addedAt ?? before[index]?.addedAt ?? Date.now() + index;
@@ -38,11 +29,11 @@ function receptionLines(values: ReceptionLineValues, before: readonly ReceptionL
 }
 
 /** The step of a new reception that adds lines of goods to it, or changes one. */
-export const ReceptionLineStep = withData([], function ReceptionLineStep(screen) {
-  const reception = useAppSelector((state) => read(state).receptionValue ?? {});
+export const ReceptionLineStep = withData([props<LineScreen>()], function ReceptionLineStep(screen) {
+  const { values: reception } = useAppSelector(receptionDraft.read);
   const { form, count, submit, submitAndContinue } = useLineStep<ReceptionLineValues, ReceptionLine>({
     screen,
-    draft,
+    draft: receptionDraft,
     linesOf: receptionLines,
     valuesOf,
     textOf: lineText,

@@ -4,9 +4,10 @@ import receptionFormDraft from '@/Store/Drafts/receptionFormDraft';
 import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
-import { linesInOrder, type ReceptionDraft } from './receptionValue';
+import { receptionDraft } from './receptionValue';
 
-const draft = () => store.getState().receptionFormDraft as unknown as ReceptionDraft;
+const draft = () => store.getState().receptionFormDraft;
+const linesInOrder = () => receptionDraft.now().lines;
 const inputs = () =>
   hooks.log
     .filter(({ operation }) => operation === 'createReception')
@@ -125,14 +126,15 @@ test('a line that is changed to another vat takes its own place, and the categor
   await screen.findByText('入仓单预览');
   const [first, second] = variants.map(({ id }) => id);
   // `tap` takes the last of two equal names.
-  expect(linesInOrder(draft()).map(({ id }) => id)).toEqual([first, `${second} - G77`]);
+  expect(linesInOrder().map(({ id }) => id)).toEqual([first, `${second} - G77`]);
 
   await secondThought();
   await tap('修改基础信息');
   await tap('坯布');
   await tap('保存');
+  await tap('保留产品');
   await screen.findByText('坯号：G77');
-  expect(linesInOrder(draft()).map(({ id }) => id)).toEqual([first, `${second} - G77`]);
+  expect(linesInOrder().map(({ id }) => id)).toEqual([first, `${second} - G77`]);
   await tap('完成');
   await waitFor(() => expect(inputs()).toHaveLength(1));
   // The number of a raw cloth is sent, too.
@@ -193,11 +195,11 @@ test('a purchase takes the place of an unfinished reception only when the user s
   await screen.findByText('入仓单还没有提交（2 款产品），继续将被替换。');
   await tap('取消');
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
-  expect(linesInOrder(draft())).toHaveLength(variants.length);
+  expect(linesInOrder()).toHaveLength(variants.length);
 
   await openPurchase();
   await tap('替换');
-  await waitFor(() => expect(linesInOrder(draft())).toEqual([]));
+  await waitFor(() => expect(linesInOrder()).toEqual([]));
 });
 
 test('fields that no longer show are not sent, and an order brings its currency and notes', async () => {
@@ -264,7 +266,7 @@ test('nothing is sent without goods, and a refusal keeps everything', async () =
   hooks.next({ message: '仓库正在盘点' }, 'createReception');
   await tap('完成');
   await waitFor(() => expect(reports).toEqual(['error 仓库正在盘点']));
-  expect(linesInOrder(draft())).toHaveLength(variants.length);
+  expect(linesInOrder()).toHaveLength(variants.length);
   for (const _ of variants) {
     await tap('删除JC0001');
     await tap('确认');

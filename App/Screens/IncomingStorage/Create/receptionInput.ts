@@ -5,19 +5,18 @@ import { valuesIn } from '@/Forms/recordOptions';
 import { formatTime } from '@/Utilities/dates';
 import { getExchangeRate, wholeNumber } from '@/Utilities/numbers';
 import { lineInput } from '../lineFields';
-import { isNumbered, linesInOrder, type ReceptionDraft } from './receptionValue';
+import { isNumbered, type TakenReception } from './receptionValue';
 
 type Input = CreateReceptionInput;
 
 /** Cloth is weighed and measured to the hundredth. */
 export const decimals = 2;
 
-/** What is sent to make the reception of a draft. */
+/** What is sent to make a reception. */
 export function receptionInput(
-  draft: ReceptionDraft,
+  { values: reception, lines }: TakenReception,
   currencies: Parameters<typeof currencyToSend>[0],
 ): Input {
-  const reception = draft.receptionValue ?? {};
   return {
     currencyUnit: currencyToSend(currencies, reception.currencyUnit?.value) as Input['currencyUnit'],
     exchangeRate: getExchangeRate(reception.exchangeRate) ?? 1,
@@ -36,7 +35,7 @@ export function receptionInput(
     notes: reception.notes,
     arrivedAt: formatTime(reception.arrivedAt) || undefined,
     variantCategory: reception.variantCategory?.value as Input['variantCategory'],
-    items: linesInOrder(draft).map((line) => {
+    items: lines.map((line) => {
       const { dyeVatNumber, ...rolls } = line;
       return {
         conversionCoefficient: null,

@@ -1,5 +1,6 @@
 import type { Choice } from '@/Forms/defineForm';
 import type { LineValues, ProductLine } from '@/Forms/productLine/ProductLine';
+import { flowDraft, type Taken } from '@/Forms/wizard/flowDraft';
 import type { LineValues as RollValues } from '../lineFields';
 
 /** The base information of a reception that is being made, as `receptionValue` of its draft holds it. */
@@ -39,13 +40,10 @@ export type ReceptionLine = Omit<ProductLine, 'labelStyleIds'> &
     addedAt?: number;
   };
 
-export type ReceptionDraft = {
-  receptionValue?: ReceptionValue | null;
-  products: Readonly<Record<string, ReceptionLine>>;
-};
+export type TakenReception = Taken<ReceptionValue, ReceptionLine>;
 
-export const linesInOrder = ({ products }: ReceptionDraft): ReceptionLine[] =>
-  Object.values(products).sort((one, other) => (one.addedAt ?? 0) - (other.addedAt ?? 0));
+/** What was taken down of a new reception. */
+export const receptionDraft = flowDraft<ReceptionValue, ReceptionLine>('receptionFormDraft');
 
 /** Goods that come out of a dye vat, and whose patterns belong to products. */
 export const isDyed = ({ variantCategory }: ReceptionValue) =>

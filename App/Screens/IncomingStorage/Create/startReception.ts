@@ -1,12 +1,14 @@
 import type { Choice } from '@/Forms/defineForm';
 import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
 import { variantOf } from '@/Forms/productLine/lineTotals';
+import type { Opened } from '@/Forms/wizard/defineFlow';
 import { mayReplaceDraft } from '@/Forms/wizard/mayReplaceDraft';
-import type { WizardParams } from '@/Forms/wizard/openNextStep';
 import type { ReceptionLine, ReceptionValue } from './receptionValue';
 
 /** What the wizard can be opened with: variants that come in, or the purchase that they belong to. */
-export type Brought = WizardParams & {
+export type Brought = Opened & {
+  /** The lines are there already. */
+  skipAddProduct?: boolean;
   data?: Readonly<Record<string, GivenLine>>;
   purchaseId?: string;
   reception_type?: Choice;

@@ -4,14 +4,13 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { picturesOf, quantityTotals, totalsOf } from '@/Forms/productLine/lineTotals';
 import { PreviewBackdrop } from '@/Images/PreviewBackdrop';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
-import type { OrderDraft } from './orderInput';
+import type { TakenOrder } from './orderDraft';
 
-type Props = { order: OrderDraft; currency: string; showPrice: boolean };
+type Props = { order: TakenOrder; currency: string; showPrice: boolean };
 
 /** Whose order it will be, how much it holds and what it comes to. */
 export function OrderPreviewHead({ order, currency, showPrice }: Props) {
-  const base = order.orderValue ?? {};
-  const lines = Object.values(order.products);
+  const { values: base, lines } = order;
   const { beforeTax, tax, total } = totalsOf(lines, !!base.taxInclusive);
   const tags = [base.urgent ? '紧急' : '普通', base.createQCTask && '验布', base.custom_init_status?.label];
   const figures = [

@@ -6,32 +6,28 @@ import { TextButton } from '@/Components/TextButton';
 import { labelsIn } from '@/Forms/recordOptions';
 import { ownFields } from '@/Forms/wizard/flowDraft';
 import { OwnFieldRows } from '@/Forms/wizard/OwnFieldRows';
-import type { Screen } from '@/Store/nav';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import type { OrderDraft } from './orderInput';
+import type { TakenOrder } from './orderDraft';
 
 type Props = {
-  orderDetail: OrderDraft;
-  navigation: Pick<Screen['navigation'], 'navigate'>;
-  /** What a product line of this order is added with. */
-  lineParams: object;
-  /** What the flow was opened with. */
-  params?: object;
+  order: TakenOrder;
+  onEdit: () => void;
+  onAdd: () => void;
 };
 
 const names = (options: Parameters<typeof labelsIn>[0]) => labelsIn(options).join('/');
 
 /** The base information, with the ways back to the steps that took it. */
-export function OrderPreviewInfoCard({ orderDetail, navigation, lineParams, params }: Props) {
-  const order = orderDetail.orderValue ?? {};
+export function OrderPreviewInfoCard({ order: taken, onEdit, onAdd }: Props) {
+  const { values: order, lines } = taken;
   return (
     <>
       <Button
         title="添加产品"
         look="ghost"
         icon="ios-add-circle-outline"
-        onPress={() => navigation.navigate('product', lineParams)}
+        onPress={onAdd}
         style={styles.add}
       />
       <Card>
@@ -39,19 +35,14 @@ export function OrderPreviewInfoCard({ orderDetail, navigation, lineParams, para
           <Text role="heading" style={styles.title}>
             订单信息
           </Text>
-          <TextButton
-            title="编辑"
-            label="编辑订单信息"
-            onPress={() => navigation.navigate('index', { ...params, goBackAfterSubmit: true })}
-            fontSize={Fonts.size.small}
-          />
+          <TextButton title="编辑" label="编辑订单信息" onPress={onEdit} fontSize={Fonts.size.small} />
         </View>
         <InfoRows
           rows={[
             ['订单类型', order.order_type?.label],
             ['当前负责人', names(order.approver_ids), 'vertical'],
             ['当前抄送人', names(order.noticer_ids) || '暂无', 'vertical'],
-            ['产品数', Object.keys(orderDetail.products).length],
+            ['产品数', lines.length],
             ['下单时间', formatDate(order.order_date)],
             ['预计交付时间', formatDate(order.delivery_date) || '暂无'],
             ['工厂注意事项', names(order.factory_attention), 'vertical'],
@@ -67,12 +58,12 @@ export function OrderPreviewInfoCard({ orderDetail, navigation, lineParams, para
             ['收货地址', order.receiver_address?.label],
           ]}
         />
-        {ownFields(orderDetail).length > 0 && (
+        {ownFields(taken).length > 0 && (
           <Text role="heading" style={styles.subtitle}>
             其他
           </Text>
         )}
-        <OwnFieldRows draft={orderDetail} />
+        <OwnFieldRows draft={taken} />
       </Card>
     </>
   );

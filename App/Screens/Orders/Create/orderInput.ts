@@ -3,7 +3,7 @@ import { currencyToSend } from '@/Data/permits';
 import { priceOf, variantOf } from '@/Forms/productLine/lineTotals';
 import type { ProductLine } from '@/Forms/productLine/ProductLine';
 import { labelsIn, valuesIn } from '@/Forms/recordOptions';
-import { type FlowDraft, lineInput, ownValues } from '@/Forms/wizard/flowDraft';
+import { lineInput, ownValues } from '@/Forms/wizard/flowDraft';
 import { formatDate } from '@/Utilities/dates';
 import {
   floatNumberToFixed,
@@ -13,15 +13,9 @@ import {
 } from '@/Utilities/numbers';
 import { sameValue } from '@/Utilities/sameValue';
 import { depositShares, type OrderValue } from '../orderValue';
-import type { Terms } from './linesToKeep';
+import type { TakenOrder } from './orderDraft';
 
 type Input = CreateOrderInput;
-
-/** The draft of an order, as its steps have left it. */
-export type OrderDraft = FlowDraft<OrderValue> & {
-  /** For whom and for what the lines were taken down. */
-  source?: { terms?: Terms } | null;
-};
 
 type Around = {
   currencies: Parameters<typeof currencyToSend>[0];
@@ -53,9 +47,9 @@ export const isSameLine = (one: ProductLine | undefined, other: ProductLine | un
   return !!one && !!other && sameValue(told(one), told(other));
 };
 
-/** What is sent to create the order of a draft. */
-export function orderInput(draft: OrderDraft, around: Around): Input {
-  const order = draft.orderValue ?? {};
+/** What is sent to create an order. */
+export function orderInput(taken: TakenOrder, around: Around): Input {
+  const order = taken.values;
   const currency = order.currencyUnitAndExchangeRate;
   return {
     orderNumber: order.orderNumberType ? undefined : order.orderNumber || undefined,
@@ -85,8 +79,8 @@ export function orderInput(draft: OrderDraft, around: Around): Input {
     depositRecipe: order.depositSwitch
       ? Object.fromEntries(depositShares.map((share) => [share, fraction(order[share])]))
       : undefined,
-    optionalValues: ownValues(draft),
-    items: Object.values(draft.products).map((line) => itemOf(line, order, around)),
+    optionalValues: ownValues(taken),
+    items: taken.lines.map((line) => itemOf(line, order, around)),
   };
 }
 

@@ -4,7 +4,8 @@ import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { crashReports } from '@/Platform/crashReports';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { batchCreateOrders, createOrder } from '../queries';
-import { type OrderDraft, orderInput } from './orderInput';
+import type { TakenOrder } from './orderDraft';
+import { orderInput } from './orderInput';
 
 /** What `sendOrder` takes from its screen. */
 export const orderSenders = [createOrder, batchCreateOrders, orderCustomAttrs, fetchCurrencySetting] as const;
@@ -37,23 +38,23 @@ async function createSeveral(
   return { orders, error: errors?.[0] };
 }
 
-/** Creates the order of a draft, or several where it is to be split; `forget` takes lines out of the draft. */
+/** Creates an order, or several where it is to be split; `forget` takes lines out of the draft. */
 export async function sendOrder(
-  draft: OrderDraft,
+  taken: TakenOrder,
   senders: Senders,
   offerId: string | undefined,
   forget: (lines: string[]) => void,
 ) {
   let input: Input | undefined;
   try {
-    const attachableId = draft.orderValue!.order_type!.value;
+    const attachableId = taken.values.order_type!.value;
     const { customAttrs } = await senders.customAttrs.refetch({ attachableType: 'OrderType', attachableId });
-    input = orderInput(draft, {
+    input = orderInput(taken, {
       currencies: senders.currencySetting,
       customAttrs: customAttrs.nodes,
       offerId,
     });
-    const isSplit = draft.orderValue?.split;
+    const isSplit = taken.values.split;
     const made = await (isSplit ? createSeveral(senders, input, forget) : createOne(senders, input));
     return { made };
   } catch (error) {

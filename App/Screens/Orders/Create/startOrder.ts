@@ -4,15 +4,21 @@ import type { Choice } from '@/Forms/defineForm';
 import { type Customer, offer, picked, reachOf } from '@/Forms/fields/customerFields';
 import type { Form } from '@/Forms/form';
 import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
-import type { WizardParams } from '@/Forms/wizard/openNextStep';
-import orderFormDraft from '@/Store/Drafts/orderFormDraft';
-import type { useAppDispatch } from '@/Store/store';
+import type { Opened } from '@/Forms/wizard/defineFlow';
+import store from '@/Store/store';
 import type { Numeric } from '@/Utilities/numbers';
 import type { OrderValue } from '../orderValue';
-import { termsOf } from './linesToKeep';
+import { orderDraft, termsOf } from './orderDraft';
 
 /** What the wizard can be opened with: the lines of a cart or of a copied order, and whom they are for. */
-export type Brought = WizardParams & {
+export type Brought = Opened & {
+  /** The lines are there already, as in a copied record. */
+  skipAddProduct?: boolean;
+  /** Hears of the new order. */
+  callback?: () => unknown;
+  offerId?: string;
+  /** The name of the screen that has opened the flow. */
+  route?: string;
   /** That of the list in which the order will stand. */
   orderTypeId?: string;
   data?: Readonly<Record<string, GivenLine>>;
@@ -29,10 +35,9 @@ export type Brought = WizardParams & {
 export function startOrder(
   { skipAddProduct, data = {}, optionalInputs, strikeOff, customer, mainCurrencyUnit, exchangeRate }: Brought,
   form: Form<OrderValue>,
-  dispatch: ReturnType<typeof useAppDispatch>,
 ) {
   const lines = linesFromRecords(skipAddProduct ? data : {});
-  if (Object.keys(lines).length) dispatch(orderFormDraft.orderFormSaveProducts(lines));
+  if (Object.keys(lines).length) orderDraft.saveLines(lines);
 
   if (optionalInputs?.length) {
     const values = getDynamicColumnValue(optionalInputs);
@@ -40,8 +45,8 @@ export function startOrder(
       column.name,
       { ...column, value: values[column.name] },
     ]);
-    dispatch(orderFormDraft.orderFormClearDynamicDraft());
-    dispatch(orderFormDraft.orderFormDynamicDraftSuccess(Object.fromEntries(fields)));
+    orderDraft.clearOwnFields();
+    orderDraft.saveOwnFields(Object.fromEntries(fields));
   }
 
   if (mainCurrencyUnit) {
@@ -53,10 +58,10 @@ export function startOrder(
       organization_id: customer?.id ? picked(customer) : null,
       ...reachOf(customer),
     });
-    dispatch(offer(customer));
+    store.dispatch(offer(customer));
   }
   if (Object.keys(lines).length) {
-    dispatch(orderFormDraft.orderFormDraftSourceSuccess('terms', termsOf(form.getFieldsValue())));
+    orderDraft.saveSource('terms', termsOf(form.getFieldsValue()));
     // What is brought tells the category, where nobody has chosen one.
     const isRaw = Object.values(lines).every(({ productVariant }) => productVariant);
     if (isRaw && !form.getFieldValue('variantCategory'))

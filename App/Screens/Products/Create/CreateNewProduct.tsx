@@ -116,7 +116,7 @@ const NewProductForm = withData(
         busyTitle="正在提交..."
         onAction={submit}
         busy={submitting}
-        below={<ClearDraftButton draft="创建产品" onClear={onClear} />}
+        floating={<ClearDraftButton draft="创建产品" onClear={onClear} />}
       >
         {product && (
           <View style={styles.product}>

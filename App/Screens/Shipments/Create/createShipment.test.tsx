@@ -271,6 +271,7 @@ describe('samples that leave at once', () => {
     await screen.findByText('下列样品库存不足');
     expect(screen.getByText('1. C2')).toBeOnTheScreen();
     expect([company.all('Shipment'), Object.keys(draft().products).length]).toEqual([[], 2]);
+    await tap('确认');
   });
 
   test('are cut off, billed and paid', async () => {

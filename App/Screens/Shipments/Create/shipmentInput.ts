@@ -5,7 +5,7 @@ import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { lineInput, ownValues } from '@/Forms/wizard/flowDraft';
 import { formatDate } from '@/Utilities/dates';
 import { floatNumberToFixedInSubmit, getExchangeRate, wholeNumber } from '@/Utilities/numbers';
-import type { ShipmentDraft } from './shipmentValue';
+import type { TakenShipment } from './shipmentValue';
 
 type Input = CreateShipmentInput;
 
@@ -19,9 +19,9 @@ type Around = {
 /** Quantities of samples are small. */
 export const decimals = 2;
 
-/** What is sent to make the shipment of a draft. */
-export function shipmentInput(draft: ShipmentDraft, around: Around): Input {
-  const shipment = draft.orderValue ?? {};
+/** What is sent to make a shipment. */
+export function shipmentInput(taken: TakenShipment, around: Around): Input {
+  const shipment = taken.values;
   return {
     currencyUnit: currencyToSend(around.currencies, shipment.currencyUnit?.value) as CurrencyUnit,
     exchangeRate: getExchangeRate(shipment.exchangeRate),
@@ -52,8 +52,8 @@ export function shipmentInput(draft: ShipmentDraft, around: Around): Input {
     autoEven: shipment.autoEven,
     accountId: shipment.account?.value,
     receiveVouchers: pictureUploads(shipment.receiveVouchers),
-    optionalValues: ownValues(draft),
-    items: Object.values(draft.products).map((line) => ({
+    optionalValues: ownValues(taken),
+    items: taken.lines.map((line) => ({
       ...lineInput(line, around.customAttrs, decimals),
       taxInclusive: !!shipment.taxInclusive,
       expectedBatchCount: wholeNumber(line.batch_count),

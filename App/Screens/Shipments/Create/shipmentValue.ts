@@ -1,7 +1,7 @@
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import type { Choice } from '@/Forms/defineForm';
 import type { CustomerValues } from '@/Forms/fields/customerFields';
-import type { FlowDraft } from '@/Forms/wizard/flowDraft';
+import { flowDraft, type Taken } from '@/Forms/wizard/flowDraft';
 
 /**
  * The base information of a shipment that is being made, as `orderValue` of its draft holds it. Who opens the wizard for
@@ -42,4 +42,7 @@ export type ShipmentValue = CustomerValues & {
   delivery_date?: Date | null;
 };
 
-export type ShipmentDraft = FlowDraft<ShipmentValue>;
+export type TakenShipment = Taken<ShipmentValue>;
+
+/** What was taken down of a new shipment. */
+export const shipmentDraft = flowDraft<ShipmentValue>('shipmentFormDraft');

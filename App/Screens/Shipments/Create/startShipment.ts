@@ -1,11 +1,13 @@
 import type { Choice } from '@/Forms/defineForm';
 import { type GivenLine, linesFromRecords } from '@/Forms/productLine/linesFromRecords';
-import type { WizardParams } from '@/Forms/wizard/openNextStep';
+import type { Opened } from '@/Forms/wizard/defineFlow';
 import type { Numeric } from '@/Utilities/numbers';
 import type { ShipmentValue } from './shipmentValue';
 
 /** What the wizard can be opened with: the lines of a cart or of an offer, and what they are. */
-export type Brought = WizardParams & {
+export type Brought = Opened & {
+  /** The lines are there already, as in a cart. */
+  skipAddProduct?: boolean;
   /** A list, or by the ids of their variants. */
   data?: readonly GivenLine[] | Readonly<Record<string, GivenLine>>;
   isSample?: boolean;
@@ -15,8 +17,8 @@ export type Brought = WizardParams & {
   exchangeRate?: Numeric;
   mainCurrencyUnit?: Choice;
   offerId?: string;
-  /** The route of the chooser that has led here. */
-  from?: string;
+  /** Hears of the new shipment. */
+  callback?: () => unknown;
 };
 
 const samples = { value: 'samples', label: '样品' };

@@ -8,8 +8,8 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { useAskBeforeBack } from '@/Forms/useAskBeforeBack';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { openNextStep } from '@/Forms/wizard/openNextStep';
 import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
+import { navigate, returnTo } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import { type DraftColourway, type PatternBase, readBase, useDraftColourways } from './patternDraft';
@@ -82,7 +82,11 @@ export const PatternBaseStep = withData([], function PatternBaseStep({ route }) 
       }
       dispatch(factoryPatternFormDraft.factoryPatternFormValuesDraft(values));
     },
-    leave: () => openNextStep({ ...params, skipAddProduct: !!form.getFieldValue('images')?.length }),
+    leave: () => {
+      const hasColourways = !!form.getFieldValue('images')?.length;
+      if (isEdit) returnTo('result');
+      else navigate(hasColourways ? 'result' : 'product', { ...params, skipAddProduct: hasColourways });
+    },
   });
 
   // The next pattern begins empty: one step back too many would cost all colours with their pictures.

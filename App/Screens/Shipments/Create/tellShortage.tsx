@@ -1,25 +1,25 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
-import { Modal } from '@/Components/Modal';
 import { DimmedScreen } from '@/Components/Sheets/DimmedScreen';
 import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
+import { type DialogWindow, dialog, dialogs } from '@/Utilities/dialog';
+import { getErrorCode, getErrorExtensions } from '@/Utilities/errors';
 
-type Props = {
-  visible: boolean;
-  /** The codes of the variants, parted by commas. */
-  ext?: string;
-  onClose: () => void;
-};
-
-/** Tells which samples a shipment that leaves at once can't have. */
-export function StockShortageModal({ visible, ext, onClose }: Props) {
-  const codes = ext ? ext.split(',') : [];
+const Window: DialogWindow = ({ dialog: shown, children }) => {
+  const codes = shown.message ? shown.message.split(',') : [];
+  const onClose = () => dialogs.close(shown);
   return (
-    <Modal visible={visible} onClose={onClose}>
+    <Modal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      animationType="fade"
+      onRequestClose={onClose}
+    >
       <DimmedScreen close={onClose}>
         <View style={styles.box}>
           <Text role="heading" style={styles.title}>
-            下列样品库存不足
+            {shown.title}
           </Text>
           <View style={{ maxHeight: Math.min(25 * codes.length + 100, 400) }}>
             <ScrollView contentContainerStyle={styles.codes}>
@@ -31,8 +31,17 @@ export function StockShortageModal({ visible, ext, onClose }: Props) {
           </View>
         </View>
       </DimmedScreen>
+      {children}
     </Modal>
   );
+};
+
+/** Tells which samples a shipment that leaves at once can't have, if that is why it was refused. */
+export function tellShortage(error: unknown) {
+  if (!getErrorCode(error).includes('20111')) return false;
+  const codes = getErrorExtensions(error, ['variantCodes']);
+  dialog.alert({ title: '下列样品库存不足', message: typeof codes === 'string' ? codes : '', Window });
+  return true;
 }
 
 const styles = StyleSheet.create({

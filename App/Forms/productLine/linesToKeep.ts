@@ -1,0 +1,88 @@
+import type { VariantPricesQuery } from '@/Data/generated/graphql';
+import { dialog } from '@/Utilities/dialog';
+import type { Choice } from '../defineForm';
+import { lineText } from './lines';
+import type { ProductLine } from './ProductLine';
+import { isPricedIn, priceIn } from './prefill';
+
+// The lines of an order or a shipment were taken down for what its first step said then. When that changes, the user
+// tells what becomes of them.
+
+export type Lines = Readonly<Record<string, ProductLine>>;
+
+/** What the prices of the lines hang on. */
+export type Terms = { customerId?: string; currency?: string };
+
+type Variants = VariantPricesQuery['productVariants']['nodes'];
+
+type Asked = {
+  formType: 'Order' | 'Shipment';
+  category?: Choice | null;
+  terms: Terms;
+  /** Those for which the lines were taken down. */
+  before?: Terms;
+  mainCurrency?: string | null;
+  hidesPrices?: boolean;
+  askPrices: (request: { skuIds: string[]; customerId?: string }) => Promise<VariantPricesQuery>;
+};
+
+function renewed(lines: Lines, variants: Variants, { formType, terms, mainCurrency }: Asked) {
+  const priced = Object.values(lines).map((line) => {
+    const variant = variants.find(({ id }) => id === line.id);
+    const fits = variant && isPricedIn(line.unit, variant);
+    const { price = '', preCost } = fits
+      ? priceIn(variant, formType, terms.currency ?? mainCurrency ?? undefined)
+      : {};
+    return [line.id, { ...line, price, preCost }] as const;
+  });
+  return Object.fromEntries(priced) as Lines;
+}
+
+function tellUnpriced(lines: Lines) {
+  const unpriced = Object.values(lines).filter(({ price }) => !price);
+  if (!unpriced.length) return;
+  const message = `${unpriced.map(lineText).join('\n')}\n请在预览中点开这些产品，填写价格。`;
+  dialog.alert({ title: '没有找到价格', message });
+}
+
+/** The lines to go on with; false when the user would rather stay. */
+export async function linesToKeep(lines: Lines, asked: Asked): Promise<Lines | false> {
+  const { category, terms, before = {}, mainCurrency } = asked;
+  const ids = Object.keys(lines);
+  if (!ids.length) return lines;
+  const count = `已添加的 ${ids.length} 款产品`;
+
+  const isRaw = category?.value === 'raw';
+  if (Object.values(lines).every(({ productVariant }) => !!productVariant !== isRaw)) {
+    const title = `产品类别改为${category?.label}`;
+    const message = `${count}不属于该类别，继续将删除它们。`;
+    return (await dialog.confirm({ title, message, confirm: '删除并继续' })) && {};
+  }
+
+  const former = before.currency ?? mainCurrency;
+  const changed = [
+    before.customerId && before.customerId !== terms.customerId && '客户',
+    former && former !== (terms.currency ?? mainCurrency) && '货币',
+  ].filter(Boolean);
+  if (!changed.length) return lines;
+  const what = changed.join('和');
+  const renew = await dialog.confirm({
+    title: `${what}已更改`,
+    message: `${count}仍是原来的价格。要按新的${what}重新获取价格吗？`,
+    confirm: '重新获取',
+    cancel: '保留原价',
+  });
+  if (!renew) return lines;
+  const answer = await asked.askPrices({ skuIds: ids, customerId: terms.customerId });
+  // The customer's last price names no currency: it may be the very one that is wrong now.
+  const variants = changed.includes('货币')
+    ? answer.productVariants.nodes.map((each) => ({
+        ...each,
+        recentOrderPrice: null,
+        recentShipmentPrice: null,
+      }))
+    : answer.productVariants.nodes;
+  const priced = renewed(lines, variants, asked);
+  if (!asked.hidesPrices) tellUnpriced(priced);
+  return priced;
+}

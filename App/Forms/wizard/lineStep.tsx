@@ -1,0 +1,55 @@
+import type { ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import type { Line } from '@/Store/Drafts/draftRules';
+import { createFormElement } from '../createFormElement';
+import type { FormDefinition } from '../defineForm';
+import { FormProgressBar } from '../FormProgressBar';
+import { FormScreen } from '../FormScreen';
+import { type LineScreen, useLineStep } from '../productLine/useLineStep';
+import type { FlowDraft } from './flowDraft';
+
+type Step<V extends object, L extends Line, H extends object> = Omit<
+  Parameters<typeof useLineStep<V, L>>[0],
+  'screen' | 'draft' | 'onSubmit'
+> & {
+  draft: FlowDraft<any, L>;
+  /** The form of a line. What it takes from its host is what the flow gives `forLines`. */
+  fields: FormDefinition<V, H>;
+};
+
+/**
+ * The step of a create flow that takes lines, or changes one, with any form:
+ * `lineStep({ draft, fields: goodsLineFields, ...goodsLines })` where goods are only moved.
+ */
+export function lineStep<V extends object, L extends Line, H extends object>({
+  fields,
+  ...step
+}: Step<V, L, H>): ComponentType<LineScreen> {
+  return function LineStep(screen) {
+    const { goBackAfterSubmit: isEdit, data: _, ...given } = screen.route.params ?? {};
+    const { form, submit, submitAndContinue } = useLineStep<V, L>({ ...step, screen });
+    const Fields = createFormElement(form, fields) as ComponentType<object>;
+    return (
+      <FormScreen
+        inHeader
+        title={isEdit ? '编辑产品' : '添加产品'}
+        action={isEdit ? '保存' : '提交'}
+        onAction={submit}
+      >
+        <FormProgressBar total={2} current={2} />
+        <Fields {...given} />
+        <View style={styles.more}>
+          <Button
+            title=" 继续添加产品 "
+            look="ghost"
+            icon="ios-add-circle-outline"
+            onPress={() => submitAndContinue()}
+          />
+        </View>
+      </FormScreen>
+    );
+  };
+}
+
+const styles = StyleSheet.create({ more: { paddingHorizontal: 10 } });

@@ -1,0 +1,108 @@
+import { fetchCurrencySetting, fetchShipmentTypes, orderCustomAttrs } from '@/Data/settingQueries';
+import { problemOfLogistics } from '@/Forms/fields/newChoices';
+import { linesToKeep, type Terms } from '@/Forms/productLine/linesToKeep';
+import { variantOf } from '@/Forms/productLine/lineTotals';
+import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen';
+import { stillLoading } from '@/Forms/stillLoading';
+import { defineFlow } from '@/Forms/wizard/defineFlow';
+import { fetchVariantPrices } from '@/Screens/Products/variantQueries';
+import { hasScreen } from '@/Store/navigation';
+import { dialog } from '@/Utilities/dialog';
+import { createShipment } from '../newShipmentQueries';
+import { lineAttributes } from '../useLineAttributes';
+import { ShipmentPreview } from './ShipmentPreview';
+import { shipmentBaseFormDefinition } from './shipmentBaseForm';
+import { shipmentInput } from './shipmentInput';
+import { type ShipmentValue, shipmentDraft } from './shipmentValue';
+import { type Brought, linesBrought, valuesBrought } from './startShipment';
+import { tellShortage } from './tellShortage';
+
+const termsOf = ({ organization_id, currencyUnit }: ShipmentValue): Terms => ({
+  customerId: organization_id?.value,
+  currency: currencyUnit?.value,
+});
+
+/** A new shipment to a customer. */
+export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
+  draft: shipmentDraft,
+  data: [createShipment, fetchCurrencySetting, fetchShipmentTypes, fetchVariantPrices, orderCustomAttrs],
+  record: '出仓单',
+  harm: '重复发货',
+  owner: ({ organization_id }) => organization_id?.value,
+
+  start: ({ opened, form }) => {
+    const lines = linesBrought(opened);
+    if (lines) shipmentDraft.saveLines(lines);
+    form.setFieldsValue(valuesBrought(opened));
+    if (lines) shipmentDraft.saveSource('terms', termsOf(form.getFieldsValue()));
+  },
+  // The lines that were brought along have been cleared, too.
+  again: (opened) => ({ ...opened, data: undefined, skipAddProduct: undefined, isSample: undefined }),
+  fields: shipmentBaseFormDefinition,
+  host: ({ isSample, batchCategory }, { currencySetting }) => ({
+    isSample: !!isSample,
+    isCategoryFixed: !!batchCategory,
+    multiCurrency: !!currencySetting.multiCurrency?.flag,
+    mainCurrency: currencySetting.mainCurrencyUnit?.val,
+  }),
+  // Of samples nobody is asked whether they are goods.
+  keeps: ['batch_category'],
+  type: (_, { shipmentTypes }) => shipmentTypes.shipmentTypes?.[0],
+  mayGoOn: ({ values, now }, { currencySetting, shipmentTypes, variantPrices }) => {
+    const problem =
+      // Without them, the company's own fields and the currency would be passed over.
+      stillLoading(
+        !shipmentTypes.shipmentTypes && shipmentTypes,
+        !currencySetting.multiCurrency && currencySetting,
+      ) ?? problemOfLogistics(values);
+    if (problem) return problem;
+    const keep = async () => {
+      const lines = await linesToKeep(now.products, {
+        formType: 'Shipment',
+        category: values.variantCategory,
+        terms: termsOf(values),
+        before: now.source?.terms,
+        mainCurrency: currencySetting.mainCurrencyUnit?.val,
+        askPrices: variantPrices.ask,
+      });
+      if (!lines) return false;
+      if (lines !== now.products) shipmentDraft.saveLines(lines);
+      shipmentDraft.saveSource('terms', termsOf(values));
+      return true;
+    };
+    return keep();
+  },
+
+  line: ProductItemFormScreen,
+  forLines: ({ values, source }) => ({
+    formType: 'Shipment',
+    shipmentType: source?.orderTypeId,
+    warehouseId: values.warehouse_id?.value,
+    customerId: values.organization_id?.value,
+    batchCategory: values.batch_category?.value,
+    variantCategory: values.variantCategory?.value,
+  }),
+
+  Body: ShipmentPreview,
+  check: ({ values, lines }, { currencySetting }) => {
+    if (!lines.every(variantOf)) return '请填写完全产品的信息';
+    const problem =
+      stillLoading(!currencySetting.multiCurrency && currencySetting) ?? problemOfLogistics(values);
+    if (problem || !values.autoShip?.value || values.autoAlloc) return problem;
+    return dialog.confirm({ title: '请确认', message: '该出仓单不扣减库存，您确认要创建吗？' });
+  },
+  send: async (now, { createShipment, currencySetting, customAttrs }) => {
+    const input = shipmentInput(now, {
+      currencies: currencySetting,
+      customAttrs: await lineAttributes(customAttrs, now.source?.orderTypeId),
+      offerId: now.opened.offerId,
+    });
+    return createShipment({ variables: { input } });
+  },
+  made: ({ createShipment }) => createShipment?.shipment,
+  opens: ({ id }, { opened }) =>
+    hasScreen('OutStorageDetail') && ['OutStorageDetail', { data: { id, refetch: opened.refetch } }],
+  success: '创建成功',
+  refused: tellShortage,
+  callback: ({ callback }) => callback?.(),
+});
