@@ -11,6 +11,7 @@ import { devices } from './rules/devices.ts';
 import { documents } from './rules/documents.ts';
 import { factories } from './rules/factories.ts';
 import { factoryShipments } from './rules/factoryShipments.ts';
+import { factoryStockChanges } from './rules/factoryStockChanges.ts';
 import { factoryTransfers } from './rules/factoryTransfers.ts';
 import { incomingStorage } from './rules/incomingStorage.ts';
 import { newShipments } from './rules/newShipments.ts';
@@ -27,6 +28,7 @@ import { productions } from './rules/productions.ts';
 import { productStocks } from './rules/productStocks.ts';
 import { products } from './rules/products.ts';
 import { purchaseChanges } from './rules/purchaseChanges.ts';
+import { purchaseRefunds } from './rules/purchaseRefunds.ts';
 import { purchases } from './rules/purchases.ts';
 import { rawCloths } from './rules/rawCloths.ts';
 import { receivables } from './rules/receivables.ts';
@@ -73,6 +75,7 @@ export const rules: Rules = {
   ...preorders,
   ...purchases,
   ...purchaseChanges,
+  ...purchaseRefunds,
   ...rawCloths,
   ...productionPlanning,
   ...productions,
@@ -80,6 +83,7 @@ export const rules: Rules = {
   ...factories,
   ...factoryShipments,
   ...factoryTransfers,
+  ...factoryStockChanges,
   ...samples,
   ...offers,
   ...bills,

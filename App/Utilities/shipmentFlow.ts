@@ -1,5 +1,5 @@
 /** From which statuses a step starts, where it leads, and the permit that it needs. */
-type Step<Status, Permit> = { from: readonly Status[]; to: Status; permit?: Permit };
+export type Step<Status, Permit = never> = { from: readonly Status[]; to: Status; permit?: Permit };
 
 export type ShipmentStatus =
   'pending' | 'picking' | 'allocate_finished' | 'ready_to_ship' | 'shipped' | 'delivered' | 'rejected';

@@ -120,7 +120,7 @@ const debts: Record<string, (document: Row, company: Company) => Debt | false> =
     },
   /** What is exchanged comes again. */
   PurchaseRefund: (refund, company) =>
-    ['shipped', 'finished', 'completed'].includes(refund.status) &&
+    refund.status.endsWith('_finished') &&
     refund.refundType !== 'exchange' && {
       side: 'Payable',
       type: '采购退款',

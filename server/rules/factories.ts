@@ -3,18 +3,50 @@ import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { grouped } from './customers.ts';
-import { asLine, inUnit, sum } from './quantities.ts';
+import { bookingsOf, figures, isHeld } from './factoryStocks.ts';
+import { isGranted } from './permits.ts';
+import { asLine, inUnit, money, moneyLine, sum, totalIn } from './quantities.ts';
 import { byRecord, numberOf } from './shared.ts';
 
-const byInitial = (type: string, field: string) => (args: object, company: Company) =>
-  grouped(
-    company.search(type, field, args).map(({ id, name, number = null, phone = null }) => ({
-      id,
-      name: name as string,
-      number,
-      phone,
+/** What a factory or a supplier is owed: a figure where that is one currency, else one text with all. */
+function owedTo(company: Company, { id }: Row) {
+  const open = money(
+    company.records.leadingTo('Payable', 'receiverId', id).map((payable) => ({
+      value: company.read(payable, 'remainderAmount'),
+      currencyUnit: payable.currencyUnit ?? 'rmb',
+    })),
+  ).filter(({ value }) => value);
+  return open.length > 1 ? moneyLine(open) : (open[0]?.value ?? 0);
+}
+
+/** Whether a factory or a supplier is still owed money. */
+const isOwed = (row: Row, wanted: boolean, company: Company) => !wanted || !!owedTo(company, row);
+
+const byInitial = (type: 'Factory' | 'Supplier', field: string) => (args: object, company: Company) => {
+  const seesAmounts = isGranted(company, type, 'view_amounts');
+  return grouped(
+    company.search(type, field, args).map((row) => ({
+      id: row.id,
+      name: row.name as string,
+      number: row.number ?? null,
+      phone: row.phone ?? null,
+      ...(seesAmounts && {
+        remainder_amount: owedTo(company, row),
+        deposit_amount: company.read(row, 'depositAmount') ?? 0,
+      }),
     })),
   );
+};
+
+/** `GC109`: the next free number of the kind. */
+function numbered(company: Company, type: string, prefix: string) {
+  let last = 100;
+  for (const { number } of company.records.every(type)) {
+    if (number?.startsWith(prefix))
+      last = Math.max(last, Number.parseInt(number.slice(prefix.length), 10) || 0);
+  }
+  return prefix + (last + 1);
+}
 
 /** What lies at one factory of one variant, whatever its number. */
 function atFactory(stocks: readonly Row[]) {
@@ -34,7 +66,9 @@ function atFactory(stocks: readonly Row[]) {
 }
 
 const stocksOf = (company: Company, variantId: string) =>
-  company.records.leadingTo('RawClothsStock', 'productVariantId', variantId);
+  company.records
+    .leadingTo('RawClothsStock', 'productVariantId', variantId)
+    .filter((stock) => isHeld(stock, company));
 
 const moves = (company: Company, stocks: readonly Row[], direction: 'in' | 'out', args: object) =>
   page(
@@ -44,9 +78,12 @@ const moves = (company: Company, stocks: readonly Row[], direction: 'in' | 'out'
     args,
   );
 
-const isOpen = ({ completerId }: Row) => !completerId;
-const ofFactory = (company: Company, { id }: Row) =>
-  company.records.leadingTo('RawClothsStock', 'factoryId', id);
+const open = (company: Company, { id }: Row) =>
+  company.records.leadingTo('RawClothsStock', 'factoryId', id).filter((stock) => isHeld(stock, company));
+const closed = (company: Company, { id }: Row) =>
+  company.records.leadingTo('RawClothsStock', 'factoryId', id).filter(({ completerId }) => completerId);
+/** Closed ones, too: what was used of them stays told. */
+const atAll = (company: Company, factory: Row) => [...open(company, factory), ...closed(company, factory)];
 const usagesOf = (company: Company, stocks: readonly Row[]) =>
   stocks.flatMap(({ id }) => company.records.leadingTo('RawClothsUsage', 'rawClothsStockId', id));
 
@@ -66,43 +103,74 @@ const receipts = (stock: Row, company: Company): Row[] => [
   ),
 ];
 
-/** Keeps goods of one category, or those that belong to one of the factory's stocks. */
-function sifted(
-  rows: readonly Row[],
-  company: Company,
-  { variantCategory, stockId }: Record<string, string>,
-) {
-  const stock = company.find('RawClothsStock', stockId);
-  return rows.filter(
-    (row) =>
+type Sifting = {
+  variantCategory?: string;
+  stockId?: string;
+  rawNumOrProductVariantRawClothNameCont?: string;
+};
+
+/** Keeps goods of one category, of one of the factory's stocks, or with a word in their number or name. */
+function sifted(rows: readonly Row[], company: Company, args: Sifting) {
+  const { variantCategory, stockId, rawNumOrProductVariantRawClothNameCont: word } = args;
+  const wanted = word?.trim().toLowerCase();
+  return rows.filter((row) => {
+    const stock = row.__typename === 'RawClothsUsage' ? company.read(row, 'rawClothsStock') : undefined;
+    const isOfStock = () =>
+      row.id === stockId ||
+      stock?.id === stockId ||
+      bookingsOf(company, row).some((booking) => booking.stockId === stockId);
+    const texts = () => [
+      stock?.rawNum ?? row.rawNum,
+      company.read(row, 'productVariant.name'),
+      company.read(row, 'productVariant.rawCloth.name'),
+    ];
+    return (
       (!variantCategory || company.read(row, 'productVariant.variantCategory') === variantCategory) &&
-      (!stock ||
-        (row.productVariantId === stock.productVariantId && (row.rawNum ?? stock.rawNum) === stock.rawNum)),
-  );
+      (!stockId || isOfStock()) &&
+      (!wanted || texts().some((text) => text?.toLowerCase().includes(wanted)))
+    );
+  });
 }
+
+/** What factories hold of a variant, in its unit. */
+const atFactories = (variant: Row, company: Company) =>
+  totalIn(inUnit(variant).unit, stocksOf(company, variant.id).map(inUnit));
+
+/** How much the finished plans made of what they took from a stock: their yields, weighed by what each took. */
+function yieldOf(stock: Row, company: Company) {
+  const told = usagesOf(company, [stock]).flatMap(({ productionId, quantity }) => {
+    const plan = company.find('Production', productionId);
+    const share = plan ? company.read(plan, 'yieldRate') : 0;
+    return share ? [{ share, quantity }] : [];
+  });
+  const used = sum(told.map(({ quantity }) => quantity));
+  return used
+    ? Math.round((told.reduce((all, { share, quantity }) => all + share * quantity, 0) / used) * 1e4) / 1e4
+    : null;
+}
+
+const nothing = (stock: Row) => !figures.some((name) => stock[name]);
 
 export const factories: Rules = {
   'keeps Factory': ['Production.factory', 'Reception.factory', 'RawClothsStock.factory'],
 
   'Factory.factoryTypes': ({ factoryTypes }, company) =>
     (factoryTypes ?? []).map((type: string) => ({ name: company.shape.textOf('FactoryType', type) })),
-  'Factory.allRawClothsStocks': (factory, company) => ofFactory(company, factory).filter(isOpen),
+  'Factory?factoryType': ({ factoryTypes }, type) => !!factoryTypes?.includes(type),
+  'Factory?withRemainderAmount': isOwed,
+  'Supplier?withRemainderAmount': isOwed,
+  'new Factory': (_, company) => ({ number: numbered(company, 'Factory', 'GC') }),
+  'new Supplier': (_, company) => ({ number: numbered(company, 'Supplier', 'GY') }),
+  'Factory.allRawClothsStocks': (factory, company) => open(company, factory),
   'Factory.rawClothsStocks': (factory, company, args) =>
-    sifted(
-      ofFactory(company, factory).filter((stock) => isOpen(stock) === !args.completed),
-      company,
-      args,
-    ),
-  'Factory.completedRawClothsStocksCount': (factory, company) =>
-    ofFactory(company, factory).filter((stock) => !isOpen(stock)).length,
-  'Factory.completedRawClothsStocksUsageQuantity': (factory, company) => {
-    const closed = ofFactory(company, factory).filter((stock) => !isOpen(stock));
-    return asLine(
-      closed.flatMap((stock) =>
+    sifted((args.completed ? closed : open)(company, factory), company, args),
+  'Factory.completedRawClothsStocksCount': (factory, company) => closed(company, factory).length,
+  'Factory.completedRawClothsStocksUsageQuantity': (factory, company) =>
+    asLine(
+      closed(company, factory).flatMap((stock) =>
         usagesOf(company, [stock]).map((usage) => ({ ...inUnit(stock), value: usage.quantity })),
       ),
-    );
-  },
+    ),
   'Factory.rawClothsShipmentItems': ({ id }, company, args) =>
     sifted(
       company.records
@@ -112,32 +180,22 @@ export const factories: Rules = {
       args,
     ),
   'Factory.rawClothsUsages': (factory, company, args) =>
-    sifted(usagesOf(company, ofFactory(company, factory)), company, args),
+    sifted(usagesOf(company, atAll(company, factory)), company, args),
   /** Whether it holds what the recipes of a plan need. */
   'Factory.productionMaterialStockStatus': (factory, company, { productionId }) => {
     const plan = company.find('Production', productionId);
     if (!plan) return null;
     const needed = new Set(company.list(plan, 'recipeGroups.recipes.materialRecord.productVariant.id'));
-    const held = ofFactory(company, factory).filter(
-      (stock) => isOpen(stock) && needed.has(stock.productVariantId),
-    );
+    const held = open(company, factory).filter((stock) => needed.has(stock.productVariantId));
     if (needed.size && !held.length) return 'no_stock';
     return held.every((stock) => inUnit(stock).unit === 'kg') ? 'pass' : 'unit_inconformity';
   },
   'RawClothsStock.rawClothsUsagesQuantity': (stock, company) =>
     sum(usagesOf(company, [stock]).map(({ quantity }) => quantity)),
-  'ProductVariant.rawClothsStocksQuantity': ({ id }, company) =>
-    sum(
-      stocksOf(company, id)
-        .filter(isOpen)
-        .map(({ quantity }) => quantity),
-    ),
+  'RawClothsStock.yieldRate': yieldOf,
+  'ProductVariant.rawClothsStocksQuantity': atFactories,
   'ProductVariant.rawClothsStocksBatchCount': ({ id }, company) =>
-    sum(
-      stocksOf(company, id)
-        .filter(isOpen)
-        .map(({ batchCount }) => batchCount),
-    ),
+    sum(stocksOf(company, id).map(({ batchCount }) => batchCount)),
 
   'Query.factoriesGrouped': byInitial('Factory', 'factoriesGrouped'),
   'Query.suppliersGrouped': byInitial('Supplier', 'suppliersGrouped'),
@@ -151,15 +209,36 @@ export const factories: Rules = {
       ([, held]) => atFactory(held),
     ),
   'Query.productVariantsInRawClothsStock': (_, company) =>
-    byRecord(company.all('RawClothsStock'), ({ productVariantId }) =>
-      company.find('ProductVariant', productVariantId),
-    ).map(([productVariant, held]) => ({
-      id: productVariant.id,
-      productVariant,
-      quantityInFactoryStockWithUnit: asLine(held.map(inUnit)) ?? '0',
-      defectiveQuantityInFactoryStockWithUnit:
-        asLine(held.map((stock) => ({ value: stock.defectiveQuantity, unit: stock.quantityUnit }))) ?? '0',
-    })),
+    byRecord(
+      company.all('RawClothsStock').filter((stock) => isHeld(stock, company) && !nothing(stock)),
+      ({ productVariantId }) => company.find('ProductVariant', productVariantId),
+    )
+      .filter(([{ variantCategory }]) => variantCategory === 'finished')
+      .map(([productVariant, held]) => ({
+        id: productVariant.id,
+        productVariant,
+        quantityInFactoryStockWithUnit: asLine(held.map(inUnit)) ?? '0',
+        defectiveQuantityInFactoryStockWithUnit:
+          asLine(held.map((stock) => ({ ...inUnit(stock), value: stock.defectiveQuantity ?? 0 }))) ?? '0',
+      })),
+  'Query.rawClothsStocks': (args, company) => {
+    const { enableSetting, orderByProductionId, orderByProductName } = args;
+    const plan = company.find('Production', orderByProductionId);
+    const cloth = plan && company.read(plan, 'productVariant.rawCloth')?.rawProductVariantId;
+    const isFirst = ({ productVariantId }: Row) =>
+      productVariantId === cloth ||
+      (!!orderByProductName && company.find('ProductVariant', productVariantId)?.name === orderByProductName);
+    const found = company
+      .search('RawClothsStock', 'rawClothsStocks', args)
+      .filter((stock) => isHeld(stock, company) && (enableSetting || !nothing(stock)));
+    return page([...found.filter(isFirst), ...found.filter((stock) => !isFirst(stock))], args);
+  },
+  /** These only sort and widen the list. */
+  'RawClothsStock?enableSetting': () => true,
+  'RawClothsStock?orderByProductionId': () => true,
+  'RawClothsStock?orderByProductName': () => true,
+  'RawClothsStock?rawClothNameCont': (stock, word, company) =>
+    sifted([stock], company, { rawNumOrProductVariantRawClothNameCont: word }).length > 0,
   /** The record that people know: of a line its document, of a usage its plan. */
   'FactoryStockHistory.trackable': (booking, company) => {
     const document = company.read(booking, 'document');
@@ -177,18 +256,27 @@ export const factories: Rules = {
   'FactoryTotalStock.stocks': ({ rows }, _, args) => page(rows, args),
   'FactoryTotalStock.inHistories': ({ rows }, company, args) => moves(company, rows, 'in', args),
   'FactoryTotalStock.outHistories': ({ rows }, company, args) => moves(company, rows, 'out', args),
-  'Query.rawClothsUsagesMeta': ({ productVariantId, rawNum }, company) => {
-    const variant = company.find('ProductVariant', productVariantId);
-    const usages = company.records
-      .leadingTo('RawClothsUsage', 'productVariantId', productVariantId)
-      .filter((usage) => !rawNum || company.read(usage, 'rawClothsStock.rawNum') === rawNum);
-    const amounts = usages.map(({ quantity: value }) => ({ value, unit: variant?.quantityUnit }));
+  'Query.rawClothsUsagesMeta': ({ productVariantId, rawNum, factoryId, ...args }, company) => {
+    const usages = sifted(
+      productVariantId
+        ? company.records.leadingTo('RawClothsUsage', 'productVariantId', productVariantId)
+        : factoryId
+          ? usagesOf(company, atAll(company, company.need('Factory', factoryId)))
+          : company.records.leadingTo('RawClothsUsage', 'rawClothsStockId', args.stockId),
+      company,
+      args,
+    ).filter((usage) => !rawNum || company.read(usage, 'rawClothsStock.rawNum') === rawNum);
+    const amounts = usages.map((usage) => ({
+      value: usage.quantity,
+      unit:
+        company.read(usage, 'rawClothsStock.quantityUnit') ??
+        company.read(usage, 'productVariant.quantityUnit'),
+    }));
     return { totalCount: usages.length, totalQuantity: asLine(amounts) };
   },
   'ProductVariant.inHistories': ({ id }, company, args) => moves(company, stocksOf(company, id), 'in', args),
   'ProductVariant.outHistories': ({ id }, company, args) =>
     moves(company, stocksOf(company, id), 'out', args),
   'ProductVariant.quantitiesInFactory': ({ id }, company) => asLine(stocksOf(company, id).map(inUnit)),
-  'ProductVariant.quantityInFactoryStock': ({ id }, company) =>
-    sum(stocksOf(company, id).map(({ quantity }) => quantity)),
+  'ProductVariant.quantityInFactoryStock': atFactories,
 };

@@ -1,3 +1,4 @@
+import { type FactoryShipmentStep, factoryShipmentSteps, mayGo } from '../../App/Utilities/factoryFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
@@ -29,16 +30,23 @@ function pass(lines: readonly Row[], status: string, company: Company) {
   }
 }
 
-const steps: Record<'allocate_finish' | 'ship', { from: string; to: string }> = {
-  allocate_finish: { from: 'picking', to: 'ready_to_ship' },
-  ship: { from: 'ready_to_ship', to: 'shipped' },
-};
+/** The shipment, if it may take the step now. */
+function ready(company: Company, id: string, step: FactoryShipmentStep) {
+  const { from } = factoryShipmentSteps[step];
+  const isFromWarehouse = !!company.need('RawClothsShipment', id).warehouseId;
+  return standing(
+    company,
+    'RawClothsShipment',
+    id,
+    ...from.filter((status) => mayGo(step, status, isFromWarehouse)),
+  );
+}
 
 /** Ends the picking of one line, and with the last one that of its shipment. */
 export function finishLine(company: Company, id: string) {
   const line = company.need('RawClothsShipmentItem', id);
-  const { from, to } = steps.allocate_finish;
-  const shipment = standing(company, 'RawClothsShipment', line.shipmentId, from);
+  const { to } = factoryShipmentSteps.allocate_finish;
+  const shipment = ready(company, line.shipmentId, 'allocate_finish');
   pass([line], to, company);
   if (company.list(shipment, 'items').every(({ status }) => status === to)) {
     company.update('RawClothsShipment', shipment.id, { status: to });
@@ -111,8 +119,8 @@ export const factoryShipments: Rules = {
     tell(company, notifierIds ?? [], shipment, 'rawClothsShipment.create', '创建发厂单');
   },
   'Mutation.updateRawClothsShipmentStatus': ({ id, action }, company) => {
-    const { from, to } = steps[action as keyof typeof steps];
-    const shipment = standing(company, 'RawClothsShipment', id, from);
+    const { to } = factoryShipmentSteps[action as 'allocate_finish' | 'ship'];
+    const shipment = ready(company, id, action);
     pass(company.list(shipment, 'items'), to, company);
     company.update('RawClothsShipment', id, {
       status: to,
@@ -121,23 +129,19 @@ export const factoryShipments: Rules = {
     const text = company.shape.textOf('RawClothsShipmentAction', action);
     tell(company, [], shipment, `rawClothsShipment.${action}`, text);
   },
-  'Mutation.backToPickingRawClothsShipment': ({ id }, company) => {
-    // What never lay in a warehouse can't be picked there once it has left.
-    const { warehouseId } = company.need('RawClothsShipment', id);
-    const left = warehouseId ? ['shipped', 'delivered'] : [];
-    return back(standing(company, 'RawClothsShipment', id, 'ready_to_ship', ...left), 'picking', company);
-  },
+  'Mutation.backToPickingRawClothsShipment': ({ id }, company) =>
+    back(ready(company, id, 'back'), 'picking', company),
   'Mutation.revertDeliveredRawClothsShipment': ({ id }, company) =>
-    back(standing(company, 'RawClothsShipment', id, 'delivered'), 'shipped', company),
+    back(ready(company, id, 'revert'), 'shipped', company),
 
   'Mutation.markRawClothsShipmentItemAsDelivered': ({ id, ...signed }, company) => {
     const line = company.need('RawClothsShipmentItem', id);
-    standing(company, 'RawClothsShipment', line.shipmentId, 'shipped');
+    ready(company, line.shipmentId, 'deliver');
     if (line.status !== 'shipped') throw new Refusal('该产品已签收，请刷新后重试');
     sign(line, signed, company);
   },
   'Mutation.markRawClothsShipmentAsDelivered': ({ id, images, note }, company) => {
-    const shipment = standing(company, 'RawClothsShipment', id, 'shipped');
+    const shipment = ready(company, id, 'deliver');
     if (company.list(shipment, 'items').some(({ status }) => status !== 'delivered')) {
       throw new Refusal('还有产品未签收，请先完善签收数量');
     }

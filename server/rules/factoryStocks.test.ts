@@ -97,3 +97,73 @@ test('what a plan has made leaves it once, on whatever way', async () => {
   expect(company.all('Reception')).toMatchObject([{ productionId: 'plan', factoryId: 'dyer' }]);
   expect(state()).toEqual([98, 0, 0]);
 });
+
+test('a stock lives from its opening to its closing, and each figure is the sum of its bookings', async () => {
+  const place = { factoryId: 'dyer', productVariantId: 'red', quantityUnit: 'meter', rawNum: 'P1' };
+  const opening = { ...place, initialQuantity: '100', initialBatchCount: 4 };
+  expect(await send('createRawClothsStock', opening)).toBeUndefined();
+  const [{ id }] = company.all('RawClothsStock') as [Row];
+  const [change, transfer] = [{ rawClothsStockId: id }, { fromStockId: id, toFactoryId: 'finisher' }];
+  const use = (item: object) => ({ items: [{ rawClothsStockId: id, ...item }] });
+  const steps: [change: string, input: object, refusal: string, after: number[]][] = [
+    ['createRawClothsChange', { ...change, reason: 'add_stock', quantity: 20, batchCount: 1 }, '', [120, 5]],
+    ['createRawClothsChange', { ...change, reason: 'reduce_stock', quantity: -200 }, '只剩 120 米', [120, 5]],
+    [
+      'createRawClothsChange',
+      { ...change, reason: 'reduce_stock', quantity: -5, batchCount: -1 },
+      '',
+      [115, 4],
+    ],
+    ['createRawClothsTransfer', { ...transfer, quantity: 116 }, '只剩 115 米', [115, 4]],
+    ['createRawClothsTransfer', { ...transfer, quantity: 15, batchCount: 1 }, '', [100, 3]],
+    ['batchCreateRawClothsUsages', use({ productionSn: 'SC9', quantity: 1 }), '找不到生产计划 SC9', [100, 3]],
+    ['batchCreateRawClothsUsages', use({ quantity: 1 }), '请填写生产计划', [100, 3]],
+    ['batchCreateRawClothsUsages', use({ productionSn: 'SC1', quantity: 110, batchCount: 3 }), '', [-10, 0]],
+    ['completeRawClothsStock', { id }, '', [-10, 0]],
+    ['createRawClothsTransfer', { ...transfer, quantity: 1 }, '已完成', [-10, 0]],
+    ['restoreRawClothsStock', { id }, '', [-10, 0]],
+  ];
+  for (const [name, input, refusal, after] of steps) {
+    expect((await send(name, input)) ?? '').toMatch(refusal || /^$/);
+    expect(held({ id } as Row).slice(0, 2)).toEqual(after);
+  }
+  const asked = `{ rawClothsStock(id: "${id}") {
+      rawClothsChanges { quantity batchCount } fromTransfers { nodes { quantity } } rawClothsUsages { cachedStockQuantity } }
+    factoryStockHistories(stockId: "${id}") { nodes { quantity trackable { type number } } }
+    factory(id: "dyer") { rawClothsStocks { id } } }`;
+  const { data } = await server.ask(asked, {}, jwtToken);
+  expect(data).toEqual({
+    rawClothsStock: {
+      rawClothsChanges: [
+        { quantity: 20, batchCount: 1 },
+        { quantity: -5, batchCount: -1 },
+      ],
+      fromTransfers: { nodes: [{ quantity: 15 }] },
+      rawClothsUsages: [{ cachedStockQuantity: -10 }],
+    },
+    factoryStockHistories: {
+      nodes: [
+        { quantity: 100, trackable: { type: 'RawClothsStock', number: '期初库存' } },
+        { quantity: 20, trackable: { type: 'RawClothsChange', number: '库存调整' } },
+        { quantity: -5, trackable: { type: 'RawClothsChange', number: '库存调整' } },
+        { quantity: -15, trackable: { type: 'RawClothsTransfer', number: '转厂' } },
+        { quantity: -110, trackable: { type: 'Production', number: 'SC1' } },
+      ],
+    },
+    factory: { rawClothsStocks: [{ id }] },
+  });
+});
+
+test('a plan takes loose goods out of a warehouse, no more than there are', async () => {
+  const kept = { warehouseId: 'store', productVariantId: 'red', quantityUnit: 'meter', initialQuantity: 50 };
+  await send('createWarehouseStock', { ...kept, initialBatchCount: 2 });
+  const [{ id }] = company.all('WarehouseStock') as [Row];
+  const use = (quantity: number) =>
+    send('batchCreateRawClothsUsages', {
+      items: [{ warehouseStockId: id, productionId: 'plan', quantity, batchCount: 1 }],
+    });
+  expect(await use(60)).toMatch('库存不足');
+  expect(await use(20)).toBeUndefined();
+  expect(company.need('WarehouseStock', id)).toMatchObject({ quantity: 30, batchCount: 1 });
+  expect(company.all('RawClothsUsage')).toMatchObject([{ warehouseStockId: id, cachedStockQuantity: 30 }]);
+});

@@ -7,7 +7,7 @@ import { asText, inUnit, rounded, sum } from './quantities.ts';
 // a stock is always the sum of its bookings, and whatever a document has moved can be taken back by one call.
 
 /** Good goods, and the flawed ones beside them. */
-const figures = ['quantity', 'batchCount', 'defectiveQuantity', 'defectiveBatchCount'] as const;
+export const figures = ['quantity', 'batchCount', 'defectiveQuantity', 'defectiveBatchCount'] as const;
 type Figures = { [name in (typeof figures)[number]]: number };
 export type Goods = {
   [name in keyof Figures]?: number | null;
@@ -40,6 +40,17 @@ export function stockAt(company: Company, place: Place | Row): Row {
     company.create('RawClothsStock', { factoryId, productVariantId, quantityUnit, rawNum, ...each(() => 0) })
   );
 }
+
+/** The stock, unless somebody has closed it: its goods count as gone. */
+export function openStock(company: Company, id: string) {
+  const stock = company.need('RawClothsStock', id);
+  if (!stock.completerId) return stock;
+  throw new Refusal(`${company.read(stock, 'productVariant.name')} 的库存已完成，请先恢复`);
+}
+
+/** Whether it counts: it is open, and something has moved there. */
+export const isHeld = (stock: Row, company: Company) =>
+  !stock.completerId && company.records.leadingTo('FactoryStockHistory', 'stockId', stock.id).length > 0;
 
 function book(company: Company, stock: Row, document: Row, moved: Figures, createdAt?: string) {
   company.create('FactoryStockHistory', {

@@ -1,10 +1,11 @@
+import { factoryTransferSteps } from '../../App/Utilities/factoryFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { bill } from './bills.ts';
-import { bring, stockAt, take, takeFromPlan, undo } from './factoryStocks.ts';
+import { bring, openStock, stockAt, take, takeFromPlan, undo } from './factoryStocks.ts';
 import { processingOf } from './payables.ts';
 import { inUnit, rounded, sum } from './quantities.ts';
 
@@ -19,8 +20,12 @@ function transfer(company: Company, input: Input) {
   const plan = productionId && company.need('Production', productionId);
   if (plan && !plan.factoryId) throw new Refusal(`生产计划 ${plan.sn} 没有工厂`);
   const from = plan
-    ? stockAt(company, { ...plan, rawNum: rawNum ?? plan.rawNum })
-    : company.need('RawClothsStock', fromStockId);
+    ? stockAt(company, {
+        ...plan,
+        rawNum: rawNum ?? plan.rawNum,
+        quantityUnit: values.quantityUnit ?? plan.quantityUnit,
+      })
+    : openStock(company, fromStockId);
   const made = company.create('RawClothsTransfer', {
     ...values,
     quantity,
@@ -59,17 +64,21 @@ function transferEach({ items, ...shared }: Input, company: Company) {
   for (const item of items) transfer(company, { ...shared, ...item });
 }
 
+const isOnItsWay = ({ status }: Row) => factoryTransferSteps.sign.from.includes(status);
+
 export const factoryTransfers: Rules = {
+  'Mutation.createRawClothsTransfer': (input, company) => transfer(company, input),
+  'Mutation.createRawClothsTransferFromProduction': (input, company) => transfer(company, input),
   'Mutation.batchCreateRawClothsTransfers': transferEach,
   'Mutation.batchCreateRawClothsTransferFromProduction': transferEach,
   'Mutation.markRawClothsTransferAsArrived': ({ id, ...received }, company) => {
     const shipped = company.need('RawClothsTransfer', id);
-    if (shipped.status !== 'shipped') throw new Refusal('该转厂单已签收，请刷新后重试');
+    if (!isOnItsWay(shipped)) throw new Refusal('该转厂单已签收，请刷新后重试');
     sign(company, shipped, received);
   },
   /** The goods are back where they came from. */
   'voided RawClothsTransfer': (voided, company) => {
-    if (voided.status !== 'shipped') throw new Refusal('该转厂单已签收，不能作废');
+    if (!isOnItsWay(voided)) throw new Refusal('该转厂单已签收，不能作废');
     undo(company, voided);
     bill(company, voided);
   },

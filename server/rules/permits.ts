@@ -48,6 +48,7 @@ export const permits: Record<string, Record<string, string>> = {
     view_price: '查看价格',
   },
   RawClothsShipment: { view_price: '查看价格' },
+  PurchaseRefund: { view_bill_document: '查看对账单', approve: '审批' },
   FactoryPattern: { view_price: '查看价格', update: '编辑花色' },
   Payable: { view_amounts: '查看金额' },
   PayableItem: { view_amounts: '查看金额' },
@@ -87,6 +88,7 @@ export const permitted = (resource: string, permit: string) => (_: unknown, comp
  */
 export const rights: Rules = {
   'may createRawCloth': permitted('RawCloth', 'create'),
+  'may deleteRawClothsReception': permitted('RawClothsReception', 'destroy'),
   'may updateFactoryPattern': permitted('FactoryPattern', 'update'),
   'may updateCustomer': ({ id, billingInterval }, company) =>
     billingInterval === undefined ||

@@ -67,6 +67,7 @@ const places: Record<string, (company: Company, variant: Row) => { amount: Amoun
 const stockedAs = (type: string, company: Company, variant: Row) =>
   company.records
     .leadingTo(type, 'productVariantId', variant.id)
+    .filter(({ completerId }) => !completerId)
     .map((stock) => ({ amount: inUnit(stock), count: stock.batchCount ?? 0 }));
 
 function stockTotals() {

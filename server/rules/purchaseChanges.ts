@@ -1,3 +1,4 @@
+import { type PurchaseStep, purchaseSteps } from '../../App/Utilities/purchaseFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
@@ -9,10 +10,11 @@ import { passOn, untransferred } from './purchaseArrivals.ts';
 
 const stale = '采购单状态已改变，请刷新后重试';
 
-/** The purchase, if it stands as the change expects. */
-function inStatus(company: Company, id: string, status: string) {
+/** The purchase, if it may take the step now. */
+function ready(company: Company, id: string, step: PurchaseStep) {
   const purchase = company.need('RawClothsReception', id);
-  if (company.read(purchase, 'status') !== status) throw new Refusal(stale);
+  const from: readonly string[] = purchaseSteps[step].from;
+  if (!from.includes(company.read(purchase, 'status'))) throw new Refusal(stale);
   return purchase;
 }
 
@@ -99,11 +101,11 @@ export const purchaseChanges: Rules = {
     return { receptionItem: line };
   },
   'Mutation.receiveRawClothsReception': ({ id, ...arrival }, company) => {
-    const purchase = inStatus(company, id, 'purchased');
+    const purchase = ready(company, id, 'arrive');
     return { reception: passOn(company, purchase, arrival) };
   },
   'Mutation.markRawClothsReceptionAsArrived': ({ id }, company) => {
-    const purchase = inStatus(company, id, 'purchased');
+    const purchase = ready(company, id, 'arrive');
     const left = company.list(purchase, 'items').flatMap((line) => {
       const quantity = untransferred(line, company);
       const { rawNum, factoryNumber, purchasedBatchCount: batchCount } = line;
@@ -123,11 +125,11 @@ export const purchaseChanges: Rules = {
         items: left,
       });
     }
-    bill(company, company.update('RawClothsReception', id, { status: 'arrived' }));
+    bill(company, company.update('RawClothsReception', id, { status: purchaseSteps.arrive.to }));
   },
   'Mutation.revertArrivedRawClothsReception': ({ id }, company) => {
-    inStatus(company, id, 'arrived');
-    bill(company, company.update('RawClothsReception', id, { status: 'purchased' }));
+    ready(company, id, 'reopen');
+    bill(company, company.update('RawClothsReception', id, { status: purchaseSteps.reopen.to }));
   },
   'Mutation.deleteRawClothsReception': ({ id, withManualBatchCloths }, company) => {
     const purchase = company.need('RawClothsReception', id);

@@ -1,3 +1,4 @@
+import { purchaseSteps } from '../../App/Utilities/purchaseFlow.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
@@ -40,7 +41,10 @@ const worth = (purchase: Row, company: Company) => sum(lines(purchase, company).
 const boughtLines = ({ id }: Row, company: Company) =>
   company.records.leadingTo('RawClothsReceptionItem', 'productVariantId', id);
 
-const decided: Record<string, string> = { approved: 'purchased', refused: 'rejected' };
+const decided: Record<string, string> = {
+  approved: purchaseSteps.approve.to,
+  refused: purchaseSteps.refuse.to,
+};
 
 export const purchases: Rules = {
   'keeps RawClothsReception': ['receptions', 'rawClothsShipments', paymentsOf],

@@ -5,7 +5,7 @@ import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { addRoll, change, voidWithRolls, withCode } from './batchClothChanges.ts';
 import { bill } from './bills.ts';
-import { bring, stockAt, take, takeFromPlan } from './factoryStocks.ts';
+import { bring, openStock, stockAt, take, takeFromPlan } from './factoryStocks.ts';
 import { inUnit } from './quantities.ts';
 import { positionIn } from './warehouse.ts';
 import { store } from './warehouseStocks.ts';
@@ -51,7 +51,7 @@ function makerOf(company: Company, { id }: Row) {
 
 /** Where the goods of a new line come from, and which line of the order they serve. */
 function lineOf(company: Company, { rawClothsStockId, ...item }: Input, reception: Input) {
-  const stock = rawClothsStockId && company.need('RawClothsStock', rawClothsStockId);
+  const stock = rawClothsStockId && openStock(company, rawClothsStockId);
   const plan = item.productionId
     ? company.need('Production', item.productionId)
     : stock && makerOf(company, stock);

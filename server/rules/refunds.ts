@@ -5,9 +5,8 @@ import type { Rules } from '../engine/rules.ts';
 import { addRoll, withCode } from './batchClothChanges.ts';
 import { isStored, rollFigures } from './batchCloths.ts';
 import { billed, paymentsOf } from './bills.ts';
-import { asLine, asTexts, balance, inUnit, rounded, sum, totalIn } from './quantities.ts';
+import { asTexts, balance, inUnit, rounded, sum, totalIn } from './quantities.ts';
 import { callOff, giveBack, sentAway } from './returns.ts';
-import { partner } from './shared.ts';
 import { positionIn } from './warehouse.ts';
 
 const returned = (line: Row, company: Company): Row[] => company.list(line, 'batchCloths');
@@ -45,12 +44,8 @@ export const refunds: Rules = {
   'keeps Refund': [paymentsOf],
   'parts Refund': ['items'],
   'voided Refund': billed,
-  'keeps PurchaseRefund': [paymentsOf],
-  'parts PurchaseRefund': ['items'],
-  'voided PurchaseRefund': billed,
 
   'new Refund': () => ({ refundType: 'return', status: 'pending_approval' }),
-  'new PurchaseRefund': () => ({ refundType: 'return', status: 'pending_approval' }),
   /** What was refused waits for its seller to mend it or to void it. */
   'decided Refund': (refund, { status }, company) => {
     if (status === 'approved') company.update('Refund', refund.id, { status: 'to_be_confirmed' });
@@ -134,12 +129,4 @@ export const refunds: Rules = {
       callOff(company, line, batchClothCodes, company.need('PurchaseRefund', line.purchaseRefundId));
     }
   },
-
-  'PurchaseRefundItem.batchQuantity': (line, company) => figures(line, company).balance,
-  'PurchaseRefundItem.batchCount': (line, company) => figures(line, company).count,
-  'PurchaseRefund.totalQuantity': (refund, company) => asLine(company.list(refund, 'items').map(inUnit)),
-  'PurchaseRefund.totalAmount': (refund, company) =>
-    sum(company.list(refund, 'items').map((line) => (line.price ?? 0) * inUnit(line).value)),
-  'PurchaseRefund.shipperName': ({ shipperName, shipperType, shipperId }, company) =>
-    shipperName ?? partner(company, shipperType, shipperId)?.name ?? null,
 };

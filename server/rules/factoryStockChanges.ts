@@ -1,0 +1,104 @@
+import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
+import type { Row } from '../engine/records.ts';
+import type { Rules } from '../engine/rules.ts';
+import { bring, openStock, stockAt, take } from './factoryStocks.ts';
+import { rounded } from './quantities.ts';
+import { add } from './warehouseStocks.ts';
+
+type Input = Record<string, any>;
+
+/** A stock without rolls in a warehouse grows or shrinks by hand, too. Gives the note of it. */
+function changeInWarehouse(company: Company, id: string, quantity: number, batchCount: number) {
+  const stock = company.need('WarehouseStock', id);
+  if (stock.quantity + quantity < 0 || stock.batchCount + batchCount < 0) {
+    throw new Refusal(`${company.read(stock, 'warehouse.name')}的库存不足，请刷新后重试`);
+  }
+  const { warehouseId, productVariantId, quantityUnit } = stock;
+  const rawNum = company.read(stock, 'rawNum');
+  return add(company, { warehouseId, productVariantId, quantityUnit, rawNum }, { quantity, batchCount });
+}
+
+/** What has moved of a stock by now: rolls are counted less carefully than metres, so fewer may have been there. */
+const moved = (before: Row, after: Row) => ({
+  quantity: rounded(after.quantity - before.quantity),
+  batchCount: after.batchCount - before.batchCount,
+});
+
+function change(company: Company, input: Input) {
+  const { rawClothsStockId, warehouseStockId, warehouseId, ...values } = input;
+  const [quantity, batchCount] = [values.quantity ?? 0, values.batchCount ?? 0];
+  const made = company.create('RawClothsChange', {
+    ...values,
+    quantity,
+    batchCount,
+    rawClothsStockId,
+    warehouseStockId,
+    changedAt: values.changedAt ?? company.now(),
+  });
+  if (!rawClothsStockId) return void changeInWarehouse(company, warehouseStockId, quantity, batchCount);
+  const stock = openStock(company, rawClothsStockId);
+  const isLess = quantity < 0 || batchCount < 0;
+  const goods = { quantity: Math.abs(quantity), batchCount: Math.abs(batchCount) };
+  const after = (isLess ? take : bring)(company, stock, made, goods);
+  company.update('RawClothsChange', made.id, moved(stock, after));
+  if (values.reason !== 'refund_warehouse') return;
+  const { productVariantId, quantityUnit, rawNum } = stock;
+  company.need('Warehouse', warehouseId);
+  add(company, { warehouseId, productVariantId, quantityUnit, rawNum }, goods);
+}
+
+function planOf(company: Company, { productionId, productionSn }: Input) {
+  if (productionId) return company.need('Production', productionId);
+  const plan = productionSn && company.all('Production').find(({ sn }) => sn === productionSn);
+  if (!plan) throw new Refusal(productionSn ? `找不到生产计划 ${productionSn}` : '请填写生产计划');
+  return plan;
+}
+
+/** A plan takes goods out of a stock: at a factory also more than its books tell. */
+function use(company: Company, { rawClothsStockId, warehouseStockId, quantity, ...item }: Input) {
+  const plan = planOf(company, item);
+  if (!(quantity > 0)) throw new Refusal('请填写投料数量');
+  const inWarehouse = warehouseStockId && company.need('WarehouseStock', warehouseStockId);
+  const stock = inWarehouse || openStock(company, rawClothsStockId);
+  const usage = company.create('RawClothsUsage', {
+    productionId: plan.id,
+    productVariantId: stock.productVariantId,
+    [inWarehouse ? 'warehouseStockId' : 'rawClothsStockId']: stock.id,
+    quantity,
+    batchCount: item.batchCount ?? 0,
+    dyeVatNumber: item.dyeVatNumber,
+  });
+  if (inWarehouse) {
+    const { id } = changeInWarehouse(company, stock.id, -quantity, -(item.batchCount ?? 0));
+    company.records.put({ ...usage, warehouseStockHistoryIds: [id] });
+  } else take(company, stock, usage, { quantity, batchCount: item.batchCount }, true);
+  const left = company.need(stock.__typename, stock.id);
+  company.update('RawClothsUsage', usage.id, {
+    cachedStockQuantity: left.quantity,
+    cachedStockBatchCount: left.batchCount,
+  });
+}
+
+export const factoryStockChanges: Rules = {
+  'Mutation.createRawClothsStock': ({ initialQuantity, initialBatchCount, images, ...place }, company) => {
+    company.need('Factory', place.factoryId);
+    company.need('ProductVariant', place.productVariantId);
+    const goods = { quantity: initialQuantity ?? 0, batchCount: initialBatchCount ?? 0 };
+    if (goods.quantity < 0 || goods.batchCount < 0) throw new Refusal('数量和匹数不能为负数');
+    const stock = stockAt(company, place as Row);
+    bring(company, stock, stock, goods);
+    if (images?.length) company.update('RawClothsStock', stock.id, { images });
+  },
+  'Mutation.createRawClothsChange': (input, company) => change(company, input),
+  'Mutation.completeRawClothsStock': ({ id }, company) => {
+    company.update('RawClothsStock', openStock(company, id).id, { completerId: company.viewer?.id });
+  },
+  'Mutation.restoreRawClothsStock': ({ id }, company) => {
+    company.update('RawClothsStock', id, { completerId: null });
+  },
+  'Mutation.batchCreateRawClothsUsages': ({ items }, company) => {
+    if (!items.length) throw new Refusal('请至少添加一款产品');
+    for (const item of items) use(company, item);
+  },
+};

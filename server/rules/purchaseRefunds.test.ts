@@ -1,0 +1,89 @@
+import { createServer } from '../createServer';
+
+const server = createServer({
+  seed(company) {
+    const boss = company.create('Role', { name: 'root' });
+    const buyer = company.create('Role', { name: 'buyer' });
+    company.create('Employee', { id: 'wang', name: '王芳', roleId: boss.id });
+    company.create('Employee', { id: 'li', name: '李娜', roleId: buyer.id });
+    company.create('Warehouse', { id: 'raw', name: '坯布仓' });
+    company.create('Supplier', { id: 'mill', name: '织厂' });
+    company.create('ProductVariant', { id: 'twill', quantityUnit: 'meter', variantCategory: 'raw' });
+    const kept = { productVariantId: 'twill', quantityUnit: 'meter' };
+    const purchase = { id: 'bought', number: 'CG1', shipperType: 'Supplier', shipperId: 'mill' };
+    company.create('RawClothsReception', { ...purchase, status: 'arrived', currencyUnit: 'usd' });
+    const line = { id: 'line', ...kept, receptionId: 'bought', purchasedQuantity: 500 };
+    company.create('RawClothsReceptionItem', { ...line, price: 6.5, rawNum: 'P1' });
+    company.create('WarehouseStock', {
+      id: 'bales',
+      ...kept,
+      warehouseId: 'raw',
+      quantity: 90,
+      batchCount: 3,
+    });
+  },
+});
+const { company } = server;
+
+async function send(name: string, input: object, by = 'wang'): Promise<string | undefined> {
+  const { type } = company.shape.schema.getMutationType()!.getFields()[name]!.args[0]!;
+  const change = `mutation ($input: ${type.toString()}) { ${name}(input: $input) { __typename } }`;
+  const { jwtToken } = company.sessions.open(by);
+  return (await server.ask(change, { input }, jwtToken)).errors?.[0].message;
+}
+
+const refund = () => company.all('PurchaseRefund').at(-1)!;
+const source = { refundableType: 'RawClothsReception', refundableId: 'bought', warehouseId: 'raw' };
+const line = { itemRefundableId: 'line', itemRefundableType: 'RawClothsReceptionItem' };
+
+beforeEach(() => server.reset());
+
+test('goods of a purchase go back to its supplier at its price, with or without their rolls', async () => {
+  const items = [{ ...line, quantity: 60 }];
+  expect(await send('createPurchaseRefund', { ...source, refundType: 'return', items: [] })).toMatch(
+    '至少添加',
+  );
+  expect(await send('createPurchaseRefund', { ...source, refundType: 'return', items })).toBeUndefined();
+  expect(refund()).toMatchObject({ shipperId: 'mill', currencyUnit: 'usd', status: 'to_be_confirmed' });
+  expect(company.read(refund(), 'totalAmount')).toBe(390);
+
+  const [{ id }] = company.list(refund(), 'items');
+  const giveBack = (quantity: number) =>
+    send('updatePurchaseRefundItemStock', {
+      purchaseRefundItemId: id,
+      stockInfo: [{ quantity, batchCount: 1 }],
+    });
+  expect(await giveBack(100)).toMatch('库存不足');
+  expect(await giveBack(40)).toBeUndefined();
+  expect(company.need('WarehouseStock', 'bales')).toMatchObject({ quantity: 50, batchCount: 2 });
+  const sent = company.need('PurchaseRefundItem', id);
+  expect(['batchQuantity', 'batchCount', 'refundedMoney'].map((name) => company.read(sent, name))).toEqual([
+    40, 1, 260,
+  ]);
+});
+
+test('each kind of refund goes its own way, after an approval by whoever may give it', async () => {
+  const make = (refundType: string, by?: string) =>
+    send('createPurchaseRefund', { ...source, refundType, items: [{ ...line, quantity: 1 }] }, by);
+  await make('exchange', 'li');
+  const { id, creationAuditingId } = refund();
+  const [status, exchange] = [() => refund().status, 'updatePurchaseRefundExchangeStatus'];
+  expect(status()).toBe('pending_approval');
+  expect(await send(exchange, { id, action: 'send' })).toMatch('状态已改变');
+  await send('updateAuditingStatus2', { id: creationAuditingId, event: 'approve' });
+  for (const [action, after] of [
+    ['send', 'exchanging'],
+    ['finish', 'exchange_finished'],
+  ] as const) {
+    expect(company.read(refund(), 'permittedActions')).toBe(action);
+    expect(await send(exchange, { id, action })).toBeUndefined();
+    expect(status()).toBe(after);
+  }
+  await make('financial');
+  expect(await send(exchange, { id: refund().id, action: 'finish' })).toMatch('状态已改变');
+  expect(
+    await send('updatePurchaseRefundFinancialStatus', { id: refund().id, action: 'finish' }),
+  ).toBeUndefined();
+  expect(status()).toBe('financial_finished');
+  expect(company.all('Payable')).toMatchObject([{ amount: -6.5, currencyUnit: 'usd', receiverId: 'mill' }]);
+});
