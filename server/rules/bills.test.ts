@@ -106,7 +106,7 @@ test.each<[string, () => Row, object | undefined]>([
     'goods sent back to a supplier',
     () =>
       company.create('PurchaseRefund', {
-        status: 'shipped',
+        status: 'return_finished',
         shipperId: 'huamei',
         items: [{ ...goods, quantity: 20, price: 8.5 }],
       }),

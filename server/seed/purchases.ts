@@ -104,21 +104,40 @@ export function seedPurchases(company: Company) {
   }
 }
 
+const finished = {
+  return: 'return_finished',
+  financial: 'financial_finished',
+  exchange: 'exchange_finished',
+};
+
 /** What goes back to a supplier because it wasn't as ordered. */
 export function seedPurchaseRefunds(company: Company) {
   const chance = dice(97);
   const number = numbers('CT');
   const arrived = company.all('RawClothsReception').filter(({ status }) => status === 'arrived');
+  const manager = company.all('Employee')[1]!;
   for (const [index, purchase] of chance.some(arrived, 22).entries()) {
     const offset = -index * 4;
+    const refundType = chance.one(['return', 'return', 'financial', 'exchange'] as const);
+    const status =
+      index < 2
+        ? 'pending_approval'
+        : index < 7
+          ? 'to_be_confirmed'
+          : index < 10 && refundType === 'exchange'
+            ? 'exchanging'
+            : finished[refundType];
     const refund = add(company, 'PurchaseRefund', {
       number: number(offset),
-      status: ['pending', 'picking', 'shipped'][Math.min(2, index >> 2)],
-      refundType: chance.one(['return', 'return', 'exchange']),
+      status,
+      refundType,
+      reason: chance.one(['破洞较多', '门幅不足', '色差超标']),
+      rawClothsReceptionId: purchase.id,
+      orderId: purchase.orderId,
       warehouseId: purchase.warehouseId,
       shipperType: purchase.shipperType,
       shipperId: purchase.shipperId,
-      currencyUnit: 'rmb',
+      currencyUnit: purchase.currencyUnit,
       creatorId: purchase.creatorId,
       createdAt: day(offset, '14:10:00'),
     });
@@ -133,5 +152,10 @@ export function seedPurchaseRefunds(company: Company) {
       price,
       rawNum,
     });
+    if (status === 'pending_approval') {
+      const viewer = company.find('Employee', purchase.creatorId);
+      const { id } = openApproval(company.as({ viewer }), refund, [manager.id], refund.reason);
+      company.records.put({ ...refund, creationAuditingId: id });
+    }
   }
 }
