@@ -6,7 +6,7 @@ import type { FilterHeaderRef } from '../Filters/useHeldFilters';
 import type { PaginatedListRef } from './PaginatedList';
 import { type PagedQuery, type PlaceIn, pagedRows } from './pagedRows';
 
-type NarrowedQuery = PagedQuery & {
+export type NarrowedQuery = PagedQuery & {
   variables: object;
   scope: object;
   refetch: (variables: any) => Promise<unknown>;

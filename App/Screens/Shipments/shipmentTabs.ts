@@ -1,9 +1,9 @@
 import type { Params } from '@/Store/navigation';
 import type { ShipmentStatus } from '@/Utilities/shipmentFlow';
 
-/** In the order in which a shipment goes through them. */
-export const shipmentTabs: readonly { id: ShipmentStatus; title: string }[] = [
-  { id: 'pending', title: '待审核' },
+/** In the order in which a shipment goes through them. Companies that approve nothing have no use for the first. */
+export const shipmentTabs: readonly { id: ShipmentStatus; title: string; ifAny?: boolean }[] = [
+  { id: 'pending', title: '待审核', ifAny: true },
   { id: 'picking', title: '待配货' },
   { id: 'allocate_finished', title: '已配货完成' },
   { id: 'ready_to_ship', title: '待发货' },

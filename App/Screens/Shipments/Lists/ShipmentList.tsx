@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FilterHeader } from '@/Components/Filters/FilterHeader';
 import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
@@ -6,18 +6,16 @@ import { HeaderSide } from '@/Components/HeaderSide';
 import { IconButton } from '@/Components/IconButton';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { useBatch } from '@/Components/Lists/useBatch';
-import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
-import type { ShipmentCardFragment, ShipmentStatus } from '@/Data/generated/graphql';
+import type { ShipmentCardFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
+import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { useSubmit } from '@/Forms/useSubmit';
 import { codeKinds } from '@/Scanning/Codes/codeKinds';
 import { navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Fonts } from '@/Theme/Themes';
-import { noop } from '@/Utilities/noop';
-import { useNewest } from '@/Utilities/useNewest';
 import { findCloth } from '../../BatchCloths/queries';
 import { fetchWarehouses } from '../../Warehouse/queries';
 import { fetchShipments } from '../queries';
@@ -31,47 +29,20 @@ const sorts = [
   { key: 'ShippedAt', title: '发货日期' },
 ];
 
-/** Of the variables in force, those that aren't filters. */
-const always = ['page', 'perPage', 'orderBy', 'status', 'batchCategory'];
-
 /** Shipments by where they stand. */
 export const ShipmentList = withData(
   [fetchShipments, fetchWarehouses, findCloth],
   function ShipmentList({ shipments, warehouses, findCloth, route, navigation }) {
-    const { variables, scope, loading } = shipments;
+    const { variables, scope } = shipments;
     const { batchCategory } = scope;
-    const start: { status: ShipmentStatus | null } = { status: scope.status ?? null };
-    const list = useNarrowedList(shipments, 'shipments', start, ({ status }) => ({ status }));
+    const list = useDocumentList(shipments, 'shipments', { status: shipmentTabs });
+    const { refetch } = list;
     const filters = useFilters(shipmentFilters);
     const { header: shrinking, onScroll } = useShrinkingHeader();
-    const refetch = useNewest(() => shipments.refetch());
     const { startBatch, endBatch, ...batch } = useBatch(list.rows.data, true);
 
     const { shown, lifted } = openingFilters(route.params);
     useEffect(() => list.header.ref.current?.setFilterValues(shown), []);
-
-    // Companies that approve nothing have no use for the first tab.
-    const [hasPending, setHasPending] = useState(true);
-    const [isSure, setSure] = useState(false);
-    const isFiltered = Object.entries(variables).some(
-      ([name, value]) => !always.includes(name) && (value ?? '') !== '',
-    );
-    const nonePending =
-      hasPending &&
-      variables.status === 'pending' &&
-      !isFiltered &&
-      !loading &&
-      shipments.shipments?.pageInfo.totalCount === 0;
-    useEffect(() => {
-      if (!nonePending) return setSure(false);
-      // The answer may be a remembered one, from before the newest shipment.
-      if (!isSure) {
-        void refetch().then((now) => setSure(now.shipments.pageInfo.totalCount === 0), noop);
-        return;
-      }
-      setHasPending(false);
-      list.narrow({ status: 'picking' });
-    }, [nonePending, isSure]);
 
     const { submit: findForCloth } = useSubmit({
       send: async (text: string) => {
@@ -140,12 +111,11 @@ export const ShipmentList = withData(
           fetchFilterStorage={(chosen) => list.narrow({ filters: { ...lifted, ...chosen } })}
         />
         <TabButtons
-          buttons={shipmentTabs.slice(hasPending ? 0 : 1).map((tab) => ({
+          buttons={list.tabs[0]!.map((tab) => ({
             ...tab,
-            isSelected: tab.id === list.state.status,
             onClick: () => {
               endBatch();
-              list.narrow({ status: tab.id });
+              tab.onClick();
             },
           }))}
         />

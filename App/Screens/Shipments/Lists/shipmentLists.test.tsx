@@ -59,9 +59,18 @@ test('a company that has nothing to approve starts with what is to be picked', a
   await lists('CK1');
   expect(screen.getAllByRole('tab')).toHaveLength(6);
   expect(tab('待配货')).toBeSelected();
-  // What the app remembers of then hides no new one.
-  goBack();
+
+  // A new one that has to be approved is found in the list from which it was made.
   shipment('CK2', 'pending');
+  await tap('创建出仓单');
+  await waitFor(() => expect(currentRoute()?.name).toBe('ShipmentTypeChooser'));
+  (currentRoute()!.params as { refetch: () => void }).refetch();
+  goBack();
+  await waitFor(() => expect(screen.getAllByRole('tab')).toHaveLength(7));
+  expect(tab('待配货')).toBeSelected();
+
+  // Nor does what the app remembers from before hide it.
+  goBack();
   await waitFor(() => expect(screen.queryByText('CK1')).toBeNull());
   navigate('OutStorages');
   await lists('CK2');
