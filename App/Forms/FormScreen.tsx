@@ -39,9 +39,17 @@ import type { Form } from './form';
 //
 //    What a field starts with as soon as an answer tells it: `defaults: { warehouseId: firstWarehouse }`.
 //
-// 2. The form: `useForm(values)`; `useEditForm(record, valuesOf)` for a record, which may still be on its way: then the
-//    `FormScreen` takes its `query` and the `form`, and nothing is sent before; `useDraftForm(draft)` for what must
-//    outlive the screen.
+// 2. The form: `useForm(values)`; `useDraftForm(draft)` for what must outlive the screen; for a record that is edited
+//
+//      const form = useEditForm<Values, OrderQuery>(query, ({ order }) => order && valuesOf(order));
+//
+//    Its `FormScreen` takes the `form` and the `query`, too: nothing is sent before the record is there. It is read anew
+//    before it is sent. Where the server keeps what is absent, send only what the user has changed:
+//
+//      send: (values) => updateOrder({ variables: { input: { id, ...form.changes(values, inputOf) } } }),
+//
+//    A field that means something else once another one changes, as a price beside its unit, names it: `goesWith`.
+//
 // 3. `useSubmit({ form, send, success, refetch, callback, leave: route.key })` checks, sends once, reports and leaves.
 // 4. `const Fields = createFormElement(form, contactFields)`, and `<Fields />` in a `FormScreen`. Its route is a `page`.
 //

@@ -111,6 +111,8 @@ type FieldOf<
   K extends keyof V & string,
 > = Caption<K> & {
   initialValue?: V[K];
+  /** Fields without which this one means something else, as a price without its unit. */
+  goesWith?: readonly (keyof V & string)[];
   /** Turns an entered value into the kept one. */
   normalize?: (value: V[K], previous: V[K] | undefined) => V[K];
   rules?: readonly Rule<NonNullable<V[K]>>[] | ((form: Form<V>) => readonly Rule<NonNullable<V[K]>>[]);

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { sameValue } from '@/Utilities/sameValue';
+import { alike, isEmpty, merge, valueText } from './merging';
 import type { Note } from './useReads';
 
 export type Rule<T = any> = { message: string } & (
@@ -12,7 +12,10 @@ export type Rule<T = any> = { message: string } & (
 /** What the form has to know of a field, whoever draws it. */
 type Field = {
   name: string;
+  label?: string;
+  title?: string;
   initialValue?: unknown;
+  goesWith?: readonly string[];
   rules?: readonly Rule[] | ((form: any) => readonly Rule[]);
 };
 
@@ -20,10 +23,6 @@ export type Checked<V> =
   | { errors?: undefined; message?: undefined; values: V }
   /** `message` is the first one, from top to bottom. */
   | { errors: { [K in keyof V]?: string[] }; message: string; values: Partial<V> };
-
-const nothing = [null, undefined, '', [], {}];
-
-export const isEmpty = (value: unknown) => nothing.some((one) => sameValue(value, one));
 
 /** Texts are trimmed when they leave the form and not while they are typed, which would disturb Chinese input. */
 const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : value);
@@ -34,6 +33,9 @@ function passes(rule: Rule, value: any) {
   return 'pattern' in rule ? String(value).search(rule.pattern) >= 0 : rule.check(value);
 }
 
+/** Gives the record that is edited as it is by now; nothing once it is gone. */
+type Reading<V> = () => Promise<Partial<V> | false | null | undefined>;
+
 /**
  * The values of one form. They live here whether or not their field is on screen, and what was set lies over a
  * field's initial value: a screen can fill its form at any time, before the fields are drawn too.
@@ -43,10 +45,17 @@ export class Form<V extends object = any> {
   onFieldsChange?: (changed: Partial<V>, typed: boolean) => void;
 
   #values: Partial<V>;
-  /** The record that is edited, as the form took it; absent while it is on its way. */
+  /** The record that is edited, as the server had it last; absent while it is on its way. */
   #record: Partial<V> | undefined = {};
+  #read: Reading<V> | null = null;
+  #typed = new Set<string>();
+  /** What a colleague has changed where the user did so, too, with what it was before. */
+  #clashes = new Map<string, unknown>();
+  /** The fields that were on screen when the user began to type. */
+  #offered: ReadonlySet<string> | undefined;
   #fields = new Map<string, Field>();
   #shown = new Set<string>();
+  #sent: { fields: ReadonlyMap<string, Field>; shown: ReadonlySet<string> } | undefined;
   #listeners = new Set<() => void>();
 
   constructor(values: Partial<V> = {}) {
@@ -70,22 +79,76 @@ export class Form<V extends object = any> {
 
   isFilled = () => !!this.#record;
 
-  /** Takes over a record that is edited; read anew it changes only what the user hasn't. */
+  /** Takes over the record that is edited. Read anew, it changes only what the user hasn't. */
   fill(record: Partial<V>) {
-    const before: Partial<V> = this.#record ?? {};
-    const isTouched = (name: keyof V) => name in this.#values && !sameValue(this.#values[name], before[name]);
+    const [before, typed] = [this.#record, this.#typed];
+    const { filled, clashes } = merge({ before, record, held: this.#values, typed, ...this.#onScreen() });
+    // Of a field that was changed twice, the user knows the first value.
+    if (before) this.#clashes = new Map([...clashes, ...this.#clashes]);
     this.#record = record;
-    const changes = Object.entries(record).filter(([name]) => !isTouched(name as keyof V));
-    this.#values = { ...this.#values, ...Object.fromEntries(changes) };
-    this.#report(Object.fromEntries(changes) as Partial<V>, false);
+    this.#values = { ...this.#values, ...filled };
+    this.#report(filled as Partial<V>, false);
   }
+
+  /** Where the edited record can be read anew; without it, the form keeps to what it was opened with. */
+  follow(read: Reading<V> | null) {
+    this.#read = read;
+  }
+
+  canRenew = () => !!this.#read;
+
+  /** Reads the edited record anew, and lays the user's own changes over it. */
+  renew = async () => {
+    const record = await this.#read?.();
+    if (!record) throw new Error('这条数据已经不存在，可能已被同事作废');
+    this.fill(record);
+  };
+
+  /** What the user must know before his own values take the place of a colleague's. */
+  clashes = () =>
+    [...this.#clashes].flatMap(([name, before]) => {
+      const [mine, theirs] = [this.#values[name as keyof V], this.#record?.[name as keyof V]];
+      const { title = '', label = title } = this.#onScreen().fields.get(name) ?? {};
+      if (!alike(mine, theirs)) return `${label}：${valueText(theirs)}（您填写的是：${valueText(mine)}）`;
+      return this.#typed.has(name) ? [] : `${label}：${valueText(theirs)}（原来是：${valueText(before)}）`;
+    });
+
+  /** The user has been told of all clashes, and keeps what he has. */
+  settle() {
+    this.#clashes.clear();
+  }
+
+  /**
+   * Of an input only what the user has changed, for a server that keeps what is absent: nothing of a colleague's is put
+   * back, however late he saves.
+   *
+   *     updateContact({ variables: { input: { id, ...form.changes(values, inputOf) } } })
+   */
+  changes = <I extends object>(
+    values: Partial<V>,
+    inputOf: (values: Partial<V>) => I,
+  ): { [K in keyof I]?: I[K] | null } => {
+    const record: Partial<V> = this.#record ?? {};
+    // What the user's own change has hidden is taken away; what he was never shown isn't his to change.
+    const { shown } = this.#onScreen();
+    const isKept = (name: string) => !shown.has(name) && !this.#offered?.has(name);
+    const kept = Object.entries(record).filter(([name]) => isKept(name));
+    const before: Partial<I> = inputOf(record);
+    const now = Object.entries(inputOf({ ...(Object.fromEntries(kept) as Partial<V>), ...values }));
+    const changed = now.filter(([name, value]) => !alike(value, before[name as keyof I]));
+    // Only null takes away what there was.
+    return Object.fromEntries(changed.map(([name, value]) => [name, value ?? null])) as {};
+  };
 
   /** Back to the initial values; all fields when none are named. */
   resetFields = (
     names: readonly (keyof V & string)[] = Object.keys(this.#values) as (keyof V & string)[],
   ) => {
     const kept = { ...this.#values };
-    for (const name of names) delete kept[name];
+    for (const name of names) {
+      delete kept[name];
+      this.#typed.delete(name);
+    }
     this.#values = kept;
     this.#report(this.#all(this.getFieldValue, names), false);
   };
@@ -96,8 +159,9 @@ export class Form<V extends object = any> {
     const values: Record<string, unknown> = {};
     const errors: Record<string, string[]> = {};
     let message: string | undefined;
-    for (const [name, { rules = [] }] of this.#fields) {
-      if (!this.#shown.has(name)) continue;
+    const { fields, shown } = this.#onScreen();
+    for (const [name, { rules = [] }] of fields) {
+      if (!shown.has(name)) continue;
       const value = trimmed(this.getFieldValue(name as keyof V & string));
       values[name] = value;
       const failed = (typeof rules === 'function' ? rules(this) : rules).filter(
@@ -132,6 +196,8 @@ export class Form<V extends object = any> {
   }
 
   type(name: string, value: unknown) {
+    this.#offered ??= new Set(this.#shown);
+    this.#typed.add(name);
     this.#put({ [name]: value } as Partial<V>, true);
   }
 
@@ -147,6 +213,14 @@ export class Form<V extends object = any> {
 
   changed() {
     for (const listener of this.#listeners) listener();
+  }
+
+  /** Who leaves the screen while it is being sent has sent the fields that he saw. */
+  #onScreen() {
+    if (this.#shown.size || !this.#sent) {
+      this.#sent = { fields: new Map(this.#fields), shown: new Set(this.#shown) };
+    }
+    return this.#sent;
   }
 
   #all(

@@ -45,17 +45,17 @@ const contactFields = defineForm<Values>()({
 });
 
 const sent: object[] = [];
-let contact: { loading: boolean; contact?: Contact; refetch: () => unknown };
+let contact: { loading: boolean; contact?: Contact; refetch: () => Promise<{ contact: Contact }> };
 let redraw = () => {};
 let answer: Promise<void> | undefined;
 
 const ContactForm = withData([], function ContactForm({ route }) {
   const [, draw] = useState({});
   redraw = () => draw({});
-  const form = useEditForm<Values, Contact>(route.params?.id ? contact.contact : false, (held) => ({
-    ...held,
-    price: held.price?.toString(),
-  }));
+  const form = useEditForm<Values, { contact: Contact }>(
+    !!route.params?.id && contact,
+    ({ contact: held }) => held && { ...held, price: held.price?.toString() },
+  );
   const { submit, submitting } = useSubmit({
     form,
     send: async (values: Values) => {
@@ -114,13 +114,15 @@ test('a form of plain fields asks, checks and sends what it shows', async () => 
   ]);
 });
 
+const position = { value: '1', label: '采购' };
+
 test('an edit form waits for its record, and follows it where nobody has typed', async () => {
-  contact = { loading: true, refetch: () => undefined };
+  const server = { contact: { name: '李五', price: 3, position } };
+  contact = { loading: true, refetch: async () => server };
   await openScreen('ContactForm', { id: '7' }, routes);
   expect(screen.getByLabelText('正在加载')).toBeOnTheScreen();
   expect(screen.queryByText('提交')).toBeNull();
 
-  const position = { value: '1', label: '采购' };
   const show = (held: Contact) =>
     act(async () => {
       contact = { ...contact, loading: false, contact: held };
@@ -131,20 +133,23 @@ test('an edit form waits for its record, and follows it where nobody has typed',
   await show({ name: '李五', price: 3, position });
   expect(screen.getByLabelText('姓名').props.value).toBe('李四四');
   expect(screen.getByLabelText('单价').props.value).toBe('3');
+  server.contact.price = 4;
   await tap('提交');
+  await screen.findByText('您填写时，同事修改了：\n姓名：李五（您填写的是：李四四）');
+  await tap('取消');
+  expect(sent).toEqual([]);
+  await tap('提交');
+  await tap('仍要保存');
   await waitFor(() =>
-    expect(sent).toEqual([expect.objectContaining({ name: '李四四', price: '3', position })]),
+    expect(sent).toEqual([expect.objectContaining({ name: '李四四', price: '4', position })]),
   );
 });
 
 test('a late answer closes the form and not what was opened above', async () => {
   const { promise, resolve } = Promise.withResolvers<void>();
   answer = promise;
-  contact = {
-    loading: false,
-    refetch: () => undefined,
-    contact: { name: '李四', price: 1, position: { value: '1', label: '采购' } },
-  };
+  const server = { contact: { name: '李四', price: 1, position } };
+  contact = { loading: false, refetch: async () => server, ...server };
   await openScreen('ContactForm', { id: '7' }, routes);
   await tap('提交');
   await act(async () => navigate('Other'));

@@ -1,4 +1,5 @@
-import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { sameValue } from '@/Utilities/sameValue';
 import { Form } from './form';
 
 /** Values as records hold them: what is null there, a form has not. */
@@ -15,22 +16,45 @@ export function useForm<V extends object>(values?: Known<V> | null): Form<V> {
 }
 
 /**
- * The form that edits a record. Until the record is there, nothing can be sent, which would empty it; give `false`
- * where the same screen makes a new one. When the record is read again, what the user hasn't touched follows it.
+ * What a query gives a screen. A record that the caller hands over may lie below it until the answer is there:
+ * `{ customer: route.params.customer, ...query }`. A record that no query gives has `refetch: null`: its form sends only
+ * `form.changes(…)`.
  */
-export function useEditForm<V extends object, R = any>(
-  record: R | null | undefined | false,
-  valuesOf: (record: R) => Known<V>,
+type Source<R> = Partial<R> & { refetch: (() => Promise<R>) | null };
+
+/**
+ * The form that edits the record of a query. Until it is there, nothing can be sent, which would empty it; give `false`
+ * where the same screen makes a new one. `useSubmit` reads it anew before it sends: what the user hasn't touched follows
+ * the record, and where a colleague has changed the same, the user is asked.
+ *
+ *     useEditForm<Values, CustomerQuery>(query, ({ customer }) => customer && valuesOf(customer));
+ */
+export function useEditForm<V extends object, R extends object>(
+  source: Source<R> | false,
+  valuesOf: (answer: Partial<R>) => Known<V> | null | undefined | false,
 ): Form<V> {
+  const drawn = source && valuesOf(source);
+  const filled = useRef(drawn);
   const [form] = useState(() => {
     const made = new Form<V>();
-    if (record) made.fill(withoutNulls(valuesOf(record)));
-    else if (record !== false) made.await();
+    if (source) made.await();
+    if (drawn) made.fill(withoutNulls(drawn));
     return made;
   });
   useLayoutEffect(() => {
-    if (record) form.fill(withoutNulls(valuesOf(record)));
-  }, [record]);
+    const { refetch = null } = source || {};
+    form.follow(
+      refetch &&
+        (async () => {
+          const latest = valuesOf(await refetch());
+          return latest && withoutNulls(latest);
+        }),
+    );
+    // A screen that is drawn again before the newest answer has reached it still holds the former one.
+    if (!drawn || sameValue(drawn, filled.current)) return;
+    filled.current = drawn;
+    form.fill(withoutNulls(drawn));
+  });
   return form;
 }
 

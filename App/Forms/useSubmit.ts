@@ -11,8 +11,10 @@ import store from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
+import { wait } from '@/Utilities/wait';
 import { showWork } from '@/Utilities/working';
 import type { Form } from './form';
+import { stillThere } from './records/stillThere';
 
 /** Sends one request of several under a name: a retry skips those that have succeeded, and gives their answer. */
 export type Step = <A, V>(
@@ -109,10 +111,34 @@ class Runner<V, A> {
     const checked = form?.validateFields();
     if (refuses(checked?.message)) return;
     const values = (checked ? checked.values : given) as V;
+    if (form?.canRenew()) {
+      const isThere = stillThere();
+      return this.#once(() => this.#send(values, () => this.#renewed(form, isThere)));
+    }
     const verdict = check?.(values);
     if (refuses(verdict)) return;
-    return this.#once(() => this.#send(values, verdict));
+    return this.#once(() => this.#send(values, async () => (refuses(await verdict) ? [] : [values])));
   };
+
+  /** What is to be sent of an edited record, once the user's changes lie over what the server has by now. */
+  async #renewed(form: Form<V & object>, isThere: () => boolean): Promise<V[]> {
+    await form.renew();
+    // Its news may show a field or hide one.
+    await wait(0);
+    const clashes = form.clashes();
+    if (clashes.length) {
+      const message = `您填写时，同事修改了：\n${clashes.join('\n')}`;
+      if (!isThere()) {
+        Toast.warn(`您的修改没有保存。${message}`);
+        return [];
+      }
+      if (!(await dialog.confirm({ title: '请确认', message, confirm: '仍要保存' }))) return [];
+      form.settle();
+    }
+    const { message, values } = form.validateFields();
+    if (refuses(message) || refuses(await this.#submission.check?.(values as V))) return [];
+    return [values as V];
+  }
 
   async #once(work: () => Promise<boolean>) {
     const { draft } = this.#submission;
@@ -129,11 +155,14 @@ class Runner<V, A> {
     }
   }
 
-  async #send(values: V, verdict: Verdict | Promise<Verdict>) {
+  async #send(values: V, prepare: () => Promise<readonly V[]>) {
     const { success, failure, refetch, callback, leave, refused } = this.#submission;
     let answer: A;
     try {
-      if (refuses(await verdict) || !(await this.#isMeant(values))) return false;
+      const ready = await prepare();
+      if (!ready.length) return false;
+      values = ready[0]!;
+      if (!(await this.#isMeant(values))) return false;
       answer = await this.#request(values);
     } catch (error) {
       if (refused?.(error, values) || toldRefusals.includes(getErrorMessageCode(error))) return false;

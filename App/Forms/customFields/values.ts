@@ -1,7 +1,7 @@
 import type { OptionalColumnFragment, OptionalInputFragment } from '@/Data/generated/graphql';
 import { Upload } from '@/Data/Upload';
 import { formatDate, formatTime, toDate } from '@/Utilities/dates';
-import { isEmpty } from '../form';
+import { isEmpty } from '../merging';
 
 /** A field that a company has added to one of its record types, as the company described it. */
 export type CustomField = OptionalColumnFragment;

@@ -1,5 +1,5 @@
 import { OutOfCount } from '@/Utilities/numbers';
-import { isEmpty } from '../form';
+import { isEmpty } from '../merging';
 import { variantText } from '../recordOptions';
 import {
   type Amount,

@@ -1,6 +1,7 @@
 import { getSettingDefaultValue, type Label } from '@/Utilities/labels';
 import { numberText } from '@/Utilities/numbers';
-import { type Form, isEmpty } from '../form';
+import type { Form } from '../form';
+import { isEmpty } from '../merging';
 import { unitOption } from '../recordOptions';
 import { currencyOf, type Given, type Reads } from './lineTools';
 import type { ChosenVariant, LineValues, ProductLine, UnitOption, Variant } from './ProductLine';

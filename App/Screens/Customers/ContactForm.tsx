@@ -39,27 +39,34 @@ const contactFields = defineForm<Values>()({
   ],
 });
 
+const valuesOf = ({ companiesPosition, ...contact }: Contact) => ({
+  ...contact,
+  position: companiesPosition && namedOption(companiesPosition),
+});
+
+const inputOf = ({ position, ...texts }: Partial<Values>) => ({ ...texts, positionId: position?.value });
+
 /** A contact person of a customer, a factory or a supplier: a new one, or the one in `data`. */
 export const ContactForm = withData(
   [createContact, updateContact],
   function ContactForm({ createContact, updateContact, route }) {
     const { data, id, type, customerRefetch, callback } = route.params ?? {};
-    const form = useEditForm<Values, Contact>(data ?? false, ({ companiesPosition, ...contact }) => ({
-      ...contact,
-      position: companiesPosition && namedOption(companiesPosition),
-    }));
+    const form = useEditForm<Values, { contact: Contact }>(
+      !!data && { contact: data, refetch: null },
+      ({ contact }) => contact && valuesOf(contact),
+    );
 
     const { submit, submitting } = useSubmit({
       form,
-      send: async ({ position, ...values }) => {
-        const input = { ...values, positionId: position.value };
+      send: async (values) => {
         if (data) {
-          await updateContact({ variables: { input: { ...input, id: data.id } } });
+          await updateContact({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } });
           return undefined;
         }
         const written = Object.fromEntries(texts.map((name) => [name, values[name] ?? '']));
         const owner = { contactableId: id, contactableType: type };
-        const answer = await createContact({ variables: { input: { ...input, ...written, ...owner } } });
+        const input = { ...inputOf(values), ...written, ...owner };
+        const answer = await createContact({ variables: { input } });
         return answer.createContact?.contact;
       },
       success: data ? '编辑成功' : '创建成功',

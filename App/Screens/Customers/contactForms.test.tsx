@@ -31,7 +31,7 @@ test('a contact is made for its owner, and handed to who asked for it', async ()
   expect(customerRefetch).toHaveBeenCalledTimes(1);
 });
 
-test('a contact is changed with what it held, its notes too', async () => {
+test('of a contact only what was changed is sent, and a phone number that a colleague adds stays', async () => {
   const position = company.create('CompaniesPosition', { name: '跟单' });
   const contact = company.create('Contact', {
     name: '李四',
@@ -40,11 +40,17 @@ test('a contact is changed with what it held, its notes too', async () => {
   });
   const data = { id: contact.id, name: '李四', notes: '周一休息', mobile: null, companiesPosition: position };
   await openScreen('CreateContact', { data });
+  // By a colleague, at the same time.
+  company.update('Contact', contact.id, { mobile: '13900000000' });
   await type('备注', '周二休息');
+  await type('姓名', '');
+  await type('姓名', '李四');
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['success 编辑成功']));
+  expect(input()).toEqual({ id: contact.id, notes: '周二休息' });
   expect(company.find('Contact', contact.id)).toMatchObject({
     name: '李四',
+    mobile: '13900000000',
     notes: '周二休息',
     companiesPositionId: position.id,
   });

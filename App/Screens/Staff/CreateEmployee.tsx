@@ -19,7 +19,7 @@ import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
 import { departments } from '../Customers/queries';
-import { createEmployee, simpleRoles, updateEmployee } from './queries';
+import { createEmployee, fetchEmployeeById, simpleRoles, updateEmployee } from './queries';
 
 type Employee = NonNullable<EmployeeQuery['employee']>;
 
@@ -125,22 +125,33 @@ const valuesOf = ({ role, department, position, positionLabel, ...employee }: Em
   confirmedAt: toDate(employee.confirmedAt),
 });
 
-const inputOf = ({ position, departmentId, roleId, gender, birthday, confirmedAt, ...texts }: Values) => ({
+const inputOf = ({
+  position,
+  departmentId,
+  roleId,
+  gender,
+  birthday,
+  confirmedAt,
+  ...texts
+}: Partial<Values>) => ({
   ...texts,
-  gender: gender.value,
-  position: position.value as EmployeePosition,
-  departmentId: departmentId.value,
-  roleId: roleId.value,
+  gender: gender?.value,
+  position: position?.value as EmployeePosition | undefined,
+  departmentId: departmentId?.value,
+  roleId: roleId?.value,
   birthday: formatDate(birthday) || null,
   confirmedAt: formatDate(confirmedAt) || null,
 });
 
 /** A new staff member, or the one in `employee`. */
 export const CreateEmployee = withData(
-  [createEmployee, updateEmployee],
-  function CreateEmployee({ createEmployee, updateEmployee, route }) {
+  [createEmployee, updateEmployee, fetchEmployeeById],
+  function CreateEmployee({ createEmployee, updateEmployee, employee: stored, route }) {
     const employee: Employee | undefined = route.params?.employee;
-    const form = useEditForm<Values, Employee>(employee ?? false, valuesOf);
+    const form = useEditForm<Values, EmployeeQuery>(
+      !!employee && { employee, refetch: () => stored.ask({ id: employee.id }) },
+      (held) => held.employee && valuesOf(held.employee),
+    );
 
     /** Another role sees and does other things from the next start on. */
     const confirmRole = ({ name, roleId }: Values) => {
@@ -154,12 +165,10 @@ export const CreateEmployee = withData(
     const { submit, submitting } = useSubmit({
       form,
       check: confirmRole,
-      send: async (values): Promise<unknown> => {
-        const input = inputOf(values);
-        return employee
-          ? updateEmployee({ variables: { input: { ...input, id: employee.id } } })
-          : createEmployee({ variables: { input } });
-      },
+      send: async (values): Promise<unknown> =>
+        employee
+          ? updateEmployee({ variables: { input: { id: employee.id, ...form.changes(values, inputOf) } } })
+          : createEmployee({ variables: { input: { ...inputOf(values), name: values.name } } }),
       success: employee ? '更新成功' : '创建成功',
       failure: employee && '更新失败',
       refetch: route.params?.refetch,

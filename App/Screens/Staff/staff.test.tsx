@@ -84,10 +84,10 @@ test('a new role comes back chosen, beside all that was typed before', async () 
   await open();
   await tap('陈思远 - JC003');
   await screen.findByText('在 职');
-  // By a colleague, at the same time.
-  company.update('Employee', employee.id, { code: 'JC900' });
   await tap('更多');
   await tap('编辑员工');
+  // By a colleague, at the same time.
+  company.update('Employee', employee.id, { code: 'JC900', email: 'siyuan@example.com' });
   await type('英文名', 'Simon');
   await tap('创建角色');
   await type('名字', '外贸主管');
@@ -104,14 +104,14 @@ test('a new role comes back chosen, beside all that was typed before', async () 
   await tap('确认');
   await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
   const role = company.all('Role').find(({ name }) => name === '外贸主管');
-  expect(company.find('Employee', employee.id)).toMatchObject({ enName: 'Simon', roleId: role?.id });
+  expect(company.find('Employee', employee.id)).toMatchObject({
+    enName: 'Simon',
+    roleId: role?.id,
+    code: 'JC900',
+    email: 'siyuan@example.com',
+  });
   // The detail below shows it.
   await screen.findByText('Simon');
-  expect(hooks.asked('updateEmployee').input).toMatchObject({
-    gender: 0,
-    birthday: employee.birthday,
-    code: 'JC900',
-  });
 });
 
 test('a new colleague has a name and a role, and stands in the list at once', async () => {

@@ -259,11 +259,11 @@ describe('editing', () => {
     company.update('BatchCloth', roll.id, { unifieldLabelValue: 60 });
     await type('主单位', '66.4');
     await press('提交');
-    await screen.findByText(/您打开时是 64.6 米，现在是 60 米/);
+    await screen.findByText(/主单位：60（您填写的是：66.4）/);
     await press('取消');
     expect(stored(roll.id)?.unifieldLabelValue).toBe(60);
     await press('提交');
-    await press('仍要修改');
+    await press('仍要保存');
     await tells('success 更新成功');
     expect(stored(roll.id)?.unifieldLabelValue).toBe(66.4);
   });

@@ -1,6 +1,11 @@
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { batchClothQcStatus, fetchColorTag } from '@/Data/enumQueries';
-import type { FullBatchClothFragment } from '@/Data/generated/graphql';
+import type {
+  BatchClothQcStatus,
+  ColorTag,
+  FindClothQuery,
+  FullBatchClothFragment,
+} from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
@@ -9,12 +14,10 @@ import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption, unitOption, valuesIn } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { dialog } from '@/Utilities/dialog';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
-import { sameValue } from '@/Utilities/sameValue';
 import { updateBatchCloth } from '../changeQueries';
-import { fetchBatchClothLevel, fetchSimpleBatchCloth } from '../queries';
+import { fetchBatchClothLevel, findCloth } from '../queries';
 
 type Values = {
   packageNumber?: string;
@@ -82,7 +85,12 @@ const clothFields = defineForm<Values>()({
       rules: [isQuantity],
       showIf: ({ getProps }) => !getProps('isParent') && getProps('cloth').secondaryLabelValue,
     },
-    { name: 'dyeVat', label: '缸号', placeholder: '请输入缸号' },
+    {
+      name: 'dyeVat',
+      label: '缸号',
+      placeholder: '请输入缸号',
+      rules: (form) => (form.getFieldValue('vatCount') ? [{ required: true, message: '请输入缸号' }] : []),
+    },
     { name: 'vatCount', label: '卷号', placeholder: '请输入卷号', type: 'digits' },
     {
       name: 'width',
@@ -161,48 +169,28 @@ const inputOf = (values: Values) => ({
   },
   width: values.width || null,
   gramWeight: values.gramWeight || null,
-  qcStatus: values.qcStatus?.value ?? null,
+  qcStatus: (values.qcStatus?.value ?? null) as BatchClothQcStatus | null,
   qcLevelId: values.qcLevelId?.value ?? null,
-  colorTag: values.colorTag?.value ?? null,
+  colorTag: (values.colorTag?.value ?? null) as ColorTag | null,
   note: values.note || null,
   employeeIds: valuesIn(values.employee),
 });
 
-/** Only what was changed: somebody may have cut the roll since it was opened, and its length would be put back. */
-function changesOf(cloth: FullBatchClothFragment, values: Values) {
-  const before: Record<string, unknown> = inputOf(valuesOf(cloth));
-  const now = Object.entries(inputOf({ ...valuesOf(cloth), ...values }));
-  return Object.fromEntries(now.filter(([name, value]) => !sameValue(value, before[name])));
-}
-
 /** Corrects what is known of a roll. */
 export const BatchClothsEdit = withData(
-  [updateBatchCloth, fetchSimpleBatchCloth],
-  function BatchClothsEdit({ updateBatchCloth, batchCloth, route }) {
+  [updateBatchCloth, findCloth],
+  function BatchClothsEdit({ updateBatchCloth, findCloth, route }) {
     const { data: cloth, isMergePackBatchCloth = false, flag = false, onRefetch } = route.params!;
-    const form = useEditForm<Values, FullBatchClothFragment>(cloth, valuesOf);
-
-    /** A quantity is corrected from what the form showed, and would bring back what was cut off since. */
-    const isStillMeant = async (values: Values) => {
-      const changes = changesOf(cloth, values);
-      if (!('unifieldLabelValue' in changes || 'secondaryLabelValue' in changes)) return true;
-      const now = (await batchCloth.ask({ code: cloth.code })).batchCloth?.unifieldLabelValue;
-      if (!now || now === cloth.unifieldLabelValue || now === changes.unifieldLabelValue) return true;
-      // Who goes back to start anew finds the present figures.
-      void onRefetch?.();
-      const unit = typeToLabel(cloth.unifieldLabelUnitLabel);
-      return dialog.confirm({
-        title: '布匹数量已变化',
-        message: `您打开时是 ${cloth.unifieldLabelValue} ${unit}，现在是 ${now} ${unit}。确定仍按您填写的数量修改吗？`,
-        confirm: '仍要修改',
-      });
-    };
+    // Somebody may cut the roll meanwhile, and its length would be put back.
+    const form = useEditForm<Values, FindClothQuery>(
+      { batchCloth: cloth, refetch: () => findCloth.ask({ id: cloth.id }) },
+      ({ batchCloth }) => batchCloth && valuesOf(batchCloth),
+    );
 
     const { submit, submitting } = useSubmit({
       form,
-      check: (values) => (values.vatCount && !values.dyeVat ? '请输入缸号' : isStillMeant(values)),
       send: (values) =>
-        updateBatchCloth({ variables: { input: { id: cloth.id, ...changesOf(cloth, values) } } }),
+        updateBatchCloth({ variables: { input: { id: cloth.id, ...form.changes(values, inputOf) } } }),
       success: '更新成功',
       refetch: onRefetch,
       leave: route.key,

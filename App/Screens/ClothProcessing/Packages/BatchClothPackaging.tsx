@@ -34,7 +34,10 @@ export const BatchClothPackaging = withData(
   function BatchClothPackaging({ findCloth, warehouses: places, packBatchCloths, wholeOfCloth, navigation }) {
     const [kept, setKept] = useState<Partial<PackageValues>>();
     useEffect(() => void readPackageValues().then(setKept), []);
-    const form = useEditForm<PackageValues, Partial<PackageValues>>(kept, (values) => values);
+    const form = useEditForm<PackageValues, { kept: Partial<PackageValues> }>(
+      { kept, refetch: null },
+      (held) => held.kept,
+    );
     const [packed, setPacked] = useState<PackBatchClothsMutation['packBatchCloths']['package']>();
     const closePrinting = () => setPacked(undefined);
 

@@ -38,18 +38,23 @@ const valuesOf = ({
   enAddress: address.enAddress,
 });
 
+/** Moved abroad or back, an address leaves nothing of the former place behind. */
+function inputOf({ enAddress, ...values }: Values) {
+  const { country = '', province = '', city = '', area = '', ...others } = addressInput(values);
+  return { ...others, country, province, city, area, enAddress };
+}
+
 /** An address of a customer or a supplier. */
 export const EditAddress = withData([updateAddress], function EditAddress({ updateAddress, route }) {
   const { address, refetch } = route.params ?? {};
-  const form = useEditForm<Values, AddressFragment>(address, valuesOf);
+  const form = useEditForm<Values, { address: AddressFragment }>(
+    { address, refetch: null },
+    (held) => held.address && valuesOf(held.address),
+  );
   const { submit, submitting } = useSubmit({
     form,
-    send: ({ enAddress, ...values }) => {
-      // Moved abroad or back, it leaves nothing of the former place behind.
-      const { country = '', province = '', city = '', area = '', ...others } = addressInput(values);
-      const input = { ...others, country, province, city, area, enAddress, id: address.id };
-      return updateAddress({ variables: { input } });
-    },
+    send: (values) =>
+      updateAddress({ variables: { input: { id: address.id, ...form.changes(values, inputOf) } } }),
     success: '更新成功',
     refetch,
     leave: route.key,

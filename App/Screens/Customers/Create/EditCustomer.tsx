@@ -10,7 +10,7 @@ import { namedOption, unitOption } from '@/Forms/recordOptions';
 import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { customerLevel, customerVisibility } from '@/Utilities/optionConstants';
-import { billingIntervalPermission, customerProperties, updateCustomer } from '../queries';
+import { billingIntervalPermission, customerProperties, fetchCustomerById, updateCustomer } from '../queries';
 import { type CustomerValues, customerFields, onlyForNew } from './customerFields';
 import { customerInput } from './customerInput';
 import { DuplicateWarning } from './DuplicateWarning';
@@ -37,23 +37,26 @@ const valuesOf = (customer: CustomerFragment): Known<CustomerValues> => ({
 
 /** The customer's own data; addresses, contacts and accounts are changed where the detail shows them. */
 export const EditCustomer = withData(
-  [updateCustomer, customerProperties, billingIntervalPermission],
-  function EditCustomer({ updateCustomer, customerProperties, billingIntervalPermission, route }) {
+  [updateCustomer, customerProperties, billingIntervalPermission, fetchCustomerById],
+  function EditCustomer({ updateCustomer, customer: stored, route, ...settings }) {
     const customer: CustomerFragment = route.params?.customer;
-    const form = useEditForm<CustomerValues, CustomerFragment>(customer, valuesOf);
-    const properties = customerProperties.properties?.nodes;
+    const form = useEditForm<CustomerValues, { customer: CustomerFragment | null }>(
+      { customer, refetch: () => stored.ask({ id: customer.id }) },
+      (held) => held.customer && valuesOf(held.customer),
+    );
+    const properties = settings.customerProperties.properties?.nodes;
     const ownFields = useMemo(() => properties?.map(getSimpleInputFormField), [properties]);
-    const maySetDebtDays = isPermitted(billingIntervalPermission, 'update_billing_interval');
+    const maySetDebtDays = isPermitted(settings.billingIntervalPermission, 'update_billing_interval');
 
     const { submit, submitting } = useSubmit({
       form,
       send: (values) => {
-        const billingInterval = values.billingInterval ? Number(values.billingInterval) : undefined;
-        const changed = customerInput(values, properties, customer);
-        // A type that was taken away must not stay.
-        const customerType = changed.customerType ?? null;
-        const input = { ...changed, customerType, billingInterval, id: customer.id };
-        return updateCustomer({ variables: { input } });
+        const inputOf = (held: Partial<CustomerValues>) => ({
+          ...customerInput(held, properties),
+          billingInterval: held.billingInterval ? Number(held.billingInterval) : undefined,
+        });
+        const changes = form.changes(values, inputOf);
+        return updateCustomer({ variables: { input: { id: customer.id, ...changes } } });
       },
       success: '更新成功',
       refetch: route.params?.refetch,

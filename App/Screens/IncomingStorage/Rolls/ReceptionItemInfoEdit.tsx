@@ -1,4 +1,4 @@
-import type { ReceptionItemFragment } from '@/Data/generated/graphql';
+import type { ReceptionItemFragment, ReceptionItemQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
@@ -10,6 +10,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { updateReceptionItem } from '../changeQueries';
 import { type LineValues, lineFields, lineInput, lineSettings, lineValues } from '../lineFields';
+import { fetchReceptionItem } from '../queries';
 
 type Values = LineValues & { qty: string; batch_count?: string; aliasName?: string };
 
@@ -41,30 +42,34 @@ const valuesOf = (item: ReceptionItemFragment) => ({
   aliasName: item.aliasName,
 });
 
+const inputOf = (values: Partial<Values>) => ({
+  receivedQuantity: floatNumberToFixed(values.qty),
+  receivedBatchCount: wholeNumber(values.batch_count),
+  aliasName: values.aliasName,
+  ...lineInput(values),
+});
+
 /** Puts right what has come of a line. */
 export const ReceptionItemInfoEdit = withData(
-  [...lineSettings, updateReceptionItem],
-  function ReceptionItemInfoEdit({ updateReceptionItem, route, ...settings }) {
+  [...lineSettings, updateReceptionItem, fetchReceptionItem],
+  function ReceptionItemInfoEdit({ updateReceptionItem, receptionItem, route, ...settings }) {
     const item: ReceptionItemFragment = route.params!.item;
     const missing = [
       settings.autoNetWeightSetting,
       settings.receptionLengthWeightCoefficientConvertSetting,
     ].find(({ setting }) => !setting);
     // Sent before it is known which fields there are, the line would lose its coefficient.
-    const form = useEditForm<Values, ReceptionItemFragment>(missing ? undefined : item, valuesOf);
+    const form = useEditForm<Values, ReceptionItemQuery>(
+      { receptionItem: missing ? null : item, refetch: () => receptionItem.ask({ id: item.id }) },
+      (held) => held.receptionItem && valuesOf(held.receptionItem),
+    );
     const { submit, submitting } = useSubmit({
       form,
       send: (values) => {
-        const input = {
-          id: item.id,
-          currencyUnit: item.currencyUnit,
-          receivedQuantity: floatNumberToFixed(values.qty),
-          receivedBatchCount: wholeNumber(values.batch_count),
-          aliasName: values.aliasName,
-          conversionCoefficient: null,
-          ...lineInput(values),
-        };
-        return updateReceptionItem({ variables: { input } });
+        const { id, currencyUnit } = item;
+        return updateReceptionItem({
+          variables: { input: { id, currencyUnit, ...form.changes(values, inputOf) } },
+        });
       },
       doubt: false,
       success: '更新成功',

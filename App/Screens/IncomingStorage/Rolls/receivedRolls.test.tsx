@@ -208,12 +208,8 @@ describe('what came of a line is corrected', () => {
   const settle = (code: string, values: Values) =>
     company.update('Setting', company.all('Setting').find((setting) => setting.code === code)!.id, values);
 
-  test.each([
-    [
-      'with both weights',
-      '["use_net_weight","use_gross_weight"]',
-      { grossWeightIncrement: 0.8, netWeightDecrement: 0.3 },
-    ],
+  test.each<[string, string, { grossWeightIncrement?: number }]>([
+    ['with both weights', '["use_net_weight","use_gross_weight"]', { grossWeightIncrement: 1.2 }],
     ['without touching weights that it does not show', '["use_net_weight"]', {}],
   ])('%s', async (_, val, weights) => {
     settle('auto_net_weight', { val });
@@ -225,6 +221,9 @@ describe('what came of a line is corrected', () => {
     await type('入仓数量', '98.756');
     await type('入仓匹数', '12.7');
     await type('缸号', 'A12');
+    if (weights.grossWeightIncrement) await type('毛重增量', '1.2');
+    // By a colleague, at the same time.
+    company.update('ReceptionItem', item.id, { netWeightDecrement: 0.5, aliasName: 'SL-7' });
     await tap('提交产品信息');
     await told('success 更新成功');
     const { input } = hooks.asked('updateReceptionItem');
@@ -234,9 +233,11 @@ describe('what came of a line is corrected', () => {
       receivedQuantity: 98.76,
       receivedBatchCount: 12,
       dyeVatNumber: 'A12',
-      labelStyleIds: [],
-      conversionCoefficient: null,
       ...weights,
+    });
+    expect(company.find('ReceptionItem', item.id)).toMatchObject({
+      netWeightDecrement: 0.5,
+      aliasName: 'SL-7',
     });
     await screen.findByText('缸号：');
   });

@@ -165,7 +165,10 @@ export const UpdateOrder = withData(
   [fetchOrderForUpdateOrder, updateOrder, fetchCurrencySetting],
   function UpdateOrder({ orderForUpdateOrder, updateOrder, currencySetting, route }) {
     const { order } = orderForUpdateOrder;
-    const form = useEditForm<Values, Order>(order, valuesOf);
+    const form = useEditForm<Values, OrderForUpdateOrderQuery>(
+      orderForUpdateOrder,
+      ({ order }) => order && valuesOf(order),
+    );
     const mainCurrencyUnit = currencySetting.mainCurrencyUnit?.val;
 
     const { submit, submitting } = useSubmit({

@@ -1,10 +1,11 @@
+import type { ProductCategoryQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { createProductCategory, updateProductCategory } from '../queries';
+import { createProductCategory, fetchProductCategory, updateProductCategory } from '../queries';
 
 type Values = { name: string; code?: string };
 
@@ -17,10 +18,13 @@ const categoryFields = defineForm<Values>()({
 
 /** A category below the one in `parentId`, or the one in `category`. */
 export const CategoryForm = withData(
-  [createProductCategory, updateProductCategory],
-  function CategoryForm({ createProductCategory, updateProductCategory, route }) {
+  [createProductCategory, updateProductCategory, fetchProductCategory],
+  function CategoryForm({ createProductCategory, updateProductCategory, productCategory, route }) {
     const { parentId = '', categoryId, category, refetch } = route.params ?? {};
-    const form = useEditForm<Values>(category ?? false, ({ name, code }) => ({ name, code }));
+    const form = useEditForm<Values, ProductCategoryQuery>(
+      !!category && { productCategory: category, ...productCategory },
+      ({ productCategory: held }) => held && { name: held.name, code: held.code },
+    );
 
     const { submit, submitting } = useSubmit({
       form,

@@ -7,7 +7,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { fillEmpty, unitDefaults } from '@/Forms/productLine/prefill';
-import { useEditForm, withoutNulls } from '@/Forms/useForm';
+import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { updateProduct } from '../queries';
 import { fetchProductVariantWithProps } from '../variantQueries';
@@ -29,7 +29,10 @@ export const UpdateProductForm = withData(
   [fetchProductVariantWithProps, updateProduct, widthUnitSetting, gramWeightUnitSetting],
   function UpdateProductForm({ productVariant, updateProduct, route, ...settings }) {
     const product = productVariant.productVariant?.product;
-    const form = useEditForm<Values, Product>(product, valuesOf);
+    const form = useEditForm<Values, ProductVariantQuery>(
+      productVariant,
+      ({ productVariant: variant }) => variant?.product && valuesOf(variant.product),
+    );
     const { widthUnitSetting, gramWeightUnitSetting } = settings;
     useEffect(() => {
       if (product) fillEmpty(form, unitDefaults(settings));
@@ -37,13 +40,8 @@ export const UpdateProductForm = withData(
 
     const { submit, submitting } = useSubmit({
       form,
-      async send() {
-        // All of it is sent, and what a colleague has changed since the form was opened must stay.
-        const latest = (await productVariant.refetch()).productVariant?.product;
-        if (latest) form.fill(withoutNulls(valuesOf(latest)));
-        const { name, ...base } = form.validateFields().values as Values;
-        return updateProduct({ variables: { input: { id: product!.id, name, ...baseInput(base) } } });
-      },
+      send: ({ name, ...base }) =>
+        updateProduct({ variables: { input: { id: product!.id, name, ...baseInput(base) } } }),
       success: '创建成功',
       refetch: route.params?.refetch,
       leave: route.key,

@@ -9,7 +9,7 @@ import type {
 import { propertyInputs } from '@/Forms/customFields/properties';
 import type { Choice } from '@/Forms/defineForm';
 import { pictureUploads } from '@/Forms/fields/pictures';
-import { isEmpty } from '@/Forms/form';
+import { isEmpty } from '@/Forms/merging';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
 import { baseInput, type ProductBase } from './productBase';
 

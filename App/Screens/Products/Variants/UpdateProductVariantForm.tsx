@@ -1,3 +1,4 @@
+import type { VariantMakeUpQuery } from '@/Data/generated/graphql';
 import { isOn } from '@/Data/permits';
 import { skuNeedRawClothSetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
@@ -6,7 +7,7 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
-import { useEditForm } from '@/Forms/useForm';
+import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
 import { fetchVariantMakeUp, updateProductVariant } from '../variantQueries';
@@ -38,18 +39,28 @@ const variantFields = defineForm<Values>()({
   ],
 });
 
+const valuesOf = ({
+  draft,
+  rawCloth,
+  factoryPattern,
+  color,
+}: NonNullable<VariantMakeUpQuery['productVariant']>): Known<Values> => ({
+  isDraft: draft,
+  rawCloth: rawCloth && namedOption(rawCloth),
+  productName: factoryPattern
+    ? { kind: 'pattern', value: factoryPattern.id, label: factoryPattern.variantCode }
+    : color && { kind: 'color', value: color.id, label: color.code },
+});
+
 /** Changes what a variant is made of. Callers hold more or less of it, so that it is read anew. */
 export const UpdateProductVariantForm = withData(
   [fetchVariantMakeUp, updateProductVariant],
   function UpdateProductVariantForm({ variantMakeUp, updateProductVariant, route }) {
     const variant = variantMakeUp.productVariant;
-    const form = useEditForm<Values>(variant, ({ draft, rawCloth, factoryPattern, color }) => ({
-      isDraft: draft,
-      rawCloth: rawCloth && namedOption(rawCloth),
-      productName: factoryPattern
-        ? { kind: 'pattern', value: factoryPattern.id, label: factoryPattern.variantCode }
-        : color && { kind: 'color', value: color.id, label: color.code },
-    }));
+    const form = useEditForm<Values, VariantMakeUpQuery>(
+      variantMakeUp,
+      ({ productVariant }) => productVariant && valuesOf(productVariant),
+    );
 
     const { submit, submitting } = useSubmit({
       form,

@@ -60,7 +60,10 @@ export const CreateOutStorageOrder = withData(
       if (data.id && !order) return undefined;
       return { ...(order && valuesOf(order)), ...valuesForColumns(params.optionalInputs, columns) };
     }, [order, columns]);
-    const form = useEditForm<OrderShipmentValues, OrderShipmentValues>(start, (values) => values);
+    const form = useEditForm<OrderShipmentValues, { start: Partial<OrderShipmentValues> }>(
+      { start, refetch: null },
+      (held) => held.start,
+    );
     const ownFields = useMemo(() => getDynamicFormFields(columns), [columns]);
 
     const multiCurrency = !!currencySetting.multiCurrency?.flag;

@@ -5,7 +5,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
-import { isEmpty } from '@/Forms/form';
+import { isEmpty } from '@/Forms/merging';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';

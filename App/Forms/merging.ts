@@ -1,0 +1,100 @@
+import { formatDate } from '@/Utilities/dates';
+import { sameValue } from '@/Utilities/sameValue';
+
+// How the values of an edited record are held against each other: as it was, as the user has it, as a colleague left it.
+
+const nothing = [null, undefined, '', [], {}];
+
+export const isEmpty = (value: unknown) => nothing.some((one) => sameValue(value, one));
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && !!value && Object.getPrototypeOf(value) === Object.prototype;
+
+/** How an option is called and which record lies behind it differ between a list and the record that holds it. */
+const descriptions = ['label', 'data', 'images', 'extraLabel', 'tipLabel'];
+
+function essence(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(essence);
+  if (!isRecord(value)) return value;
+  // The address of a stored picture may be another one each time.
+  if (value.id && ('url' in value || 'uri' in value)) return value.id;
+  const entries = Object.entries(value).filter(([name, part]) => part != null && !isDescription(value, name));
+  return Object.fromEntries(entries.map(([name, part]) => [name, essence(part)]));
+}
+
+const isDescription = (option: object, name: string) => 'value' in option && descriptions.includes(name);
+
+/** Whether two values of a field mean the same. */
+export const alike = (one: unknown, other: unknown) =>
+  (isEmpty(one) && isEmpty(other)) || sameValue(essence(one), essence(other));
+
+const isSet = (value: unknown): value is readonly object[] =>
+  isEmpty(value) || (Array.isArray(value) && value.every(isRecord));
+
+/** A list such as sellers or tags with what both have added and without what either took away; nothing for other values. */
+function mergedList(before: unknown, mine: unknown, theirs: unknown) {
+  if (![before, mine, theirs].every(isSet) || ![before, mine, theirs].some(Array.isArray)) return undefined;
+  const [was, own, now] = [before, mine, theirs].map((list) => (Array.isArray(list) ? list : []));
+  const isIn = (list: readonly unknown[], entry: unknown) => list.some((one) => alike(one, entry));
+  return [
+    ...now!.filter((entry) => isIn(own!, entry) || !isIn(was!, entry)),
+    ...own!.filter((entry) => !isIn(was!, entry) && !isIn(now!, entry)),
+  ];
+}
+
+type Values = { readonly [name: string]: unknown };
+
+type Edited = {
+  /** As the form took the record last; absent while it is on its way. */
+  before: Values | undefined;
+  /** As the server has it now. */
+  record: Values;
+  /** What the form holds. */
+  held: Values;
+  /** The fields that the user himself has changed. */
+  typed: ReadonlySet<string>;
+  fields: ReadonlyMap<string, { goesWith?: readonly string[] }>;
+};
+
+/**
+ * What a form holds of a record that was read anew, where that differs from what it holds already. `clashes` are the fields
+ * that a colleague has changed where the user did so, too, or beside which the user's change means something else now.
+ * They come with what they were before.
+ */
+export function merge({ before = {}, record, held, typed, fields }: Edited) {
+  const names = Object.keys({ ...before, ...record });
+  const isChanged = (name: string) => !alike(before[name], record[name]);
+  /** What the app has filled into an empty field is no choice of the user's. */
+  const isOwn = (name: string) =>
+    name in held && !alike(held[name], before[name]) && (typed.has(name) || !isEmpty(before[name]));
+
+  const filled: Record<string, unknown> = {};
+  const clashes = new Set<string>();
+  for (const name of names) {
+    if (!isOwn(name)) {
+      const isDefault = !isEmpty(held[name]) && isEmpty(before[name]) && isEmpty(record[name]);
+      if (!isDefault) filled[name] = record[name];
+    } else if (isChanged(name) && !alike(held[name], record[name])) {
+      const merged = mergedList(before[name], held[name], record[name]);
+      if (merged) filled[name] = merged;
+      else clashes.add(name);
+    }
+  }
+  for (const [name, { goesWith = [] }] of fields) {
+    for (const other of goesWith) {
+      if (isOwn(name) && isChanged(other) && !isOwn(other)) clashes.add(other);
+      if (isOwn(other) && isChanged(name) && !isOwn(name)) clashes.add(name);
+    }
+  }
+  return { filled, clashes: [...clashes].map((name) => [name, before[name]] as const) };
+}
+
+/** A value as a question names it. */
+export function valueText(value: unknown): string {
+  if (isEmpty(value)) return '空';
+  if (typeof value === 'boolean') return value ? '是' : '否';
+  if (value instanceof Date) return formatDate(value);
+  if (Array.isArray(value)) return value.map(valueText).join('、');
+  if (isRecord(value)) return 'label' in value ? String(value.label) : valueText(value.value ?? '已修改');
+  return String(value);
+}
