@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { LostAnswer, RequestError } from '@/Data/RequestError';
+import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import store from '@/Store/store';
 import { dialogs } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
@@ -202,6 +203,32 @@ test('a retry repeats only the steps that failed', async () => {
   expect(await submit()).toEqual(['upload to 7']);
   jest.advanceTimersByTime(500);
   expect(await submit()).toEqual(['create 甲', 'upload to 7']);
+});
+
+test('a draft remembers the steps that succeeded, for whoever leaves and comes back', async () => {
+  store.dispatch(orderFormDraft.orderFormClearDraft());
+  let connected = false;
+  const create = async ({ variables }: { variables: Values }) => void seen.push(`create ${variables.name}`);
+  const upload = async () => {
+    seen.push('upload');
+    if (!connected) throw refusal;
+  };
+  const open = (name: string) =>
+    submitOf({
+      form: formOf(name),
+      draft: 'orderFormDraft',
+      marks: (values) => [values.name],
+      send: async (values, step) => {
+        await step('create', create, values);
+        await step('upload', upload, {});
+      },
+    });
+  expect(await (await open('甲'))()).toEqual(['create 甲', 'upload', 'error 库存不足']);
+  // Another record stands in the draft meanwhile.
+  expect(await (await open('乙'))()).toEqual(['create 乙', 'upload', 'error 库存不足']);
+  connected = true;
+  expect(await (await open('乙'))()).toEqual(['upload']);
+  expect(store.getState().orderFormDraft.source?.done).toBeUndefined();
 });
 
 test('a void asks first, and shows the way to the records that keep it', async () => {

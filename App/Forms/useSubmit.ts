@@ -5,7 +5,16 @@ import { afterSuccess } from '@/Data/mutation';
 import { LostAnswer } from '@/Data/RequestError';
 import { toldRefusals } from '@/Data/refusals';
 import { isRepeated } from '@/Platform/TapGuard';
-import { type DraftName, noteUnanswered, type Unanswered, unansweredOf } from '@/Store/Drafts/unanswered';
+import {
+  type Done,
+  type DraftName,
+  doneOf,
+  noteDone,
+  noteUnanswered,
+  type Unanswered,
+  unansweredOf,
+  wasSent,
+} from '@/Store/Drafts/unanswered';
 import { leave as leaveScreen } from '@/Store/navigation';
 import store from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
@@ -16,7 +25,10 @@ import { showWork } from '@/Utilities/working';
 import type { Form } from './form';
 import { stillThere } from './records/stillThere';
 
-/** Sends one request of several under a name: a retry skips those that have succeeded, and gives their answer. */
+/**
+ * Sends one request of several under a name: a retry skips those that have succeeded, and gives their answer. A draft
+ * remembers them beyond its screen.
+ */
 export type Step = <A, V>(
   name: string,
   send: (request: { variables: V }) => Promise<A>,
@@ -86,7 +98,7 @@ const areApart = (one: Unanswered, other: Unanswered) =>
 class Runner<V, A> {
   #submission!: Submission<V, A>;
   #deafUntil = 0;
-  #done = new Map<string, unknown>();
+  #done: Done | undefined;
   #sent: Unanswered = true;
   #unanswered: Unanswered | undefined;
   readonly #onRunning: (running: boolean) => void;
@@ -171,7 +183,7 @@ class Runner<V, A> {
       return false;
     }
 
-    this.#done.clear();
+    this.#noteDone(undefined);
     const warning = warningIn(answer);
     const notice = noticeIn(answer);
     if (warning) Toast.warn(warning);
@@ -189,8 +201,6 @@ class Runner<V, A> {
     const { send, busy, refetch, reload } = this.#submission;
     const end = busy && showWork(busy);
     const marks = this.#marksOf(values);
-    // What was done for the last record isn't done for this one.
-    if (areApart(this.#sent, marks)) this.#done.clear();
     this.#sent = marks;
     this.#noteUnanswered(marks);
     try {
@@ -211,7 +221,22 @@ class Runner<V, A> {
   #noteUnanswered(unanswered: Unanswered | undefined) {
     const { draft } = this.#submission;
     this.#unanswered = unanswered;
-    if (draft) store.dispatch(noteUnanswered(draft, unanswered));
+    // Whoever has emptied the draft since is at the next record.
+    if (draft && (unanswered || wasSent(store.getState(), draft)))
+      store.dispatch(noteUnanswered(draft, unanswered));
+  }
+
+  #noteDone(done: Done | undefined) {
+    const { draft } = this.#submission;
+    this.#done = done;
+    if (draft && wasSent(store.getState(), draft)) store.dispatch(noteDone(draft, done));
+  }
+
+  /** What was done for the last record isn't done for this one. */
+  #answers() {
+    const { draft } = this.#submission;
+    const done = draft ? doneOf(store.getState(), draft) : this.#done;
+    return done && !areApart(done.marks, this.#sent) ? done.answers : {};
   }
 
   #marksOf = (values: V): Unanswered =>
@@ -228,8 +253,14 @@ class Runner<V, A> {
   }
 
   #step: Step = async (name, send, variables) => {
-    if (!this.#done.has(name)) this.#done.set(name, await send({ variables }));
-    return this.#done.get(name) as Awaited<ReturnType<typeof send>>;
+    const known = this.#answers();
+    if (name in known) return known[name] as Awaited<ReturnType<typeof send>>;
+    const answer = await send({ variables });
+    this.#noteDone({
+      marks: this.#sent, // What is undefined would be gone after a restart.
+      answers: { ...this.#answers(), [name]: answer ?? null },
+    });
+    return answer;
   };
 }
 

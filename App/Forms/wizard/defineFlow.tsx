@@ -16,7 +16,7 @@ import type { PreviewedLine } from '../productLine/ProductLine';
 import type { LineScreen } from '../productLine/useLineStep';
 import { nothingReturned, perhapsMade } from '../records/madeOrNot';
 import { useDraftForm } from '../useDraftForm';
-import { type Submission, useSubmit } from '../useSubmit';
+import { type Step, type Submission, useSubmit } from '../useSubmit';
 import { ClearDraftButton } from './ClearDraftButton';
 import { CustomFieldsStep } from './CustomFieldsStep';
 import {
@@ -121,8 +121,11 @@ type Flow<
 
   /** Checks all of it, once there are lines. */
   check?: (now: Now<O, V, L>, data: Data<W>) => Verdict;
-  /** Gives the whole answer: notices of the server are read from it. */
-  send: (now: Now<O, V, L>, data: Data<W>) => Promise<A>;
+  /**
+   * Gives the whole answer: notices of the server are read from it. Of several requests each goes through `step`, so that
+   * none is sent again once it has succeeded, not even after a restart.
+   */
+  send: (now: Now<O, V, L>, data: Data<W>, step: Step) => Promise<A>;
   /** The new record in it. */
   made: (answer: A) => R | null | undefined;
   /** The screen that takes the place of the flow; without one the flow closes. */
@@ -300,8 +303,8 @@ export const defineFlow =
       const { submit, submitting } = useSubmit({
         draft: draft.name,
         check: () => (taken.lines.length ? flow.check?.(now, data) : '请至少添加一款产品'),
-        send: async () => {
-          const answer = await flow.send({ ...now, values: await withNewChoices() }, data);
+        send: async (_, step) => {
+          const answer = await flow.send({ ...now, values: await withNewChoices() }, data, step);
           if (!flow.made(answer)) throw nothingReturned(record, list);
           return answer;
         },

@@ -1,10 +1,8 @@
 import type { DraftName } from '@/Store/Drafts/unanswered';
-import store from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
+import { flowDraft } from './flowDraft';
 
-type Unfinished = { products: object; orderValue?: any; receptionValue?: any };
-
-const customerOf = ({ orderValue }: Unfinished): string | undefined => orderValue?.organization_id?.label;
+const customerOf = (values: any): string | undefined => values.organization_id?.label;
 
 /**
  * Asks before a create flow is opened with other lines or values than those of a record that was left unfinished.
@@ -17,9 +15,9 @@ export async function mayReplaceDraft(
   lines: readonly string[] = [],
   ownerOf = customerOf,
 ): Promise<boolean> {
-  const unfinished = store.getState()[draft] as Unfinished;
-  const lost = Object.keys(unfinished.products).filter((id) => !lines.includes(id));
-  const owner = ownerOf(unfinished);
+  const { values, products } = flowDraft<any>(draft).now();
+  const lost = Object.keys(products).filter((id) => !lines.includes(id));
+  const owner = ownerOf(values);
   if (!lost.length && (lines.length || !owner)) return true;
   const message = `${owner ? `${owner}的` : ''}${record}还没有提交（${lost.length} 款产品），继续将被替换。`;
   return dialog.confirm({ title: `有未完成的${record}`, message, confirm: '替换' });

@@ -25,6 +25,15 @@ export type Unanswered = readonly string[] | true;
 export const noteUnanswered = (draft: DraftName, unanswered?: Unanswered) =>
   draftAction(draft, 'DraftSourceSuccess', { name: 'unanswered', source: unanswered });
 
+/** What has been done of a submission of several requests, by their names, and by what one knows its record again. */
+export type Done = { marks: Unanswered; answers: Readonly<Record<string, unknown>> };
+
+/** Remembers it with the draft: whoever comes back to it doesn't do the same twice. */
+export const noteDone = (draft: DraftName, done?: Done) =>
+  draftAction(draft, 'DraftSourceSuccess', { name: 'done', source: done });
+
+export const doneOf = (state: RootState, draft: DraftName): Done | undefined => state[draft].source?.done;
+
 export const unansweredOf = (state: RootState, draft: DraftName): Unanswered | undefined =>
   state[draft].source?.unanswered;
 

@@ -54,6 +54,6 @@ export async function mayReplace({ purchaseId }: Brought, lines = {}) {
     'receptionFormDraft',
     '入仓单',
     ids,
-    ({ receptionValue }) => (receptionValue?.factory_id ?? receptionValue?.supplierId)?.label,
+    ({ factory_id, supplierId }: ReceptionValue) => (factory_id ?? supplierId)?.label,
   );
 }

@@ -3,6 +3,7 @@ import type { OrderFragment, OrderItemFragment } from '@/Data/generated/graphql'
 import { props, withData } from '@/Data/withData';
 import { labelStyleOption, unitOption } from '@/Forms/recordOptions';
 import { useVoid } from '@/Forms/records/useVoid';
+import { mayReplaceDraft } from '@/Forms/wizard/mayReplaceDraft';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
@@ -85,7 +86,11 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
         }),
         修改: () => navigate('UpdateOrderItem', itemToEdit(item, order, onRefetch)),
         ...(hasScreen('CreateProduction') && {
-          排产: () => navigate('CreateProduction', itemToProduce(item, order, onRefetch)),
+          排产: async () => {
+            // It takes the place of a plan that was left unfinished.
+            if (await mayReplaceDraft('productionFormDraft', '生产计划', [variant.id]))
+              navigate('CreateProduction', itemToProduce(item, order, onRefetch));
+          },
         }),
         作废: () => destroy(item.id),
       };

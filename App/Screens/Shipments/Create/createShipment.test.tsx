@@ -6,7 +6,7 @@ import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
 import type { NavRoute } from '@/Store/nav';
 import printSetting from '@/Store/printSetting';
 import store from '@/Store/store';
-import type { ShipmentValue } from './shipmentValue';
+import { type ShipmentValue, shipmentDraft } from './shipmentValue';
 
 const page = { getComponent: () => () => null };
 const pages = { OutStorageDetail: page, CreateOutStorageOrder: page, CreateRawClothShipment: page };
@@ -168,6 +168,27 @@ test('whoever edits the base information keeps the lines as they are now', async
     [own.variants[1]!.id],
     'samples',
   ]);
+});
+
+test('for another customer the prices are asked for anew, also those of further lines', async () => {
+  const own = setup();
+  const other = company.create('Customer', { name: '锦绣' });
+  company.update('ProductVariant', own.variants[0]!.id, {
+    prices: [{ currencyUnit: 'rmb', price: 7, cost: 4 }],
+  });
+  await openPreview(own);
+  await tap('修改基础信息');
+  await tap('客户');
+  await tap('锦绣');
+  await tap('保存');
+  await screen.findByText('客户已更改');
+  await tap('重新获取');
+  await screen.findByText('没有找到价格');
+  await tap('确认');
+  await screen.findByText('出仓单预览');
+  expect(shipmentDraft.now().lines.map(({ price }) => price)).toEqual(['7', '']);
+  await tap('继续添加产品');
+  await waitFor(() => expect(shown()).toMatchObject({ params: { customerId: other.id } }));
 });
 
 test.each([

@@ -65,7 +65,8 @@ const codesOn = ({ id }: { id: string }) =>
 const statusOf = (id: string) => company.need('TransferShipment', id).status;
 
 test('a new transfer is made once, with a line for each colour, and the list shows it', async () => {
-  const { from, to, variants } = stock();
+  const { from, variants } = stock();
+  const corrected = company.create('Warehouse', { name: '外仓' });
   await openScreen('TransferShipments');
   await screen.findByText('全部 ( 0 )');
   await tap('新建');
@@ -95,6 +96,13 @@ test('a new transfer is made once, with a line for each colour, and the list sho
   await secondThought();
   await tap('提交');
   await screen.findByText('调仓单预览');
+  // Whoever has chosen the wrong target corrects it here.
+  await tap('修改基础信息');
+  await tap('发往仓库');
+  await tap('外仓');
+  await tap('完成');
+  await tap('保存');
+  await screen.findByText('外仓');
   hooks.next({ lost: true }, 'createTransferShipment');
   await tap('完成');
   await waitFor(() => expect(reports.at(-1)).toMatch(/^error /));
@@ -102,7 +110,7 @@ test('a new transfer is made once, with a line for each colour, and the list sho
   await screen.findByText('调仓单可能已经创建');
   await tap('取消');
   expect(company.all('TransferShipment')).toMatchObject([
-    { fromWarehouseId: from.id, toWarehouseId: to.id, status: 'pending', dueAt: null },
+    { fromWarehouseId: from.id, toWarehouseId: corrected.id, status: 'pending', dueAt: null },
   ]);
   const lines = company.all('TransferShipmentItem');
   expect(lines).toMatchObject(
