@@ -23,6 +23,7 @@ import { rights } from './rules/permits.ts';
 import { picking } from './rules/picking.ts';
 import { preorders } from './rules/preorders.ts';
 import { productionDetail } from './rules/productionDetail.ts';
+import { productionGoods } from './rules/productionGoods.ts';
 import { productionPlanning } from './rules/productionPlanning.ts';
 import { productions } from './rules/productions.ts';
 import { productStocks } from './rules/productStocks.ts';
@@ -80,6 +81,7 @@ export const rules: Rules = {
   ...productionPlanning,
   ...productions,
   ...productionDetail,
+  ...productionGoods,
   ...factories,
   ...factoryShipments,
   ...factoryTransfers,

@@ -1,6 +1,6 @@
 import { createServer } from '../createServer';
 import type { Row } from '../engine/records';
-import { bring, gone, stockAt, take, undo } from './factoryStocks';
+import { bring, stockAt, take, undo, wayOf } from './factoryStocks';
 
 const server = createServer({
   seed(company) {
@@ -56,7 +56,7 @@ test('goods move by bookings that name their document, and go back with it', () 
 test('what a plan has made leaves it once, on whatever way', async () => {
   const plan = company.need('Production', 'plan');
   const state = () => [
-    gone(company, plan).quantity,
+    wayOf(company, plan).sent.quantity + wayOf(company, plan).kept.quantity,
     ...['dyer', 'finisher'].map((id) =>
       company.records
         .leadingTo('RawClothsStock', 'factoryId', id)

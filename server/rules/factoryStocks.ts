@@ -1,7 +1,8 @@
+import { isFinished } from '../../App/Utilities/productionFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
-import { asText, inUnit, rounded, sum } from './quantities.ts';
+import { asText, inUnit, rounded, sum, totalIn, type Unit } from './quantities.ts';
 
 // Goods that lie at factories. A stock changes only by a booking, and each booking names the document that caused it: so
 // a stock is always the sum of its bookings, and whatever a document has moved can be taken back by one call.
@@ -134,10 +135,17 @@ export function undo(company: Company, document: Row) {
   }
 }
 
-type Count = { quantity: number; batchCount: number };
-/** Good and flawed ones together. */
-const count = (rows: readonly Row[]): Count => ({
-  quantity: sum(rows.flatMap((row) => [row.quantity, row.defectiveQuantity])),
+export type Count = { quantity: number; batchCount: number };
+
+/** Good and flawed ones together, in one unit. */
+const count = (rows: readonly Row[], unit: Unit): Count => ({
+  quantity: totalIn(
+    unit,
+    rows.map((row) => ({
+      value: (row.quantity ?? 0) + (row.defectiveQuantity ?? 0),
+      unit: row.quantityUnit ?? unit,
+    })),
+  ),
   batchCount: sum(rows.flatMap((row) => [row.batchCount, row.defectiveBatchCount])),
 });
 
@@ -153,24 +161,27 @@ function leaving(company: Company, line: Row): Row {
   };
 }
 
-/** What the documents of a plan brought away, and what of its goods lies in its factory's stock since. */
-function wayOf(company: Company, plan: Row) {
+/**
+ * What a plan has made, as far as its last step recorded it; what its documents brought away, into a warehouse, to a customer
+ * or to another factory; and what of its goods lies in its factory's stock since.
+ */
+export function wayOf(company: Company, plan: Row) {
+  const { unit } = inUnit(plan);
   const leading = (type: string) => company.records.leadingTo(type, 'productionId', plan.id);
   const lines = leading('ReceptionItem').map((line) => leaving(company, line));
-  const documents = [...lines, ...leading('RawClothsTransfer'), ...leading('ShipmentItem')];
+  const shipped = leading('ShipmentItem').filter(
+    (line) => company.read(line, 'shipment.status') !== 'rejected',
+  );
+  const documents = [...lines, ...leading('RawClothsTransfer'), ...shipped];
   const drawn = documents.flatMap((document) =>
     bookingsOf(company, document).filter(({ direction }) => direction === 'out'),
   );
-  return { sent: count(documents), kept: count([...bookingsOf(company, plan), ...drawn]) };
-}
-
-/** What has left a plan: into a warehouse, to a customer, to another factory, or into the stock of its own. */
-export function gone(company: Company, plan: Row): Count {
-  const { sent, kept } = wayOf(company, plan);
-  return {
-    quantity: rounded(sent.quantity + kept.quantity),
-    batchCount: sent.batchCount + kept.batchCount,
+  const last = company.list(plan, 'procedures').at(-1);
+  const made: Count = {
+    quantity: last ? company.read(last, 'producedQuantity') : 0,
+    batchCount: last ? company.read(last, 'producedBatchCount') : 0,
   };
+  return { made, sent: count(documents, unit), kept: count([...bookingsOf(company, plan), ...drawn], unit) };
 }
 
 /**
@@ -178,11 +189,11 @@ export function gone(company: Company, plan: Row): Count {
  * put into the factory's stock. Otherwise the same cloth would lie in two places.
  */
 export function takeFromPlan(company: Company, plan: Row, document: Row, { createdAt, ...goods }: Goods) {
-  const output = company.list(plan, 'procedures').at(-1);
-  const made = output?.producedQuantity || plan.quantity || 0;
-  const wanted = count([goods as Row]);
-  const { sent, kept } = wayOf(company, plan);
-  let over = Math.min(wanted.quantity, kept.quantity, rounded(sent.quantity + kept.quantity - made));
+  const wanted = count([goods as Row], inUnit(plan).unit);
+  const { made, sent, kept } = wayOf(company, plan);
+  // Where nobody records what is finished, as much comes as was planned, until the plan is done.
+  const all = made.quantity || (isFinished(plan) ? 0 : (plan.quantity ?? 0));
+  let over = Math.min(wanted.quantity, kept.quantity, rounded(sent.quantity + kept.quantity - all));
   for (const stockId of new Set<string>(bookingsOf(company, plan).map((booking) => booking.stockId))) {
     const stock = company.need('RawClothsStock', stockId);
     const quantity = Math.min(over, stock.quantity);

@@ -127,11 +127,11 @@ export const newShipments: Rules = {
     if (!items.length) throw new Refusal('请至少添加一款产品');
     const lines = items.map(({ productionId, ...item }: Input) => {
       const production = company.need('Production', productionId);
-      const line = company.find('OrderItem', production.orderItemId);
       const { quantity, quantityUnit } = production;
+      const line = company.read(production, 'orderItem');
       return {
-        orderId: production.orderId,
-        item: { ...fromOrderItem(line), quantity, quantityUnit, ...given(item) },
+        orderId: company.read(production, 'order')?.id,
+        item: { ...fromOrderItem(line), quantity, quantityUnit, ...given(item), productionId },
       };
     });
     const shipments = [...Map.groupBy(lines as Input[], ({ orderId }) => orderId)].map(([orderId, own]) => {

@@ -26,7 +26,7 @@ import {
   totalIn,
   totals,
 } from './quantities.ts';
-import { addressText, settingOf, without } from './shared.ts';
+import { addressText, settingOf, urgentFirst, without } from './shared.ts';
 
 const lines = (row: Row, company: Company): Row[] =>
   row.__typename === 'Order' ? company.list(row, 'items') : [row];
@@ -68,7 +68,7 @@ const figures: Record<string, Figure> = {
   totalLabelQuantity: (row, company) => asLine(rolls(row, company).map(label)),
   shipmentBalanceQuantity: (row, company) => asLine(shipped(row, company)),
   productionsMeta: (row, company) => {
-    const key = row.__typename === 'Order' ? 'orderId' : 'orderItemId';
+    const key = row.__typename === 'Order' ? 'orderId' : 'outputOrderItemId';
     const plans = company.records.leadingTo('Production', key, row.id);
     const of = (status: string) =>
       asTexts(
@@ -282,11 +282,8 @@ export const orders: Rules = {
     rolls(line, company).some(({ createdAt }) => createdAt.startsWith(date)),
   /** Narrows nothing, see the query. */
   'Order?urgentFirst': () => true,
-  'Query.orders': (args, company) => {
-    const rows = company.search('Order', 'orders', args);
-    if (!args.urgentFirst) return page(rows, args);
-    return page([...rows.filter(({ urgent }) => urgent), ...rows.filter(({ urgent }) => !urgent)], args);
-  },
+  'Query.orders': (args, company) =>
+    page(urgentFirst(company, company.search('Order', 'orders', args), args), args),
   'Query.ordersMeta': (args, company) => {
     const rows = company.search('Order', 'ordersMeta', args);
     const having = (key: string, id: string) => rows.filter((order) => order[key] === id).length;
@@ -358,7 +355,14 @@ export const orders: Rules = {
 
   'OrderItem.priceUnit': priceUnit,
   'OrderItem.productionQuantity': (line, company) =>
-    totalIn(line.quantityUnit, company.records.leadingTo('Production', 'orderItemId', line.id).map(inUnit)),
+    totalIn(
+      line.quantityUnit,
+      // Plans that go on with the same goods cover no more of it.
+      company.records
+        .leadingTo('Production', 'outputOrderItemId', line.id)
+        .filter(({ parentId }) => !parentId)
+        .map(inUnit),
+    ),
   'OrderItem.inspectionAvgGramWeight': (line, company) => {
     const weighed = rolls(line, company).filter(({ gramWeight }) => gramWeight);
     if (!weighed.length) return null;
@@ -379,7 +383,7 @@ export const orders: Rules = {
     return `${least} ~ ${asText({ value: most, unit })}`;
   },
   'OrderItem.productions2': (line, company, args) =>
-    page(company.records.leadingTo('Production', 'orderItemId', line.id), args),
+    page(company.records.leadingTo('Production', 'outputOrderItemId', line.id), args),
   'OrderItemPage.totalQuantitySummary': ({ rows }, company) =>
     summary(rows.flatMap((line: Row) => ordered(line, company))),
   'OrderItemPage.totalAmount': ({ rows }, company) =>

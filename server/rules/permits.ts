@@ -49,6 +49,7 @@ export const permits: Record<string, Record<string, string>> = {
   },
   RawClothsShipment: { view_price: '查看价格' },
   PurchaseRefund: { view_bill_document: '查看对账单', approve: '审批' },
+  Production: { update_raw_cloths_usage: '修改投坯数量', view_order_info: '查看订单信息' },
   FactoryPattern: { view_price: '查看价格', update: '编辑花色' },
   Payable: { view_amounts: '查看金额' },
   PayableItem: { view_amounts: '查看金额' },

@@ -1,9 +1,9 @@
+import { isFinished } from '../../App/Utilities/productionFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { isShipped } from './batchCloths.ts';
-import { isFinished } from './productions.ts';
 import { type Amount, asLine, balance, inUnit, sum, textIn, totalIn, type Unit } from './quantities.ts';
 
 // How much there is of a variant, where it lies, and what came and went.
@@ -57,7 +57,7 @@ const places: Record<string, (company: Company, variant: Row) => { amount: Amoun
   incompletedUsages: (company, variant) =>
     company.records
       .leadingTo('RawClothsUsage', 'productVariantId', variant.id)
-      .filter((usage) => !isFinished(company.find('Production', usage.productionId)))
+      .filter((usage) => !isFinished(company.find('Production', usage.productionId) ?? {}))
       .map(({ quantity: value, batchCount }) => ({
         amount: { value, unit: variant.quantityUnit },
         count: batchCount ?? 0,

@@ -1,3 +1,4 @@
+import { isFinished, isOwnMake } from '../../App/Utilities/productionFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
@@ -5,10 +6,11 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { withCode } from './batchClothChanges.ts';
 import { label } from './batchCloths.ts';
-import { gone } from './factoryStocks.ts';
+import { type Count, wayOf } from './factoryStocks.ts';
+import { usedUnit } from './productionGoods.ts';
 import { asLine, inUnit, rounded, sum, totalIn } from './quantities.ts';
 import { callOff, giveBack, sentAway } from './returns.ts';
-import { byRecord } from './shared.ts';
+import { byRecord, urgentFirst } from './shared.ts';
 
 function planFigures(plans: readonly Row[]) {
   const having = (status: string) => asLine(plans.filter((plan) => plan.status === status).map(inUnit));
@@ -22,64 +24,105 @@ function planFigures(plans: readonly Row[]) {
   };
 }
 
-type Count = { quantity: number; batchCount: number };
-const sumOf = (rows: readonly Row[], quantity = 'quantity', batchCount = 'batchCount'): Count => ({
-  quantity: sum(rows.map((row) => row[quantity])),
-  batchCount: sum(rows.map((row) => row[batchCount])),
-});
+/** A part with a card of its own belongs to whatever its plan belongs to. */
+export function wholeOf(company: Company, plan: Row): Row {
+  const whole = company.find('Production', plan.scheduledFromId);
+  return whole ? wholeOf(company, whole) : plan;
+}
+
+const ofWhole = (field: string) => (plan: Row, company: Company) => {
+  const { key, many, target } = company.shape.relation('Production', field)!;
+  const ids = [wholeOf(company, plan)[key!] ?? []].flat();
+  const rows = ids.flatMap((id: string) => company.records.get(target.name, id) ?? []);
+  return many ? rows.filter(({ deletedAt }) => !deletedAt) : (rows[0] ?? null);
+};
 
 /** The rolls that came out of a plan. */
-const made = (plan: Row, company: Company): Row[] =>
+const rollsOf = (plan: Row, company: Company): Row[] =>
   company.list(plan, 'ReceptionItem.production.BatchCloth.receptionItem');
 
-const finished = new Set(['shipped', 'completed', 'dispatched']);
-export const isFinished = (plan: Row | undefined) => finished.has(plan?.status);
-
-/** How the quantity of a plan spreads over its way through the factory. */
-function flow(plan: Row, company: Company) {
-  const planned = sumOf([plan]);
-  const used = sumOf(company.records.leadingTo('RawClothsUsage', 'productionId', plan.id));
-  const output = company.list(plan, 'procedures').at(-1);
-  const produced = sumOf(output ? [output] : [], 'producedQuantity', 'producedBatchCount');
-  const left = gone(company, plan);
-  return (name: keyof Count) => {
-    const shipped = left[name];
-    const isScheduled = plan.status !== 'picking' && plan.status !== 'pending';
-    const isDone = isFinished(plan);
-    const made = Math.max(produced[name], shipped);
-    const put = used[name] || planned[name];
-    return {
-      remainder: isScheduled ? 0 : planned[name],
-      producing: isScheduled && !isDone ? Math.max(0, rounded(planned[name] - made)) : 0,
-      used: used[name],
-      shipped,
-      inStock: rounded(made - shipped),
-      loss: isDone && made ? rounded(put - made) : 0,
-      yield: made && used[name] ? rounded(made / used[name]) : 0,
-    };
+/** Raw cloth that was put in: what was weighed says nothing of a plan in metres, and dye is no cloth. */
+function usedFor(plan: Row, company: Company): Count {
+  const cloth = company.records
+    .leadingTo('RawClothsUsage', 'productionId', plan.id)
+    .filter((usage) => company.read(usage, 'productVariant.variantCategory') !== 'material');
+  const amounts = cloth.map((usage) => ({ value: usage.quantity ?? 0, unit: usedUnit(usage, company) }));
+  return {
+    quantity: totalIn(inUnit(plan).unit, amounts),
+    batchCount: sum(cloth.map(({ batchCount }) => batchCount)),
   };
 }
 
-const figures: Record<keyof ReturnType<ReturnType<typeof flow>>, [quantity: string, batchCount?: string]> = {
+/** What has left a plan, and all that it has made: what lies in its factory's stock, too. */
+function goodsOf(plan: Row, company: Company, name: keyof Count) {
+  const { made, sent, kept } = wayOf(company, plan);
+  return { shipped: sent[name], made: rounded(Math.max(made[name], sent[name] + kept[name])) };
+}
+
+type Spread = Record<'remainder' | 'producing' | 'used' | 'shipped' | 'inStock' | 'loss', number>;
+const parts = ['remainder', 'producing', 'used', 'shipped', 'inStock', 'loss'] as const;
+
+/** How a plan spreads over its way through the factory: the six parts add up to it. */
+function spread(plan: Row, company: Company, name: keyof Count): Spread {
+  const cards = company.records.leadingTo('Production', 'scheduledFromId', plan.id);
+  const onCards = cards.map((card) => spread(card, company, name));
+  const planned = Math.max(0, rounded((plan[name] ?? 0) - sum(cards.map((card) => card[name]))));
+  const { shipped, made } = goodsOf(plan, company, name);
+  const open = Math.max(0, rounded(planned - made));
+  const isScheduled = !cards.length && plan.status !== 'picking' && plan.status !== 'pending';
+  const isDone = isFinished(plan);
+  const used = isScheduled && !isDone ? Math.min(open, Math.max(0, usedFor(plan, company)[name] - made)) : 0;
+  const own: Spread = {
+    remainder: isScheduled || isDone ? 0 : open,
+    producing: isScheduled && !isDone ? rounded(open - used) : 0,
+    used: rounded(used),
+    shipped,
+    inStock: rounded(made - shipped),
+    loss: isDone && made ? rounded(planned - made) : 0,
+  };
+  return Object.fromEntries(
+    parts.map((part) => [part, sum([own, ...onCards].map((each) => each[part]))]),
+  ) as Spread;
+}
+
+const figures: Record<keyof Spread, [quantity: string, batchCount: string]> = {
   remainder: ['remainderQuantity', 'remainderBatchCount'],
   producing: ['producingQuantity', 'producingBatchCount'],
   used: ['usagesAmount', 'usagesBatchCount'],
   shipped: ['shippedQuantity', 'shippedBatchCount'],
   inStock: ['inStockQuantity', 'inStockBatchCount'],
   loss: ['lossQuantity', 'lossBatchCount'],
-  yield: ['yieldRate'],
 };
 
-function spread() {
+/** What may still leave a plan; nobody knows what is finished where the steps end without amounts. */
+const remaining = (name: keyof Count) => (plan: Row, company: Company) => {
+  const { inStock, producing, used, remainder } = spread(plan, company, name);
+  return inStock || (isFinished(plan) ? 0 : rounded(producing + used + remainder));
+};
+
+/** What came of the raw cloth, as a fraction of 1. */
+function yieldOf(plan: Row, company: Company) {
+  const own = [plan, ...company.records.leadingTo('Production', 'scheduledFromId', plan.id)];
+  const made = sum(own.map((each) => goodsOf(each, company, 'quantity').made));
+  const used = sum(own.map((each) => usedFor(each, company).quantity));
+  return made && used ? rounded(made / used) : null;
+}
+
+function spreads() {
   const rules: Rules = {};
-  for (const [name, fields] of Object.entries(figures)) {
-    for (const [index, field] of fields.entries()) {
-      rules[`Production.${field}`] = (plan, company) =>
-        flow(plan, company)(index ? 'batchCount' : 'quantity')[name as keyof typeof figures];
-    }
+  for (const part of parts) {
+    const [quantity, batchCount] = figures[part];
+    rules[`Production.${quantity}`] = (plan, company) => spread(plan, company, 'quantity')[part];
+    rules[`Production.${batchCount}`] = (plan, company) => spread(plan, company, 'batchCount')[part];
   }
   return rules;
 }
+
+const counted = ['picking', 'pending', 'working', 'to_ship', 'shipped', 'completed', 'dispatched'];
+
+/** Without the parts of plans that have a card of their own. */
+const wholes = (company: Company, query: string, args: object) =>
+  company.search('Production', query, args).filter(({ scheduledFromId }) => !scheduledFromId);
 
 /** What was put in stays in once work has begun. */
 function waiting(plan: Row) {
@@ -100,27 +143,93 @@ export const productions: Rules = {
       callOff(company, plan, batchClothCodes, plan);
     }
   },
-  'keeps Production': ['receptions', 'rawClothsUsages', 'subordinates'],
+  'keeps Production': [
+    'receptions',
+    'shipments',
+    'rawClothsTransfers',
+    'rawClothsUsages',
+    'subordinates',
+    'followOns',
+  ],
   'parts Production': ['procedures'],
-
-  ...spread(),
-  'Production.lossRate': (plan, company) => {
-    const { yield: share } = flow(plan, company)('quantity');
-    return share ? rounded(1 - share) : 0;
+  /** Its goods wait for somebody to go on with them again. */
+  'voided Production': ({ parentId, scheduledFromId }, company) => {
+    const parent = scheduledFromId ? undefined : company.find('Production', parentId);
+    if (parent?.status !== 'dispatched' || company.list(parent, 'followOns').length) return;
+    company.update('Production', parent.id, { status: isOwnMake(parent) ? 'completed' : 'shipped' });
   },
-  'Production.productionCategory': (plan, company) =>
-    company.find('ProductionCategory', plan.productionCategoryId) ??
-    company.read(plan, 'productionType.category') ??
-    null,
+
+  'Production?flowType': (plan, flowType) =>
+    flowType === 'self'
+      ? isOwnMake(plan)
+      : flowType === 'outer'
+        ? !isOwnMake(plan)
+        : plan.flowType === flowType,
+  'Production?orderId': (plan, id, company) => wholeOf(company, plan).orderId === id,
+  'Production?allOrderItemId': ({ orderItemId, outputOrderItemId }, id) =>
+    orderItemId === id || outputOrderItemId === id,
+  /** Narrows nothing, see the query. */
+  'Production?urgentFirst': () => true,
+  'Query.productions': (args, company) =>
+    page(urgentFirst(company, wholes(company, 'productions', args), args), args),
+  'Query.productionsMeta': (args, company) => {
+    const plans = wholes(company, 'productionsMeta', args);
+    return {
+      statusCounts: counted.map((name) => ({
+        name,
+        count: plans.filter(({ status }) => status === name).length,
+      })),
+    };
+  },
+  'Query.productionSubordinates': (args, company) =>
+    page(
+      company
+        .search('Production', 'productionSubordinates', args)
+        .filter(({ scheduledFromId }) => scheduledFromId),
+      args,
+    ),
+
+  ...spreads(),
+  'Production.remainQuantity': remaining('quantity'),
+  'Production.remainBatchCount': remaining('batchCount'),
+  'Production.yieldRate': yieldOf,
+  'Production.lossRate': (plan, company) => {
+    const share = yieldOf(plan, company);
+    return share === null ? null : rounded(1 - share);
+  },
+  'Production.order': ofWhole('order'),
+  'Production.orderItem': ofWhole('orderItem'),
+  'Production.outputOrderItem': ofWhole('outputOrderItem'),
+  'Production.producers': ofWhole('producers'),
+  'Production.trackers': ofWhole('trackers'),
+  'Production.followOns': ({ id }, company) =>
+    company.records.leadingTo('Production', 'parentId', id).filter(({ scheduledFromId }) => !scheduledFromId),
+  'Production.optionalInputs': (plan, company) => {
+    const filled: Row[] = (plan.optionalInputIds ?? []).flatMap(
+      (id: string) => company.find('OptionalInput', id) ?? [],
+    );
+    const columns = company.list(plan, 'productionType.optionalColumns');
+    return columns.map(
+      ({ id }) =>
+        filled.find(({ columnId }) => columnId === id) ?? {
+          __typename: 'OptionalInput',
+          id: `${plan.id}-${id}`,
+          columnId: id,
+        },
+    );
+  },
   'Production.completedProcedures': (plan, company) =>
     company.list(plan, 'procedures').filter(({ completedAt }) => completedAt),
-  'Production.labelLengthQuantity': (plan, company) => totalIn('meter', made(plan, company).map(label)),
-  'Production.labelWeightQuantity': (plan, company) => totalIn('kg', made(plan, company).map(label)),
+  'Production.labelLengthQuantity': (plan, company) => totalIn('meter', rollsOf(plan, company).map(label)),
+  'Production.labelWeightQuantity': (plan, company) => totalIn('kg', rollsOf(plan, company).map(label)),
   'Production.totalDetailQuantity': (plan, company) =>
     sum(company.list(plan, 'ReceptionItem.production.totalFinancialQuantity')),
   'Production.detailBatchCount': (plan, company) =>
     sum(company.list(plan, 'ReceptionItem.production.detailBatchCount')),
-  'Production.urgent': (plan, company) => !!(company.find('Order', plan.orderId) ?? plan).urgent,
+  'Production.urgent': (plan, company) => {
+    const whole = wholeOf(company, plan);
+    return !!(company.find('Order', whole.orderId) ?? whole).urgent;
+  },
   'Production.overdue': (plan, company) =>
     !isFinished(plan) && !!plan.dueAt && plan.dueAt.slice(0, 10) < company.today(),
   'Production.followed': ({ followerIds }, { viewer }) => !!viewer && !!followerIds?.includes(viewer.id),
@@ -131,13 +240,12 @@ export const productions: Rules = {
       .list(plan, 'productVariant.factoryPattern.factoryPatternColors')
       .find(({ factoryId }) => factoryId === plan.factoryId) ?? null,
   'Production.meterWeightUnit': () => 'g_m',
-  'Production.prevQuantity': (plan, company) => {
-    const parent = company.find('Production', plan.parentId);
-    return parent ? flow(parent, company)('quantity').shipped : 0;
+  'Production.prevQuantity': ({ prevQuantity, parentId }, company) => {
+    const parent = company.find('Production', parentId);
+    return prevQuantity ?? (parent ? spread(parent, company, 'quantity').shipped : 0);
   },
-  'Procedure.status': ({ status, completedAt }) => status ?? (completedAt ? 'completed' : 'pending'),
   'Query.productionProducts': (args, company) => {
-    const plans = company.search('Production', 'productionProducts', args);
+    const plans = wholes(company, 'productionProducts', args);
     const products = byRecord(plans, (plan) => company.read(plan, 'productVariant.product'));
     return {
       ...page(
@@ -150,7 +258,7 @@ export const productions: Rules = {
   },
   'Query.productionProductVariants': (args, company) =>
     page(
-      byRecord(company.search('Production', 'productionProductVariants', args), ({ productVariantId }) =>
+      byRecord(wholes(company, 'productionProductVariants', args), ({ productVariantId }) =>
         company.find('ProductVariant', productVariantId),
       ).map(([productVariant, own]) => ({ productVariant, ...planFigures(own) })),
       args,

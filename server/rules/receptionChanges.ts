@@ -61,7 +61,7 @@ function lineOf(company: Company, { rawClothsStockId, ...item }: Input, receptio
   const wanted = [quantity, batchCount, item.expectedDefectiveQuantity, item.expectedDefectiveBatchCount];
   if (wanted.some((figure) => figure < 0)) throw new Refusal('数量和匹数不能为负数');
   if (!wanted.some((figure) => figure > 0)) throw new Refusal('数量和匹数请至少填写一个');
-  const orderId = reception.orderId ?? plan?.orderId;
+  const orderId = reception.orderId ?? (plan && company.read(plan, 'order')?.id);
   const ordered = orderId
     ? company.records
         .leadingTo('OrderItem', 'orderId', orderId)
@@ -71,7 +71,7 @@ function lineOf(company: Company, { rawClothsStockId, ...item }: Input, receptio
     ...more,
     productionId: plan?.id,
     productVariantId: variant.id,
-    orderItemId: item.orderItemId ?? plan?.orderItemId ?? ordered?.id,
+    orderItemId: item.orderItemId ?? (plan && company.read(plan, 'orderItem')?.id) ?? ordered?.id,
     sellerIds: item.sellerIds?.length ? item.sellerIds : (company.find('Order', orderId)?.sellerIds ?? []),
     quantityUnit: item.quantityUnit ?? source?.quantityUnit ?? variant.quantityUnit,
     currencyUnit: reception.currencyUnit,
@@ -84,7 +84,13 @@ function lineOf(company: Company, { rawClothsStockId, ...item }: Input, receptio
     receivedDefectiveQuantity: item.expectedDefectiveQuantity,
     receivedDefectiveBatchCount: item.expectedDefectiveBatchCount,
   };
-  return { line: { ...line, ...came }, stock, plan, factoryId: source?.factoryId as string | undefined };
+  return {
+    line: { ...line, ...came },
+    stock,
+    plan,
+    orderId,
+    factoryId: source?.factoryId as string | undefined,
+  };
 }
 
 type Line = ReturnType<typeof lineOf>;
@@ -100,7 +106,7 @@ function create(company: Company, input: Input, lines: readonly Line[]) {
     currencyUnit: undefined,
     split: undefined,
     factoryId: values.factoryId ?? lines[0]!.factoryId,
-    orderId: values.orderId ?? (plans.size === 1 ? lines[0]!.plan?.orderId : undefined),
+    orderId: values.orderId ?? (plans.size === 1 ? lines[0]!.orderId : undefined),
     productionId: plans.size === 1 ? [...plans][0] : null,
     qc: !!qc,
     status: values.arrivedAt ? 'arrived' : 'delivering',

@@ -60,6 +60,15 @@ export function byRecord(rows: readonly Row[], owner: (row: Row) => Row | undefi
   return [...groups];
 }
 
+/** What is urgent stands on top of a list that asks for it. */
+export function urgentFirst(company: Company, rows: readonly Row[], args: { urgentFirst?: boolean }) {
+  if (!args.urgentFirst) return rows;
+  const [urgent, others] = [true, false].map((wanted) =>
+    rows.filter((row) => !!company.read(row, 'urgent') === wanted),
+  );
+  return [...urgent!, ...others!];
+}
+
 export const shared: Rules = {
   'Mutation.createAttachment': ({ file, files, attachableType, attachableId, attribute }, company) => {
     const attachments = (files ?? [file]).map((each: any) => company.keep(each));

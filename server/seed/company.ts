@@ -13,7 +13,7 @@ import { seedOrders } from './orders.ts';
 import { seedPayables } from './payables.ts';
 import { seedPreorders } from './preorders.ts';
 import { seedProductionPlanning } from './productionPlanning.ts';
-import { seedProductions } from './productions.ts';
+import { seedProductions, seedRepairs, seedUsages } from './productions.ts';
 import { seedProducts } from './products.ts';
 import { seedPurchaseRefunds, seedPurchases } from './purchases.ts';
 import { seedRawCloths, seedSuppliers } from './rawCloths.ts';
@@ -52,10 +52,12 @@ export function seed(company: Company, orders = 500) {
   seedRolls(company);
   seedReceivables(company);
   seedRefunds(company);
+  seedRepairs(company);
 
   seedPurchases(company);
   seedPurchaseRefunds(company);
   seedFactoryShipments(company);
+  seedUsages(company);
   seedSamples(company);
   seedPayables(company);
   seedDeliveries(company);

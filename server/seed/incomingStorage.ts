@@ -3,6 +3,7 @@ import { addRoll } from '../rules/batchClothChanges.ts';
 import { createReception } from '../rules/receptionChanges.ts';
 import { store } from '../rules/warehouseStocks.ts';
 import { add, day, dice, doneBy, numbers, offsetOf } from './dice.ts';
+import { progressOf } from './orders.ts';
 import { warehouseNamed } from './warehouse.ts';
 
 const notes = ['外包装有破损，已拍照', '先验布再上架', '客户急单，优先打卷', '缸差明显，请分缸堆放'];
@@ -13,19 +14,21 @@ export function seedReceptions(company: Company) {
   const keepers = company.all('Employee').filter(({ position }) => position === 'warehouse_keeper');
   const warehouseId = warehouseNamed(company, '成品仓').id;
   const number = numbers('RK');
-  const coming = company.all('Production').filter(({ status }) => /to_ship|shipped|completed/.test(status));
+  const coming = company
+    .all('Production')
+    .filter(({ status }) => status === 'shipped' || status === 'completed');
   for (const plans of Map.groupBy(coming, (plan) => `${plan.orderId} ${plan.factoryId}`).values()) {
     const [first] = plans;
     const order = company.need('Order', first.orderId);
     const ordered = offsetOf(order.createdAt);
     // What isn't inspected yet came in these days.
-    const isOpen = plans.some(({ status }) => status !== 'completed');
+    const isOpen = progressOf(company, order) < 1;
     const offset = isOpen ? Math.max(Math.min(ordered + 8, 0), -chance.between(0, 12)) : doneBy(ordered, 22);
-    const delivering = plans.some(({ status }) => status === 'to_ship');
+    const delivering = isOpen && first.flowType !== 'self' && chance.chance(0.35);
     const keeper = chance.one(keepers).id;
     const reception = add(company, 'Reception', {
       number: number(offset),
-      status: delivering ? 'delivering' : first.status === 'completed' ? 'completed' : 'arrived',
+      status: delivering ? 'delivering' : isOpen ? 'arrived' : 'completed',
       receptionType: 'created_by_purchase',
       orderId: order.id,
       factoryId: first.factoryId,
@@ -41,28 +44,27 @@ export function seedReceptions(company: Company) {
       createdAt: day(offset, '09:40:00'),
     });
     for (const plan of plans) {
-      const { quantity, quantityUnit, batchCount } = plan;
+      const { quantityUnit, batchCount } = plan;
       const isShort = chance.chance(0.2);
-      const defective = chance.chance(0.2) && {
-        expectedDefectiveQuantity: chance.between(10, 60),
-        expectedDefectiveBatchCount: 1,
-      };
+      const flawed = chance.chance(0.2) && batchCount > 1 ? chance.between(10, 60) : 0;
+      const [good, rolls] = [plan.quantity - flawed, plan.batchCount - (flawed ? 1 : 0)];
       const detailPrice = Math.round(chance.between(18, 60)) / 10;
       add(company, 'ReceptionItem', {
         receptionId: reception.id,
         productionId: plan.id,
-        orderItemId: plan.orderItemId,
+        orderItemId: plan.outputOrderItemId,
         productVariantId: plan.productVariantId,
         dyeVatNumber: String(chance.between(1, 60)),
         dyeVatCount: 1,
-        expectedQuantity: quantity,
-        expectedBatchCount: batchCount,
-        ...defective,
+        expectedQuantity: good,
+        expectedBatchCount: rolls,
+        expectedDefectiveQuantity: flawed,
+        expectedDefectiveBatchCount: flawed ? 1 : 0,
         ...(!delivering && {
-          receivedQuantity: isShort ? Math.round(quantity * 0.99) : quantity,
-          receivedBatchCount: batchCount,
-          receivedDefectiveQuantity: defective ? defective.expectedDefectiveQuantity : 0,
-          receivedDefectiveBatchCount: defective ? 1 : 0,
+          receivedQuantity: isShort ? Math.round(good * 0.99) : good,
+          receivedBatchCount: rolls,
+          receivedDefectiveQuantity: flawed,
+          receivedDefectiveBatchCount: flawed ? 1 : 0,
         }),
         sellerIds: order.sellerIds,
         // The bookkeeper has settled what is older.
@@ -71,8 +73,8 @@ export function seedReceptions(company: Company) {
             {
               name: '正品',
               mode: 'general',
-              generalQuantity: quantity,
-              generalBatchCount: batchCount,
+              generalQuantity: good,
+              generalBatchCount: rolls,
               generalPrice: detailPrice,
               quantityUnit,
             },
