@@ -1,0 +1,166 @@
+import { type ReactElement, useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { DirectoryHeader } from '@/Components/Filters/DirectoryHeader';
+import { type FilterVariables, noFilters } from '@/Components/Filters/filterEntries';
+import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
+import { LoadingOverlay } from '@/Components/LoadingOverlay';
+import { MemberList } from '@/Components/Members/MemberList';
+import { type MemberOption, MemberSelectModal } from '@/Components/Members/MemberSelectModal';
+import type { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { SegmentButtonBar } from '@/Components/Tabs/SegmentButtonBar';
+import { navigate } from '@/Store/navigation';
+import { Colors, Texts } from '@/Theme/Themes';
+import { type Member, parseGroups, toldApart } from '@/Utilities/memberGroups';
+import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
+import { type ListFilters, useFilters } from '../listFilters';
+import { groupedPeople } from '../queryOptions';
+
+type Grouped<Field extends string> = {
+  loading: boolean;
+  error?: Error;
+  variables: { pyNameCont?: any; [name: string]: any };
+  refetch: (variables?: any) => Promise<unknown>;
+} & { [F in Field]?: string | null };
+
+type Props<Field extends string> = {
+  /** A query that gives them grouped by initial, as one text in `field`. */
+  query: Grouped<Field>;
+  field: Field;
+  /** What they are called, and how they are counted: "客户", "位". */
+  name: string;
+  measure: string;
+  filters: ListFilters<any, string>;
+  /** The variable that leaves only those with debts; absent for roles that may not know of debts. */
+  debts?: string | false;
+  /** What the screen that merges them is opened with. */
+  merge?: { type: string; title: string };
+  /** Further entries of the menu. */
+  actions?: Parameters<typeof PopoverMenu>[0]['data'];
+  onCreate: () => void;
+  row: (member: Member, isFirst: boolean) => ReactElement;
+};
+
+/**
+ * The companies that one deals with, by initial: searched, narrowed to those with debts, merged, and added to.
+ *
+ *   <Directory
+ *     query={suppliersGrouped}
+ *     field="suppliersGrouped"
+ *     name="供应商"
+ *     measure="个"
+ *     filters={supplierFilters}
+ *     debts={seesAmounts && 'withRemainderAmount'}
+ *     merge={{ type: 'supplier', title: '选择供应商' }}
+ *     onCreate={() => navigate('CreateSupplier', { refetch })}
+ *     row={(supplier, first) => <SupplierRow supplier={supplier} first={first} />}
+ *   />
+ */
+export function Directory<Field extends string>(props: Props<Field>) {
+  const { query, field, name, measure, debts, actions = [] } = props;
+  const header = useRef<FilterBarRef>(null);
+  const [merging, setMerging] = useState(false);
+  /** Loading covers the screen until the user has searched: then the list stays in view. */
+  const [covered, setCovered] = useState(true);
+
+  const refetch = useNewest(() => query.refetch());
+  const filters = useFilters(props.filters);
+  const search = (variables: FilterVariables) => {
+    setCovered(false);
+    query.refetch(variables).catch(() => undefined);
+  };
+
+  /** One filter at a time: it takes the place of the one before. */
+  const filter = (chosen: FilterVariables) => {
+    // Nobody chosen means anybody.
+    const filled = Object.entries(chosen).filter(([, value]) => !Array.isArray(value) || value.length > 0);
+    search({ ...noFilters(filters), ...Object.fromEntries(filled) });
+  };
+
+  const clearFilters = () => {
+    header.current?.clearFilterState();
+    filter({});
+  };
+
+  /** The window searched the same list: what the filter bar says would no longer be true. */
+  const endMerge = () => {
+    setMerging(false);
+    clearFilters();
+  };
+
+  const merge = (customers: MemberOption[]) => {
+    if (customers.length < 2) Toast.fail(`请至少选择两${measure}${name}进行合并`);
+    else navigate('MergeCustomers', { ...props.merge, customers, refetch });
+    endMerge();
+  };
+
+  const people = groupedPeople(query, field);
+  // Queries that serve as options of pickers, too, load nothing by themselves.
+  useEffect(() => {
+    if (!query.loading) people.onOpen();
+  }, []);
+  const groups = parseGroups(people.members);
+  const toMerge = useMemo(
+    () => (merging && people.members ? toldApart(groups) : undefined),
+    [merging, people.members],
+  );
+  const count = Object.values(groups).flat().length;
+  const showDebtors = (only: boolean) => search({ [debts as string]: only });
+
+  return (
+    <View style={styles.page}>
+      <DirectoryHeader
+        ref={header}
+        actions={[{ label: `合并${name}`, onPress: () => setMerging(true) }, ...actions]}
+        filterHeaderConfig={filters}
+        onChange={filter}
+        clearFilter={clearFilters}
+        create={{ label: `新建${name}`, onPress: props.onCreate }}
+      />
+      <MemberList
+        noSearchBar
+        members={people.members}
+        isFetching={people.isFetching}
+        error={people.error}
+        onRetry={refetch}
+        cell={({ item, index }) => props.row(item, index === 0)}
+        ListHeaderComponent={
+          <View style={styles.top}>
+            {debts && (
+              <SegmentButtonBar
+                activeSelectKey={!!query.variables[debts]}
+                buttons={[
+                  { title: `全部${name}`, id: false, onClick: showDebtors },
+                  { title: `欠款${name}`, id: true, onClick: showDebtors },
+                ]}
+              />
+            )}
+            <Text style={styles.count}>{`共 ${count} ${measure}${name}`}</Text>
+          </View>
+        }
+        ListFooterComponent={<Text style={styles.total}>{`${count} ${measure}${name}`}</Text>}
+      />
+      {merging && (
+        <MemberSelectModal
+          {...people}
+          members={toMerge}
+          searchData={toMerge}
+          modalVisible
+          title={`合并${name}`}
+          checkMode
+          search={(pyNameCont) => search({ pyNameCont })}
+          onSubmit={merge}
+          onCancel={endMerge}
+        />
+      )}
+      <LoadingOverlay loading={covered && query.loading} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.snow },
+  top: { height: 55, paddingRight: 30, flexDirection: 'row', alignItems: 'center' },
+  count: { ...Texts.note, marginLeft: 'auto' },
+  total: { ...Texts.note, padding: 20, textAlign: 'center' },
+});
