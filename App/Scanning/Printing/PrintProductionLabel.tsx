@@ -1,5 +1,6 @@
 import { fetchLabelStyles } from '@/Data/labelStyleQueries';
 import { withData } from '@/Data/withData';
+import { paramsOf } from '@/Store/navigation';
 import { PrintStyleScreen } from './PrintStyleScreen';
 import { ProductionLabelPrinter } from './ProductionLabelPrinter';
 
@@ -11,7 +12,12 @@ export const PrintProductionLabel = withData(
         labelStyles={labelStyles}
         setting="printProductionSize"
         buttonTitle="打印生产计划"
-        printer={(panel) => <ProductionLabelPrinter {...panel} productionId={route.params?.productionId} />}
+        printer={(panel) => (
+          <ProductionLabelPrinter
+            {...panel}
+            productionId={paramsOf<'PrintProductionLabel'>(route).productionId}
+          />
+        )}
       />
     );
   },

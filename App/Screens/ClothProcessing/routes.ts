@@ -1,4 +1,5 @@
 import { defineRoutes, page, type Refetch } from '@/Store/routes';
+import type { RollToDivide } from './Dividing/DivideClothDivide';
 import type { DividedRoll } from './RollSummary';
 
 export default defineRoutes({
@@ -12,7 +13,7 @@ export default defineRoutes({
   DivideClothSelect: page<{ sample?: boolean; sampleCode?: string }>(
     () => require('./Dividing/DivideClothSelect').DivideClothSelect,
   ),
-  DivideClothDivide: page<Refetch & { data: object; sample?: boolean; routeKey?: string }>(
+  DivideClothDivide: page<Refetch & { data: RollToDivide; sample?: boolean; routeKey?: string }>(
     () => require('./Dividing/DivideClothDivide').DivideClothDivide,
   ),
   DivideClothResult: page<{ data: readonly DividedRoll[]; sample?: boolean; isFromSelection?: boolean }>(

@@ -5,6 +5,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { type AddressValues, addressFields, addressInput } from '@/Forms/fields/addressFields';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { createAddress } from './contactQueries';
 
 const fields = defineForm<AddressValues>()({
@@ -16,7 +17,7 @@ const fields = defineForm<AddressValues>()({
 
 /** A further address of a customer. */
 export const AddressForm = withData([createAddress], function AddressForm({ createAddress, route }) {
-  const { id, type, customerRefetch, callback } = route.params ?? {};
+  const { id, type, customerRefetch, callback } = paramsOf<'CreateAddress'>(route);
   const form = useForm<AddressValues>();
   const { submit, submitting } = useSubmit({
     form,

@@ -6,6 +6,7 @@ import { pagedOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { companiesPositions, createContact, updateContact } from './contactQueries';
 
 const texts = ['landline', 'mobile', 'email', 'wechat', 'financialInfo', 'productNotes', 'notes'] as const;
@@ -50,7 +51,7 @@ const inputOf = ({ position, ...texts }: Partial<Values>) => ({ ...texts, positi
 export const ContactForm = withData(
   [createContact, updateContact],
   function ContactForm({ createContact, updateContact, route }) {
-    const { data, id, type, customerRefetch, callback } = route.params ?? {};
+    const { data, id, type, customerRefetch, callback } = paramsOf<'CreateContact'>(route);
     const form = useEditForm<Values, { contact: Contact }>(
       !!data && { contact: data, refetch: null },
       ({ contact }) => contact && valuesOf(contact),
@@ -64,7 +65,7 @@ export const ContactForm = withData(
           return undefined;
         }
         const written = Object.fromEntries(texts.map((name) => [name, values[name] ?? '']));
-        const owner = { contactableId: id, contactableType: type };
+        const owner = { contactableId: id!, contactableType: type! };
         const input = { ...inputOf(values), ...written, ...owner };
         const answer = await createContact({ variables: { input } });
         return answer.createContact?.contact;

@@ -4,6 +4,7 @@ import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { updateCustomer } from './queries';
 
 type Values = { phone: string };
@@ -16,7 +17,7 @@ const fields = defineForm<Values>()({
 export const CustomerPhoneForm = withData(
   [updateCustomer],
   function CustomerPhoneForm({ updateCustomer, route }) {
-    const { id, customerRefetch, callback } = route.params ?? {};
+    const { id, customerRefetch, callback } = paramsOf<'CreateCustomerPhone'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,

@@ -18,16 +18,16 @@ export default defineRoutes({
     id?: string;
     type?: string;
     customerRefetch?: () => unknown;
-    callback?: (contact: ContactFragment) => unknown;
+    callback?: (contact: { id: string; name: string; mobile: string | null }) => unknown;
   }>(() => require('./ContactForm').ContactForm),
   CreateAddress: page<{
-    id?: string;
-    type?: string;
+    id: string;
+    type: string;
     customerRefetch?: () => unknown;
     callback?: (address: AddressFragment) => unknown;
   }>(() => require('./AddressForm').AddressForm),
   CreateCustomerPhone: page<{
-    id?: string;
+    id: string;
     customerRefetch?: () => unknown;
     callback?: (phone: string) => unknown;
   }>(() => require('./CustomerPhoneForm').CustomerPhoneForm),

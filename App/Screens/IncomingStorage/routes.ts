@@ -31,7 +31,7 @@ export default defineRoutes({
     () => require('./FromOrder/IncomingOrderLine').IncomingOrderLine,
   ),
   ManualReception: page<
-    Refetch & { data: ReceptionItemFragment; dyeVatDate?: string; hasConversionCoefficient?: boolean }
+    Refetch & { data: ReceptionItemFragment; dyeVatDate: string; hasConversionCoefficient?: boolean }
   >(() => require('./Rolls/ManualReception').ManualReception),
   ReceptionItemDetail: page<Refetch & { receptionItemId: string; inStore?: boolean }>(
     () => require('./Rolls/ReceptionItemDetail').ReceptionItemDetail,

@@ -13,6 +13,7 @@ import { TabButtons } from '@/Components/Tabs/TabButtons';
 import type { OrderCardFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
+import { paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
@@ -32,7 +33,7 @@ const sorts = [
 export const OrderList = withData(
   [fetchOrders, fetchTotalOrdersNum, ...orderSightQueries],
   function OrderList({ orders, totalOrdersNum, navigation, route, ...permits }) {
-    const scope: OrderScope = route.params?.defaultFilterValue ?? {};
+    const scope: OrderScope = paramsOf<'Order'>(route).defaultFilterValue ?? {};
     const { issue = false } = scope;
     const { title, tabs, counted } = useOrderTabs(orders.ordersMeta, scope);
     const { hideCustomer, showCost } = orderSight(permits);

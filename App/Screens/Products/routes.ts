@@ -1,4 +1,6 @@
 import { type Approved, defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
+import type { NamedCategory } from './Categories/CategoryForm';
+import type { StoredColourway } from './Patterns/CreateFactoryPattern';
 
 const productCategories = page<{ categoryId?: string }>(
   () => require('./Categories/ProductCategories').ProductCategories,
@@ -20,7 +22,11 @@ export default defineRoutes({
   /** The levels below alternate, as no route opens above itself. */
   ProductCategoriesNested: productCategories,
   CreateOrUpdateProductCategory: page<
-    Refetch & { parentId?: string; categoryId?: string; category?: { id: string } }
+    Refetch & {
+      parentId?: string;
+      categoryId?: string;
+      category?: NamedCategory;
+    }
   >(() => require('./Categories/CategoryForm').CategoryForm),
   ProductVariantList: page(() => require('./Variants/ProductVariantList').ProductVariantList),
   SimpleVariants: page<{ factoryPatternId: string }>(
@@ -45,7 +51,7 @@ export default defineRoutes({
   ),
   /** Adds a colourway to a pattern, or edits one. */
   CreateFactoryPattern: page<
-    Refetch & { patternId?: string; factoryPattern?: { id: string }; onRefetch?: () => unknown }
+    Refetch & { patternId?: string; factoryPattern?: StoredColourway; onRefetch?: () => unknown }
   >(() => require('./Patterns/CreateFactoryPattern').CreateFactoryPattern),
   CreatePattern: {
     steps: {

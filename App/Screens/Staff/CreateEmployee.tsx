@@ -12,7 +12,7 @@ import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { formatDate, toDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
@@ -147,7 +147,7 @@ const inputOf = ({
 export const CreateEmployee = withData(
   [createEmployee, updateEmployee, fetchEmployeeById],
   function CreateEmployee({ createEmployee, updateEmployee, employee: stored, route }) {
-    const employee: Employee | undefined = route.params?.employee;
+    const employee: Employee | undefined = paramsOf<'CreateEmployee'>(route).employee;
     const form = useEditForm<Values, EmployeeQuery>(
       !!employee && { employee, refetch: () => stored.ask({ id: employee.id }) },
       (held) => held.employee && valuesOf(held.employee),
@@ -171,7 +171,7 @@ export const CreateEmployee = withData(
           : createEmployee({ variables: { input: { ...inputOf(values), name: values.name } } }),
       success: employee ? '更新成功' : '创建成功',
       failure: employee && '更新失败',
-      refetch: route.params?.refetch,
+      refetch: paramsOf<'CreateEmployee'>(route).refetch,
       callback: () => events.emit('createdCustomer'),
       leave: route.key,
       marks: ({ name, mobile }) => [name, mobile],

@@ -5,6 +5,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { createRole } from './queries';
 
 type Values = { name: string };
@@ -23,7 +24,7 @@ export const CreateRole = withData([createRole], function CreateRole({ createRol
       return role;
     },
     success: '创建成功',
-    callback: (role) => route.params?.createCallBack?.({ roleId: namedOption(role) }),
+    callback: (role) => paramsOf<'CreateRole'>(route).createCallBack?.({ roleId: namedOption(role) }),
     leave: route.key,
     marks: ({ name }) => [name],
   });

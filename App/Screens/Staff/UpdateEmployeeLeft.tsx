@@ -5,7 +5,7 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import { updateEmployeeLeft } from './queries';
 
 type Values = { handoverId?: Choice; note?: string };
@@ -29,10 +29,12 @@ export const UpdateEmployeeLeft = withData(
       form,
       send: ({ handoverId, note }) => {
         const handover = { handoverId: handoverId?.value, handoverNote: note || undefined };
-        return updateEmployeeLeft({ variables: { input: { id: route.params?.employee.id, ...handover } } });
+        return updateEmployeeLeft({
+          variables: { input: { id: paramsOf<'UpdateEmployeeLeft'>(route).employee.id, ...handover } },
+        });
       },
       success: '离职成功',
-      refetch: route.params?.refetch,
+      refetch: paramsOf<'UpdateEmployeeLeft'>(route).refetch,
       // Together with the detail of who has left.
       leave: () => leave(route.key, 1),
       busy: '提交中...',

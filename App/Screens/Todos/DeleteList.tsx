@@ -5,9 +5,8 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
-import type { Blocked } from '@/Forms/records/showBlockers';
 import { useVoid } from '@/Forms/records/useVoid';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Texts } from '@/Theme/Themes';
 import { BlockerHead, BlockerRow } from './BlockerRow';
@@ -22,7 +21,7 @@ const drawRow = ({ row }: Row) => row;
 export const DeleteList = withData(
   [destroyDependencies],
   function DeleteList({ destroyDependencies: query, navigation, route }) {
-    const { id, destroyingType, onRefetch, OtherDeleteList, lineOnly } = route.params as Blocked;
+    const { id, destroyingType, onRefetch, OtherDeleteList, lineOnly } = paramsOf<'DeleteList'>(route);
     const kind = blockerKind(destroyingType);
     const { label = '数据' } = kind;
     const [chosen, setChosen] = useState<string | null>();

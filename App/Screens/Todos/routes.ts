@@ -14,9 +14,13 @@ export default defineRoutes({
       reload?: () => unknown;
     }
   >(() => require('./Approvals/AuditingEdit').AuditingEdit),
-  CreateTodo: page<Refetch & { data?: TodoFragment; editable?: boolean; clickToggle?: () => unknown }>(
-    () => require('./List/CreateTodo').CreateTodo,
-  ),
+  CreateTodo: page<
+    Refetch & {
+      data?: TodoFragment;
+      editable?: boolean;
+      clickToggle?: (todo: TodoFragment | undefined) => unknown;
+    }
+  >(() => require('./List/CreateTodo').CreateTodo),
   CreateComment: page<Refetch & { commentableId: string; commentableType: string }>(
     () => require('./Comments/CreateComment').CreateComment,
   ),

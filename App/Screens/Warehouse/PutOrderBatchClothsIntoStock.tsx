@@ -10,9 +10,10 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PositionField, positionCode } from '@/Scanning/Codes/PositionField';
 import { putOrderBatchClothsIntoStock } from '@/Screens/BatchCloths/changeQueries';
+import { paramsOf } from '@/Store/navigation';
 
-type Order = Pick<OrderFragment, 'id' | 'items'>;
-type Item = Order['items'][number];
+export type OrderToPutAway = Pick<OrderFragment, 'id' | 'items'>;
+type Item = OrderToPutAway['items'][number];
 
 type ItemOption = Choice<Item> & Pick<SelectOption, 'tipLabel' | 'images'>;
 
@@ -32,7 +33,7 @@ const itemOption = (item: Item): ItemOption => ({
 });
 
 const putAwayFields = defineForm<Values, State>()({
-  composeGpl: [props<{ order: Order }>()],
+  composeGpl: [props<{ order: OrderToPutAway }>()],
   init: ({ setState }) => setState({ specificationFilterText: '', specificationPage: 1 }),
   fields: [
     {
@@ -81,7 +82,7 @@ const putAwayFields = defineForm<Values, State>()({
 export const PutOrderBatchClothsIntoStock = withData(
   [putOrderBatchClothsIntoStock],
   function PutOrderBatchClothsIntoStock({ putOrderBatchClothsIntoStock, route }) {
-    const { order, refetch } = route.params ?? {};
+    const { order, refetch } = paramsOf<'PutOrderBatchClothsIntoStock'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,

@@ -6,6 +6,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { plainOptions } from '@/Forms/queryOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { fetchDetailedWarehouses } from './queries';
 
 /** A position is named by its zone, its shelf and itself. */
@@ -54,11 +55,11 @@ const positionFields = defineForm<Values>()({
 export const SelectStockPosition = withData(
   [fetchDetailedWarehouses],
   function SelectStockPosition({ warehouses, route }) {
-    const { initialValue, selectPosition } = route.params ?? {};
+    const { initialValue, selectPosition } = paramsOf<'SelectStockPosition'>(route);
     const form = useForm<Values>(initialValue);
     const { submit } = useSubmit({
       form,
-      send: ({ stockPosition }) => ({ stock_position: stockPosition[2] }),
+      send: ({ stockPosition }) => ({ stock_position: stockPosition[2]! }),
       callback: selectPosition,
       leave: route.key,
     });

@@ -1,5 +1,6 @@
 import type { Choice } from '@/Forms/defineForm';
 import { type Approved, defineRoutes, page, type Refetch } from '@/Store/routes';
+import type { OrderToPutAway } from './PutOrderBatchClothsIntoStock';
 
 export default defineRoutes({
   Warehouses: {
@@ -9,10 +10,10 @@ export default defineRoutes({
     },
   },
   SelectStockPosition: page<{
-    initialValue?: { warehouse: Choice };
+    initialValue?: { warehouse: Choice; stockPosition?: string[] };
     selectPosition: (chosen: { stock_position: string }) => unknown;
   }>(() => require('./SelectStockPosition').SelectStockPosition),
-  PutOrderBatchClothsIntoStock: page<Refetch & { order: { id: string } }>(
+  PutOrderBatchClothsIntoStock: page<Refetch & { order: OrderToPutAway }>(
     () => require('./PutOrderBatchClothsIntoStock').PutOrderBatchClothsIntoStock,
   ),
   WarehouseStockReport: page(() => require('./Reports/WarehouseStockReport').WarehouseStockReport),

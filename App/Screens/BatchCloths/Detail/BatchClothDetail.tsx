@@ -6,6 +6,7 @@ import { isOn } from '@/Data/permits';
 import { digitalProductionSetting } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
+import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { findCloth } from '../queries';
 import { BatchClothBar } from './BatchClothBar';
@@ -16,9 +17,9 @@ import { useBatchClothActions } from './useBatchClothActions';
 export const BatchClothDetail = withData(
   [digitalProductionSetting, findCloth],
   function BatchClothDetail({ findCloth: query, digitalProductionSetting, navigation, route }) {
-    const { deleted } = route.params ?? {};
+    const { deleted } = paramsOf<'BatchClothDetail'>(route);
     const cloth = query.batchCloth;
-    const { refresh, tellLater } = useOpener(route.params?.refetch, query, cloth);
+    const { refresh, tellLater } = useOpener(paramsOf<'BatchClothDetail'>(route).refetch, query, cloth);
     const actions = useBatchClothActions({
       cloth,
       isDigital: isOn(digitalProductionSetting),

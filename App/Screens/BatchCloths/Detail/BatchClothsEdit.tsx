@@ -14,6 +14,7 @@ import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption, unitOption, valuesIn } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
 import { updateBatchCloth } from '../changeQueries';
@@ -180,7 +181,12 @@ const inputOf = (values: Values) => ({
 export const BatchClothsEdit = withData(
   [updateBatchCloth, findCloth],
   function BatchClothsEdit({ updateBatchCloth, findCloth, route }) {
-    const { data: cloth, isMergePackBatchCloth = false, flag = false, onRefetch } = route.params!;
+    const {
+      data: cloth,
+      isMergePackBatchCloth = false,
+      flag = false,
+      onRefetch,
+    } = paramsOf<'BatchClothsEdit'>(route);
     // Somebody may cut the roll meanwhile, and its length would be put back.
     const form = useEditForm<Values, FindClothQuery>(
       { batchCloth: cloth, refetch: () => findCloth.ask({ id: cloth.id }) },

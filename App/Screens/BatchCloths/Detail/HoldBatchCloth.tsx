@@ -7,6 +7,7 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
 import { fetchShipmentsIndex } from '@/Screens/Shipments/queries';
+import { paramsOf } from '@/Store/navigation';
 import { holdBatchClothStock } from '../changeQueries';
 
 type Values = { holdType: Choice; orderId?: Choice; shipmentId?: Choice };
@@ -53,7 +54,7 @@ const holdFields = defineForm<Values>()({
 export const HoldBatchCloth = withData(
   [holdBatchClothStock],
   function HoldBatchCloth({ holdBatchClothStock, route }) {
-    const { id, refetch } = route.params!;
+    const { id, refetch } = paramsOf<'HoldBatchCloth'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,

@@ -5,6 +5,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
 import type { BaseBatchClothFragment } from '@/Data/generated/graphql';
 import type { Screen } from '@/Store/nav';
+import { paramsOf } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -42,7 +43,8 @@ function RecommendedClothCard({ cloth }: { cloth: BaseBatchClothFragment }) {
 
 /** The rolls that the server would pick for a line of a transfer. */
 export function RecommendBatchCloth({ navigation, route }: Screen) {
-  const cloths: readonly BaseBatchClothFragment[] = route.params?.data?.batchCloths ?? [];
+  const cloths: readonly BaseBatchClothFragment[] =
+    paramsOf<'RecommendBatchCloth'>(route).data?.batchCloths ?? [];
   return (
     <View style={styles.page}>
       <NavBar title="推荐配货细码" leftClick={navigation.goBack} />

@@ -11,6 +11,7 @@ import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchDeleteDefects } from '@/Screens/BatchCloths/changeQueries';
 import { findCloth } from '@/Screens/BatchCloths/queries';
+import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { dialog } from '@/Utilities/dialog';
 import { typeToLabel } from '@/Utilities/labels';
@@ -19,11 +20,11 @@ import { typeToLabel } from '@/Utilities/labels';
 export const BatchClothDefects = withData(
   [findCloth, batchDeleteDefects],
   function BatchClothDefects({ findCloth: query, batchDeleteDefects, navigation, route }) {
-    const { id = '', flag = false } = route.params ?? {};
+    const { id, flag = false } = paramsOf<'BatchClothDefects'>(route);
     const defects = query.batchCloth?.defects;
     const unit = typeToLabel(query.batchCloth?.unifieldLabelUnitLabel);
     const { startBatch, endBatch, checkAll: _, ...batch } = useBatch(defects);
-    const { refresh: refetch } = useOpener(route.params?.refetch, query);
+    const { refresh: refetch } = useOpener(paramsOf<'BatchClothDefects'>(route).refetch, query);
 
     const { submit, submitting } = useSubmit({
       check: (_ids: string[]) =>

@@ -10,6 +10,7 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { createDefect } from '@/Screens/BatchCloths/changeQueries';
 import { defectTypes } from '@/Screens/BatchCloths/listQueries';
+import { paramsOf } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { deductPoints, defectType } from '@/Utilities/optionConstants';
 import { fetchDefectsOfCloth } from '../queries';
@@ -104,7 +105,7 @@ const place = (text?: string) => floatNumberToFixed(text, 1);
 export const CreateBatchClothDefects = withData(
   [createDefect, fetchDefectsOfCloth],
   function CreateBatchClothDefects({ createDefect, defectsOfCloth, route }) {
-    const { id = '', refetch, unit = '', flag = false } = route.params ?? {};
+    const { id, refetch, unit = '', flag = false } = paramsOf<'CreateBatchClothDefects'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,

@@ -8,7 +8,7 @@ import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { PositionField, positionCode } from '@/Scanning/Codes/PositionField';
 import { divideBatchCloth } from '@/Screens/BatchCloths/changeQueries';
-import { replace } from '@/Store/navigation';
+import { paramsOf, replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -40,11 +40,13 @@ const divideFields = defineForm<Values>()({
   ],
 });
 
+export type RollToDivide = DividedRoll & { stockPosition?: { id: string } | null };
+
 /** Splits a quantity off a roll, as a roll of its own or as a sample. */
 export const DivideClothDivide = withData(
   [divideBatchCloth, fetchPartsOfCloth],
   function DivideClothDivide({ divideBatchCloth, partsOfCloth, route }) {
-    const { data: opened, sample = false, routeKey, refetch } = route.params!;
+    const { data: opened, sample = false, routeKey, refetch } = paramsOf<'DivideClothDivide'>(route);
     const [roll, setRoll] = useState<DividedRoll>(opened);
     const form = useForm<Values>({ position: opened.stockPosition?.id });
     const work = sample ? '剪样' : '分匹';

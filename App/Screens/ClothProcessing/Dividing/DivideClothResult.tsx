@@ -5,15 +5,15 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import type { Screen } from '@/Store/nav';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { NewClothCard } from '../NewClothCard';
 import type { DividedRoll } from '../RollSummary';
 
 /** The rolls that a division has left, each of which needs a new label. */
 export function DivideClothResult({ navigation, route }: Screen) {
-  const { sample = false, isFromSelection = false } = route.params ?? {};
-  const rolls: readonly DividedRoll[] = route.params?.data ?? [];
+  const { sample = false, isFromSelection = false } = paramsOf<'DivideClothResult'>(route);
+  const rolls: readonly DividedRoll[] = paramsOf<'DivideClothResult'>(route).data ?? [];
   const [printed, setPrinted] = useState<DividedRoll>();
   const close = () => setPrinted(undefined);
   return (

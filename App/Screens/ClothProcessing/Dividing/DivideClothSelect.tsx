@@ -6,13 +6,14 @@ import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { type Codes, useCodes } from '@/Scanning/Codes/useCodes';
 import { findPickingCloth } from '@/Screens/BatchCloths/queries';
+import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 
 /** Reads the roll that is to be divided, or of which a sample is cut. */
 export const DivideClothSelect = withData(
   [findPickingCloth],
   function DivideClothSelect({ findCloth, navigation, route }) {
-    const { sample = false, sampleCode } = route.params ?? {};
+    const { sample = false, sampleCode } = paramsOf<'DivideClothSelect'>(route);
     const codes: Codes = useCodes({
       cloth: {
         find: async (code) => (await findCloth.ask({ code })).batchCloth,

@@ -5,7 +5,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { updatePackageNumber } from '@/Screens/BatchCloths/changeQueries';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import { packageNumberField } from './packageForm';
 
 type Values = { packageNumber: string };
@@ -16,7 +16,7 @@ const fields = defineForm<Values>()({ fields: [{ ...packageNumberField, type: 'd
 export const EditPackageNumber = withData(
   [updatePackageNumber],
   function EditPackageNumber({ updatePackageNumber, route }) {
-    const { id, packageNumber, refetch } = route.params!;
+    const { id, packageNumber, refetch } = paramsOf<'EditPackageNumber'>(route);
     const form = useForm<Values>({ packageNumber: packageNumber?.toString() });
     const { submit, submitting } = useSubmit({
       form,

@@ -13,6 +13,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { PrintBatchClothModal } from '@/Scanning/Printing/PrintBatchClothModal';
 import { unpackBatchCloths } from '@/Screens/BatchCloths/changeQueries';
 import { packageDetail } from '@/Screens/BatchCloths/queries';
+import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
@@ -22,8 +23,8 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 export const PackageDetail = withData(
   [packageDetail, unpackBatchCloths],
   function PackageDetail({ packageDetail: query, unpackBatchCloths, navigation, route }) {
-    const { id, canEdit = false } = route.params!;
-    const { refresh, tellLater } = useOpener(route.params!.refetch, query);
+    const { id, canEdit = false } = paramsOf<'PackageDetail'>(route);
+    const { refresh, tellLater } = useOpener(paramsOf<'PackageDetail'>(route).refetch, query);
     const [printing, setPrinting] = useState(false);
     const [printVisible, setPrintVisible] = useState(false);
     const closePrinting = () => setPrintVisible(false);

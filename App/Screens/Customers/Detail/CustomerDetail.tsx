@@ -4,6 +4,7 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
+import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchCustomerById } from '../queries';
 import { type Customer, CustomerDetailTabs } from './CustomerDetailTabs';
@@ -12,7 +13,11 @@ import { forThoseWhoSeeCustomers } from './forThoseWhoSeeCustomers';
 
 const Whole = withData([fetchCustomerById], function Whole({ customer: query, navigation, route }) {
   const { customer: read } = query;
-  const { refresh: customerRefetch, tellLater } = useOpener(route.params?.refetch, query, read);
+  const { refresh: customerRefetch, tellLater } = useOpener(
+    paramsOf<'CustomerDetail'>(route).refetch,
+    query,
+    read,
+  );
   const [handedOver, setHandedOver] = useState<{ of: typeof read; connectors: Customer['connectors'] }>();
   // Read anew, a customer whom his former seller no longer sees would be refused to him as if something had failed.
   const customer = useMemo(

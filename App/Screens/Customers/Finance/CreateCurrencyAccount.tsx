@@ -7,6 +7,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { enumOptions } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { amountIn, CreditLineField, creditLineRule } from '../CreditLineField';
 import { createCurrencyAccount } from '../queries';
 
@@ -38,7 +39,7 @@ const CurrencyAccountForm = defineForm<Values>()({
 export const CreateCurrencyAccount = withData(
   [createCurrencyAccount],
   function CreateCurrencyAccount({ createCurrencyAccount, route }) {
-    const { customerId, refetch } = route.params ?? {};
+    const { customerId, refetch } = paramsOf<'CreateCurrencyAccount'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,

@@ -9,6 +9,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { mergeFactories, mergeSuppliers } from '@/Screens/Factories/queries';
 import { cartKinds } from '@/Screens/Offers/carts';
 import { mergeProductVariants, replaceRawCloth } from '@/Screens/Products/variantQueries';
+import { paramsOf } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import styles from '@/Theme/MergeCustomersStyles';
@@ -33,8 +34,10 @@ const dropFromCarts = (ids: string[]) => {
 export const MergeCustomers = withData(
   [mergeCustomers, mergeFactories, mergeSuppliers, mergeProductVariants, replaceRawCloth],
   function MergeCustomers({ navigation, route, ...merges }) {
-    const { type = '', title = '选择客户', refetch } = route.params ?? {};
-    const [records] = useState<readonly { value: string; label: string }[]>(route.params?.customers ?? []);
+    const { type = '', title = '选择客户', refetch } = paramsOf<'MergeCustomers'>(route);
+    const [records] = useState<readonly { value: string; label: string }[]>(
+      paramsOf<'MergeCustomers'>(route).customers ?? [],
+    );
     const [kept, setKept] = useState<string>();
     const kind = kinds[type] ?? '客户';
 

@@ -7,6 +7,7 @@ import { colorTagField } from '@/Forms/fields/colorTagField';
 import { unitOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { updateReception } from '../changeQueries';
 
@@ -18,7 +19,7 @@ const fields = defineForm<Values>()({
 
 /** When a reception came in, and the colour with which it is marked. */
 export const UpdateReception = withData([updateReception], function UpdateReception(props) {
-  const { data, refetch } = props.route.params!;
+  const { data, refetch } = paramsOf<'UpdateReception'>(props.route);
   const { id, arrivedAt, colorTagLabel }: ReceptionFragment = data;
   const known = arrivedAt ? new Date(arrivedAt) : new Date();
   const form = useForm<Values>({

@@ -7,6 +7,7 @@ import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { findFactoryPatternColor } from '@/Screens/Products/colorQueries';
 import incomingOrderDraft from '@/Store/Drafts/incomingOrderDraft';
+import { paramsOf } from '@/Store/navigation';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { noop } from '@/Utilities/noop';
 import { type Numeric, numberText } from '@/Utilities/numbers';
@@ -51,7 +52,7 @@ function startOf(params: LineToReceive, saved: Partial<IncomingLine>) {
 export const IncomingOrderLine = withData(
   [findFactoryPatternColor],
   function IncomingOrderLine({ factoryPatternColor, route }) {
-    const params = route.params as LineToReceive;
+    const params = paramsOf<'CreateIncomingOrderProductEdit'>(route);
     const { id, orderItemId, originProduct, factoryId, fromProduction, mode } = params;
     const dispatch = useAppDispatch();
     const saved = useAppSelector((state) => state.incomingOrderDraft.product[id] as Partial<IncomingLine>);

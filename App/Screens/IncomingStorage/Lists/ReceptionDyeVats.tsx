@@ -7,7 +7,7 @@ import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { NavBar } from '@/Components/NavBar';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
-import { replace } from '@/Store/navigation';
+import { paramsOf, replace } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { useNewest } from '@/Utilities/useNewest';
 import { fetchReceptionDyeVats } from '../queries';
@@ -19,7 +19,7 @@ import { dyeVatFilters } from './receptionFilters';
 export const ReceptionDyeVats = withData(
   [fetchReceptionDyeVats],
   function ReceptionDyeVats({ receptionDyeVats, route, navigation }) {
-    const { prevRouteName = 'IncomingStorageList', prevParams } = route.params ?? {};
+    const { prevRouteName = 'IncomingStorageList', prevParams } = paramsOf<'ReceptionDyeVats'>(route);
     const list = useNarrowedList(receptionDyeVats, 'receptionDyeVats', {});
     const { header: shrinking, onScroll } = useShrinkingHeader();
     const filters = useFilters(dyeVatFilters);

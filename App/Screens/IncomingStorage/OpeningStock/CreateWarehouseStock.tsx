@@ -4,6 +4,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import { batchCreateBatchCloths, createWarehouseStock } from '../openingStockQueries';
 import { type OpeningStock, openingStockFormDefinition } from './openingStockForm';
@@ -12,7 +13,11 @@ import { type OpeningStock, openingStockFormDefinition } from './openingStockFor
 export const CreateWarehouseStock = withData(
   [createWarehouseStock, batchCreateBatchCloths],
   function CreateWarehouseStock({ createWarehouseStock, batchCreateBatchCloths, route }) {
-    const { isWarehouseDetailMode, variantCategory = 'raw', refetch } = route.params ?? {};
+    const {
+      isWarehouseDetailMode,
+      variantCategory = 'raw',
+      refetch,
+    } = paramsOf<'CreateWarehouseStock'>(route);
     const byRoll = !!isWarehouseDetailMode;
     const form = useForm<OpeningStock>();
 

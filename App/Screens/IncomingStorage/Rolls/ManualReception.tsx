@@ -15,7 +15,7 @@ import { printNewCloth } from '@/Scanning/Printing/print';
 import { batchClothDyeVatCheck, fetchNextVatCount } from '@/Screens/BatchCloths/queries';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import { useUnfinishedRoll } from '@/Screens/BatchCloths/useUnfinishedRoll';
-import { isOpen } from '@/Store/navigation';
+import { isOpen, paramsOf } from '@/Store/navigation';
 import printSetting from '@/Store/printSetting';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
@@ -79,8 +79,8 @@ function weightsOf(weight: number, { grossWeightIncrement, netWeightDecrement }:
 export const ManualReception = withData(
   [batchClothDyeVatCheck, allocBatchClothToReception],
   function ManualReception({ batchClothDyeVatCheck, allocBatchClothToReception, route }) {
-    const { dyeVatDate, hasConversionCoefficient = false, refetch } = route.params!;
-    const item: ReceptionItemFragment = route.params!.data;
+    const { dyeVatDate, hasConversionCoefficient = false, refetch } = paramsOf<'ManualReception'>(route);
+    const item: ReceptionItemFragment = paramsOf<'ManualReception'>(route).data;
     const productVariantId = item.productVariant.id;
     const dispatch = useAppDispatch();
     const kept = useAppSelector((state) => state.printSetting.payload.printMethod);

@@ -19,7 +19,7 @@ import { BatchPrintBatchClothModal } from '@/Scanning/Printing/BatchPrintBatchCl
 import { deleteBatchCloth } from '@/Screens/BatchCloths/changeQueries';
 import { fetchBatchCloths } from '@/Screens/BatchCloths/listQueries';
 import { usePutAway } from '@/Screens/BatchCloths/usePutAway';
-import { goBack, navigate } from '@/Store/navigation';
+import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
@@ -84,7 +84,7 @@ export const ReceptionItemDetail = withData(
     const { currentPage = 1, totalPages = 1 } = list.batchCloths?.pageInfo ?? {};
     const [printing, setPrinting] = useState(false);
 
-    const { refresh: refetch } = useOpener(route.params?.refetch, {
+    const { refresh: refetch } = useOpener(paramsOf<'ReceptionItemDetail'>(route).refetch, {
       refetch: () => Promise.all([line.refetch(), list.refetch()]),
     });
     const { tile, toggle, cancel, buttons } = usePutAway({ shown: rolls ?? [], refetch });

@@ -6,6 +6,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { updateReceptionItem } from '../changeQueries';
@@ -53,7 +54,7 @@ const inputOf = (values: Partial<Values>) => ({
 export const ReceptionItemInfoEdit = withData(
   [...lineSettings, updateReceptionItem, fetchReceptionItem],
   function ReceptionItemInfoEdit({ updateReceptionItem, receptionItem, route, ...settings }) {
-    const item: ReceptionItemFragment = route.params!.item;
+    const item: ReceptionItemFragment = paramsOf<'ReceptionItemInfoEdit'>(route).item;
     const missing = [
       settings.autoNetWeightSetting,
       settings.receptionLengthWeightCoefficientConvertSetting,
@@ -73,7 +74,7 @@ export const ReceptionItemInfoEdit = withData(
       },
       doubt: false,
       success: '更新成功',
-      refetch: route.params!.onRefetch,
+      refetch: paramsOf<'ReceptionItemInfoEdit'>(route).onRefetch,
       leave: route.key,
     });
     const Fields = createFormElement(form, receptionItemInfoFormDefinition);

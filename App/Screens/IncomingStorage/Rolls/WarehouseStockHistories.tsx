@@ -6,7 +6,7 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
 import type { Screen } from '@/Store/nav';
-import { goBack } from '@/Store/navigation';
+import { goBack, paramsOf } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
@@ -28,7 +28,7 @@ const drawEntry = ({ quantity, batchCount, warehouseStock }: StockEntry) => (
 
 /** What came into stock, or left it, without a record of each roll. */
 export function WarehouseStockHistories({ route }: Screen) {
-  const entries: readonly StockEntry[] = route.params?.data ?? [];
+  const entries: readonly StockEntry[] = paramsOf<'WarehouseStockHistories'>(route).data ?? [];
   const [currentPage, setCurrentPage] = useState(1);
   return (
     <View style={styles.screen}>

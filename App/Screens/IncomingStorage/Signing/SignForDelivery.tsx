@@ -6,7 +6,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { Form } from '@/Forms/form';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchReceptionJustId } from '@/Scanning/Opening/lookUpQueries';
-import { replace } from '@/Store/navigation';
+import { paramsOf, replace } from '@/Store/navigation';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
 import { markReceptionAsArrived } from '../changeQueries';
 import { lineInput, lineValues } from '../lineFields';
@@ -42,8 +42,8 @@ function inputOf(id: string, values: Partial<SignedValues>) {
 export const SignForDelivery = withData(
   [markReceptionAsArrived, fetchReceptionJustId],
   function SignForDelivery({ markReceptionAsArrived, receptionJustId, route }) {
-    const reception: ReceptionFragment = route.params!.reception;
-    const refetch: () => unknown = route.params!.update;
+    const reception: ReceptionFragment = paramsOf<'CreateIncomingOrderShippedProductEdit'>(route).reception;
+    const refetch: () => unknown = paramsOf<'CreateIncomingOrderShippedProductEdit'>(route).update;
     const [lines] = useState(() =>
       reception.items.map((item) => ({ item, form: new Form<SignedValues>(valuesOf(item)) })),
     );

@@ -5,6 +5,7 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { withData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
+import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { orderSight, orderSightQueries } from '../orderSight';
 import { fetchOrder } from '../queries';
@@ -20,7 +21,7 @@ import { Procedures } from './Procedures';
 export const OrderDetail = withData(
   [fetchOrder, ...orderSightQueries],
   function OrderDetail({ order: query, navigation, route, ...answers }) {
-    const { data, withoutAction = false } = route.params!;
+    const { data, withoutAction = false } = paramsOf<'OrderDetail'>(route);
     const sight = orderSight(answers, route.params);
     const { hideCustomer } = sight;
     const { order } = query;

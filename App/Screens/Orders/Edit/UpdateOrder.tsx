@@ -12,6 +12,7 @@ import { enumOptions, labelsIn, namedOption, unitOption } from '@/Forms/recordOp
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { latestExchangeRate } from '@/Screens/Receivables/queries';
+import { paramsOf } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate, toDate } from '@/Utilities/dates';
 import { getExchangeRate } from '@/Utilities/numbers';
@@ -177,7 +178,7 @@ export const UpdateOrder = withData(
         updateOrder({
           variables: {
             input: {
-              id: route.params!.data.id,
+              id: paramsOf<'UpdateOrder'>(route).data.id,
               receiverId: values.organization_connector?.value ?? null,
               addressId: values.receiver_address?.value ?? null,
               factoryAttentions: labelsIn(values.factory_attention),
@@ -192,7 +193,7 @@ export const UpdateOrder = withData(
           },
         }),
       success: '更新成功',
-      refetch: route.params?.refetch,
+      refetch: paramsOf<'UpdateOrder'>(route).refetch,
       // Sent again, the same values change nothing.
       doubt: false,
       leave: route.key,

@@ -20,6 +20,7 @@ import {
   staffFilter,
   useFilters,
 } from '@/Forms/listFilters';
+import { paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { formatDate } from '@/Utilities/dates';
 import { useNewest } from '@/Utilities/useNewest';
@@ -45,7 +46,7 @@ type Narrowed = { type?: string; status: string | null };
 export const ProduceOrders = withData(
   [fetchOrdersFromProduce, fetchTotalOrdersNum],
   function ProduceOrders({ orders, totalOrdersNum, navigation, route }) {
-    const { defaultActiveIndex, defaultDate } = route.params ?? {};
+    const { defaultActiveIndex, defaultDate } = paramsOf<'ProduceOrders'>(route);
     const { counts, recounted } = useCounts(orders.ordersMeta, 'orderTypeCounts');
     const types = counts?.orderTypeCounts ?? [];
     const statusesOf = (id?: string) => types.find((type) => type.id === id)?.orderStatusCounts ?? [];

@@ -9,7 +9,7 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import {
@@ -45,7 +45,7 @@ export const ShipmentPackagePicking = withData(
     fetchPackagesForShipmentPicking,
   ],
   function ShipmentPackagePicking({ batchCloths, batchClothsMeta, packages, route }) {
-    const { data, refetch } = route.params ?? {};
+    const { data, refetch } = paramsOf<'ShipmentPackagePicking'>(route);
     const shipmentId: string = data?.shipmentId;
     const [selectStatus, setSelectStatus] = useState<PackingType>('batchCloth');
     const isOfPackages = selectStatus === 'package';

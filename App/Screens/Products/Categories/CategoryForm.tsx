@@ -5,6 +5,7 @@ import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { createProductCategory, fetchProductCategory, updateProductCategory } from '../queries';
 
 type Values = { name: string; code?: string };
@@ -16,12 +17,14 @@ const categoryFields = defineForm<Values>()({
   ],
 });
 
+export type NamedCategory = Pick<NonNullable<ProductCategoryQuery['productCategory']>, 'name' | 'code'>;
+
 /** A category below the one in `parentId`, or the one in `category`. */
 export const CategoryForm = withData(
   [createProductCategory, updateProductCategory, fetchProductCategory],
   function CategoryForm({ createProductCategory, updateProductCategory, productCategory, route }) {
-    const { parentId = '', categoryId, category, refetch } = route.params ?? {};
-    const form = useEditForm<Values, ProductCategoryQuery>(
+    const { parentId = '', categoryId, category, refetch } = paramsOf<'CreateOrUpdateProductCategory'>(route);
+    const form = useEditForm<Values, { productCategory: NamedCategory | null }>(
       !!category && { productCategory: category, ...productCategory },
       ({ productCategory: held }) => held && { name: held.name, code: held.code },
     );

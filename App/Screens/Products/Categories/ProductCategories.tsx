@@ -7,7 +7,7 @@ import { PaginatedList, type PaginatedListRef } from '@/Components/Lists/Paginat
 import { allRows } from '@/Components/Lists/pagedRows';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { deleteProductCategory, fetchProductCategories, fetchProductCategorySimple } from '../queries';
 import { CategoryRow, type ListedCategory } from './CategoryRow';
@@ -25,7 +25,7 @@ const filters: FilterEntry<'pyNameOrNumberCont'>[] = [
 export const ProductCategories = withData(
   [fetchProductCategories, fetchProductCategorySimple, deleteProductCategory],
   function ProductCategories({ productCategories, productCategory, navigation, route, ...given }) {
-    const categoryId: string | undefined = route.params?.categoryId;
+    const categoryId: string | undefined = paramsOf<'ProductCategories'>(route).categoryId;
     const level = categoryId ? productCategory : productCategories;
     const categories = categoryId
       ? productCategory.productCategory?.children

@@ -15,7 +15,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { OrderItemRecordCard } from '@/Screens/Orders/OrderItemRecordCard';
 import { fetchOrderItem } from '@/Screens/Orders/orderItemQueries';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -29,7 +29,7 @@ export const ColorDetail = withData(
   [fetchColorById, fetchOrderItem, fetchProductVariantsByColorId, deleteFactoryColor, deleteAttachment],
   function ColorDetail({ color: query, orderItems, productVariants, navigation, route, ...changes }) {
     const [segmentIndex, setSegmentIndex] = useState(0);
-    const { refresh: refetch } = useOpener(route.params?.refetch, query, query.color);
+    const { refresh: refetch } = useOpener(paramsOf<'ColorDetail'>(route).refetch, query, query.color);
 
     const { destroy } = useVoid({
       question: { title: '提醒', message: '确认要删除该工厂色号吗', confirm: '确定' },

@@ -5,6 +5,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
+import { paramsOf } from '@/Store/navigation';
 import { createOrUpdateFactoryColor } from '../colorQueries';
 
 type Values = { factoryId: Choice; code: string };
@@ -20,7 +21,7 @@ const factoryColorFields = defineForm<Values>()({
 export const CreateFactoryColor = withData(
   [createOrUpdateFactoryColor],
   function CreateFactoryColor({ createOrUpdateFactoryColor, route }) {
-    const { colorId = null, refetch } = route.params ?? {};
+    const { colorId = null, refetch } = paramsOf<'CreateFactoryColor'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,

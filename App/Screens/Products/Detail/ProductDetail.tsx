@@ -5,6 +5,7 @@ import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
+import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { fetchProductByIdWithoutVariants } from '../queries';
 import { fetchProductVariantsByProductId } from '../variantQueries';
@@ -14,7 +15,7 @@ import { ProductDetailBody } from './ProductDetailBody';
 export const ProductDetail = withData(
   [fetchProductByIdWithoutVariants, fetchProductVariantsByProductId],
   function ProductDetail({ product, productVariants, navigation, route }) {
-    const { tellLater } = useOpener(route.params?.refetch, product, product.product);
+    const { tellLater } = useOpener(paramsOf<'ProductDetail'>(route).refetch, product, product.product);
     const [selectMode, setSelectMode] = useState(false);
     return (
       <View style={screen}>

@@ -18,7 +18,7 @@ import {
   useFilters,
 } from '@/Forms/listFilters';
 import { useBulkVoid } from '@/Forms/records/useBulkVoid';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
@@ -59,7 +59,7 @@ type Photo = { image?: string };
 export const ProductList = withData(
   [fetchAllProductsPaginationWithoutVariants, batchDeleteProducts],
   function ProductList({ products, batchDeleteProducts, navigation, route }) {
-    const { defaultFilterValue, isSample } = route.params ?? {};
+    const { defaultFilterValue, isSample } = paramsOf<'Products'>(route);
     const kinds = (defaultFilterValue as ProductsQueryVariables | undefined)?.variantCategories;
 
     const start: Photo = {};

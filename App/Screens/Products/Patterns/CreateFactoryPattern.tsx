@@ -6,12 +6,13 @@ import { pictureChanges, storedPictures } from '@/Forms/fields/pictures';
 import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { createFactoryPattern, updateFactoryPattern } from '../colorQueries';
 import { type Colourway, colourwayFields, colourwayInput } from './colourway';
 
-type Stored = NonNullable<PatternQuery['pattern']>['factoryPatterns'][number];
+export type StoredColourway = NonNullable<PatternQuery['pattern']>['factoryPatterns'][number];
 
-const valuesOf = ({ color, fileName, note, colorsCount, colorer, images }: Stored) => ({
+const valuesOf = ({ color, fileName, note, colorsCount, colorer, images }: StoredColourway) => ({
   color: color ?? undefined,
   fileName,
   note,
@@ -29,8 +30,8 @@ const fields = {
 export const CreateFactoryPattern = withData(
   [createFactoryPattern, updateFactoryPattern],
   function CreateFactoryPattern({ createFactoryPattern, updateFactoryPattern, route }) {
-    const { patternId = '', refetch, onRefetch, factoryPattern } = route.params ?? {};
-    const stored: Stored | undefined = factoryPattern;
+    const { patternId = '', refetch, onRefetch, factoryPattern } = paramsOf<'CreateFactoryPattern'>(route);
+    const stored: StoredColourway | undefined = factoryPattern;
     const form = useForm<Colourway>(stored && valuesOf(stored));
 
     const { submit, submitting } = useSubmit<Colourway, unknown>({

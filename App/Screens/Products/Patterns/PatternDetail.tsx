@@ -8,7 +8,7 @@ import { withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { useOpener } from '@/Forms/records/useOpener';
 import { useVoid } from '@/Forms/records/useVoid';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
@@ -20,8 +20,12 @@ import { PatternHead } from './PatternHead';
 export const PatternDetail = withData(
   [fetchPattern, deletePattern, factoryPatternPermission],
   function PatternDetail({ pattern: query, deletePattern, factoryPatternPermission, navigation, route }) {
-    const { patternId } = route.params ?? {};
-    const { refresh: refetch, tellLater } = useOpener(route.params?.refetch, query, query.pattern);
+    const { patternId } = paramsOf<'PatternDetail'>(route);
+    const { refresh: refetch, tellLater } = useOpener(
+      paramsOf<'PatternDetail'>(route).refetch,
+      query,
+      query.pattern,
+    );
 
     const { destroy } = useVoid({
       question: { title: '提醒', message: '确认要删除该花型吗？' },

@@ -23,7 +23,7 @@ import { isRepeated } from '@/Platform/TapGuard';
 import { fetchBatchClothsForSKU } from '@/Screens/BatchCloths/queries';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
 import { fetchShipmentItems } from '@/Screens/Shipments/queries';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
@@ -71,7 +71,7 @@ export const ProductVariantDetail = withData(
     }, [currencyUnit]);
 
     // The bar's arrow reloads what lies below, the phone's key doesn't.
-    const { tellLater } = useOpener(route.params?.refetch);
+    const { tellLater } = useOpener(paramsOf<'ProductVariantDetail'>(route).refetch);
     const goBack = () => {
       tellLater();
       navigation.goBack();
@@ -142,7 +142,7 @@ export const ProductVariantDetail = withData(
           </View>
         ) : (
           <SwipeTabs
-            initialId={tabFor[route.params?.fromRoute] ?? 'costs'}
+            initialId={tabFor[paramsOf<'ProductVariantDetail'>(route).fromRoute ?? ''] ?? 'costs'}
             pages={[
               ...(isPermitted(permission, 'view_product_variant_procedures')
                 ? [

@@ -10,6 +10,7 @@ import { namedOption } from '@/Forms/recordOptions';
 import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
+import { paramsOf } from '@/Store/navigation';
 import { fetchVariantMakeUp, updateProductVariant } from '../variantQueries';
 import { type Specification, SpecificationField } from './SpecificationField';
 
@@ -77,7 +78,7 @@ export const UpdateProductVariantForm = withData(
           },
         }),
       success: '更新成功',
-      refetch: route.params?.refetch,
+      refetch: paramsOf<'UpdateProductVariantForm'>(route).refetch,
       doubt: false,
       leave: route.key,
     });

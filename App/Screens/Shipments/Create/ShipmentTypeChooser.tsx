@@ -9,7 +9,7 @@ import { enumOptions } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { hasScreen, navigate, paramsOf } from '@/Store/navigation';
 import { shipmentType } from '@/Utilities/optionConstants';
 
 type Values = {
@@ -53,7 +53,7 @@ const fields = defineForm<Values>()({
 
 /** Where a new shipment begins: for an order or without one, to a customer or to a factory. */
 export const ShipmentTypeChooser = withData([], function ShipmentTypeChooser({ route }) {
-  const { variantCategory: category, batchCategory } = route.params ?? {};
+  const { variantCategory: category, batchCategory } = paramsOf<'ShipmentTypeChooser'>(route);
   const form = useForm<Values>({ type: toCustomer, variantCategory: category === 'raw' ? raw : undefined });
 
   const { submit } = useSubmit({

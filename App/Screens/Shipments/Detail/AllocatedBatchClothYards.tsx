@@ -4,13 +4,14 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
 import { PickedBatchClothTile } from '@/Components/Rolls/PickedBatchClothTile';
 import type { Screen } from '@/Store/nav';
+import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 
 type Roll = NonNullable<ComponentProps<typeof PickedBatchClothTile>['data']> & { code: string };
 
 /** The rolls that the caller hands over, such as those sent back for repair. */
 export function AllocatedBatchClothYards({ navigation, route }: Screen) {
-  const { batchCloths = [], product, shipmentRefetch } = route.params ?? {};
+  const { batchCloths = [], product, shipmentRefetch } = paramsOf<'RefundPickedBatchClothDetail'>(route);
   const open = ({ code }: Roll) =>
     navigation.navigate('BatchClothDetail', { code, product, refetch: () => shipmentRefetch?.() });
   return (

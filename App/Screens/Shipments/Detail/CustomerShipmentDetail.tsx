@@ -14,7 +14,7 @@ import { batchClothWarehouseStockMode } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
 import { useOpener } from '@/Forms/records/useOpener';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { hasScreen, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -51,7 +51,7 @@ export const CustomerShipmentDetail = withData(
     ...shipmentSightQueries,
   ],
   function CustomerShipmentDetail({ shipments, navigation, route, ...data }) {
-    const opener = useOpener(route.params?.data?.refetch);
+    const opener = useOpener(paramsOf<'CustomerShipmentDetail'>(route).data?.refetch);
     const lookUp = useLookup();
     const group = shipments.shipments?.nodes ?? [];
     const lead = group[0];

@@ -12,6 +12,7 @@ import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
@@ -54,7 +55,11 @@ export const OutStorageDetail = withData(
     const items = shown?.lines?.items ?? [];
 
     const reload = () => Promise.all([base.refetch(), shipmentProducts.refetch()]);
-    const { refresh, tellLater } = useOpener(route.params?.data?.refetch, { refetch: reload }, head);
+    const { refresh, tellLater } = useOpener(
+      paramsOf<'OutStorageDetail'>(route).data?.refetch,
+      { refetch: reload },
+      head,
+    );
     const turnTo = (id: string) => Promise.all([base.refetch({ id }), shipmentProducts.refetch({ id })]);
     const { submit: stepOn, submitting: isTurning } = useSubmit({
       send: async (id: string) => {

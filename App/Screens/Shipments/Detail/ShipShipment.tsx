@@ -10,7 +10,7 @@ import { pictureUploads } from '@/Forms/fields/pictures';
 import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { isOpen } from '@/Store/navigation';
+import { isOpen, paramsOf } from '@/Store/navigation';
 import { noop } from '@/Utilities/noop';
 import { hasLeft } from '@/Utilities/shipmentFlow';
 import { shipShipment, updateShipment } from '../changeQueries';
@@ -42,7 +42,7 @@ const queries = [updateShipment, shipShipment, fetchShipmentStatus] as const;
 /** Says how the goods travel, and lets them leave. */
 export const ShipShipment = withData(queries, function ShipShipment(screen) {
   const { updateShipment, shipShipment, shipmentStatus, route } = screen;
-  const { id = '', status, logisticsCompany, logisticsNumber, refetch } = route.params ?? {};
+  const { id, status, logisticsCompany, logisticsNumber, refetch } = paramsOf<'ShipShipment'>(route);
   const whereItStands = async () => (await shipmentStatus.ask({ id })).shipment?.status;
   const form = useForm<Values>({
     logisticsNumber,

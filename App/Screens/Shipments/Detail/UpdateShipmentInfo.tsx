@@ -10,7 +10,7 @@ import { plainOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { formatTime, toDate } from '@/Utilities/dates';
 import { fetchCustomerById } from '../../Customers/queries';
 import { updateShipment } from '../changeQueries';
@@ -93,9 +93,10 @@ const shipmentInfoFields = defineForm<Values>()({
       showIf: isGiven('addressId'),
       render: ({ input, getProps }) => {
         const query = getProps('customer');
+        const id = getProps('customerId');
         const add = () =>
           navigate('CreateAddress', {
-            id: getProps('customerId'),
+            id: id!,
             type: 'Customer',
             callback: (address: Address) => {
               input.onChange(addressOption(address));
@@ -108,9 +109,7 @@ const shipmentInfoFields = defineForm<Values>()({
             {...plainOptions(query, query.customer?.addresses?.map(addressOption))}
             filedStyle={input.value ? 'vertical' : 'horizontal'}
             extraLabel={
-              hasScreen('CreateAddress') && (
-                <IconButton name="ios-add-circle-outline" size={20} label="新建地址" onPress={add} />
-              )
+              !!id && <IconButton name="ios-add-circle-outline" size={20} label="新建地址" onPress={add} />
             }
           />
         );
@@ -122,7 +121,7 @@ const shipmentInfoFields = defineForm<Values>()({
 /** Corrects when a shipment left, to whom it went, and whether its prices include tax. */
 export const UpdateShipmentInfo = withData([updateShipment], function UpdateShipmentInfo(screen) {
   const { updateShipment, route } = screen;
-  const { data, customerId, refetch } = route.params as InfoToChange;
+  const { data, customerId, refetch } = paramsOf<'UpdateShipmentInfo'>(route);
   const form = useForm<Values>({
     shippedAt: toDate(data.shippedAt),
     taxInclusive: data.taxInclusive,

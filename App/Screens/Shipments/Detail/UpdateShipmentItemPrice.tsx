@@ -12,6 +12,7 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText } from '@/Utilities/numbers';
 import {
@@ -110,7 +111,7 @@ function warningOf({ currencyUnitLabel, ...bill }: Bill) {
 export const UpdateShipmentItemPrice = withData(
   [batchUpdateShipmentItemPrices, updateShipmentItem, updateRawClothsReceptionItemPrice, orderCustomAttrs],
   function UpdateShipmentItemPrice({ customAttrs, route, ...change }) {
-    const opened = route.params as unknown as PriceToChange;
+    const opened = paramsOf<'UpdateShipmentItemPrice'>(route) as PriceToChange;
     const { data, isUpdatePrice, isUpdateUnit, isShowReason, editCustom, receivable } = opened;
     const form = useForm<Values>({
       aliasName: data.aliasName,

@@ -16,7 +16,7 @@ import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrderForCreateOutStorageOrder } from '@/Screens/Orders/orderLookupQueries';
 import outStorageOrderDraft from '@/Store/Drafts/outStorageOrderDraft';
-import { isOpen, leave, navigate, reset } from '@/Store/navigation';
+import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
 import type { RootState } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { type Goods, isGiven, type Shipped, type ShippedLine } from './goodsToShip';
@@ -50,7 +50,12 @@ export const CreateOutStorageOrder = withData(
   [fetchOrderForCreateOutStorageOrder, fetchCurrencySetting, fetchShipmentTypes],
   function CreateOutStorageOrder({ orderForCreateOutStorageOrder: query, route, ...settings }) {
     const { currencySetting, shipmentTypes } = settings;
-    const { title = '订单产品仓库出仓', data = {}, from, ...params } = (route.params ?? {}) as OrderToShip;
+    const {
+      title = '订单产品仓库出仓',
+      data = {},
+      from,
+      ...params
+    } = paramsOf<'CreateOutStorageOrder'>(route) as OrderToShip;
     const { order } = query;
     const isFromPlans = isGiven(data);
     const [type] = shipmentTypes.shipmentTypes ?? none;

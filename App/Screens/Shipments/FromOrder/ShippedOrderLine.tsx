@@ -7,6 +7,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import outStorageOrderDraft from '@/Store/Drafts/outStorageOrderDraft';
+import { paramsOf } from '@/Store/navigation';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import { OutOfCount } from '@/Utilities/numbers';
@@ -30,7 +31,7 @@ export type LineToShip = {
 /** Completes a line of goods before a shipment is made of it. */
 export const ShippedOrderLine = withData([orderCustomAttrs], function ShippedOrderLine(screen) {
   const { customAttrs, route } = screen;
-  const { id, orderItemId, originProduct, ...params } = route.params as LineToShip;
+  const { id, orderItemId, originProduct, ...params } = paramsOf<'CreateOutStorageOrderProductEdit'>(route);
   const dispatch = useAppDispatch();
   const saved = useAppSelector((state) => state.outStorageOrderDraft.product[id] as ShippedLine | undefined);
   const form = useForm<ShippedLineValues>({ ...startOf(originProduct), ...saved });

@@ -16,7 +16,7 @@ import { type Action, useActions } from '@/Forms/records/useActions';
 import { useLookup } from '@/Forms/records/useLookup';
 import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { hasScreen, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -67,7 +67,7 @@ export const SpotOrderShipmentDetail = withData(
     ...data
   }) {
     const { shipment } = query;
-    const { shipmentId, refetch } = route.params!;
+    const { shipmentId, refetch } = paramsOf<'SpotOrderShipmentDetail'>(route);
     const [isWriting, setWriting] = useState(false);
     const [memos, setMemos] = useState<readonly SheetAction[]>();
     const [yards, setYards] = useState({ visible: false, index: 0 });

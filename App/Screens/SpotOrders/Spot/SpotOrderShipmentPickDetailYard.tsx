@@ -13,7 +13,7 @@ import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
 import { scanSound } from '@/Scanning/Codes/scanSound';
 import { useCodes } from '@/Scanning/Codes/useCodes';
 import { useStayForCodes } from '@/Scanning/Codes/useStayForCodes';
-import { leave } from '@/Store/navigation';
+import { leave, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
@@ -41,7 +41,7 @@ export const SpotOrderShipmentPickDetailYard = withData(
     spotOrderShipmentPermission: { permission },
     route,
   }) {
-    const { shipmentId, index = 0, refetch } = route.params!;
+    const { shipmentId, index = 0, refetch } = paramsOf<'SpotOrderShipmentPickDetailYard'>(route);
     const { shipment } = query;
     const items = shipment?.items ?? [];
     const [mode, setMode] = useState<keyof typeof modes>('pick');

@@ -7,7 +7,7 @@ import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { useOpener } from '@/Forms/records/useOpener';
-import { navigate } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
 import { Toast } from '@/Utilities/Toast';
@@ -23,7 +23,7 @@ export const TransferShipmentDetail = withData(
   [fetchTransferShipment],
   function TransferShipmentDetail({ transferShipment: query, navigation, route }) {
     const { transferShipment: transfer, refetch } = query;
-    const { refresh } = useOpener(route.params?.data?.refetch, query, transfer);
+    const { refresh } = useOpener(paramsOf<'TransferShipmentDetail'>(route).data?.refetch, query, transfer);
     const { actions, addProducts, colourMenu } = useTransferLines(transfer, refresh);
 
     if (!transfer) return <MissingPage title="调仓单详情" query={query} />;

@@ -5,6 +5,7 @@ import { namedOption } from '@/Forms/recordOptions';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
+import { paramsOf } from '@/Store/navigation';
 import { fetchTransferShipments } from '../transferQueries';
 import { TransferShipmentCard } from './TransferShipmentCard';
 import { transferFilters } from './transferFilters';
@@ -18,8 +19,9 @@ const sorts = [
 export const TransferShipmentList = withData(
   [fetchTransferShipments, fetchWarehouses],
   function TransferShipmentList({ transferShipments, warehouses, navigation, route }) {
-    const variantCategory = (route.params?.defaultFilterValue as { variantCategory?: string })
-      ?.variantCategory;
+    const variantCategory = (
+      paramsOf<'TransferShipments'>(route).defaultFilterValue as { variantCategory?: string }
+    )?.variantCategory;
     const counts = transferShipments.transferShipmentsMeta;
     const list = useDocumentList(transferShipments, 'transferShipments', {
       status: [

@@ -11,6 +11,7 @@ import { seesCustomers } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
 import { SectionTitle } from '@/Scanning/SectionTitle';
+import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { fetchCustomersByEmployeeId } from '../../Customers/queries';
 import { RepayPayableCard } from '../../Payables/RepayPayableCard';
@@ -51,7 +52,7 @@ export const EmployeeDetail = withData(
     /** Also the list that this was opened from. */
     const refetch = () => {
       void query.refetch();
-      route.params?.refetch?.();
+      paramsOf<'EmployeeDetail'>(route).refetch?.();
     };
     // The form saves the role, too: from an old record it would take back one that was given since.
     const edit = () =>

@@ -8,6 +8,7 @@ import type { LatestTracesQuery } from '@/Data/generated/graphql';
 import { hasRole } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { MAP_URL } from '@/Platform/settings';
+import { paramsOf } from '@/Store/navigation';
 import { listRow, screen } from '@/Theme/screenParts';
 import { Texts } from '@/Theme/Themes';
 import timeAgo from '@/Utilities/timeAgo';
@@ -47,7 +48,7 @@ export const StaffLocation = withData(
   [fetchLatestTraces],
   function StaffLocation({ latestTraces: query, navigation, route }) {
     const traces = query.latestTraces?.filter(isShown);
-    const { longitude = 0, latitude = 0 } = route.params ?? {};
+    const { longitude = 0, latitude = 0 } = paramsOf<'StaffLocation'>(route);
     return (
       <View style={styles.page}>
         <NavBar title="员工位置" leftClick={navigation.goBack} />

@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { readNames } from '@/Utilities/menu';
 import { updateRole } from '../queries';
 import { modules, type pagesOf, type Side } from './pages';
@@ -18,7 +19,14 @@ export type AppRights = {
 export const PermissionSettingSubmit = withData(
   [updateRole],
   function PermissionSettingSubmit({ updateRole, route }) {
-    const { type = 'app', role, name, appRoute, webRoute, refetch } = route.params as AppRights;
+    const {
+      type = 'app',
+      role,
+      name,
+      appRoute,
+      webRoute,
+      refetch,
+    } = paramsOf<'PermissionSettingSubmit'>(route);
     const isApp = type === 'app';
     const [allowed, setAllowed] = useState(() => readNames(isApp ? role.appMenuAllowed : role.menuAllowed));
 

@@ -2,6 +2,7 @@ import { useCallback, useState } from 'react';
 import { forgetAnswers } from '@/Data/connection/request';
 import { withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { createOrUpdatePermissions } from '../queries';
 import { changedSets, permitSetsOf, togglePermit } from './permitSets';
@@ -14,7 +15,7 @@ export type SeniorRights = { role: Role; name: string; refetch?: () => unknown }
 export const SeniorSettingSubmit = withData(
   [createOrUpdatePermissions],
   function SeniorSettingSubmit({ createOrUpdatePermissions, route }) {
-    const { role, name, refetch } = route.params as SeniorRights;
+    const { role, name, refetch } = paramsOf<'SeniorSettingSubmit'>(route);
     const [opened] = useState(() => permitSetsOf(role));
     const [saved, setSaved] = useState(opened);
     const [sets, setSets] = useState(opened);

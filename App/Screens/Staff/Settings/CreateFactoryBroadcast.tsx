@@ -5,6 +5,7 @@ import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { createBroadcast, updateBroadcast } from './broadcastQueries';
 import { type SingleImage, SingleImageField } from './SingleImageField';
 
@@ -27,11 +28,11 @@ const FactoryBroadcastFields = defineForm<Values>()({
 export const CreateFactoryBroadcast = withData(
   [createBroadcast, updateBroadcast],
   function CreateFactoryBroadcast({ createBroadcast, updateBroadcast, route }) {
-    const { data, refetch } = route.params ?? {};
+    const { data, refetch } = paramsOf<'CreateFactoryBroadcast'>(route);
     const form = useForm<Values>({
       title: data?.title,
       content: data?.content,
-      image: data?.image?.url && { uri: data.image.url, type: 'exist' },
+      image: data?.image?.url ? { uri: data.image.url, type: 'exist' } : undefined,
     });
     const { submit, submitting } = useSubmit<Values, unknown>({
       form,

@@ -8,6 +8,7 @@ import { pictureUploads } from '@/Forms/fields/pictures';
 import { namedOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { events } from '@/Utilities/events';
 import { updateAuditingStatus2 } from '../queries';
@@ -31,7 +32,7 @@ const decisionFields = defineForm<Values>()({
 export const AuditingEdit = withData(
   [updateAuditingStatus2],
   function AuditingEdit({ updateAuditingStatus2, route }) {
-    const { auditingId, approve = false, creator, refetch, reload } = route.params ?? {};
+    const { auditingId = '', approve = false, creator, refetch, reload } = paramsOf<'AuditingEdit'>(route);
     const form = useForm<Values>({ noticeIds: creator ? [namedOption(creator)] : [] });
     const { submit, submitting } = useSubmit({
       form,

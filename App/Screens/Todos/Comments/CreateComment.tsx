@@ -8,6 +8,7 @@ import { pictureUploads } from '@/Forms/fields/pictures';
 import { traceOfHere } from '@/Forms/records/traceOfHere';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
 
 type Values = { content: string; images?: PictureEntry[]; notifierIds?: Choice[] };
 
@@ -21,7 +22,7 @@ const CommentFormFields = defineForm<Values>()({
 
 /** Says something about a record, of whatever kind, with photos and to whom it matters. */
 export const CreateComment = withData([createComment], function CreateComment({ createComment, route }) {
-  const { commentableId, commentableType, refetch } = route.params ?? {};
+  const { commentableId, commentableType, refetch } = paramsOf<'CreateComment'>(route);
   const form = useForm<Values>();
   const { submit, submitting } = useSubmit({
     form,

@@ -9,7 +9,7 @@ import { TextButton } from '@/Components/TextButton';
 import type { CommentListQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useVoid } from '@/Forms/records/useVoid';
-import { goBack, navigate } from '@/Store/navigation';
+import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { deleteComment, fetchCommentList } from './commentQueries';
@@ -20,7 +20,7 @@ type Comment = NonNullable<CommentListQuery['production']>['procedures'][number]
 export const ProcedureComments = withData(
   [fetchCommentList, deleteComment],
   function ProcedureComments({ production: plan, deleteComment, route }) {
-    const { id } = route.params ?? {};
+    const { id } = paramsOf<'ProcedureComments'>(route);
     const { destroy } = useVoid({
       question: { title: '请确认', message: '确认删除该条评论吗？', confirm: '确定' },
       send: (comment) => deleteComment({ variables: { input: { id: comment } } }),

@@ -18,7 +18,7 @@ import { groupedPeople } from '@/Forms/queryOptions';
 import { useSubmit } from '@/Forms/useSubmit';
 import type { IconName } from '@/Images/icons';
 import { employeesGrouped } from '@/Screens/Customers/queries';
-import { goBack } from '@/Store/navigation';
+import { goBack, paramsOf } from '@/Store/navigation';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate, getDayOfWeek, toDate } from '@/Utilities/dates';
 import { showImagePicker } from '@/Utilities/pictures';
@@ -31,7 +31,7 @@ export const CreateTodo = withData(
   [employeesGrouped, createTodo, assignTodo, updateTodo],
   function CreateTodo({ employeesGrouped: staff, createTodo, assignTodo, updateTodo, route }) {
     const { bottom } = useSafeAreaInsets();
-    const { data, editable = false, refetch, clickToggle } = route.params ?? {};
+    const { data, editable = false, refetch, clickToggle } = paramsOf<'CreateTodo'>(route);
     const [todo] = useState<TodoFragment | undefined>(data);
     /** Also of one that was made here, but could not be shared: sent again, it is that one. */
     const [id, setId] = useState(todo?.id);

@@ -72,7 +72,7 @@ export const TodoList = withData(
       doubt: false,
     });
 
-    const open = useNewest((data: TodoFragment, clickToggle?: () => unknown) =>
+    const open = useNewest((data: TodoFragment, clickToggle?: (todo: TodoFragment | undefined) => unknown) =>
       navigate('CreateTodo', { data, clickToggle, editable: isOwn(viewer, data.creator), refetch: refresh }),
     );
     const drawTodo = useCallback(

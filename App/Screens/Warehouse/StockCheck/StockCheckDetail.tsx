@@ -11,6 +11,7 @@ import { withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
 import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
+import { paramsOf } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { useNewest } from '@/Utilities/useNewest';
@@ -32,7 +33,7 @@ const mark = (rolls: readonly StockCheckBatchClothFragment[] | undefined, overch
 export const StockCheckDetail = withData(
   [fetchStockCheckOver, fetchStockCheckUncheck],
   function StockCheckDetail({ stockCheckOver, stockCheckUncheck, route }) {
-    const { stockCheckId, auditingRefetch } = route.params!;
+    const { stockCheckId, auditingRefetch } = paramsOf<'StockCheckDetail'>(route);
     const check = stockCheckOver.stockCheck ?? stockCheckUncheck.stockCheck;
     const approvals = [stockCheckOver, stockCheckUncheck].map((query) => query.stockCheck?.creationAuditing);
     const isPending = approvals.some((approval) => approval?.status === 'pending');
