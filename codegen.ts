@@ -21,6 +21,7 @@ const config: CodegenConfig = {
           Secret: { input: 'string', output: 'boolean' },
           Names: 'readonly string[] | string',
           TextOrChoice: 'string | { id: string; name: string }',
+          TotalSetting: 'string | boolean',
           DateTime: 'string',
           Date: 'string',
         },

@@ -1,4 +1,5 @@
 import type { Rules } from './engine/rules.ts';
+import { accounts } from './rules/accounts.ts';
 import { batchClothChanges } from './rules/batchClothChanges.ts';
 import { batchCloths } from './rules/batchCloths.ts';
 import { bills } from './rules/bills.ts';
@@ -7,13 +8,16 @@ import { colors } from './rules/colors.ts';
 import { customers } from './rules/customers.ts';
 import { customFields } from './rules/customFields.ts';
 import { dashboard } from './rules/dashboard.ts';
+import { deposits } from './rules/deposits.ts';
 import { devices } from './rules/devices.ts';
 import { documents } from './rules/documents.ts';
 import { factories } from './rules/factories.ts';
 import { factoryShipments } from './rules/factoryShipments.ts';
 import { factoryStockChanges } from './rules/factoryStockChanges.ts';
 import { factoryTransfers } from './rules/factoryTransfers.ts';
+import { grades } from './rules/grades.ts';
 import { incomingStorage } from './rules/incomingStorage.ts';
+import { ledgers } from './rules/ledger.ts';
 import { newShipments } from './rules/newShipments.ts';
 import { offers } from './rules/offers.ts';
 import { openingStock } from './rules/openingStock.ts';
@@ -89,8 +93,12 @@ export const rules: Rules = {
   ...samples,
   ...offers,
   ...bills,
+  ...grades,
+  ...ledgers,
+  ...accounts,
   ...receivables,
   ...payables,
+  ...deposits,
   ...documents,
   ...dashboard,
   ...todos,

@@ -208,7 +208,7 @@ test('stock follows what is shipped, and a roll in an order keeps it from being 
     .find((each) =>
       company.records
         .leadingTo('BatchCloth', 'possibleOrderItemId', each.id)
-        .some(({ stockStatus }) => stockStatus === 'in_stock'),
+        .some(({ stockStatus, allocStatus }) => stockStatus === 'in_stock' && allocStatus === 'pickable'),
     )!;
   const read = `{ order(id: "${line.orderId}") { items { shippedQuantity productVariant { id countInStock } } } }`;
   const state = async () => {
@@ -225,6 +225,7 @@ test('stock follows what is shipped, and a roll in an order keeps it from being 
   const shipment = company.all('Shipment').at(-1)!;
   expect(shipment).toMatchObject({ orderId: line.orderId, status: 'shipped' });
   expect(company.read(shipment, 'items.shippedQuantity')).toBeGreaterThan(0);
+  expect(company.read(shipment, 'receivable.amount')).toBeGreaterThan(0);
   expect((await server.ask(ship, {}, tokenOf(root))).data.createShipmentFromOrderAuto.error.message).toMatch(
     '没有',
   );

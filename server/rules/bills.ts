@@ -3,15 +3,15 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { convert, mainCurrency } from './currencies.ts';
-import { processingOf } from './payables.ts';
+import { convert, mainCurrency, rateBetween } from './currencies.ts';
+import { processingOf } from './grades.ts';
+import { type Side, useDeposits } from './payments.ts';
 import { money, rounded, sum } from './quantities.ts';
 import { partner } from './shared.ts';
-import { goodsAmount } from './shipments.ts';
+import { goodsAmount, worthOf } from './shipments.ts';
 
 // What customers owe and what the company owes for its documents. The two sides mirror each other.
 
-type Side = 'Receivable' | 'Payable';
 type Debt = {
   side: Side;
   /** 款项类型: a `FundType` or a `PayableType`. */
@@ -155,11 +155,64 @@ const debts: Record<string, (document: Row, company: Company) => Debt | false> =
 const sideOf = (document: Row): Side =>
   document.__typename === 'Shipment' || document.__typename === 'Refund' ? 'Receivable' : 'Payable';
 
+type Share = { type: string; amount: number };
+/** A line of a document under the name that a statement gives it, with what it came to. */
+type Part = { type: string; amount: number; items: Record<string, Row> };
+
+/** The grades of a processed line; one for all that came, until they are agreed. */
+const gradesOf = (line: Row, about: Record<string, Row>): Part[] => {
+  const { receivedQuantity, receivedBatchCount, quantityUnit, detailPrice } = line;
+  const whole = { mode: 'general', generalQuantity: receivedQuantity ?? line.quantity, quantityUnit };
+  const grades = line.financialQuantities?.length
+    ? line.financialQuantities
+    : [{ ...whole, generalBatchCount: receivedBatchCount, generalPrice: detailPrice }];
+  return grades.map((grade: Row) => ({
+    type: 'ReceptionItem',
+    amount: processingOf({ ...line, financialQuantities: [grade] }),
+    items: { financialQuantity: { ...grade, ...about } },
+  }));
+};
+
+const splits: Record<string, (line: Row, company: Company) => Part[]> = {
+  Shipment: (line, company) => [
+    { type: 'ShipmentItem', amount: worthOf(line, company), items: { shipmentItem: line } },
+  ],
+  Refund: (line, company) => [
+    { type: 'RefundItem', amount: -company.read(line, 'money'), items: { refundItem: line } },
+  ],
+  Reception: (line) => gradesOf(line, { receptionItem: line }),
+  RawClothsReception: (line, company) => [
+    {
+      type: 'ReceptionItem',
+      amount: company.read(line, 'financialAmount'),
+      items: { rawClothsReceptionItem: line },
+    },
+  ],
+  PurchaseRefund: (line) => [
+    {
+      type: 'PurchaseRefundItem',
+      amount: -rounded((line.price ?? 0) * (line.quantity ?? 0)),
+      items: { purchaseRefundItem: line },
+    },
+  ],
+};
+
+/** The documents that a bill was made for. */
+export const documentsOf = ({ shares = {} }: Row, company: Company): Row[] =>
+  Object.entries(shares as Record<string, Share>).flatMap(([id, { type }]) => company.find(type, id) ?? []);
+
+/** What a bill was made for, line by line; the rest was billed by hand, or comes of rounding. */
+export const partsOf = (bill: Row, company: Company): Part[] =>
+  documentsOf(bill, company).flatMap((document) => {
+    if (document.__typename === 'RawClothsTransfer')
+      return gradesOf(document, { rawClothsTransfer: document });
+    const split = splits[document.__typename];
+    return split ? company.list(document, 'items').flatMap((line) => split(line, company)) : [];
+  });
+
 /** The bill that a document is part of; merged ones keep a share for each of theirs. */
 export const billOf = (company: Company, document: Row): Row | undefined =>
   company.records.leadingTo(sideOf(document), 'documentIds', document.id)[0];
-
-export const isMerged = (bill: Row) => bill.documentIds?.length > 1;
 
 /** What was used of a deposit was booked by nobody, and goes with its bill. */
 const isOwn = ({ type }: Row) => type !== 'advance';
@@ -167,8 +220,14 @@ const isOwn = ({ type }: Row) => type !== 'advance';
 /** The payments that keep a document from being voided. */
 export function paymentsOf(document: Row, company: Company): Row[] {
   const known = billOf(company, document);
-  return known && !isMerged(known) ? company.list(known, 'items').filter(isOwn) : [];
+  return known && !known.isMerged ? company.list(known, 'items').filter(isOwn) : [];
 }
+
+/** To the main currency, as it was agreed on for the document. */
+const rateOf = (company: Company, { exchangeRate }: Row, currencyUnit: string) => {
+  const main = mainCurrency(company);
+  return currencyUnit === main ? 1 : exchangeRate || rateBetween(company, currencyUnit, main);
+};
 
 function make(company: Company, document: Row, { side, type, at, about, ...debt }: Debt) {
   const kind = side === 'Receivable' ? 'FundType' : 'PayableType';
@@ -180,6 +239,7 @@ function make(company: Company, document: Row, { side, type, at, about, ...debt 
   const interval = owner?.billingInterval;
   const made = company.create(side, {
     ...debt,
+    exchangeRate: rateOf(company, document, debt.currencyUnit),
     [side === 'Receivable' ? 'fundTypeId' : 'payableTypeId']: company
       .all(kind)
       .find(({ name }) => name === type)?.id,
@@ -193,16 +253,16 @@ function make(company: Company, document: Row, { side, type, at, about, ...debt 
   return company.records.put({
     ...made,
     documentIds: [document.id],
-    shares: { [document.id]: debt.amount },
+    shares: { [document.id]: { type: document.__typename, amount: debt.amount } },
   });
 }
 
-/** Takes a document out of its bill, which ends with the last of them. */
+/** Takes a document out of its bill, which ends with it unless it was merged with others. */
 function drop(company: Company, document: Row, bill: Row) {
-  const { [document.id]: share = 0, ...shares } = bill.shares;
-  if (isMerged(bill)) {
+  const { [document.id]: share, ...shares } = bill.shares;
+  if (bill.isMerged) {
     const documentIds = bill.documentIds.filter((id: string) => id !== document.id);
-    company.records.put({ ...bill, documentIds, shares, amount: rounded(bill.amount - share) });
+    company.records.put({ ...bill, documentIds, shares, amount: rounded(bill.amount - share.amount) });
     return;
   }
   for (const item of company.list(bill, 'items')) if (!isOwn(item)) company.void(item.__typename, item.id);
@@ -221,16 +281,23 @@ export function bill(company: Company, { __typename, id }: Row): Row | undefined
     if (known) drop(company, document, known);
     return undefined;
   }
-  if (!known) return debt.amount ? make(company, document, debt) : undefined;
-  const { currencyUnit } = debt;
-  if (currencyUnit !== known.currencyUnit && (isMerged(known) || company.list(known, 'items').length)) {
+  if (!known && !debt.amount) return undefined;
+  const made = known ? follow(company, document, known, debt) : make(company, document, debt);
+  for (const paidFor of new Set([made.associatedOrderId, id])) useDeposits(company, paidFor);
+  return made;
+}
+
+function follow(company: Company, document: Row, known: Row, { currencyUnit, amount }: Debt) {
+  const { __typename, id } = document;
+  if (currencyUnit !== known.currencyUnit && (known.isMerged || company.list(known, 'items').length)) {
     throw new Refusal('已有回款、付款或合并的账单，不能修改货币单位');
   }
   return company.records.put({
     ...known,
     currencyUnit,
-    shares: { ...known.shares, [id]: debt.amount },
-    amount: rounded(known.amount - (known.shares[id] ?? 0) + debt.amount),
+    exchangeRate: rateOf(company, document, currencyUnit),
+    shares: { ...known.shares, [id]: { type: __typename, amount } },
+    amount: rounded(known.amount - known.shares[id].amount + amount),
   });
 }
 
@@ -238,6 +305,41 @@ export function bill(company: Company, { __typename, id }: Row): Row | undefined
 export const billed = (document: Row, company: Company) => {
   bill(company, document);
 };
+
+/**
+ * Makes one bill of several. It keeps the share of each document, so that a later price moves only that; the payments move
+ * along, and are the new customer's.
+ */
+export function mergeBills(company: Company, ids: readonly string[], about: Record<string, unknown>) {
+  const merged = [...new Set(ids)].map((id) => company.need('Receivable', id));
+  if (merged.length < 2) throw new Refusal('请至少选中两个应收记录');
+  if (new Set(merged.map(({ currencyUnit }) => currencyUnit)).size > 1) {
+    throw new Refusal('请选择同一个货币单位的应收记录进行合并');
+  }
+  const common = (key: string) =>
+    new Set(merged.map((each) => each[key])).size === 1 ? merged[0]![key] : null;
+  const made = company.create('Receivable', {
+    ...about,
+    amount: sum(merged.map(({ amount }) => amount)),
+    currencyUnit: merged[0]!.currencyUnit,
+    associatedOrderId: common('associatedOrderId'),
+    shipmentId: common('shipmentId'),
+    takeIntoOverdue: merged.some(({ takeIntoOverdue }) => takeIntoOverdue !== false),
+  });
+  const bill = company.records.put({
+    ...made,
+    isMerged: true,
+    documentIds: merged.flatMap(({ documentIds = [] }) => documentIds),
+    shares: Object.assign({}, ...merged.map(({ shares }) => shares)),
+  });
+  for (const each of merged) {
+    for (const item of company.list(each, 'items')) {
+      company.records.put({ ...item, receivableId: bill.id, customerId: bill.customerId });
+    }
+    company.void('Receivable', each.id);
+  }
+  return bill;
+}
 
 export const bills: Rules = {
   'Shipment.receivable': (shipment, company) => billOf(company, shipment) ?? null,

@@ -5,6 +5,7 @@ import type { Rules } from '../engine/rules.ts';
 
 /** What each kind of record is called where it keeps another from being voided. */
 const names = {
+  AccountTransfer: '转账记录',
   Address: '联系地址',
   BatchCloth: '布匹',
   Color: '色号',

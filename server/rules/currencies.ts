@@ -24,11 +24,9 @@ export function rateBetween(company: Company, from: string, to: string): number 
   return rate ? Number(rate.toPrecision(6)) : undefined;
 }
 
-/** An amount in another currency, by the rate that its document was agreed on, else by the newest. */
-export const convert = (
-  company: Company,
-  amount: number,
-  from: string,
-  to: string,
-  agreed?: number | null,
-) => (from === to ? amount : rounded(amount * (agreed || rateBetween(company, from, to) || 1)));
+/** An amount in another currency: in the main one by the rate that its document was agreed on, else by the newest. */
+export function convert(company: Company, amount: number, from: string, to: string, agreed?: number | null) {
+  if (from === to) return amount;
+  const rate = (to === mainCurrency(company) && agreed) || rateBetween(company, from, to);
+  return rounded(amount * (rate || 1));
+}

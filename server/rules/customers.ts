@@ -1,63 +1,15 @@
 import type { Company } from '../engine/company.ts';
-import { page } from '../engine/filters.ts';
 import { initials } from '../engine/names.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { asLine, daysSince, money, rounded, sum, totalIn, type Unit } from './quantities.ts';
-
-/** `sale`, `receipt`, `deduction` and `refund` move what a customer owes; a `deposit` waits to be used. */
-type Entry = { kind: string; amount: number; currencyUnit: string; date: string; dueAt?: string };
-
-/** A customer's account, made of what was billed, received and paid in advance; the oldest bills come first. */
-function ledger(company: Company, customerId: string): Entry[] {
-  const entries = (type: string, entry: (row: Row) => Partial<Entry>) =>
-    company.records.leadingTo(type, 'customerId', customerId).map((row) => {
-      const { amount, currencyUnit = 'rmb', debtAt, receivedAt, createdAt } = row;
-      return {
-        amount,
-        currencyUnit,
-        date: (debtAt ?? receivedAt ?? createdAt).slice(0, 10),
-        ...entry(row),
-      } as Entry;
-    });
-  const bills = entries('Receivable', ({ amount, dueAt, takeIntoOverdue }) =>
-    amount < 0
-      ? { kind: 'refund', amount: -amount }
-      : { kind: 'sale', dueAt: takeIntoOverdue === false ? undefined : dueAt?.slice(0, 10) },
-  );
-  return [
-    ...bills.sort((a, b) => (a.date < b.date ? -1 : 1)),
-    ...entries('ReceivableItem', ({ deduction }) => ({ kind: deduction ? 'deduction' : 'receipt' })),
-    ...entries('Deposit', (deposit) => ({ kind: 'deposit', amount: company.read(deposit, 'amount') })),
-  ];
-}
-
-const of = (entries: readonly Entry[], kind: string) => entries.filter((entry) => entry.kind === kind);
-const amounts = (entries: readonly Entry[], sign = 1) =>
-  money(entries.map(({ amount, currencyUnit }) => ({ value: sign * amount, currencyUnit })));
-
-const owed = (entries: readonly Entry[]) =>
-  money(
-    entries
-      .filter(({ kind }) => kind !== 'deposit')
-      .map(({ kind, amount, currencyUnit }) => ({ value: kind === 'sale' ? amount : -amount, currencyUnit })),
-  );
-
-/** Receipts pay the oldest sales first; what is left after its day is overdue. */
-function overdue(company: Company, entries: readonly Entry[]) {
-  let paid = sum(entries.filter(({ kind }) => !/sale|deposit/.test(kind)).map(({ amount }) => amount));
-  const today = company.today();
-  return of(entries, 'sale').flatMap((sale) => {
-    const open = Math.max(0, sale.amount - paid);
-    paid = Math.max(0, paid - sale.amount);
-    return open > 0 && sale.dueAt && sale.dueAt < today ? [{ sale, open }] : [];
-  });
-}
+import { convert, mainCurrency } from './currencies.ts';
+import { ledger, of, overdue, owed } from './ledger.ts';
+import { asLine, daysSince, rounded, sum, totalIn, type Unit } from './quantities.ts';
 
 const overdueDays = (company: Company, customer: Row) => {
-  const [first] = overdue(company, ledger(company, customer.id));
-  return first ? daysSince(company, first.sale.dueAt!) : null;
+  const [first] = overdue(company, ledger(company, 'Customer', customer.id));
+  return first ? daysSince(company, first.dueAt) : null;
 };
 
 const lineAmounts = (company: Company, customer: Row) =>
@@ -66,37 +18,9 @@ const lineAmounts = (company: Company, customer: Row) =>
     .map(({ quantity, quantityUnit }) => ({ value: quantity, unit: quantityUnit }));
 
 const account = (account: Row, company: Company) =>
-  ledger(company, account.customerId).filter(({ currencyUnit }) => currencyUnit === account.currencyUnit);
-
-const figures = [
-  'pastRemainderAmounts',
-  'amounts',
-  'receivedAmounts',
-  'deductionAmounts',
-  'refundAmounts',
-  'remainderAmounts',
-] as const;
-
-const isEmpty = (row: ReturnType<typeof remainder>) =>
-  figures.every((name) => row[name].every(({ value }) => value === 0));
-
-function remainder(customer: Row, company: Company, { startDate, endDate }: Record<string, string>) {
-  const entries = ledger(company, customer.id);
-  const past = entries.filter(({ date }) => startDate && date < startDate);
-  const within = entries.filter(
-    ({ date }) => !(startDate && date < startDate) && !(endDate && date > endDate),
+  ledger(company, 'Customer', account.customerId).filter(
+    ({ currencyUnit }) => currencyUnit === account.currencyUnit,
   );
-  return {
-    id: customer.id,
-    customer,
-    pastRemainderAmounts: owed(past),
-    amounts: amounts(of(within, 'sale')),
-    receivedAmounts: amounts(of(within, 'receipt')),
-    deductionAmounts: amounts(of(within, 'deduction')),
-    refundAmounts: amounts(of(within, 'refund')),
-    remainderAmounts: owed([...past, ...within]),
-  };
-}
 
 /** The text of an object with a list of records under each first letter. */
 export function grouped<T extends { name: string }>(records: readonly T[]) {
@@ -128,6 +52,7 @@ export const customers: Rules = {
     'Order.customer',
     'Shipment.customer',
     'Receivable.customer',
+    'ReceivableItem.customer',
     'Deposit.customer',
     'Refund.customer',
     'Preorder.customer',
@@ -137,10 +62,14 @@ export const customers: Rules = {
   'parts Customer': ['contacts', 'addresses', 'currencyAccounts'],
 
   'Customer?hasRemainderAmount': (customer, wanted, company) =>
-    !wanted || owed(ledger(company, customer.id)).some(({ value }) => value > 0),
+    !wanted || owed(ledger(company, 'Customer', customer.id)).some(({ value }) => value > 0),
   'Customer.firstOverdueInterval': (customer, company) => overdueDays(company, customer),
   'Customer.depositAmount': (customer, company) =>
-    sum(of(ledger(company, customer.id), 'deposit').map(({ amount }) => amount)),
+    sum(
+      of(ledger(company, 'Customer', customer.id), 'deposit').map(({ amount, currencyUnit, record }) =>
+        convert(company, amount, currencyUnit, mainCurrency(company), record.exchangeRate),
+      ),
+    ),
   'Customer.totalLengthQuantity': (customer, company, { lengthUnit = 'meter' }) =>
     totalIn(lengthUnit as Unit, lineAmounts(company, customer)),
   'Customer.totalWeightQuantity': (customer, company) => totalIn('kg', lineAmounts(company, customer)),
@@ -156,9 +85,9 @@ export const customers: Rules = {
   },
 
   'CurrencyAccount.receivableAmount': (row, company) =>
-    sum(of(account(row, company), 'sale').map(({ amount }) => amount)),
+    sum(of(account(row, company), 'bill').map(({ amount }) => amount)),
   'CurrencyAccount.receivedAmount': (row, company) =>
-    sum(of(account(row, company), 'receipt').map(({ amount }) => amount)),
+    sum(of(account(row, company), 'paid').map(({ amount }) => amount)),
   'CurrencyAccount.remainderAmount': (row, company) => owed(account(row, company))[0]?.value ?? 0,
   'CurrencyAccount.overdueAmount': (row, company) =>
     sum(overdue(company, account(row, company)).map(({ open }) => open)),
@@ -166,7 +95,7 @@ export const customers: Rules = {
     row.creditLine ? rounded(row.creditLine - (owed(account(row, company))[0]?.value ?? 0)) : null,
   'CurrencyAccount.dailyReceivedAmount': (row, company) =>
     sum(
-      of(account(row, company), 'receipt')
+      of(account(row, company), 'paid')
         .filter(({ date }) => date === company.today())
         .map(({ amount }) => amount),
     ),
@@ -207,15 +136,6 @@ export const customers: Rules = {
         };
       }),
     ),
-  'Query.customersRemainder': (args, company) => {
-    const { customerIds, departmentIds, filterAllZero } = args;
-    const rows = company
-      .search('Customer', 'customersRemainder', { customerIds, departmentIds })
-      .map((customer) => remainder(customer, company, args))
-      .filter((row) => typeof filterAllZero !== 'boolean' || isEmpty(row) === filterAllZero);
-    const meta = figures.map((name) => [name, money(rows.flatMap((row) => row[name]))]);
-    return { ...page(rows, args), meta: Object.fromEntries(meta) };
-  },
 
   /** The credit line belongs to the account in the company's main currency. */
   'Mutation.createCustomer': ({ creditLine, ...input }, company) => {

@@ -6,7 +6,7 @@ import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { bill } from './bills.ts';
 import { bring, openStock, stockAt, take, takeFromPlan, undo } from './factoryStocks.ts';
-import { processingOf } from './payables.ts';
+import { processingOf } from './grades.ts';
 import { inUnit, rounded, sum } from './quantities.ts';
 
 type Input = Record<string, any>;

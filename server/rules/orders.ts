@@ -9,6 +9,7 @@ import { bill } from './bills.ts';
 import { convert } from './currencies.ts';
 import { keepInputs } from './customFields.ts';
 import { documentGroup } from './documents.ts';
+import { depositsFor, heldFor, remainderOf } from './payments.ts';
 import {
   type Amount,
   asLine,
@@ -114,16 +115,28 @@ const madeOf = (count: string, quantity: string, amount: string) =>
     [amount]: (line, company) => rounded(worth(line, rolls(line, company).map(balance))),
   });
 
+/** Whether a bill of the order is open past its day. */
+const isOwedTooLong = ({ id }: Row, company: Company) =>
+  company.records
+    .leadingTo('Receivable', 'associatedOrderId', id)
+    .some(
+      (bill) =>
+        bill.takeIntoOverdue !== false &&
+        !!bill.dueAt &&
+        bill.dueAt.slice(0, 10) < company.today() &&
+        remainderOf(bill, company) > 0,
+    );
+
 const isOverdue = (order: Row, company: Company) =>
-  !!order.receivableOverdue ||
+  isOwedTooLong(order, company) ||
   (!order.completedAt && !!order.dueAt && order.dueAt < company.today() && !isShippedInFull(order, company));
 
 const isShippedInFull = (order: Row, company: Company) =>
   lines(order, company).every((line) => totalIn(line.quantityUnit, shipped(line, company)) >= line.quantity);
 
 const issues: Record<string, (order: Row, company: Company) => boolean> = {
-  overdue: (order, company) => isOverdue(order, company) && !order.receivableOverdue,
-  receivable_overdue: (order) => !!order.receivableOverdue,
+  overdue: (order, company) => isOverdue(order, company) && !isOwedTooLong(order, company),
+  receivable_overdue: isOwedTooLong,
   issue: (order) => !!order.issue,
 };
 const hasIssue = (order: Row, company: Company) => Object.values(issues).some((is) => is(order, company));
@@ -221,18 +234,21 @@ const shareOf = (recipe: Row | undefined, part: string, order: Row, company: Com
     ? rounded(recipe[part] * sum(lines(order, company).map((line) => line.quantity * (line.price ?? 0))))
     : null;
 
+/** What was paid in advance for an order; of a deposit that several share, its part. */
 const depositsOf = ({ id }: Row, company: Company, type: string) =>
-  company.records
-    .leadingTo('Deposit', 'orderId', id)
-    .filter(({ depositType }) => (depositType ?? 'normal') === type);
+  depositsFor(company, id)
+    .filter(({ depositType }) => (depositType ?? 'normal') === type)
+    .map((deposit): Row => ({ ...deposit, held: heldFor(deposit, id) }));
 
 /** Why money is due before the order goes on, or null when all of it is there. */
 function missing(order: Row, company: Company, type: 'normal' | 'purchase') {
   const part = type === 'normal' ? 'depositPercentage' : 'purchasePercentage';
   const due = shareOf(order.depositRecipe, part, order, company) ?? 0;
-  const paid = sum(depositsOf(order, company, type).map(({ depositAmount }) => depositAmount));
+  const currencyUnit = order.currencyUnit ?? 'rmb';
+  const inCurrency = depositsOf(order, company, type).filter((each) => each.currencyUnit === currencyUnit);
+  const paid = sum(inCurrency.map(({ held }) => held));
   if (paid >= due) return null;
-  const left = moneyLine([{ value: due - paid, currencyUnit: order.currencyUnit ?? 'rmb' }]);
+  const left = moneyLine([{ value: due - paid, currencyUnit }]);
   return `${company.shape.textOf('DepositType', type)}还差 ${left}`;
 }
 
@@ -308,6 +324,7 @@ export const orders: Rules = {
 
   'Order.completed': (order) => !!order.completedAt,
   'Order.overdue': isOverdue,
+  'Order.receivableOverdue': isOwedTooLong,
   'Order.followed': ({ followerIds }, { viewer }) => !!viewer && !!followerIds?.includes(viewer.id),
   'Order.nextStatuses': nextStatuses,
   'Order.addressText': (order, company) => addressText(company.find('Address', order.addressId)),

@@ -1,51 +1,50 @@
 import type { Company } from '../engine/company.ts';
+import { page } from '../engine/filters.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { money, rounded, sum } from './quantities.ts';
-import { numberOf, partner, settled } from './shared.ts';
-
-const payed = (row: Row, company: Company) => sum(company.list(row, 'items').map(({ amount }) => amount));
-const remainder = (row: Row, company: Company) => rounded((row.amount ?? 0) - payed(row, company));
+import { openApproval, tell } from './approvals.ts';
+import { bill, documentsOf } from './bills.ts';
+import { billedAt, isOwed } from './ledger.ts';
+import { endSetOff, pay, remainderOf, settle, useDeposits } from './payments.ts';
+import { leaders, permitted } from './permits.ts';
+import { rounded } from './quantities.ts';
+import { amountsOf, byGoods, sumsOf, variantsOf } from './receivables.ts';
+import { clockTime, numberOf, partner, settled } from './shared.ts';
 
 const receiverType = ({ receiverType: type, employeeId }: Row) => type ?? (employeeId ? 'Employee' : null);
 const receiverId = ({ receiverId: id, employeeId }: Row) => id ?? employeeId ?? null;
-const receiverName = (row: Row, company: Company) =>
+export const receiverName = (row: Row, company: Company) =>
   row.receiverName ?? partner(company, receiverType(row), receiverId(row))?.name ?? null;
 
-const amounts = (rows: readonly Row[], value: (row: Row) => number = ({ amount }) => amount) =>
-  money(rows.map((row) => ({ value: value(row), currencyUnit: row.currencyUnit ?? 'rmb' })));
-
-const assigned = ({ children }: Row) => sum(children?.map(({ amount }: Row) => amount) ?? []);
-const unassigned = (deposit: Row) =>
-  rounded((deposit.depositAmount ?? deposit.amount ?? 0) - assigned(deposit));
-
-type Grade = Record<string, any>;
-
-/** Figures of one grade: one for all of its rolls, or one for each. */
-const isDetailed = ({ mode }: Grade) => mode === 'detail';
-const gradeQuantity = (grade: Grade): number =>
-  isDetailed(grade) ? sum(grade.detailQuantities ?? []) : (grade.generalQuantity ?? 0);
-const gradePrice = (grade: Grade): number | null =>
-  (isDetailed(grade) ? grade.detailPrice : grade.generalPrice) ?? null;
-
-/**
- * What the processing of a received line or of a transfer costs: its grades once they are agreed, else all that came. A
- * transfer that corrects an earlier one counts negative.
- */
-export function processingOf({ financialQuantities, reason, __typename, ...goods }: Row) {
-  const quantity = goods.receivedQuantity ?? goods.quantity ?? 0;
-  const amount = financialQuantities?.length
-    ? sum(financialQuantities.map((grade: Grade) => gradeQuantity(grade) * (gradePrice(grade) ?? 0)))
-    : rounded(quantity * (goods.detailPrice ?? 0));
-  return __typename === 'RawClothsTransfer' && reason === 'error' ? -amount : amount;
-}
+/** Whether one of the receptions behind it arrived by then. */
+const arrived =
+  (counts: (arrivedAt: string, day: string) => boolean) => (payable: Row, day: string, company: Company) =>
+    documentsOf(payable, company).some(({ arrivedAt }) => arrivedAt && counts(arrivedAt.slice(0, 10), day));
 
 export const payables: Rules = {
+  ...byGoods('Payable'),
   'keeps Payable': ['items'],
+  'may createPayableItem': permitted('PayableItem', 'create'),
+  'may bulkCreatePayableItems': permitted('PayableItem', 'create'),
+  'new Payable': (_, company) => ({ number: company.nextNumber('Payable', 'number', 'YF') }),
+  'voided PayableItem': endSetOff,
 
-  'Payable.payedAmount': payed,
-  'Payable.remainderAmount': remainder,
-  'Payable.status': (row, company) => settled(row.amount ?? 0, remainder(row, company)),
+  /** Claims that nobody has approved are nobody's to pay. */
+  'Query.payables': (args, company) => {
+    const rows = company.search('Payable', 'payables', args).filter((payable) => isOwed(payable, company));
+    return page(rows, args);
+  },
+  'Payable?billedStartDate': (payable, day, company) => (billedAt(payable, company) ?? '') >= day,
+  'Payable?billedEndDate': (payable, day, company) => (billedAt(payable, company) ?? '9') <= day,
+  'Payable?isBilling': (payable, wanted, company) => !!billedAt(payable, company) === wanted,
+  'Payable?receptionStartDate': arrived((arrivedAt, day) => arrivedAt >= day),
+  'Payable?receptionEndDate': arrived((arrivedAt, day) => arrivedAt <= day),
+  'Payable?rawClothNameCont': (payable, text, company) =>
+    variantsOf(payable, company).some((variant) => company.read(variant, 'rawCloth')?.name.includes(text)),
+  'Payable.payedAmount': (row, company) => rounded((row.amount ?? 0) - remainderOf(row, company)),
+  'Payable.remainderAmount': remainderOf,
+  'Payable.status': (row, company) => settled(row.amount ?? 0, remainderOf(row, company)),
   'Payable.receiverType': receiverType,
   'Payable.receiverId': receiverId,
   'Payable.receiverName': receiverName,
@@ -59,23 +58,63 @@ export const payables: Rules = {
     if (payeeType !== 'Sample') return null;
     return company.records.leadingTo('Sample', 'strikeOffItemId', payeeId).at(-1) ?? null;
   },
+  'Query.payablesMeta': ({ ids }, company) => {
+    const bills = (ids ?? []).flatMap((id: string) => company.find('Payable', id) ?? []);
+    return {
+      totalAmounts: amountsOf(bills),
+      receivedAmounts: amountsOf(bills, (each) => rounded((each.amount ?? 0) - remainderOf(each, company))),
+      remainderAmounts: amountsOf(bills, (each) => remainderOf(each, company)),
+    };
+  },
+
+  /** Says only whether sums are wanted. */
+  'PayableItem?total': () => true,
+  'PayableItem.reverse': ({ amount }) => amount < 0,
   'PayableItem.receiverName': receiverName,
   'PayableItemPage.count': ({ rows }) => rows.length,
-  'PayableItemPage.payedAmounts': ({ rows }) => amounts(rows.filter(({ deduction }: Row) => !deduction)),
-  'PayableItemPage.deductionAmounts': ({ rows }) => amounts(rows.filter(({ deduction }: Row) => deduction)),
+  'PayableItemPage.payedAmounts': sumsOf(({ deduction }) => !deduction),
+  'PayableItemPage.deductionAmounts': sumsOf(({ deduction }) => !!deduction),
 
-  'Deposit.amount': unassigned,
-  'Deposit.depositAmount': ({ depositAmount, amount }) => depositAmount ?? amount ?? 0,
-  'Deposit.receiverName': receiverName,
-  'DepositAssignment.depositableNumber': ({ depositableType, depositableId }, company) =>
-    numberOf(company, depositableType, depositableId),
-  'DepositPage.totalCount': ({ rows }) => rows.length,
-  'DepositPage.totalAmounts': ({ rows }) => amounts(rows, (row) => row.depositAmount ?? row.amount ?? 0),
-  'DepositPage.usedAmounts': ({ rows }) => amounts(rows, assigned),
-  'DepositPage.unusedAmounts': ({ rows }) => amounts(rows, unassigned),
+  'Mutation.createPayable': ({ debtAt, dueAt, noticerIds, ...input }, company) => {
+    if (!partner(company, input.receiverType, input.receiverId)) throw new Refusal('请选择收款方');
+    const payable = company.create('Payable', {
+      ...input,
+      debtAt: clockTime(debtAt) ?? company.now(),
+      dueAt: clockTime(dueAt),
+      // The staff find what they claimed under their own name.
+      ...(input.repay && { employeeId: input.receiverId }),
+      ...(input.payeeType === 'Order' && { associatedOrderId: input.payeeId }),
+    });
+    useDeposits(company, payable.payeeId);
+    if (noticerIds?.length) tell(company, noticerIds, payable, 'payable.create', '创建了报销');
+    if (!input.repay) return { payable };
+    const approval = openApproval(company, payable, leaders(company), input.reason);
+    return { payable: company.update('Payable', payable.id, { creationAuditingId: approval.id }) };
+  },
+  'Mutation.createPayableItem': (input, company) => {
+    const { payableId, receiverType: type, receiverId: id, accountId, ...item } = input;
+    const owed = payableId && company.need('Payable', payableId);
+    if (!owed && !partner(company, type, id)) throw new Refusal('请选择收款方');
+    if (!item.amount) throw new Refusal('请填写付款金额');
+    const party = owed ? {} : { receiverType: type, receiverId: id };
+    const account = item.deduction ? null : accountId;
+    return { payableItems: [pay(company, 'Payable', owed, { ...item, ...party, accountId: account })] };
+  },
+  'Mutation.bulkCreatePayableItems': ({ payableIds, totalAmount, ...about }, company) => ({
+    payableItems: settle(company, 'Payable', payableIds, totalAmount, about),
+  }),
 
-  'FinancialQuantity.quantity': gradeQuantity,
-  'FinancialQuantity.batchCount': (grade) =>
-    isDetailed(grade) ? (grade.detailQuantities ?? []).length : (grade.generalBatchCount ?? 0),
-  'FinancialQuantity.price': gradePrice,
+  'Mutation.batchUpdateRawClothsTransfersDetailPrice': ({ ids, detailPrice }, company) => {
+    for (const id of ids) bill(company, company.update('RawClothsTransfer', id, { detailPrice }));
+  },
+  'Mutation.batchUpdateProductionDetailPrice': ({ ids, detailPrice }, company) => {
+    for (const id of ids) company.update('Production', id, { detailPrice });
+  },
+  'Mutation.batchUpdateSampleActualPrice': ({ ids, actualPrice }, company) => {
+    for (const id of ids) {
+      const { quantity, actualQuantity } = company.need('Sample', id);
+      const values = { actualPrice, actualQuantity: actualQuantity ?? quantity };
+      bill(company, company.update('Sample', id, values));
+    }
+  },
 };

@@ -51,10 +51,11 @@ export const permits: Record<string, Record<string, string>> = {
   PurchaseRefund: { view_bill_document: '查看对账单', approve: '审批' },
   Production: { update_raw_cloths_usage: '修改投坯数量', view_order_info: '查看订单信息' },
   FactoryPattern: { view_price: '查看价格', update: '编辑花色' },
+  Refund: { view_bill_document: '查看对账单' },
   Payable: { view_amounts: '查看金额' },
-  PayableItem: { view_amounts: '查看金额' },
-  Receivable: { view_amounts: '查看金额' },
-  ReceivableItem: { view_amounts: '查看金额' },
+  PayableItem: { view_amounts: '查看金额', create: '创建付款' },
+  Receivable: { view_amounts: '查看金额', update_core: '修改交易日期' },
+  ReceivableItem: { view_amounts: '查看金额', create: '创建回款' },
 };
 
 /** Whether a role has a permit. The root role has what nobody took from it. */
@@ -71,6 +72,13 @@ export const isGranted = (company: Company, resource: string, permit: string) =>
 /** Whether the signed-in staff member leads the company. */
 export const isRoot = (company: Company) =>
   !!company.viewer && company.read(company.viewer, 'role.name') === 'root';
+
+/** Those who lead it. */
+export const leaders = (company: Company): string[] =>
+  company
+    .all('Employee')
+    .filter((employee) => !employee.leftAt && isRoot(company.as({ viewer: employee })))
+    .map(({ id }) => id);
 
 /** Those who have it, such as to decide on what others ask for. */
 export const staffGranted = (company: Company, resource: string, permit: string) =>

@@ -1,8 +1,15 @@
 import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { billOf, mergeBills, partsOf } from './bills.ts';
+import { mainCurrency, rateBetween } from './currencies.ts';
+import { endSetOff, pay, remainderOf, settle, useDeposits } from './payments.ts';
+import { isGranted, permitted } from './permits.ts';
 import { money, rounded, sum } from './quantities.ts';
 import { numberOf, settled } from './shared.ts';
+
+type Input = Record<string, any>;
 
 const received = (row: Row, company: Company, deduction: boolean) =>
   sum(
@@ -11,14 +18,101 @@ const received = (row: Row, company: Company, deduction: boolean) =>
       .filter((item) => !!item.deduction === deduction)
       .map(({ amount }) => amount),
   );
-const remainder = (row: Row, company: Company) =>
-  rounded((row.amount ?? 0) - received(row, company, false) - received(row, company, true));
 
-const amounts = (rows: readonly Row[]) =>
-  money(rows.map(({ amount, currencyUnit }) => ({ value: amount, currencyUnit: currencyUnit ?? 'rmb' })));
+export const amountsOf = (rows: readonly Row[], value: (row: Row) => number = ({ amount }) => amount) =>
+  money(rows.map((row) => ({ value: value(row), currencyUnit: row.currencyUnit ?? 'rmb' })));
+
+/** Sums that nobody asked for are left out. */
+export const sumsOf =
+  (counts: (row: Row) => boolean) =>
+  ({ rows, args }: { rows: readonly Row[]; args: Input }) =>
+    args.total === true || args.total === 'only_total' ? amountsOf(rows.filter(counts)) : [];
+
+/** The variants of what was billed. */
+export const variantsOf = (bill: Row, company: Company): Row[] =>
+  partsOf(bill, company).flatMap(({ items }) =>
+    Object.values(items).flatMap((item) => {
+      const goods = item.receptionItem ?? item.rawClothsTransfer ?? item;
+      return company.find('ProductVariant', goods.productVariantId) ?? [];
+    }),
+  );
+
+type Filter = (bill: Row, value: any, company: Company) => boolean;
+
+const holding =
+  (path: string): Filter =>
+  (bill, text: string, company) =>
+    variantsOf(bill, company).some((variant) =>
+      company.list(variant, path).some((value) => value?.includes(text)),
+    );
+
+/** Filters by the goods that were billed, alike for what is owed on either side. */
+export function byGoods(type: 'Receivable' | 'Payable') {
+  const rules: Rules = {};
+  const isNamed = holding('name');
+  rules[`${type}?productNameCont`] = (bill, text, company) =>
+    !!company.find('Product', bill.productId)?.name.includes(text) || isNamed(bill, text, company);
+  rules[`${type}?colorCodeCont`] = holding('variantCode');
+  rules[`${type}?patternColorCodeCont`] = holding('variantCode');
+  rules[`${type}?colorTag`] = ({ colorTag }, wanted) => (colorTag ?? 'none') === wanted;
+  return rules;
+}
+
+const shipmentOf = ({ shipmentId }: Row, company: Company) => company.find('Shipment', shipmentId);
+
+/** Who sold it: those of the shipment, else those who look after the customer. */
+const isSoldBy: Filter = (bill, ids: string[], company) => {
+  const own: string[] = shipmentOf(bill, company)?.sellerIds ?? [];
+  const sellers = own.length ? own : (company.find('Customer', bill.customerId)?.connectorIds ?? []);
+  return sellers.some((id: string) => ids.includes(id));
+};
+const isOfCategory: Filter = (bill, category, company) =>
+  shipmentOf(bill, company)?.batchCategory === category;
+
+/** A payment that belongs to no bill is its customer's. */
+const byBill =
+  (test: Filter): Filter =>
+  (item, value, company) =>
+    test(company.find('Receivable', item.receivableId) ?? item, value, company);
+
+const internal = /^(货款|退货退款)$/;
+
+/** What is paid back for a return lowers its credit; until the goods are in store, only the customer's account. */
+function payBack(company: Company, { refundId, receivableId: _, ...item }: Input) {
+  const refund = company.need('Refund', refundId);
+  const credit = billOf(company, refund);
+  const customerId = refund.customerId ?? item.customerId;
+  return pay(company, 'Receivable', credit, {
+    ...item,
+    customerId,
+    refundId,
+    type: 'refund',
+    amount: -item.amount,
+  });
+}
+
+function receive(company: Company, { deductionAmount, accountId, ...item }: Input) {
+  if (item.refundId) return [payBack(company, { ...item, accountId })];
+  const bill = item.receivableId && company.need('Receivable', item.receivableId);
+  if (!bill && !company.find('Customer', item.customerId)) throw new Refusal('请选择客户');
+  if (!item.amount && !deductionAmount) throw new Refusal('请填写回款金额');
+  const made = item.amount
+    ? [pay(company, 'Receivable', bill, { ...item, accountId: item.deduction ? null : accountId })]
+    : [];
+  if (!deductionAmount) return made;
+  const deduction = { ...item, amount: deductionAmount, deduction: true, images: undefined };
+  return [...made, pay(company, 'Receivable', bill, deduction)];
+}
 
 export const receivables: Rules = {
+  ...byGoods('Receivable'),
   'keeps Receivable': ['items'],
+  'may createReceivableItem': permitted('ReceivableItem', 'create'),
+  'may bulkCreateReceivableItems': permitted('ReceivableItem', 'create'),
+  'may updateReceivable': ({ id, debtAt }, company) =>
+    !debtAt ||
+    debtAt === company.find('Receivable', id)?.debtAt?.slice(0, 10) ||
+    isGranted(company, 'Receivable', 'update_core'),
 
   /** A receipt belongs to the customer of its bill. */
   'new ReceivableItem': ({ receivableId }, company) => {
@@ -30,27 +124,84 @@ export const receivables: Rules = {
       receivedAt: company.now(),
     };
   },
+  'voided ReceivableItem': endSetOff,
+
+  'Receivable?sellerIds': isSoldBy,
+  'Receivable?batchCategory': isOfCategory,
+  'Receivable?orderInvoiceTitleIdEq': (bill, id, company) =>
+    [company.find('Order', bill.associatedOrderId), shipmentOf(bill, company)].some(
+      (document) => document?.invoiceTitleId === id,
+    ),
   'Receivable.receivedAmount': (row, company) => received(row, company, false),
   'Receivable.deductionAmount': (row, company) => received(row, company, true),
-  'Receivable.remainderAmount': remainder,
-  'Receivable.status': (row, company) => settled(row.amount ?? 0, remainder(row, company)),
+  'Receivable.remainderAmount': remainderOf,
+  'Receivable.status': (row, company) => settled(row.amount ?? 0, remainderOf(row, company)),
+  'Receivable.taxInclusive': (row, company) => {
+    const shipment = shipmentOf(row, company);
+    return row.taxInclusive ?? (!!shipment && company.read(shipment, 'taxInclusive'));
+  },
   'Receivable.hasRefundDeduction': (row, company) =>
     company.list(row, 'items').some(({ deduction, type }) => deduction && type === 'refund'),
   'Receivable.receiveableNumber': ({ receiveableType, receiveableId }, company) =>
     numberOf(company, receiveableType, receiveableId),
+  'Query.receivablesMeta': ({ ids }, company) => {
+    const bills = (ids ?? []).flatMap((id: string) => company.find('Receivable', id) ?? []);
+    return {
+      totalAmounts: amountsOf(bills),
+      receivedAmounts: amountsOf(bills, (bill) => rounded((bill.amount ?? 0) - remainderOf(bill, company))),
+      remainderAmounts: amountsOf(bills, (bill) => remainderOf(bill, company)),
+    };
+  },
+  /** Those that the company's server uses itself. */
+  'FundType?internTrue': ({ name }, wanted) => internal.test(name) === wanted,
+
+  /** Says only whether sums are wanted. */
+  'ReceivableItem?total': () => true,
+  'ReceivableItem?sellerIds': byBill(isSoldBy),
+  'ReceivableItem?batchCategory': byBill(isOfCategory),
+  'ReceivableItem.reverse': ({ amount }) => amount < 0,
   'ReceivableItem.receivableItemType': (item, company) => ({
     name: company.shape.textOf('ReceivableItemType', item.type ?? 'normal'),
   }),
   'ReceivableItemPage.count': ({ rows }) => rows.length,
-  'ReceivableItemPage.receivedAmounts': ({ rows }) =>
-    amounts(rows.filter(({ deduction }: Row) => !deduction)),
-  'ReceivableItemPage.deductionAmounts': ({ rows }) =>
-    amounts(rows.filter(({ deduction }: Row) => deduction)),
+  'ReceivableItemPage.receivedAmounts': sumsOf(({ deduction }) => !deduction),
+  'ReceivableItemPage.deductionAmounts': sumsOf(({ deduction }) => !!deduction),
 
-  /** In and out, the oldest first. */
-  'Account.accountTransfers': ({ id }, company) =>
-    company
-      .all('AccountTransfer')
-      .filter(({ fromAccountId, toAccountId }) => fromAccountId === id || toAccountId === id)
-      .map((transfer) => ({ ...transfer, transferIn: transfer.toAccountId === id })),
+  'Query.latestExchangeRate': ({ currencyUnit, toCurrencyUnit }, company) => {
+    const exchangeRate = rateBetween(company, currencyUnit, toCurrencyUnit);
+    return exchangeRate
+      ? { id: `${currencyUnit} ${toCurrencyUnit}`, currencyUnit, toCurrencyUnit, exchangeRate }
+      : null;
+  },
+
+  /** What is charged beside the goods of a shipment is in its currency, and belongs to its order. */
+  'Mutation.createReceivable': ({ receiveableType, receiveableId, ...input }, company) => {
+    const shipment = receiveableId && receiveableType !== 'Order' && company.need('Shipment', receiveableId);
+    const about = shipment && {
+      shipmentId: shipment.id,
+      associatedOrderId: shipment.orderId,
+      currencyUnit: shipment.currencyUnit ?? mainCurrency(company),
+    };
+    const receivable = company.create('Receivable', {
+      ...input,
+      ...about,
+      receiveableType,
+      receiveableId,
+      takeIntoOverdue: true,
+    });
+    useDeposits(company, receivable.associatedOrderId);
+    useDeposits(company, receivable.shipmentId);
+    return { receivable };
+  },
+  'Mutation.mergeReceivable': ({ ids, ...about }, company) => ({
+    receivable: mergeBills(company, ids, about),
+  }),
+  'Mutation.createReceivableItem': (input, company) => ({ receivableItems: receive(company, input) }),
+  /** Each payment is the customer's of its own bill. */
+  'Mutation.bulkCreateReceivableItems': (
+    { receivableIds, totalAmount, customerId: _, ...about },
+    company,
+  ) => ({
+    receivableItems: settle(company, 'Receivable', receivableIds, totalAmount, about),
+  }),
 };

@@ -24,6 +24,10 @@ export function addressText(address: Row | undefined) {
 export const partner = (company: Company, type: string | undefined, id: string | undefined) =>
   type && id ? company.records.get(type, id) : undefined;
 
+/** `2026-03-09 14:05`, as a form tells the time on the company's clock; an empty text is none. */
+export const clockTime = (text: string | null | undefined) =>
+  text?.length === 16 ? `${text.replace(' ', 'T')}:00+08:00` : text || null;
+
 /** The number on a document, whatever its kind calls it. */
 export function numberOf(company: Company, type: string | undefined, id: string | undefined) {
   const record = partner(company, type === 'BaseShipment' ? 'Shipment' : type, id);

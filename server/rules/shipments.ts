@@ -43,7 +43,7 @@ const lines = (shipment: Row, company: Company): Row[] => company.list(shipment,
 const wanted = (shipment: Row, company: Company) => lines(shipment, company).map(inUnit);
 
 /** What a line comes to, with the tax that its price leaves out. */
-function worthOf(line: Row, company: Company) {
+export function worthOf(line: Row, company: Company) {
   const exact = (line.price ?? 0) * pickedQuantity(line, company);
   return rounded(exact) + (line.taxInclusive ? 0 : rounded((exact * (line.taxRate ?? 0)) / 100));
 }

@@ -123,7 +123,6 @@ export function seedOrders(company: Company, count: number) {
       toCurrencyUnit: 'rmb',
       urgent: !done && chance.chance(0.08),
       issue: !done && chance.chance(0.02),
-      receivableOverdue: at === last && offset > -120 && chance.chance(0.06),
       colorTag: chance.chance(0.15) ? chance.one(['red', 'yellow', 'green', 'blue']) : null,
       taxInclusive: customer.taxInclusive,
       orderedAt: date(offset),

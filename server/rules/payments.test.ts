@@ -1,0 +1,219 @@
+import { createServer } from '../createServer.ts';
+import type { Row } from '../engine/records.ts';
+import { bill } from './bills.ts';
+
+const server = createServer({
+  seed: (company) => {
+    const root = company.create('Role', { name: 'root' });
+    company.create('Employee', { id: 'zhou', name: '周雅琴', roleId: root.id });
+    for (const [id, name] of [
+      ['yunshang', '云裳'],
+      ['jinda', '锦达'],
+    ]) {
+      company.create('Customer', { id, name });
+    }
+    company.create('Supplier', { id: 'huamei', name: '华美' });
+    company.create('Account', { id: 'bank', name: '基本户', currencyUnit: 'rmb', initialAmount: 1000 });
+    company.create('Account', { id: 'abroad', name: '外币户', currencyUnit: 'usd', initialAmount: 100 });
+    company.create('ExchangeRate', { currencyUnit: 'usd', toCurrencyUnit: 'rmb', exchangeRate: 7 });
+    company.create('ExchangeRate', { currencyUnit: 'eur', toCurrencyUnit: 'rmb', exchangeRate: 8.4 });
+    company.create('Order', { id: 'order', customerId: 'yunshang', currencyUnit: 'rmb' });
+  },
+});
+const { company } = server;
+beforeEach(() => server.reset());
+
+/** Sends a change as the boss, and gives the refusal, if any. */
+async function send(change: string, input: Record<string, unknown>) {
+  const { args } = company.shape.fields('Mutation')[change]!;
+  const document = `mutation ($input: ${args[0]!.type}) { ${change}(input: $input) { __typename } }`;
+  const { errors } = await server.ask(document, { input }, company.sessions.open('zhou').jwtToken);
+  return errors?.[0]?.message as string | undefined;
+}
+
+const owe = (id: string, amount: number, about: object = {}) =>
+  company.create('Receivable', {
+    id,
+    amount,
+    customerId: 'yunshang',
+    currencyUnit: 'rmb',
+    debtAt: `2026-11-${id}`,
+    ...about,
+  });
+const open = (...ids: string[]) =>
+  ids.map((id) => company.read(company.need('Receivable', id), 'remainderAmount'));
+const balances = () => company.all('Account').map((account) => company.read(account, 'amount'));
+const rmb = { currencyUnit: 'rmb' };
+
+test.each<[string, number, number[]]>([
+  ['the oldest are paid first, then a credit is set off', 150, [0, 0, 300, 0]],
+  ['all of it', 450, [0, 0, 0, 0]],
+  ['too much stays on the last debt', 700, [0, 0, -200, -50]],
+  ['nothing paid: the credit alone is set off', 0, [50, 100, 300, 0]],
+])('one sum over several bills: %s', async (_, totalAmount, left) => {
+  owe('01', 100);
+  owe('02', 100);
+  owe('03', 300);
+  owe('04', -50);
+  const receivableIds = ['03', '01', '04', '02'];
+  await send('bulkCreateReceivableItems', { ...rmb, receivableIds, totalAmount, accountId: 'bank' });
+  expect(open('01', '02', '03', '04')).toEqual(left);
+  expect(balances()[0]).toBe(1000 + totalAmount);
+});
+
+test('bills in two currencies are neither merged nor paid at once', async () => {
+  owe('01', 100);
+  owe('02', 100, { currencyUnit: 'usd' });
+  const ids = ['01', '02'];
+  const both = { ...rmb, receivableIds: ids, totalAmount: 50, accountId: 'bank' };
+  expect(await send('bulkCreateReceivableItems', both)).toMatch('同一个货币单位');
+  const merge = { ids, customerId: 'yunshang', debtAt: '2026-12-01' };
+  expect(await send('mergeReceivable', merge)).toMatch('同一个货币单位');
+  expect(open(...ids)).toEqual([100, 100]);
+});
+
+test('money counts on its bill and on its account in the currency of each', async () => {
+  owe('01', 700);
+  const dollars = { currencyUnit: 'usd', exchangeRate: 7.1, deduction: false, accountId: 'abroad' };
+  await send('createReceivableItem', { ...dollars, receivableId: '01', amount: 50, deductionAmount: 5 });
+  expect([open('01'), balances()]).toEqual([[309.5], [1000, 150]]);
+  company.create('ExchangeRate', { currencyUnit: 'usd', toCurrencyUnit: 'rmb', exchangeRate: 9 });
+  expect([open('01'), balances()]).toEqual([[309.5], [1000, 150]]);
+});
+
+test("a receipt without a bill is its customer's; without a customer it is refused", async () => {
+  owe('01', 100);
+  const receipt = { ...rmb, amount: 30, deduction: false, accountId: 'bank' };
+  expect(await send('createReceivableItem', receipt)).toBe('请选择客户');
+  await send('createReceivableItem', { ...receipt, customerId: 'yunshang' });
+  const { customersRemainder } = (
+    await server.ask(
+      '{ customersRemainder(customerIds: ["yunshang"]) { nodes { remainderAmounts { value } } } }',
+      {},
+      company.sessions.open('zhou').jwtToken,
+    )
+  ).data;
+  expect([open('01'), customersRemainder.nodes[0].remainderAmounts]).toEqual([[100], [{ value: 70 }]]);
+});
+
+/** Goods that left, or came back. */
+function moved(type: 'Shipment' | 'Refund', price: number, about: object = {}) {
+  const line = { quantity: 10, quantityUnit: 'meter', price };
+  const document = company.create(type, {
+    customerId: 'yunshang',
+    currencyUnit: 'rmb',
+    ...about,
+    items: [line],
+  });
+  const [item] = company.list(document, 'items');
+  if (type === 'Shipment') {
+    company.create('BatchCloth', {
+      shipmentItemId: item.id,
+      unifieldLabelValue: 10,
+      unifieldLabelUnit: 'meter',
+    });
+  }
+  return { document, item, owed: bill(company, document)! };
+}
+const sent = { status: 'shipped', shippedAt: '2026-12-01T09:00:00+08:00' };
+
+test('money paid back for a return lowers its credit, not the bill of the shipment', async () => {
+  const { document: shipment, owed } = moved('Shipment', 50, sent);
+  const about = { shipmentId: shipment.id, inStoredAt: company.now() };
+  const { document: refund, owed: credit } = moved('Refund', 15, about);
+  const back = { ...rmb, amount: 100, deduction: true, accountId: 'bank', receivableId: owed.id };
+  await send('createReceivableItem', { ...back, refundId: refund.id });
+  expect([open(owed.id, credit.id), balances()[0]]).toEqual([[500, -50], 900]);
+});
+
+test('merged bills keep the share of each document, with their payments', async () => {
+  const [first, second] = [moved('Shipment', 50, sent), moved('Shipment', 20, sent)];
+  owe('01', 30, { customerId: 'jinda' });
+  await send('createReceivableItem', {
+    ...rmb,
+    receivableId: first.owed.id,
+    amount: 120,
+    deduction: false,
+    accountId: 'bank',
+  });
+  const ids = [first.owed.id, second.owed.id, '01'];
+  await send('mergeReceivable', { ids, customerId: 'jinda', debtAt: '2026-12-05' });
+  const merged = company.all('Receivable');
+  expect(merged).toMatchObject([{ amount: 730, customerId: 'jinda' }]);
+  expect(company.all('ReceivableItem')).toMatchObject([{ customerId: 'jinda', receivableId: merged[0]!.id }]);
+  company.update('ShipmentItem', second.item.id, { price: 25 });
+  bill(company, second.document);
+  expect(open(merged[0]!.id)).toEqual([660]);
+  company.void('Shipment', first.document.id);
+  expect(open(merged[0]!.id)).toEqual([160]);
+});
+
+test('what was paid in advance settles the bills of its order, also those that arise later', async () => {
+  const deposit = { ...rmb, amount: 300, accountId: 'bank', depositableType: 'Order' };
+  await send('createDeposit', { ...deposit, customerId: 'yunshang' });
+  const [{ id }] = company.all('Deposit') as [Row];
+  const assign = (amount: number, depositableId = 'order') =>
+    send('assignDeposit', { id, amount, depositableId, depositableType: 'Order' });
+  expect(await assign(301)).toMatch('只剩 300');
+  company.create('Order', { id: 'abroad', customerId: 'yunshang', currencyUnit: 'usd' });
+  company.create('Order', { id: 'theirs', customerId: 'jinda', currencyUnit: 'rmb' });
+  expect([await assign(50, 'abroad'), await assign(50, 'theirs')]).toEqual([
+    '定金和单据的货币单位不同',
+    '定金和单据的客户不同',
+  ]);
+  expect(await assign(200)).toBeUndefined();
+  const { document, item, owed } = moved('Shipment', 50, { ...sent, orderId: 'order' });
+  const left = () => company.read(company.need('Customer', 'yunshang'), 'depositAmount');
+  expect([open(owed.id), left(), balances()[0]]).toEqual([[300], 100, 1300]);
+  // A smaller bill gives back what it no longer needs.
+  company.update('ShipmentItem', item.id, { price: 12 });
+  bill(company, document);
+  expect([open(owed.id), left()]).toEqual([[0], 180]);
+  expect(await send('deleteDeposit', { id })).toMatch('请先作废关联数据');
+});
+
+test('a transfer takes the rate as it was typed, and accounts exchange any two currencies', async () => {
+  const move = { fromAccountId: 'bank', toAccountId: 'abroad', amount: 700, transferedAt: '2026-12-01' };
+  expect(await send('createAccountTransfer', { ...move, exchangeRate: 0 })).toMatch('汇率');
+  await send('createAccountTransfer', { ...move, exchangeRate: '0.1429' });
+  expect(balances()).toEqual([300, 200.03]);
+  const rate = async (from: string, to: string) =>
+    (
+      await server.ask(
+        `{ latestExchangeRate(currencyUnit: ${from}, toCurrencyUnit: ${to}) { exchangeRate } }`,
+        {},
+        company.sessions.open('zhou').jwtToken,
+      )
+    ).data.latestExchangeRate?.exchangeRate;
+  expect([await rate('rmb', 'usd'), await rate('eur', 'usd'), await rate('jpy', 'usd')]).toEqual([
+    0.142857,
+    1.2,
+    undefined,
+  ]);
+});
+
+test('a statement lists each line with the balance that it leaves, in the currency asked for', async () => {
+  moved('Shipment', 50, sent);
+  moved('Shipment', 10, { ...sent, currencyUnit: 'usd', exchangeRate: 7.2 });
+  const receipt = { receivedAt: '2026-12-03', deduction: false, accountId: 'bank' };
+  await send('createReceivableItem', { ...rmb, ...receipt, customerId: 'yunshang', amount: 200 });
+  const ask = async (args: string) =>
+    (
+      await server.ask(
+        `{ transactions(${args}) { nodes { detailedType amount remainderAmount } } }`,
+        {},
+        company.sessions.open('zhou').jwtToken,
+      )
+    ).data.transactions.nodes.map(Object.values);
+  const mine = 'transactionerType: Customer, transactionerId: "yunshang"';
+  const inOrder = 'orderBy: { field: "Date", direction: ASC }';
+  expect(await ask(`${mine}, ${inOrder}, currencyUnit: rmb`)).toEqual([
+    ['Receivable', 500, 500],
+    ['Receivable', 720, 1220],
+    ['ReceivableItem', 200, 1020],
+  ]);
+  const later = `${mine}, ${inOrder}, currencyUnit: rmb, startDate: "2026-12-02"`;
+  expect(await ask(later)).toEqual([['ReceivableItem', 200, -200]]);
+  expect(await ask(`${later}, balanceMode: true`)).toEqual([['ReceivableItem', 200, 1020]]);
+  expect(await ask('accountId: "bank"')).toEqual([['ReceivableItem', 200, 200]]);
+});
