@@ -26,7 +26,7 @@ beforeEach(() => server.reset());
 /** Sends a change as the boss, and gives the refusal, if any. */
 async function send(change: string, input: Record<string, unknown>) {
   const { args } = company.shape.fields('Mutation')[change]!;
-  const document = `mutation ($input: ${args[0]!.type}) { ${change}(input: $input) { __typename } }`;
+  const document = `mutation ($input: ${String(args[0]!.type)}) { ${change}(input: $input) { __typename } }`;
   const { errors } = await server.ask(document, { input }, company.sessions.open('zhou').jwtToken);
   return errors?.[0]?.message as string | undefined;
 }

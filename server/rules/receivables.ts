@@ -78,7 +78,7 @@ const byBill =
 const internal = /^(货款|退货退款)$/;
 
 /** What is paid back for a return lowers its credit; until the goods are in store, only the customer's account. */
-function payBack(company: Company, { refundId, receivableId: _, ...item }: Input) {
+function payBack(company: Company, { refundId, ...item }: Input) {
   const refund = company.need('Refund', refundId);
   const credit = billOf(company, refund);
   const customerId = refund.customerId ?? item.customerId;
@@ -86,6 +86,7 @@ function payBack(company: Company, { refundId, receivableId: _, ...item }: Input
     ...item,
     customerId,
     refundId,
+    receivableId: undefined,
     type: 'refund',
     amount: -item.amount,
   });
@@ -198,10 +199,7 @@ export const receivables: Rules = {
   }),
   'Mutation.createReceivableItem': (input, company) => ({ receivableItems: receive(company, input) }),
   /** Each payment is the customer's of its own bill. */
-  'Mutation.bulkCreateReceivableItems': (
-    { receivableIds, totalAmount, customerId: _, ...about },
-    company,
-  ) => ({
+  'Mutation.bulkCreateReceivableItems': ({ receivableIds, totalAmount, ...about }, company) => ({
     receivableItems: settle(company, 'Receivable', receivableIds, totalAmount, about),
   }),
 };
