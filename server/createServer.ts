@@ -89,7 +89,19 @@ export function createServer(options: Options = {}) {
     throw new Error(`The contract names what nothing answers. ${advice}\n${problems.join('\n')}`);
   }
 
+  /** The day that the records are of. */
+  let day = '';
+  function age() {
+    if (day === company.today()) return;
+    day = company.today();
+    for (const name of Object.keys(rules)) {
+      const [, type] = /^ages (.+)/.exec(name) ?? [];
+      for (const row of type ? company.all(type) : []) rules[`ages ${type}`]!(row, company);
+    }
+  }
+
   seed?.(company);
+  age();
   const restore = company.records.snapshot();
 
   /** What changes were answered, by the key that every sending of one change carries. */
@@ -100,7 +112,10 @@ export function createServer(options: Options = {}) {
     logging: 'error',
     maskedErrors: false,
     plugins: [hooks.plugin, numericCodes],
-    context: ({ request }) => ({ company: askedBy(company, request.url, request.headers), read: 0 }),
+    context: ({ request }) => {
+      age();
+      return { company: askedBy(company, request.url, request.headers), read: 0 };
+    },
   });
 
   async function execute(url: string, init: RequestInit) {

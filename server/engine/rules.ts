@@ -36,6 +36,8 @@ export type Rules = {
   [parts: `parts ${string}`]: readonly string[];
   /** `'voided Order'`: what becomes of the others once it is voided. */
   [end: `voided ${string}`]: (row: Row, company: Company) => void;
+  /** `'ages Preorder'`: what a new day makes of a record, before anybody asks that day. */
+  [day: `ages ${string}`]: (row: Row, company: Company) => void;
   /**
    * `'decided Refund'`: what becomes of a record once an approval of it is approved or refused, as its `status` says.
    * An approved void needs no rule: the record is voided.
@@ -48,7 +50,7 @@ export function strayRules(shape: Shape) {
   const problems: string[] = [];
   for (const [name, rule] of Object.entries(shape.rules)) {
     const [type, field] = name
-      .replace(/^(new|sees|shows|may|keeps|called|parts|voided|decided) /, '')
+      .replace(/^(new|sees|shows|may|keeps|called|parts|voided|ages|decided) /, '')
       .split(/[.?^]/);
     const known = name.startsWith('may ') ? shape.fields('Mutation')[type] : shape.schema.getType(type);
     if (!known || (name.includes('.') && !shape.fields(type)[field]))

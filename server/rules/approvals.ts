@@ -1,6 +1,8 @@
 import type { Company } from '../engine/company.ts';
 import { lowerFirst } from '../engine/names.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
+import { isRoot } from './permits.ts';
 
 /** Asks people to approve something about a record. */
 export function openApproval(company: Company, record: Row, approverIds: readonly string[], reason?: string) {
@@ -8,6 +10,18 @@ export function openApproval(company: Company, record: Row, approverIds: readonl
   const text = reason ? `提交了审核：${reason}` : '提交了审核';
   tell(company, approverIds, record, `${lowerFirst(record.__typename)}.create_audit`, text);
   return company.records.put({ ...approval, auditableId: record.id, auditableType: record.__typename });
+}
+
+export const decides = ({ approverIds }: Row, company: Company) =>
+  approverIds?.includes(company.viewer?.id) || isRoot(company);
+
+/** Refuses to void what waits for a decision on that, and what is to be kept: only who decided so may think again. */
+export function checkVoid(company: Company, record: Row, name: string) {
+  const approval = company.find('Auditing', record.delAuditingId);
+  if (approval?.status === 'pending') throw new Refusal(`${name}作废正在等待审核`);
+  if (approval?.status === 'refused' && !decides(approval, company)) {
+    throw new Refusal(`${name}的作废申请已被拒绝，请联系审核人`);
+  }
 }
 
 const categories: [RegExp, string][] = [

@@ -2,56 +2,30 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { dyeVat, isShipped, isStored, rollOf } from './batchCloths.ts';
+import { checkVoid } from './approvals.ts';
+import { dyeVat, isShipped } from './batchCloths.ts';
 import { type Amount, rounded, sum, totalIn } from './quantities.ts';
+import {
+  change,
+  free,
+  hold,
+  inStock,
+  lineKeys,
+  note,
+  pick,
+  position,
+  release,
+  releaseAll,
+  spotLineOf,
+  unbound,
+  unpick,
+  withCode,
+} from './rollMoves.ts';
 
-/** Writes into the life of a roll; `about` is the record that the entry leads to. */
-const note = (company: Company, roll: Row, text: string, about = roll) =>
-  company.create('Activity', {
-    key: 'batch_cloth.change',
-    text,
-    ownerId: company.viewer?.id,
-    trackableId: roll.id,
-    trackableType: 'BatchCloth',
-    routableId: about.id,
-    routableType: about.__typename,
-  });
-
-export const change = (company: Company, roll: Row, values: object, text: string, about?: Row) => {
-  note(company, roll, text, about);
-  return company.records.put({ ...company.need('BatchCloth', roll.id), ...values, updatedAt: company.now() });
-};
-
-export function withCode(company: Company, code: string) {
-  const roll = rollOf(company, code);
-  if (!roll) throw new Refusal(`找不到布匹 ${code}`);
+/** What has left is cut, merged and packed by whoever has it. */
+const here = (roll: Row) => {
+  if (isShipped(roll)) throw new Refusal(`布匹 ${roll.code} 已出仓`);
   return roll;
-}
-
-export function position(company: Company, code: string) {
-  const found = company.find('StockPosition', code);
-  if (!found) throw new Refusal('找不到该仓位');
-  return found;
-}
-
-export const free = (roll: Row) => {
-  if (roll.allocStatus === 'picked') throw new Refusal(`布匹 ${roll.code} 已配货`);
-  if (roll.allocStatus === 'holding') throw new Refusal(`布匹 ${roll.code} 已预占`);
-  return roll;
-};
-
-const picks: Record<string, string> = {
-  ShipmentItem: 'shipmentItemId',
-  TransferShipmentItem: 'transferShipmentItemId',
-  RawClothsShipmentItem: 'rawClothsShipmentItemId',
-};
-
-/** Nobody could take a roll any more that is held for something voided. */
-const release = (document: Row, company: Company) => {
-  for (const roll of company.all('BatchCloth')) {
-    if (roll.hold?.holdId !== document.id) continue;
-    change(company, roll, { hold: null, allocStatus: 'pickable' }, '取消预占', document);
-  }
 };
 
 /** What a part of a roll takes along of its figures. */
@@ -79,17 +53,12 @@ function numbered(company: Company, { packageId }: Row, number: number | null | 
 function another(company: Company, like: Row, values: object) {
   const own = company.create('BatchCloth', { productVariantId: like.productVariantId });
   const { id, code, createdAt, creatorId } = own;
-  const free = {
-    hold: null,
-    packageId: null,
-    beforeReturn: null,
-    allocStatus: 'pickable',
-    allocatedAt: null,
-  };
-  const lines = Object.fromEntries(Object.values(picks).map((key) => [key, null]));
+  const lines = Object.fromEntries(Object.values(lineKeys).map((key) => [key, null]));
   return company.records.put({
     ...like,
-    ...free,
+    ...unbound,
+    packageId: null,
+    beforeReturn: null,
     ...lines,
     ...values,
     id,
@@ -138,6 +107,7 @@ export function divide(
   value: number,
   { sample, stockPositionId }: { sample?: boolean; stockPositionId?: string } = {},
 ): [Row, Row] {
+  if (here(roll).parentId) throw new Refusal(`布匹 ${roll.code} 已合匹，请先拆包`);
   if (!(value > 0 && value < roll.unifieldLabelValue)) throw new Refusal('数量必须大于 0 且小于布匹数量');
   const cut = another(company, roll, {
     ...share(roll, value),
@@ -153,82 +123,15 @@ export function divide(
 
 /** As much of a roll as is wanted, in whatever unit: a part of it, or all. */
 export function partOf(company: Company, roll: Row, wanted: Amount, sample?: boolean) {
-  if (!isStored(free(roll))) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
-  const value = totalIn(roll.unifieldLabelUnit, [wanted]);
+  const value = totalIn(inStock(roll).unifieldLabelUnit, [wanted]);
   return value === roll.unifieldLabelValue ? roll : divide(company, roll, value, { sample })[1];
 }
-
-/** Whether a roll is held for this line, or for the shipment or the order that the line belongs to. */
-function isHeldFor({ hold: held }: Row, line: Row, company: Company) {
-  if (!held) return false;
-  const orderId =
-    company.read(line, 'shipment')?.orderId ?? company.find('OrderItem', line.orderItemId)?.orderId;
-  const isOfOrder = !!orderId && company.find('OrderItem', held.holdId)?.orderId === orderId;
-  return isOfOrder || [line.id, line.shipmentId, orderId].includes(held.holdId);
-}
-
-/** A gun picks several a second. Each leaves an entry, so the next number is always a higher one. */
-const nextTurn = (company: Company) => company.records.count('Activity');
 
 /** By its own name, since "not found" beside the code of a roll would tell of the roll. */
 function lineOf(company: Company, { shipmentItemType, shipmentItemId }: Row) {
   const line = company.find(shipmentItemType, shipmentItemId);
   if (!line) throw new Refusal('该单据已作废，不能配货');
   return line;
-}
-
-/** What the office has sent on, nobody in the warehouse changes any more. */
-function documentOf(line: Row, company: Company): Row | undefined {
-  const shipment = company.read(line, 'shipment');
-  if (shipment && isShipped({ ...shipment, stockStatus: shipment.status })) {
-    throw new Refusal('该单据已出仓，不能再配货');
-  }
-  if (shipment?.status === 'allocate_finished' || shipment?.status === 'ready_to_ship') {
-    throw new Refusal('该单据已完成配货，请先退回');
-  }
-  return shipment;
-}
-
-/** For a line of a shipment, of a transfer or of a raw-cloth shipment. */
-export function pick(company: Company, roll: Row, line: Row) {
-  const shipment = documentOf(line, company);
-  if (!isHeldFor(roll, line, company)) free(roll);
-  if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
-  if (line.productVariantId !== roll.productVariantId) throw new Refusal(`布匹 ${roll.code} 的规格不符`);
-  const values = {
-    [picks[line.__typename]!]: line.id,
-    allocStatus: 'picked',
-    allocatedAt: company.now(),
-    allocatedNumber: nextTurn(company),
-    hold: null,
-    beforeReturn: null,
-  };
-  return change(company, roll, values, '配货', shipment);
-}
-
-export function unpick(company: Company, roll: Row, line: Row) {
-  const key = picks[line.__typename]!;
-  if (roll[key] !== line.id) throw new Refusal('该布匹不在此出仓单');
-  const shipment = documentOf(line, company);
-  const values = { [key]: null, allocStatus: 'pickable', allocatedAt: null };
-  return change(company, roll, values, '取消配货', shipment);
-}
-
-/** Rolls go where their document goes: they leave and arrive with it, and lie in stock again when it is taken back. */
-export function follow(company: Company, rolls: readonly Row[], status: string, document: Row) {
-  const stockStatus = status === 'shipped' || status === 'delivered' ? status : 'in_stock';
-  for (const roll of rolls) {
-    if (roll.stockStatus === stockStatus) continue;
-    const text = company.shape.textOf('BatchClothStockStatus', stockStatus);
-    const shippedAt = stockStatus === 'in_stock' ? null : (roll.shippedAt ?? company.now());
-    change(company, roll, { stockStatus, shippedAt }, text, document);
-  }
-}
-
-/** `about` is where the entry in the roll's life leads. */
-export function hold(company: Company, roll: Row, { __typename: holdType, id: holdId }: Row, about: Row) {
-  const held = { hold: { holdType, holdId }, allocStatus: 'holding', allocatedNumber: nextTurn(company) };
-  return change(company, free(roll), held, '预占', about);
 }
 
 /** Voids a document whose rolls stay in stock, unless they are to go with it. */
@@ -245,14 +148,39 @@ export function voidWithRolls(
   }
 }
 
+/** What a roll is worth follows from its flaws. What has left was sold as it was. */
+function grade(company: Company, id: string) {
+  const roll = company.need('BatchCloth', id);
+  const defects = company.list(roll, 'defects');
+  const fpsPoints = sum(defects.map(({ deductPoints }) => deductPoints));
+  const levels = company.all('QcLevel');
+  company.records.put({
+    ...roll,
+    fpsPoints,
+    ...(!isShipped(roll) && { unifieldDeductValue: sum(defects.map((defect) => defect.deductQuantity)) }),
+    ...(levels.length > 0 && {
+      qcLevelId: levels[Math.min(Math.ceil(fpsPoints / pointsPerLevel), levels.length - 1)]!.id,
+    }),
+  });
+}
+
+/** The best grade has no points; one flaw of the gravest kind costs the next. */
+const pointsPerLevel = 4;
+
 export const batchClothChanges: Rules = {
   'BatchCloth^AllocedAt': ({ allocatedAt, allocatedNumber = 0 }) =>
     `${allocatedAt ?? ''} ${String(allocatedNumber).padStart(9, '0')}`,
-  'keeps BatchCloth': ['shipmentItem', 'transferShipmentItem', 'rawClothsShipmentItem'],
+  'BatchCloth.spotOrderShipmentItem': (roll, company) =>
+    (roll.allocStatus !== 'holding' && spotLineOf(roll, company)) || null,
+  'keeps BatchCloth': [
+    'shipmentItem',
+    'transferShipmentItem',
+    'rawClothsShipmentItem',
+    'spotOrderShipmentItem.spotOrderShipment',
+  ],
   'parts BatchCloth': ['children'],
-  'voided Order': release,
-  'voided OrderItem': release,
-  'voided Shipment': release,
+  'voided Order': releaseAll,
+  'voided OrderItem': releaseAll,
 
   'Mutation.createBatchCloth': (input, company) => {
     const { actualValue, actualUnit, actualSecondaryValue, actualSecondaryUnit, ...more } = input;
@@ -277,14 +205,17 @@ export const batchClothChanges: Rules = {
     });
     note(company, roll, '修改了布匹');
     return {
-      batchCloth: vat ? company.records.put({ ...next, dyeVat: dyeVat(company, roll, vat) }) : next,
+      batchCloth: vat
+        ? company.records.put({ ...next, dyeVat: dyeVat(company, roll, { ...vat, strict: true }) })
+        : next,
     };
   },
   'Mutation.deleteBatchCloth': ({ id }, company) => {
-    const { delAuditingId } = company.need('BatchCloth', id);
-    if (company.find('Auditing', delAuditingId)?.status === 'pending') {
+    const roll = company.need('BatchCloth', id);
+    if (company.read(roll, 'delAuditing.status') === 'pending') {
       return { success: false, error: { code: 20800, message: '布匹作废正在等待审核' } };
     }
+    checkVoid(company, roll, '布匹');
     company.void('BatchCloth', id);
   },
   'Mutation.batchDeleteBatchCloth2': ({ batchCloths }, company) => {
@@ -292,6 +223,7 @@ export const batchClothChanges: Rules = {
       for (const code of batchClothCodes) {
         const roll = withCode(company, code);
         // Among hundreds one has to be told which it is.
+        checkVoid(company, roll, `布匹 ${code} `);
         if (company.blockers(roll).length > 0) throw new Refusal(`布匹 ${code} 已配货，不能作废`, 40003);
         company.void('BatchCloth', roll.id);
       }
@@ -302,8 +234,10 @@ export const batchClothChanges: Rules = {
     batchCloths: divide(company, company.need('BatchCloth', id), Number(value), how),
   }),
   'Mutation.mergeBatchCloth': ({ id, ids }, company) => {
-    const rolls: Row[] = ids.map((each: string) => free(company.need('BatchCloth', each)));
+    const rolls: Row[] = ids.map((each: string) => here(free(company.need('BatchCloth', each))));
     for (const { parentId, code } of rolls) if (parentId) throw new Refusal(`布匹 ${code} 已合匹`);
+    const variants = new Set(rolls.map(({ productVariantId }) => productVariantId));
+    if (variants.size > 1) throw new Refusal('所选布匹的规格不同，不能合匹');
     const parent = another(company, company.need('BatchCloth', id), {
       unifieldLabelValue: sum(rolls.map(({ unifieldLabelValue }) => unifieldLabelValue)),
       unifieldActualValue: sum(rolls.map((roll) => roll.unifieldActualValue ?? roll.unifieldLabelValue)),
@@ -313,7 +247,7 @@ export const batchClothChanges: Rules = {
     return { batchCloth: parent };
   },
   'Mutation.unpackBatchCloth': ({ id }, company) => {
-    const parent = free(company.need('BatchCloth', id));
+    const parent = here(free(company.need('BatchCloth', id)));
     const { stockPositionId, stockStatus } = parent;
     for (const roll of company.list(parent, 'children')) {
       change(company, roll, { parentId: null, stockPositionId, stockStatus }, '拆包');
@@ -331,7 +265,7 @@ export const batchClothChanges: Rules = {
     for (const id of batchClothIds) {
       const roll = company.need('BatchCloth', id);
       if (roll.hold?.holdId !== holdId) throw new Refusal(`布匹 ${roll.code} 没有被此单据预占`);
-      change(company, roll, { hold: null, allocStatus: 'pickable' }, '取消预占');
+      release(company, roll, () => true);
     }
   },
 
@@ -341,6 +275,8 @@ export const batchClothChanges: Rules = {
         ? withCode(company, batchClothCode)
         : company.need('BatchCloth', batchClothId);
       const { id: stockPositionId, stockFullName } = position(company, stockPositionCode);
+      // It comes back with a refund, or once a stock check has found it.
+      here(roll);
       const arrives = setInStock || roll.stockStatus === 'pending';
       const values = { stockPositionId, ...(arrives && { stockStatus: 'in_stock' }) };
       return change(company, roll, values, `放入 ${stockFullName}`);
@@ -374,7 +310,7 @@ export const batchClothChanges: Rules = {
       packedAt: company.now(),
     });
     for (const id of batchClothIds) {
-      const roll = free(company.need('BatchCloth', id));
+      const roll = here(free(company.need('BatchCloth', id)));
       if (roll.packageId) throw new Refusal(`布匹 ${roll.code} 已打包`);
       change(company, roll, { packageId: pack.id }, '打包');
     }
@@ -391,10 +327,12 @@ export const batchClothChanges: Rules = {
 
   'Mutation.createDefect': ({ id, defect: { unitPoints, deductPoints, ...defect } }, company) => {
     const length = Math.max(1, Math.ceil((defect.finish ?? 0) - (defect.start ?? 0)));
-    company.create('Defect', {
+    const { batchClothId } = company.create('Defect', {
       ...defect,
       batchClothId: company.need('BatchCloth', id).id,
       deductPoints: deductPoints ?? (unitPoints ?? 0) * length,
     });
+    grade(company, batchClothId);
   },
+  'voided Defect': ({ batchClothId }, company) => grade(company, batchClothId),
 };

@@ -87,17 +87,20 @@ export function rollOf(company: Company, idOrCode: string | undefined, voided = 
   return row && !!row.deletedAt === voided ? row : undefined;
 }
 
+const isDay = (text = '') => /^\d{8}$/.test(text);
+
 /** `20260309-12-3` from its parts, and the parts from it. */
 export function dyeVat(
   company: Company,
   roll: Row,
   { value, vatNum, vatCount, strict }: Record<string, any>,
 ) {
-  const day = roll.createdAt.slice(0, 10).replaceAll('-', '');
+  const known = roll.dyeVat?.value?.split('-')[0];
+  const day = isDay(known) ? known : roll.createdAt.slice(0, 10).replaceAll('-', '');
   const text: string | undefined =
-    value ?? (vatNum ? [day, vatNum, vatCount].filter(Boolean).join('-') : undefined);
+    value ?? (vatNum ? [!isDay(vatNum) && day, vatNum, vatCount].filter(Boolean).join('-') : undefined);
   if (!text) return null;
-  // Typed in as a whole, a vat may go without its day.
+  // Typed in as a whole, a vat may go without its day, or have nothing but its day.
   const parts = text.split('-');
   const own = parts.length > 2 ? parts.slice(1) : parts;
   const [vat, count] =
@@ -110,7 +113,7 @@ export function dyeVat(
         other.dyeVat?.value === text &&
         other.productVariantId === roll.productVariantId,
     );
-  if (strict && count && taken) throw new Refusal('卷号已存在');
+  if (strict && count && taken && text !== roll.dyeVat?.value) throw new Refusal('卷号已存在');
   return { id: `${roll.id}-vat`, value: text, vatNum: vat, vatCount: count ? Number(count) : null };
 }
 
@@ -199,7 +202,7 @@ export const batchCloths: Rules = {
     const defects = company.list(roll, 'defects');
     return {
       totalCount: defects.length,
-      totalDeductPoints: sum(defects.map(({ deductQuantity }) => deductQuantity)),
+      totalDeductPoints: sum(defects.map(({ deductPoints }) => deductPoints)),
       totalFps: roll.fpsPoints ?? null,
       qcLevel: company.find('QcLevel', roll.qcLevelId)?.name ?? null,
     };

@@ -1,6 +1,7 @@
 import { createServer } from '../createServer.ts';
 import type { Row } from '../engine/records.ts';
 import { bill } from './bills.ts';
+import { takeBack } from './rollMoves.ts';
 
 const server = createServer({
   seed: (company) => {
@@ -55,13 +56,18 @@ test.each<[string, () => Row, object | undefined]>([
   ['what is still being picked', () => shipped({}, { status: 'picking', shippedAt: null }), undefined],
   [
     'a return that is in store',
-    () =>
-      company.create('Refund', {
+    () => {
+      const refund = company.create('Refund', {
         customerId: 'yunshang',
         inStoredAt: company.now(),
         items: [{ ...goods, quantity: 3, price: 10 }],
-      }),
-    { amount: -30, fundType: '退货退款' },
+      });
+      const size = { unifieldLabelValue: 2.5, unifieldLabelUnit: 'meter' };
+      const roll = company.create('BatchCloth', { productVariantId: 'twill', ...size });
+      takeBack(company, company.list(refund, 'items')[0], roll, refund);
+      return refund;
+    },
+    { amount: -25, fundType: '退货退款' },
   ],
   [
     'processing by received goods',

@@ -58,7 +58,7 @@ const debts: Record<string, (document: Row, company: Company) => Debt | false> =
     (refund.refundType ?? 'return') === 'return' && {
       side: 'Receivable',
       type: '退货退款',
-      amount: -company.read(refund, 'sumMoney'),
+      amount: -(company.read(refund, 'sumRefundedMoney') ?? 0),
       currencyUnit: refund.currencyUnit ?? 'rmb',
       at: refund.inStoredAt,
       about: {

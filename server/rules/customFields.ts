@@ -26,6 +26,13 @@ export function keepInputs(company: Company, columns: readonly Row[], values: re
   });
 }
 
+/** A line with what was typed into the plain text fields that are named; the others keep their values. */
+export function withValues(line: Row, customValues: readonly Row[] = []): Row {
+  const written = new Set(customValues.map(({ customAttrId }) => customAttrId));
+  const kept = (line.customValues ?? []).filter(({ customAttrId }: Row) => !written.has(customAttrId));
+  return { ...line, customValues: [...kept, ...customValues.filter(({ value }) => value)] };
+}
+
 const rowsNamed = ({ columnId, value, values }: Row, company: Company, kind: string, type: string) =>
   company.find('OptionalColumn', columnId)?.type === kind
     ? ((values ?? [value]) as string[]).flatMap((id) => company.find(type, id) ?? [])

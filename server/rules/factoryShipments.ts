@@ -4,10 +4,11 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
-import { change, follow, voidWithRolls } from './batchClothChanges.ts';
+import { voidWithRolls } from './batchClothChanges.ts';
 import { rollFigures } from './batchCloths.ts';
 import { bring, stockAt, undo } from './factoryStocks.ts';
 import { asTexts, inUnit, rounded, sum } from './quantities.ts';
+import { follow, putBack } from './rollMoves.ts';
 import { standing } from './shared.ts';
 import { giveBack } from './warehouseStocks.ts';
 
@@ -167,10 +168,7 @@ export const factoryShipments: Rules = {
       giveBack(company, line);
       const stock = company.find('WarehouseStock', line.warehouseStockId);
       if (stock) draw(company, stock, line, -1);
-      for (const roll of rollsOn(line, company)) {
-        const free = { rawClothsShipmentItemId: null, allocStatus: 'pickable', allocatedAt: null };
-        change(company, roll, { ...free, stockStatus: 'in_stock', shippedAt: null }, '取消配货', shipment);
-      }
+      for (const roll of rollsOn(line, company)) putBack(company, roll, line, shipment);
     }
   },
 

@@ -1,5 +1,6 @@
 import { createServer } from '../createServer.ts';
 import { seed } from '../seed/company.ts';
+import { hold } from './rollMoves.ts';
 
 const server = createServer({ seed: (company) => seed(company, 60) });
 const { company } = server;
@@ -46,11 +47,7 @@ test('what a preorder holds is picked at once', async () => {
     quantity: 50,
     quantityUnit,
   });
-  company.records.put({
-    ...roll,
-    allocStatus: 'holding',
-    hold: { holdType: 'PreorderItem', holdId: line.id },
-  });
+  hold(company, roll, line, preorder, line.id);
   const input = { orderId: order!.id, initStatus: 'picking', items: [{ preorderItemId: line.id }] };
   expect(await send('createShipmentFromOrder', input)).toEqual({ error: null });
   const [made] = company.list(newest(), 'items');
@@ -58,6 +55,15 @@ test('what a preorder holds is picked at once', async () => {
     shipmentItemId: made.id,
     allocStatus: 'picked',
   });
+  // What it holds can't leave twice; once the shipment is voided it is held again.
+  expect(await send('createShipmentFromOrder', input)).toMatch('预占的布匹已配货');
+  company.void('Shipment', newest().id);
+  expect(company.find('BatchCloth', roll.id)).toMatchObject({
+    shipmentItemId: null,
+    allocStatus: 'holding',
+    preorderItemId: line.id,
+  });
+  expect(await send('createShipmentFromOrder', input)).toEqual({ error: null });
 });
 
 test('productions of two orders leave in two shipments', async () => {

@@ -3,12 +3,14 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
-import { partOf, pick } from './batchClothChanges.ts';
+import { partOf } from './batchClothChanges.ts';
+import { isStored } from './batchCloths.ts';
 import { billOf } from './bills.ts';
 import { keepInputs } from './customFields.ts';
 import { proposal } from './picking.ts';
-import { heldFor } from './preorders.ts';
+import { heldFor, takenFrom } from './preorders.ts';
 import { balance, inUnit, rounded, totalIn } from './quantities.ts';
+import { pick } from './rollMoves.ts';
 import { settingOf } from './shared.ts';
 import { addLines, move } from './shipmentChanges.ts';
 
@@ -107,6 +109,9 @@ export const newShipments: Rules = {
     const preordered: (Row | undefined)[] = [];
     const lines = items.map(({ preorderItemId, orderItemId, ...item }: Input) => {
       const held = company.find('PreorderItem', preorderItemId);
+      if (held && !heldFor(held, company).length && takenFrom(held, company).length) {
+        throw new Refusal('预占的布匹已配货，请先作废已创建的出仓单');
+      }
       preordered.push(held);
       const line = company.find('OrderItem', orderItemId ?? held?.orderItemId);
       if (!line && !held) throw new Refusal('找不到该产品，可能已被删除');
@@ -117,9 +122,33 @@ export const newShipments: Rules = {
     const shipment = makeShipment({ ...fromOrder(order), ...given(input), items: lines }, company);
     for (const [index, line] of company.list(shipment, 'items').entries()) {
       const held = preordered[index];
-      const free = { hold: null, allocStatus: 'pickable' };
-      for (const roll of held ? heldFor(held, company) : []) pick(company, { ...roll, ...free }, line);
+      for (const roll of held ? heldFor(held, company) : []) pick(company, roll, line);
     }
+    return { shipment, error: null };
+  },
+
+  /** The rolls in stock that were made for the order leave the warehouse. */
+  'Mutation.createShipmentFromOrderAuto': ({ orderId }, company) => {
+    const order = company.need('Order', orderId);
+    const ready = Map.groupBy(
+      company
+        .list(order, 'items')
+        .flatMap((line) => company.records.leadingTo('BatchCloth', 'possibleOrderItemId', line.id))
+        .filter((roll) => isStored(roll) && roll.allocStatus === 'pickable' && !roll.parentId),
+      (roll): string => roll.possibleOrderItemId,
+    );
+    if (!ready.size) return { error: { message: '没有可发货的库存' } };
+    const items = [...ready].map(([id, rolls]) => {
+      const line = fromOrderItem(company.need('OrderItem', id));
+      const quantity = totalIn(line.quantityUnit, rolls.map(balance));
+      return { ...line, quantity, expectedBatchCount: rolls.length };
+    });
+    const shipment = makeShipment({ ...fromOrder(order), items, initStatus: 'picking' }, company);
+    for (const line of company.list(shipment, 'items')) {
+      for (const roll of ready.get(line.orderItemId)!) pick(company, roll, line);
+    }
+    move(company, shipment.id, 'ship');
+    company.records.put({ ...company.need('Order', orderId), shippedAt: company.now() });
     return { error: null };
   },
 

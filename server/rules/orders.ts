@@ -3,7 +3,7 @@ import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { openApproval, tell } from './approvals.ts';
+import { checkVoid, openApproval, tell } from './approvals.ts';
 import { isShipped, isStored, label, measured } from './batchCloths.ts';
 import { bill } from './bills.ts';
 import { convert } from './currencies.ts';
@@ -32,11 +32,14 @@ import { addressText, settingOf, urgentFirst, without } from './shared.ts';
 const lines = (row: Row, company: Company): Row[] =>
   row.__typename === 'Order' ? company.list(row, 'items') : [row];
 
-/** The rolls made for an order or for one of its lines. */
-const rolls = (row: Row, company: Company) =>
-  lines(row, company).flatMap((line) =>
-    company.records.leadingTo('BatchCloth', 'possibleOrderItemId', line.id),
-  );
+/** The rolls made for an order or for one of its lines; those that came back since, as they left. */
+const rolls = (row: Row, company: Company): Row[] =>
+  lines(row, company).flatMap(({ id }) => [
+    ...company.records.leadingTo('BatchCloth', 'possibleOrderItemId', id),
+    ...company.records
+      .leadingTo('BatchClothBackup', 'possibleOrderItemId', id)
+      .map(({ batchCloth }) => batchCloth),
+  ]);
 
 const ordered = (row: Row, company: Company) =>
   lines(row, company).map(({ quantity: value, quantityUnit: unit }) => ({ value, unit }));
@@ -199,6 +202,15 @@ function enter(
 
 const waits = { message: '订单已提交，等待审核' };
 const waitsAgain = { message: '修改已保存，订单等待重新审核' };
+
+/** A refused order waits for the same people again once it is changed. */
+function askAgain(order: Row, company: Company) {
+  const refused = company.find('Auditing', order.creationAuditingId);
+  if (refused?.status !== 'refused') return false;
+  const { id } = openApproval(company, order, refused.approverIds ?? []);
+  company.update('Order', order.id, { creationAuditingId: id });
+  return true;
+}
 
 function createOrder(input: Record<string, any>, company: Company) {
   const { customApproverIds, customNoticerIds, optionalValues, qc: wantsInspection, ...values } = input;
@@ -491,13 +503,20 @@ export const orders: Rules = {
       };
       for (const line of lines(order, company)) notePriceChange(company, line, [change]);
     }
-    company.update('Order', input.id, { ...input, ...done });
+    const next = company.update('Order', input.id, { ...input, ...done });
+    if (Object.keys(input).length > 1) askAgain(next, company);
+  },
+  'Mutation.deleteOrder': ({ id }, company) => {
+    checkVoid(company, company.need('Order', id), '订单');
+    company.void('Order', id);
   },
   'Mutation.passOrderStatus': ({ id, toStatusId, customApproverIds, customNoticerIds }, company) => {
     const order = company.need('Order', id);
     const status = nextStatuses(order, company).find((next) => next.id === toStatusId);
     if (!status) throw new Refusal('订单不能切换到该状态，请刷新后重试');
-    if (company.read(order, 'creationAuditing.status') === 'pending') throw new Refusal('订单正在等待审核');
+    const approval = company.read(order, 'creationAuditing.status');
+    if (approval === 'pending') throw new Refusal('订单正在等待审核');
+    if (approval === 'refused') throw new Refusal('订单审核未通过，请修改订单后重新提交审核');
     const present = company.need('OrderStatus', order.statusId);
     if (present.needCustomApprove && !status.approverIds?.length && !customApproverIds?.length) {
       throw new Refusal('请选择审核人');
@@ -524,51 +543,6 @@ export const orders: Rules = {
     const order = company.need('Order', id);
     company.records.put({ ...order, followerIds: without(order.followerIds, company.viewer!.id) });
   },
-  /** The rolls in stock that were made for the order leave the warehouse. */
-  'Mutation.createShipmentFromOrderAuto': ({ orderId }, company) => {
-    const order = company.need('Order', orderId);
-    const ready = rolls(order, company).filter((roll) => isStored(roll) && roll.allocStatus === 'pickable');
-    if (!ready.length) return { error: { message: '没有可发货的库存' } };
-    const shipment = company.create('Shipment', {
-      number: company.nextNumber('Shipment', 'number', 'CK'),
-      status: 'shipped',
-      orderId,
-      customerId: order.customerId,
-      sellerIds: order.sellerIds,
-      contactId: order.receiverId,
-      addressId: order.addressId,
-      variantCategory: order.variantCategory,
-      currencyUnit: order.currencyUnit,
-      toCurrencyUnit: order.toCurrencyUnit,
-      exchangeRate: order.exchangeRate,
-      shippedAt: company.now(),
-    });
-    for (const [orderItemId, taken] of Map.groupBy(ready, (roll) => roll.possibleOrderItemId)) {
-      const { productVariantId, quantityUnit, price, taxInclusive, taxRate } = company.need(
-        'OrderItem',
-        orderItemId,
-      );
-      const { id: shipmentItemId } = company.create('ShipmentItem', {
-        shipmentId: shipment.id,
-        orderItemId,
-        productVariantId,
-        status: 'shipped',
-        quantity: totalIn(quantityUnit, taken.map(balance)),
-        quantityUnit,
-        expectedBatchCount: taken.length,
-        price,
-        currencyUnit: order.currencyUnit,
-        taxInclusive,
-        taxRate,
-      });
-      for (const { id } of taken)
-        company.update('BatchCloth', id, { stockStatus: 'shipped', stockPositionId: null, shipmentItemId });
-    }
-    bill(company, shipment);
-    company.records.put({ ...order, shippedAt: company.now() });
-    return { error: null };
-  },
-
   'Mutation.updateOrderItemPriceAndQuantity': ({ id, reason, ...input }, company) => {
     const before = company.need('OrderItem', id);
     const orderItem = company.update('OrderItem', id, input);
@@ -600,6 +574,7 @@ export const orders: Rules = {
       );
     }
     const isApproved = settingOf(company, 'order_item_edit_auditing')?.flag;
+    if (changed.length && !isApproved && askAgain(order, company)) return { orderItem, error: waitsAgain };
     if (!changed.length || !isApproved) return { orderItem };
     const approverIds = company.read(order, 'status.approverIds') ?? [];
     const approval = openApproval(company, order, approverIds, reason);

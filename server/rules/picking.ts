@@ -2,9 +2,10 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { partOf, pick, unpick } from './batchClothChanges.ts';
+import { partOf } from './batchClothChanges.ts';
 import { isStored } from './batchCloths.ts';
 import { balance, inUnit, totalIn } from './quantities.ts';
+import { pick, unpick } from './rollMoves.ts';
 
 const isFree = (roll: Row) => isStored(roll) && roll.allocStatus === 'pickable';
 

@@ -7,7 +7,7 @@ import { take, undo } from './factoryStocks.ts';
 import { newShipments } from './newShipments.ts';
 import { balance, rounded, totalIn } from './quantities.ts';
 import { createReception } from './receptionChanges.ts';
-import { callOff, giveBack, sentAway } from './returns.ts';
+import { callOff, sendAway } from './rollMoves.ts';
 
 // What goes into production plans, and what they bring.
 
@@ -82,7 +82,7 @@ export const productionGoods: Rules = {
         quantity: totalIn(unit, own.map(balance)),
         batchCount: own.length,
       });
-      for (const roll of own) giveBack(company, usage, roll, sentAway(company), plan);
+      for (const roll of own) sendAway(company, usage, roll, plan);
     }
   },
   'voided RawClothsUsage': (usage, company) => {

@@ -4,12 +4,11 @@ import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { withCode } from './batchClothChanges.ts';
 import { label } from './batchCloths.ts';
 import { type Count, wayOf } from './factoryStocks.ts';
 import { usedUnit } from './productionGoods.ts';
 import { asLine, inUnit, rounded, sum, totalIn } from './quantities.ts';
-import { callOff, giveBack, sentAway } from './returns.ts';
+import { callOff, sendAway, withCode } from './rollMoves.ts';
 import { byRecord, urgentFirst } from './shared.ts';
 
 function planFigures(plans: readonly Row[]) {
@@ -134,7 +133,7 @@ export const productions: Rules = {
   'Mutation.returnBatchClothToFactory': ({ productionId, items }, company) => {
     const plan = waiting(company.need('Production', productionId));
     for (const { batchClothCode } of items) {
-      giveBack(company, plan, withCode(company, batchClothCode), sentAway(company), plan);
+      sendAway(company, plan, withCode(company, batchClothCode), plan);
     }
   },
   'Mutation.batchCancelReturnFromProduction': ({ batchCloths }, company) => {

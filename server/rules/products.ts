@@ -8,6 +8,7 @@ import { isShipped } from './batchCloths.ts';
 import { numbered } from './colors.ts';
 import { inStock, rollsOf } from './productStocks.ts';
 import { type Amount, asLine, balance, inUnit, sum, totalIn, type Unit } from './quantities.ts';
+import { onPapers } from './shipments.ts';
 
 const openLines = (company: Company, variant: Row) =>
   company.records
@@ -21,8 +22,9 @@ const lastPrice = (lines: readonly Row[], wanted: (line: Row) => unknown = () =>
 const sentLines = (company: Company, variant: Row) =>
   company.records.leadingTo('ShipmentItem', 'productVariantId', variant.id);
 const sent = (company: Company, variant: Row) =>
-  rollsOf(company, variant)
-    .filter((roll) => isShipped(roll) && roll.shipmentItemId)
+  sentLines(company, variant)
+    .flatMap((line) => onPapers(line, company))
+    .filter(isShipped)
     .map(balance);
 
 const boughtLines = (company: Company, variant: Row) =>

@@ -5,7 +5,7 @@ import { tell } from './approvals.ts';
 import { dyeVat } from './batchCloths.ts';
 import { sign } from './factoryShipments.ts';
 import { inUnit, rounded, sum, totalIn } from './quantities.ts';
-import { positionIn } from './warehouse.ts';
+import { positionIn } from './rollMoves.ts';
 import { store } from './warehouseStocks.ts';
 
 // What was bought arrives, and is passed on to a warehouse or a factory.

@@ -3,11 +3,11 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
-import { addRoll, change, voidWithRolls, withCode } from './batchClothChanges.ts';
+import { addRoll, voidWithRolls } from './batchClothChanges.ts';
 import { bill } from './bills.ts';
 import { bring, openStock, stockAt, take, takeFromPlan } from './factoryStocks.ts';
 import { inUnit } from './quantities.ts';
-import { positionIn } from './warehouse.ts';
+import { change, positionIn, withCode } from './rollMoves.ts';
 import { store } from './warehouseStocks.ts';
 
 type Input = Record<string, any>;

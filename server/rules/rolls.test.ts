@@ -26,7 +26,7 @@ const opened = () => {
       add('PreorderItem', 'kept', { preorderId: 'pre', orderItemId: 'ordered', ...cloth });
       add('Reception', 'in', { status: 'arrived', warehouseId: 'store', orderId: 'order' });
       add('ReceptionItem', 'came', { receptionId: 'in', ...cloth });
-      add('Refund', 'back', { warehouseId: 'store' });
+      add('Refund', 'back', { warehouseId: 'store', status: 'to_be_confirmed' });
       add('RefundItem', 'returned', { refundId: 'back', ...cloth });
       add('PurchaseRefund', 'bad', {});
       add('PurchaseRefundItem', 'refused', { purchaseRefundId: 'bad', ...cloth });

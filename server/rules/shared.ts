@@ -1,6 +1,6 @@
 import { getNamedType } from 'graphql';
 import type { Company } from '../engine/company.ts';
-import { camelCase } from '../engine/names.ts';
+import { camelCase, upperFirst } from '../engine/names.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
@@ -39,7 +39,11 @@ export function standing(company: Company, type: string, id: string, ...from: st
   const document = company.need(type, id);
   if (from.includes(document.status)) return document;
   const { shape } = company;
-  const status = shape.textOf(getNamedType(shape.fields(type).status!.type).name, document.status);
+  // Each type of refund goes a way of its own.
+  const statuses = document.refundType
+    ? `${type}${upperFirst(document.refundType)}Status`
+    : getNamedType(shape.fields(type).status!.type).name;
+  const status = shape.textOf(statuses, document.status);
   const name = `${shape.rules[`called ${type}`]} ${document.number}`;
   throw new Refusal(`${name} 目前为“${status}”，不能进行此操作，请刷新后重试`);
 }

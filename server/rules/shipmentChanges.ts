@@ -3,12 +3,14 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { openApproval, tell } from './approvals.ts';
-import { change, follow, voidWithRolls } from './batchClothChanges.ts';
+import { checkVoid, openApproval, tell } from './approvals.ts';
+import { voidWithRolls } from './batchClothChanges.ts';
 import { bill, billed, paymentsOf } from './bills.ts';
+import { withValues } from './customFields.ts';
 import { finishLine } from './factoryShipments.ts';
 import { isGranted, staffGranted } from './permits.ts';
 import { inUnit } from './quantities.ts';
+import { follow, putBack, releaseAll } from './rollMoves.ts';
 import { settingOf, standing } from './shared.ts';
 import { rollsOn } from './shipments.ts';
 import { draw, giveBack } from './warehouseStocks.ts';
@@ -223,13 +225,7 @@ export const shipmentChanges: Rules = {
   'Mutation.createShipmentItem': ({ id, ...item }, company) => addLines(company, id, [item]),
   'Mutation.batchCreateShipmentItem': ({ id, items }, company) => addLines(company, id, items),
   'Mutation.updateShipmentItem': ({ id, customValues, ...input }, company) => {
-    const line = company.update('ShipmentItem', id, input);
-    if (customValues) {
-      const written = new Set(customValues.map(({ customAttrId }: Row) => customAttrId));
-      const kept = (line.customValues ?? []).filter(({ customAttrId }: Row) => !written.has(customAttrId));
-      const filled = customValues.filter(({ value }: Row) => value);
-      company.records.put({ ...line, customValues: [...kept, ...filled] });
-    }
+    const line = company.records.put(withValues(company.update('ShipmentItem', id, input), customValues));
     bill(company, company.need('Shipment', line.shipmentId));
   },
   'Mutation.batchUpdateShipmentItemPrices': ({ items }, company) => {
@@ -256,22 +252,22 @@ export const shipmentChanges: Rules = {
 
   'Mutation.deleteShipment': ({ id, withBatchCloths }, company) => {
     const shipment = company.need('Shipment', id);
-    if (company.read(shipment, 'delAuditing.status') === 'pending')
-      throw new Refusal('出仓单作废正在等待审核');
+    checkVoid(company, shipment, '出仓单');
     const rolls = lines(shipment, company).flatMap((line) => rollsOn(line, company));
     voidWithRolls(company, shipment, rolls, withBatchCloths);
   },
-  'keeps Shipment': ['refunds', paymentsOf],
+  'keeps Shipment': ['refunds', 'items.BatchClothBackup.shipmentItem.refundItem.refund', paymentsOf],
   'parts Shipment': ['items'],
-  'voided Shipment': billed,
-  'keeps ShipmentItem': ['RefundItem.shipmentItem'],
+  /** Nobody could take a roll any more that was held for it. */
+  'voided Shipment': (shipment, company) => {
+    releaseAll(shipment, company);
+    billed(shipment, company);
+  },
+  'keeps ShipmentItem': ['RefundItem.shipmentItem', 'BatchClothBackup.shipmentItem.refundItem'],
   /** What was taken for a voided line is back in stock. */
   'voided ShipmentItem': (line, company) => {
-    const free = { shipmentItemId: null, allocStatus: 'pickable', allocatedAt: null };
     const shipment = company.read(line, 'shipment');
-    for (const roll of rollsOn(line, company)) {
-      change(company, roll, { ...free, stockStatus: 'in_stock', shippedAt: null }, '取消配货', shipment);
-    }
+    for (const roll of rollsOn(line, company)) putBack(company, roll, line, shipment);
     giveBack(company, line);
   },
 

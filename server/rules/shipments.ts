@@ -21,8 +21,18 @@ import {
 } from './quantities.ts';
 import { addressText, picturesOrNull } from './shared.ts';
 
+/** The rolls that are there now: those that a move takes along. */
 export const rollsOn = ({ id }: Row, company: Company) =>
   company.records.leadingTo('BatchCloth', 'shipmentItemId', id);
+
+/** Those, and what came back since, as it left: for figures, bills and documents. */
+export function onPapers(line: Row, company: Company): Row[] {
+  const rolls = rollsOn(line, company);
+  const returned = company.records.leadingTo('BatchClothBackup', 'shipmentItemId', line.id);
+  if (!returned.length) return rolls;
+  const inTurn = (one: Row, other: Row) => (one.allocatedNumber ?? 0) - (other.allocatedNumber ?? 0);
+  return [...rolls, ...returned.map(({ batchCloth }) => batchCloth)].sort(inTurn);
+}
 
 /** What was taken from stock that is kept without rolls. */
 const loose = (line: Row, company: Company): Row[] => company.list(line, 'warehouseStockHistories');
@@ -30,7 +40,7 @@ const loose = (line: Row, company: Company): Row[] => company.list(line, 'wareho
 const unitOf = (line: Row) => inUnit(line).unit;
 
 const picked = (line: Row, company: Company): Amount[] => [
-  ...rollsOn(line, company).map(balance),
+  ...onPapers(line, company).map(balance),
   ...loose(line, company).map((taken) => ({
     value: Math.abs(taken.quantity),
     unit: company.read(taken, 'warehouseStock.quantityUnit') ?? unitOf(line),
@@ -53,7 +63,8 @@ const worth = (shipment: Row, company: Company) =>
 const shippedLines = ({ id }: Row, company: Company) =>
   company.records.leadingTo('ShipmentItem', 'productVariantId', id);
 
-const rounding: Record<string, (amount: number) => number> = {
+/** How a sum is rounded for the customer. */
+export const rounding: Record<string, (amount: number) => number> = {
   decimal_ceil: Math.ceil,
   decimal_floor: Math.floor,
   decimal_round: Math.round,
@@ -112,7 +123,7 @@ const pickedIn =
 
 export const shipments: Rules = {
   'ShipmentItem.batchCount': (line, company) =>
-    rollsOn(line, company).length +
+    onPapers(line, company).length +
     sum(loose(line, company).map(({ batchCount }) => Math.abs(batchCount ?? 0))),
   'ShipmentItem.batchQuantity': pickedQuantity,
   'ShipmentItem.allocatedQuantity': pickedQuantity,
@@ -121,15 +132,15 @@ export const shipments: Rules = {
   'ShipmentItem.balanceQuantityWithUnit': pickedText,
   'ShipmentItem.allocatedSecondaryQuantityWithUnit': (line, company) =>
     asLine(
-      rollsOn(line, company).flatMap(({ secondaryLabelValue: value, secondaryLabelUnit: unit }) =>
+      onPapers(line, company).flatMap(({ secondaryLabelValue: value, secondaryLabelUnit: unit }) =>
         value ? [{ value, unit }] : [],
       ),
     ),
   'ShipmentItem.totalLabelQuantitiesWithUnit': (line, company) =>
-    asLine(rollsOn(line, company).map(label)) ?? '',
-  'ShipmentItem.labelQuantity': (line, company) => rollFigures(unitOf(line), rollsOn(line, company)).label,
+    asLine(onPapers(line, company).map(label)) ?? '',
+  'ShipmentItem.labelQuantity': (line, company) => rollFigures(unitOf(line), onPapers(line, company)).label,
   'ShipmentItem.deductQuantity': (line, company) =>
-    rollFigures(unitOf(line), rollsOn(line, company)).deducted,
+    rollFigures(unitOf(line), onPapers(line, company)).deducted,
   'ShipmentItem.shippedYard': (line, company) => totalIn('yard', picked(line, company)),
   'ShipmentItem^CreatedAt': (line, company) => company.read(line, 'shipment.createdAt'),
   'ShipmentItem.shippedPrice': (line, company) =>
@@ -143,7 +154,7 @@ export const shipments: Rules = {
     sum(company.list(shipment, 'items.expectedBatchCount')),
   'Shipment.shippedCount': (shipment, company) => sum(company.list(shipment, 'items.batchCount')),
   'Shipment.totalLabelQuantitiesWithUnit': (shipment, company) =>
-    asLine(lines(shipment, company).flatMap((line) => rollsOn(line, company).map(label))) ?? '',
+    asLine(lines(shipment, company).flatMap((line) => onPapers(line, company).map(label))) ?? '',
   'Shipment.quantityUnit': (shipment, company) => {
     const units = totals(wanted(shipment, company));
     return units.length === 1 ? units[0].unit : null;
@@ -168,7 +179,7 @@ export const shipments: Rules = {
   'Shipment.totalShippedPriceWithManualDecimalDeduction': onPaper(goodsAmount),
   'Shipment.groupedBatchCloths': (shipment, company, { sorted, orderBy }) =>
     lines(shipment, company).map((line) =>
-      documentGroup(line, inOrder(rollsOn(line, company), sorted, orderBy?.field), company, {
+      documentGroup(line, inOrder(onPapers(line, company), sorted, orderBy?.field), company, {
         shipmentItem: line,
         orderItem: company.find('OrderItem', line.orderItemId) ?? null,
       }),
@@ -217,7 +228,7 @@ export const shipments: Rules = {
           holds(line, 'productVariant.name', productNameCont),
       )
       .flatMap((line) => {
-        const vats = Map.groupBy(rollsOn(line, company), ({ dyeVat }) => dyeVat?.vatNum ?? null);
+        const vats = Map.groupBy(onPapers(line, company), ({ dyeVat }) => dyeVat?.vatNum ?? null);
         return [...vats].map(([vat, rolls]) => ({
           id: `${line.id} ${vat}`,
           shipmentItemId: line.id,

@@ -4,14 +4,18 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval, tell } from './approvals.ts';
-import { change, follow, free, withCode } from './batchClothChanges.ts';
 import { isShipped, isStored, rollFigures } from './batchCloths.ts';
 import { isGranted, permitted, staffGranted } from './permits.ts';
 import { lineFor } from './picking.ts';
 import { asLine, inUnit, priceUnit, rounded, sum } from './quantities.ts';
+import { change, follow, free, spotLineOf, unbound, withCode } from './rollMoves.ts';
 import { standing, without } from './shared.ts';
 
+/** What came back since counts as it left. */
 const picked = (line: Row, company: Company): Row[] => [
+  ...company.records
+    .leadingTo('BatchClothBackup', 'spotOrderShipmentItemId', line.id)
+    .map(({ batchCloth }) => batchCloth),
   ...company
     .list(line, 'holdBatchClothsFromDemandOrder')
     .filter(({ allocStatus }) => allocStatus === 'picked'),
@@ -27,14 +31,8 @@ const isEnough = (line: Row, company: Company) =>
   picked(line, company).length > 0 &&
   pending(line, company) <= (inUnit(line).value * (line.moreOrLess ?? 0)) / 100;
 
-/** The line that holds a roll, or for which it is picked. */
-const lineOf = ({ id }: Row, company: Company) =>
-  ['holdBatchClothsFromDemandOrderIds', 'allocatedWithoutDemandIds']
-    .flatMap((key) => company.records.leadingTo('SpotOrderShipmentItem', key, id))
-    .at(0);
-
 function pick(company: Company, shipment: Row, roll: Row) {
-  const holder = lineOf(roll, company);
+  const holder = spotLineOf(roll, company);
   const isOurs = holder?.spotOrderShipmentId === shipment.id && roll.allocStatus === 'holding';
   if (!isOurs) free(roll);
   if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
@@ -49,7 +47,7 @@ function pick(company: Company, shipment: Row, roll: Row) {
 
 /** A roll that was held before is held again. */
 function putBack(company: Company, roll: Row) {
-  const line = lineOf(roll, company);
+  const line = spotLineOf(roll, company);
   if (!line || roll.allocStatus !== 'picked') throw new Refusal(`布匹 ${roll.code} 没有配货`);
   if (isShipped(roll)) throw new Refusal('该布匹已出仓，不能取消配货');
   const isHeld = line.holdBatchClothsFromDemandOrderIds?.includes(roll.id);
@@ -65,10 +63,8 @@ function putBack(company: Company, roll: Row) {
 /** What was picked or held for it lies free again. */
 function callOff(company: Company, shipment: Row, discardByReject = false) {
   const values = {
+    ...unbound,
     stockStatus: 'in_stock',
-    allocStatus: 'pickable',
-    allocatedAt: null,
-    hold: null,
   };
   for (const line of company.list(shipment, 'items')) {
     const rolls = ['holdBatchClothsFromDemandOrder', 'allocatedWithoutDemand'];

@@ -4,8 +4,7 @@ import { lowerFirst } from '../engine/names.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { tell } from './approvals.ts';
-import { isRoot } from './permits.ts';
+import { decides, tell } from './approvals.ts';
 import { picturesOrNull } from './shared.ts';
 
 /** The records that tell what has happened to them. */
@@ -48,9 +47,6 @@ const daysLate = (company: Company, { dueAt, completedAt }: { dueAt?: string; co
   const late = dueOn ? Date.parse(company.today()) - Date.parse(dueOn) : 0;
   return completedAt ? 0 : Math.max(0, Math.round(late / 86_400_000));
 };
-
-const decides = ({ approverIds }: Row, company: Company) =>
-  approverIds?.includes(company.viewer?.id) || isRoot(company);
 
 const isOwn = ({ id }: Record<string, any>, company: Company) =>
   company.need('Todo', id).creatorId === company.viewer?.id;

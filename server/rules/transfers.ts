@@ -4,17 +4,19 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
-import { change, follow } from './batchClothChanges.ts';
 import { isStored, label, rollFigures } from './batchCloths.ts';
 import { isGranted } from './permits.ts';
 import { asLine, inUnit, sum } from './quantities.ts';
+import { change, follow, positionIn, putBack, unbound } from './rollMoves.ts';
 import { picturesOrNull, standing } from './shared.ts';
-import { positionIn } from './warehouse.ts';
+
+const pickedFor = ({ id }: Row, company: Company) =>
+  company.records.leadingTo('BatchCloth', 'transferShipmentItemId', id);
 
 /** What is picked for a line, and what has arrived with it. That lies free since, or is on its way elsewhere. */
-const rollsOn = ({ id, arrivedIds = [] }: Row, company: Company): Row[] => [
-  ...company.records.leadingTo('BatchCloth', 'transferShipmentItemId', id),
-  ...arrivedIds.flatMap((rollId: string) => company.find('BatchCloth', rollId) ?? []),
+const rollsOn = (line: Row, company: Company): Row[] => [
+  ...pickedFor(line, company),
+  ...(line.arrivedIds ?? []).flatMap((rollId: string) => company.find('BatchCloth', rollId) ?? []),
 ];
 const figures = (line: Row, company: Company) => rollFigures(inUnit(line).unit, rollsOn(line, company));
 
@@ -41,17 +43,15 @@ const texts: Record<TransferStep, string> = {
   receive: '确认收货',
 };
 
-const free = { transferShipmentItemId: null, allocStatus: 'pickable', allocatedAt: null };
-
 /** Goods that arrived can be picked there. */
 function settle(company: Company, transfer: Row) {
   const warehouse = company.read(transfer, 'toWarehouse');
   const stockPositionId = positionIn(company, warehouse?.id);
-  const there = { stockStatus: 'in_stock', shippedAt: null, stockPositionId };
+  const there = { stockStatus: 'in_stock', shippedAt: null, stockPositionId, transferShipmentItemId: null };
   for (const line of company.list(transfer, 'items')) {
     const rolls = rollsOn(line, company);
     for (const roll of rolls) {
-      change(company, roll, { ...there, ...free }, `调入 ${warehouse?.name ?? '仓库'}`, transfer);
+      change(company, roll, { ...unbound, ...there }, `调入 ${warehouse?.name ?? '仓库'}`, transfer);
     }
     company.records.put({ ...line, arrivedIds: rolls.map(({ id }) => id) });
   }
@@ -141,9 +141,9 @@ export const transfers: Rules = {
     if (hasLeft(status)) throw new Refusal(`调仓单 ${number} 已发货，不能作废单项，请刷新后重试`);
     company.void('TransferShipmentItem', id);
   },
-  /** What was picked for a voided line lies free again. */
+  /** What was picked for a voided line lies in stock again. */
   'voided TransferShipmentItem': (line, company) => {
     const transfer = company.read(line, 'shipment');
-    for (const roll of rollsOn(line, company)) change(company, roll, free, '取消配货', transfer);
+    for (const roll of pickedFor(line, company)) putBack(company, roll, line, transfer);
   },
 };

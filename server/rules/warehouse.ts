@@ -5,9 +5,9 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 
 import { openApproval } from './approvals.ts';
-import { change, position } from './batchClothChanges.ts';
 import { isShipped, isStored } from './batchCloths.ts';
 import { asLine, balance, inUnit, moneyLine, sum } from './quantities.ts';
+import { change, comeBack, position } from './rollMoves.ts';
 import { byRecord, without } from './shared.ts';
 
 /** Whether a warehouse holds something of a variant, with rolls or without. */
@@ -18,14 +18,6 @@ const holds = (warehouseId: string) => (variant: Row, company: Company) =>
   company.records
     .leadingTo('BatchCloth', 'productVariantId', variant.id)
     .some((roll) => isStored(roll) && company.read(roll, 'stockPosition.warehouse.id') === warehouseId);
-
-/** Where goods are put that come in without a word about their place. */
-export function positionIn(company: Company, warehouseId: string | null | undefined): string | null {
-  const chosen =
-    company.find('Warehouse', warehouseId) ?? company.all('Warehouse').find((each) => each.default);
-  if (!chosen) return null;
-  return (company.read(chosen, 'defaultPosition') ?? company.read(chosen, 'firstPosition'))?.id ?? null;
-}
 
 const latest = (times: readonly string[]) => times.toSorted().at(-1) ?? null;
 
@@ -42,12 +34,10 @@ export const lyingIn = (company: Company, positionId: string) =>
 /** Books a roll where it was found, or where it has arrived. */
 export function transfer(company: Company, roll: Row, code: string) {
   const { id: stockPositionId, stockFullName } = position(company, code);
-  const values = {
-    stockPositionId,
-    ...(roll.stockStatus === 'pending' && { stockStatus: 'in_stock' }),
-    ...(isShipped(roll) && { stockStatus: 'in_stock', allocStatus: 'pickable' }),
-  };
-  return change(company, roll, values, `调仓至 ${stockFullName}`);
+  const text = `调仓至 ${stockFullName}`;
+  if (isShipped(roll)) return comeBack(company, roll, stockPositionId, text);
+  const arrives = roll.stockStatus === 'pending' && { stockStatus: 'in_stock' };
+  return change(company, roll, { stockPositionId, ...arrives }, text);
 }
 
 /**

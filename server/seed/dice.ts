@@ -68,3 +68,20 @@ export function add(company: Company, type: string, values: object): Row {
   const now = company.now();
   return company.records.put(row.createdAt > now ? { ...row, createdAt: now } : row);
 }
+
+/**
+ * Lets a member of the staff do something as a phone asks for it, at a time that has passed: what comes of it is what the
+ * company's rules make of it.
+ *
+ *   const seller = by(company, employee, day(-3, '13:20:00'));
+ *   const { refund } = seller('createRefund', { … });
+ */
+export function by(company: Company, viewer: Row, time: string) {
+  const now = company.now();
+  const then: Company = Object.assign(company.as({ viewer }), { now: () => (time < now ? time : now) });
+  return (change: string, input: object): any => company.shape.rules[`Mutation.${change}`]!(input, then, {});
+}
+
+/** Who leads the company decides on what waits for approval. */
+export const boss = (company: Company) =>
+  company.all('Employee').find((employee) => company.read(employee, 'role.name') === 'root')!;
