@@ -48,6 +48,10 @@ const opened = () => {
         stockPositionId: null,
         shipmentItemId: 'sold',
       });
+      roll('left', { stockStatus: 'shipped', stockPositionId: null });
+      add('SpotOrderShipment', 'yard', { status: 'shipped' });
+      const taken = { allocatedWithoutDemandIds: ['left'] };
+      add('SpotOrderShipmentItem', 'yard line', { spotOrderShipmentId: 'yard', ...taken });
       company.create('StockCheck', { id: 'check', number: 'PD1', stockPositionId: 'A1' });
     },
   });
@@ -217,6 +221,10 @@ test.each<[string, object, string]>([
     '布匹 one 不在仓库',
   ],
   ['batchCancelReturnFromRefund', codes({ refundItemId: 'returned' }, 'one'), '布匹 one 不在此单据'],
+  ['divideBatchCloth', { id: 'gone', divide: 20 }, '布匹 gone 已出仓'],
+  ['mergeBatchCloth', { id: 'one', ids: ['one', 'blue'] }, '所选布匹的规格不同，不能合匹'],
+  ['packBatchCloths', { batchClothIds: ['one', 'left'] }, '布匹 left 已出仓'],
+  ['deleteBatchCloth', { id: 'left' }, '此数据与其他数据有关联，请先作废关联数据'],
 ])('%s refuses %j, and changes nothing', async (name, input, message) => {
   const server = opened();
   expect(await server.send(name, input)).toBe(message);
@@ -323,6 +331,54 @@ test('merged rolls lie in a position as one, and the old label counts for it', a
   expect(before).toEqual([3, 3, 0, 0]);
   await send('batchCheckBatchCloths', { ids: ['one', 'three'], stockCheckId: id });
   expect((await figures()).figures).toEqual([3, 3, 1, 0]);
+  expect(await send('divideBatchCloth', { id: 'one', divide: 20 })).toBe('布匹 one 已合匹，请先拆包');
+});
+
+test('a roll is worth less for its flaws, and as much as before without them', async () => {
+  const { company, send } = opened();
+  for (const id of ['A', 'B', 'C']) company.create('QcLevel', { id, name: id });
+  const worth = () => {
+    const { unifieldDeductValue: deducted, fpsPoints: points, qcLevelId } = company.need('BatchCloth', 'one');
+    return [deducted, points, qcLevelId];
+  };
+  const flaw = { defectTypeId: 'hole', location: 3, deductPoints: 3, deductQuantity: 0.5 };
+  await send('createDefect', { id: 'one', defect: flaw });
+  expect(worth()).toEqual([0.5, 3, 'B']);
+  await send('createDefect', {
+    id: 'one',
+    defect: { defectTypeId: 'hole', start: 5, finish: 7, unitPoints: 4 },
+  });
+  expect(worth()).toEqual([0.5, 11, 'C']);
+  await send('batchDeleteDefects', { ids: company.all('Defect').map(({ id }) => id) });
+  expect(worth()).toEqual([0, 0, 'A']);
+});
+
+test('a corrected number in the vat stays in its vat, and is nobody else’s', async () => {
+  const { company, send } = opened();
+  const vat = (id: string) => company.need('BatchCloth', id).dyeVat.value;
+  const put = (id: string, value: string, vatNum: string, vatCount: number) =>
+    company.records.put({ ...company.need('BatchCloth', id), dyeVat: { id, value, vatNum, vatCount } });
+  put('one', '20270102-1', '20270102', 1);
+  put('two', '20261230-7-1', '7', 1);
+  put('three', '20261230-7-2', '7', 2);
+  const number = (id: string, vatNum: string, vatCount: number) =>
+    send('updateBatchCloth', { id, dyeVat: { vatNum, vatCount } });
+  await number('one', '20270102', 2);
+  await number('two', '7', 3);
+  expect([vat('one'), vat('two')]).toEqual(['20270102-2', '20261230-7-3']);
+  expect(await number('two', '7', 2)).toBe('卷号已存在');
+  expect(await number('three', '7', 2)).toBeUndefined();
+});
+
+test.each([
+  ['pending', '布匹 one 作废正在等待审核'],
+  ['refused', '布匹 one 的作废申请已被拒绝，请联系审核人'],
+])('a void that is %s is not simply carried out', async (status, message) => {
+  const { company, send } = opened();
+  const { id: delAuditingId } = company.create('Auditing', { approverIds: ['li'], status });
+  company.records.put({ ...company.need('BatchCloth', 'one'), delAuditingId });
+  expect(await send('batchDeleteBatchCloth2', codes({}, 'one'))).toBe(message);
+  expect(company.find('BatchCloth', 'one')).toBeDefined();
 });
 
 test('a stock check counts each roll once, wherever the books place it', async () => {

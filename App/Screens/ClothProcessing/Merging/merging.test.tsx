@@ -5,8 +5,8 @@ import { currentRoute, goBack } from '@/Store/navigation';
 const codes = ['2601000001', '2601000002', '2601000003'] as const;
 
 beforeEach(() => {
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
   for (const [at, code] of codes.entries()) {
-    const variant = company.create('ProductVariant', { name: `JC0${at}`, quantityUnit: 'meter' });
     company.create('BatchCloth', {
       code,
       productVariantId: variant.id,
