@@ -1,6 +1,7 @@
 import { createServer } from '../createServer.ts';
 import type { Row } from '../engine/records.ts';
 import { bill } from './bills.ts';
+import { takeBack } from './rollMoves.ts';
 
 const server = createServer({
   seed: (company) => {
@@ -106,13 +107,9 @@ function moved(type: 'Shipment' | 'Refund', price: number, about: object = {}) {
     items: [line],
   });
   const [item] = company.list(document, 'items');
-  if (type === 'Shipment') {
-    company.create('BatchCloth', {
-      shipmentItemId: item.id,
-      unifieldLabelValue: 10,
-      unifieldLabelUnit: 'meter',
-    });
-  }
+  const roll = company.create('BatchCloth', { unifieldLabelValue: 10, unifieldLabelUnit: 'meter' });
+  if (type === 'Refund') takeBack(company, item, roll, document);
+  else company.records.put({ ...roll, shipmentItemId: item.id });
   return { document, item, owed: bill(company, document)! };
 }
 const sent = { status: 'shipped', shippedAt: '2026-12-01T09:00:00+08:00' };
