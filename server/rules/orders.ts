@@ -5,7 +5,6 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { checkVoid, openApproval, tell } from './approvals.ts';
 import { isShipped, isStored, label, measured } from './batchCloths.ts';
-import { bill } from './bills.ts';
 import { convert } from './currencies.ts';
 import { keepInputs } from './customFields.ts';
 import { documentGroup } from './documents.ts';

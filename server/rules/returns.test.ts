@@ -69,7 +69,7 @@ function opened() {
     done,
     pick,
     refund,
-    async ship() {
+    ship: async () => {
       await done('getBatchClothOutOfStock', pick('long'));
       await done('getBatchClothOutOfStock', pick('short'));
       await done('shipShipment', { id: 'first' });
@@ -145,7 +145,7 @@ test('a return that is called off leaves everything as it was, and nothing of wh
 });
 
 test('only what this customer has comes back, as long as the refund waits for it', async () => {
-  const { done, ship, refund, back, send, pick, company } = opened();
+  const { ship, refund, back, send, pick, company } = opened();
   const stranger = await refund({
     refundableType: 'Customer',
     refundableId: 'chen',
