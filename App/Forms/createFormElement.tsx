@@ -1,4 +1,12 @@
-import { type ComponentType, memo, useLayoutEffect, useMemo, useState } from 'react';
+import {
+  type ComponentType,
+  Fragment,
+  memo,
+  type PropsWithChildren,
+  useLayoutEffect,
+  useMemo,
+  useState,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { useData } from '@/Data/withData';
@@ -98,7 +106,9 @@ const Row = memo(function Row({ body, field }: { body: Body; field: WholeField }
   return <View style={styles.row}>{field.render({ ...tools, field, input })}</View>;
 });
 
-const Layout = memo(function Layout({ body, fields }: { body: Body; fields: readonly WholeField[] }) {
+type LayoutProps = PropsWithChildren<{ body: Body; fields: readonly WholeField[] }>;
+
+const Layout = memo(function Layout({ body, fields, children }: LayoutProps) {
   const { note, tools } = useWatchedTools(body);
   if (!note('started', body.started)) return null;
   const { form, setState, getState, getProps } = tools;
@@ -118,18 +128,20 @@ const Layout = memo(function Layout({ body, fields }: { body: Body; fields: read
     others.filter(({ tag }) => tag === 'dynamic').map((field) => [field]),
   ].map((rows) => rows.filter((row) => row.length > 0));
 
-  return cards.map(
-    (rows, place) =>
-      rows.length > 0 && (
-        <View key={place} style={styles.card}>
+  return cards.map((rows, place) => (
+    <Fragment key={place}>
+      {rows.length > 0 && (
+        <View style={styles.card}>
           {rows.map((row, index) => (
             <FormItemWrapper key={row[0]!.name} index={index} wrapperStyle={styles.fields}>
               {row.map(renderField)}
             </FormItemWrapper>
           ))}
         </View>
-      ),
-  );
+      )}
+      {place === 0 && children}
+    </Fragment>
+  ));
 });
 
 const nothing = {};
@@ -137,16 +149,17 @@ const nothing = {};
 /**
  * The part of a screen that shows the fields of a form. The same form and definition give the same component, so a
  * screen may ask for it each time it draws. Its property `fields` adds fields that are known only later, such as the
- * company's own; what was typed stays. Those named in `hidden` this member of staff doesn't use.
+ * company's own; what was typed stays. Those named in `hidden` this member of staff doesn't use. Children stand below the
+ * first card, as the lines of a document do.
  */
 export function createFormElement<V extends object, O extends object>(
   form: Form<V>,
   definition: FormDefinition<V, O>,
-): ComponentType<O & { fields?: readonly Field[]; hidden?: readonly string[] }> {
+): ComponentType<PropsWithChildren<O & { fields?: readonly Field[]; hidden?: readonly string[] }>> {
   const known = form.elements.get(definition);
   if (known) return known;
 
-  function FormElement(own: { fields?: readonly Field[] }) {
+  function FormElement({ children, ...own }: PropsWithChildren<{ fields?: readonly Field[] }>) {
     const dispatch = useAppDispatch();
     const selected = useAppSelector((state) => definition.mapToProps?.(state) ?? nothing, shallowEqual);
     const given = { ...own, ...selected };
@@ -156,7 +169,11 @@ export function createFormElement<V extends object, O extends object>(
     const fields = useMemo(() => [...definition.fields, ...(own.fields ?? [])].map(wholeField), [own.fields]);
     useLayoutEffect(() => form.declare(fields), [fields]);
     useLayoutEffect(() => body.receive(props));
-    return <Layout body={body} fields={fields} />;
+    return (
+      <Layout body={body} fields={fields}>
+        {children}
+      </Layout>
+    );
   }
 
   form.elements.set(definition, FormElement);

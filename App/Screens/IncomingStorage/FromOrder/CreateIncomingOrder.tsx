@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { Fact } from '@/Components/Display/Facts';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
 import { createAttachment } from '@/Data/recordQueries';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
@@ -7,37 +8,47 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pictureUploads } from '@/Forms/fields/pictures';
-import { useCompletedLines } from '@/Forms/productLine/useCompletedLines';
+import { notFilledIn } from '@/Forms/productLine/LineToComplete';
+import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { unitOption } from '@/Forms/recordOptions';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { stillLoading } from '@/Forms/stillLoading';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import incomingOrderDraft from '@/Store/Drafts/incomingOrderDraft';
 import { leave, navigate, replace } from '@/Store/navigation';
-import type { RootState } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
-import { numberText } from '@/Utilities/numbers';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
 import { receptionRoute } from '@/Utilities/routes';
 import { Toast } from '@/Utilities/Toast';
 import { batchCreateReceptions2 } from '../changeQueries';
-import { IncomingProductCard } from './IncomingProductCard';
+import { conversionText } from '../lineFields';
 import {
-  type CompletedLine,
+  factoriesOf,
+  factoryOf,
   type Goods,
   goodsIn,
   type Incoming,
   isFromPlans,
   isOwn,
+  type Proposed,
   stillToCome,
   titleOf,
 } from './incomingGoods';
 import { incomingInputs } from './incomingInput';
+import type { IncomingLine } from './incomingLineFields';
 import { type IncomingValues, incomingOrderFormDefinition } from './incomingOrderForm';
 import { useProductCodes } from './useProductCodes';
 
+/** The factory from which all goods come, where it is one. */
+function factoryIn(data: Incoming) {
+  const [factory, other] = factoriesOf(data);
+  const known = other || isOwn(data) ? undefined : (data.factory ?? factory);
+  return known && { value: known.id, label: known.name ?? '' };
+}
+
 const startOf = (data: Incoming, note?: string) => ({
-  factoryId: data.factory && !isOwn(data) ? { value: data.factory.id, label: data.factory.name } : undefined,
+  factoryId: factoryIn(data),
   colorTag: data.colorTag?.value ? data.colorTag : undefined,
   notes: note,
   currencyUnit: data.orderCurrency?.value ? data.orderCurrency : undefined,
@@ -46,27 +57,50 @@ const startOf = (data: Incoming, note?: string) => ({
 });
 
 const amounts = ['qty', 'batchCount', 'expectedDefectiveQuantity', 'expectedDefectiveBatchCount'] as const;
-const isEmpty = (line: CompletedLine) => !amounts.some((name) => Number(line[name]) > 0);
+const isEmpty = (line: IncomingLine) => !amounts.some((name) => Number(line[name]) > 0);
 
-const draft = {
-  read: (state: RootState) => state.incomingOrderDraft.product,
-  clear: incomingOrderDraft.clearDraft,
-};
+/** What the card of a line tells. */
+function factsOf(goods: Goods, line: IncomingLine | undefined, proposed: Proposed): Fact[] {
+  const { productVariant: variant, quantityUnitLabel, orderItem } = goods;
+  const good = floatNumberToFixed(line ? line.qty : proposed.quantity);
+  const quantity = floatNumberToFixed(good + floatNumberToFixed(line?.expectedDefectiveQuantity));
+  const unit = line?.unit?.label ?? typeToLabel(quantityUnitLabel);
+  const { grossWeightIncrement, netWeightDecrement, convertCoefficient } = line ?? {};
+  const conversion = convertCoefficient && conversionText(convertCoefficient);
+  return [
+    ['颜色：', line?.code || variant.variantCode || notFilledIn],
+    ['数量：', quantity ? `${quantity} ${unit}` : notFilledIn],
+    ['匹数：', (line ?? proposed).batchCount || notFilledIn],
+    ['分缸数：', (line ?? goods).dyeVatCount || notFilledIn],
+    ['款号：', (line ?? goods).aliasName || orderItem?.aliasName || notFilledIn],
+    grossWeightIncrement && ['毛重增量：', `${grossWeightIncrement} kg`],
+    netWeightDecrement && ['净重减量：', `${netWeightDecrement} kg`],
+    conversion && ['转换系数：', conversion],
+  ];
+}
 
 /** Takes the goods of an order, or those of finished plans, into a warehouse. */
 export const CreateIncomingOrder = withData(
   [fetchCurrencySetting, batchCreateReceptions2, createAttachment],
   function CreateIncomingOrder({ currencySetting, batchCreateReceptions2, createAttachment, route }) {
     const data: Incoming = route.params?.data ?? {};
-    const { completed, isSelected, select } = useCompletedLines<CompletedLine>(draft);
     const [isFinished, setFinished] = useState(false);
     const form = useForm<IncomingValues>(startOf(data, route.params?.note));
     const keepCodes = useProductCodes();
 
-    const all = goodsIn(data);
-    const chosen = all.flatMap((goods) => {
-      const line = completed[goods.id];
-      return line && isSelected(goods.id) ? [{ goods, line }] : [];
+    const { chosen, cards } = useLinesToComplete<Goods, IncomingLine>({
+      all: goodsIn(data),
+      facts: (goods, line) => factsOf(goods, line, stillToCome(goods, data)),
+      open: (opening) => {
+        const unit = opening.goods.quantityUnitLabel;
+        navigate('CreateIncomingOrderProductEdit', {
+          ...opening,
+          fromProduction: isFromPlans(data),
+          defaultUnit: data.defaultUnit ?? (unit ? unitOption(unit) : undefined),
+          factoryId: form.getFieldValue('factoryId'),
+          proposed: stillToCome(opening.goods, data),
+        });
+      },
     });
 
     /** Whether they have all arrived. The reception is made by then, so that nothing may stop here. */
@@ -90,16 +124,18 @@ export const CreateIncomingOrder = withData(
         return stillLoading(!currencySetting.multiCurrency && currencySetting);
       },
       send: async (values, step) => {
-        for (const each of chosen) await keepCodes(each, values.factoryId?.value, step);
+        for (const each of chosen)
+          await keepCodes(each, factoryOf(each.goods, data, values.factoryId?.value), step);
         const receptions = incomingInputs(values, chosen, data, currencySetting);
         const answer = await batchCreateReceptions2({ variables: { input: { receptions } } });
         const made = answer.batchCreateReceptions2.receptions;
         if (!made.length) throw nothingReturned('入仓单');
-        return { made, hasPhotos: await addPhotos(made[0]!.id, values.images) };
+        const taken = chosen.map(({ goods }) => goods.id);
+        return { made, taken, hasPhotos: await addPhotos(made[0]!.id, values.images) };
       },
       busy: '提交中...',
       refetch: data.refetch,
-      callback: () => isFinished && data.callback?.(),
+      callback: ({ taken }) => isFinished && data.callback?.(taken),
       leave: ({ made, hasPhotos }) => {
         if (hasPhotos) Toast.success('创建入仓单成功');
         else Toast.warn('入仓单已创建，但底单可能没有传上，请在入仓单中核对');
@@ -109,19 +145,6 @@ export const CreateIncomingOrder = withData(
         else replace(route.key, receptionRoute(first.status), { data: first, refetch: data.refetch });
       },
     });
-
-    const open = (goods: Goods) => {
-      const unit = goods.quantityUnitLabel;
-      navigate('CreateIncomingOrderProductEdit', {
-        fromProduction: isFromPlans(data),
-        id: goods.id,
-        defaultUnit: data.defaultUnit ?? (unit ? unitOption(unit) : undefined),
-        orderItemId: goods.orderItem?.id ?? goods.id,
-        originProduct: { ...goods, qty: data.totalProducedQuantity, batchCount: data.batchCount },
-        factoryId: form.getFieldValue('factoryId'),
-        completedProcedureItem: stillToCome(goods, data),
-      });
-    };
 
     const Fields = createFormElement(form, incomingOrderFormDefinition);
     return (
@@ -135,19 +158,9 @@ export const CreateIncomingOrder = withData(
           data={data}
           multiCurrency={!!currencySetting.multiCurrency?.flag}
           mainCurrency={currencySetting.mainCurrencyUnit?.val}
-        />
-        {all.map((goods) => (
-          <IncomingProductCard
-            key={goods.id}
-            goods={goods}
-            line={completed[goods.id]}
-            isSelected={isSelected(goods.id)}
-            quantity={data.totalProducedQuantity}
-            batchCount={data.batchCount}
-            onSelect={() => select(goods.id)}
-            onEdit={() => open(goods)}
-          />
-        ))}
+        >
+          {cards}
+        </Fields>
       </FormScreen>
     );
   },

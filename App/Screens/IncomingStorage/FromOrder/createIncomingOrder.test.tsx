@@ -1,8 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
-import incomingOrderDraft from '@/Store/Drafts/incomingOrderDraft';
 import { currentRoute } from '@/Store/navigation';
-import store from '@/Store/store';
 import { type Goods, stillToCome } from './incomingGoods';
 
 const meter = { name: 'meter', zh_CN: '米' };
@@ -16,7 +14,7 @@ function setup(number = 'DD001') {
   const warehouse = company.create('Warehouse', { name: '成品仓' });
   const orderTypeId = company.create('OrderType', { name: '大货' }).id;
   const order = company.create('Order', { orderNumber: number, orderTypeId });
-  const factory = company.create('Factory', { name: '恒发染厂' });
+  const factory = company.create('Factory', { name: '恒发染厂', number: 'H1' });
   const items = ['C1', 'C2'].map((code) => {
     const color = company.create('Color', { code });
     const variant = company.create('ProductVariant', {
@@ -26,12 +24,14 @@ function setup(number = 'DD001') {
       quantityUnit: 'meter',
     });
     const item = company.create('OrderItem', {
+      aliasName: '春款',
       orderId: order.id,
       productVariantId: variant.id,
       quantity: 100,
     });
     return {
       id: item.id,
+      aliasName: item.aliasName,
       quantityUnitLabel: meter,
       productVariant: { ...variant, availableImages: [], color },
     };
@@ -58,8 +58,6 @@ async function complete(name: string, quantity: string, field = '出厂数量') 
 
 test('the goods of an order that are chosen come in once, and a corrected colour code stays', async () => {
   const { order, items } = setup();
-  // The app was closed over the goods of another order.
-  store.dispatch(incomingOrderDraft.incomingEditProduct({ id: items[0]!.id, qty: '999' }));
   const refetch = jest.fn();
   const data = { id: order.id, status: 'arrived', items, refetch };
   await openScreen('CreateIncomingOrder', { data, note: '轻放' });
@@ -68,7 +66,7 @@ test('the goods of an order that are chosen come in once, and a corrected colour
   await tap('确认提交');
   expect(reports).toEqual(['error 请选择工厂']);
   await tap('工厂');
-  await tap('恒发染厂');
+  await tap('恒发染厂 - H1');
   await tap('确认提交');
   expect(reports.at(-1)).toBe('error 请先完善并选择要入仓的产品');
 
@@ -76,6 +74,11 @@ test('the goods of an order that are chosen come in once, and a corrected colour
   await type('色号', 'C2-新');
   await type('出厂数量', '80.25');
   await type('出厂匹数', '2');
+  await type('款号', '');
+  await tap('提交产品信息');
+  await tap('编辑产品信息');
+  await screen.findByDisplayValue('80.25');
+  expect(screen.getByLabelText('款号')).toHaveDisplayValue('');
   await tap('提交产品信息');
   await screen.findByText('80.25 米');
   await tap('取消选择');
@@ -98,13 +101,13 @@ test('the goods of an order that are chosen come in once, and a corrected colour
   ]);
   expect(company.all('Reception')).toHaveLength(1);
   expect(company.need('Color', items[1]!.productVariant.color.id).code).toBe('C2-新');
-  expect([refetch.mock.calls.length, store.getState().incomingOrderDraft.product]).toEqual([1, {}]);
+  expect(refetch).toHaveBeenCalledTimes(1);
 });
 
-test('plans that leave their factories become a reception for each order, and are marked as shipped', async () => {
-  const [one, other] = [setup('DD001'), setup('DD002')];
+test('plans that leave their factories become a reception for each, and only they are marked as shipped', async () => {
+  const [one, other, third] = [setup('DD001'), setup('DD002'), setup('DD003')];
   const callback = jest.fn();
-  const products = [one.product, other.product];
+  const products = [third.product, one.product, other.product];
   const data = { split: true, products, id: 'DD00', fromProduction: true, factory: one.factory, callback };
   await openScreen('CreateIncomingOrder', { data });
   await screen.findByText('生产计划工厂出厂');
@@ -121,16 +124,17 @@ test('plans that leave their factories become a reception for each order, and ar
   await secondThought();
   await tap('确认提交');
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
-  expect(callback).toHaveBeenCalledTimes(1);
-  expect(company.all('Reception').map(({ orderId, status }) => [orderId, status])).toEqual([
-    [one.order.id, 'delivering'],
-    [other.order.id, 'delivering'],
+  expect(callback.mock.calls).toEqual([[[one.plan.id, other.plan.id]]]);
+  const made = company.all('Reception').map((row) => [row.orderId, row.factoryId, row.status]);
+  expect(made).toEqual([
+    [one.order.id, one.factory.id, 'delivering'],
+    [other.order.id, other.factory.id, 'delivering'],
   ]);
   expect(inputs().at(-1).items).toMatchObject([{ productionId: other.plan.id, quantity: 50 }]);
 });
 
 test.each([
-  ['nothing finished', [], { inputQuantity: null, inputBatchCount: null }],
+  ['nothing finished', [], { quantity: 90, batchCount: 4 }],
   [
     'the last finished step counts',
     [
@@ -138,16 +142,21 @@ test.each([
       ['completed', 80.5, 3],
       ['working', 10, 1],
     ],
-    { inputQuantity: 30.5, inputBatchCount: 1 },
+    { quantity: 30.5, batchCount: 1 },
   ],
-  ['more was received than made', [['completed', 40, 1]], { inputQuantity: 0, inputBatchCount: 0 }],
+  ['more was received than made', [['completed', 40, 1]], { quantity: 0, batchCount: 0 }],
 ] as const)('what is still to come of a plan: %s', (_, steps, expected) => {
   const completedProcedures = steps.map(([status, producedQuantity, producedBatchCount]) => ({
     status,
     producedQuantity,
     producedBatchCount,
   }));
-  const received = { totalReceivedQuantity: 50, totalReceivedBatchCount: 2 };
+  const received = {
+    totalReceivedQuantity: 50,
+    totalReceivedBatchCount: 2,
+    totalProducedQuantity: 90,
+    batchCount: 4,
+  };
   expect(stillToCome({ completedProcedures } as unknown as Goods, received)).toEqual(expected);
 });
 
@@ -162,21 +171,16 @@ describe('a line of an incoming order', () => {
     productVariant: { name: 'JC01', color: { code: 'C01' } },
     ...values,
   });
+  const onComplete = jest.fn();
   const open = (params: Record<string, unknown>) =>
-    openScreen('CreateIncomingOrderProductEdit', {
-      id: '1',
-      orderItemId: '2',
-      originProduct: origin(),
-      ...params,
-    });
-  const saved = () => store.getState().incomingOrderDraft.product['1'];
+    openScreen('CreateIncomingOrderProductEdit', { goods: origin(), onComplete, ...params });
 
   test('starts with what was made, and is kept whole', async () => {
     await open({
       fromProduction: true,
       mode: 'createReception',
       defaultUnit: { value: 'meter', label: '米' },
-      completedProcedureItem: { inputQuantity: 80, inputBatchCount: 2 },
+      proposed: { quantity: 80, batchCount: 2 },
     });
     await screen.findByDisplayValue('SC-9');
     await type('正品数量', '-79');
@@ -189,9 +193,8 @@ describe('a line of an incoming order', () => {
     await type('色号', 'C02');
     await tap('提交产品信息');
     await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
-    expect(saved()).toMatchObject({
-      id: '1',
-      orderItemId: '2',
+    const [line] = onComplete.mock.calls[0];
+    expect(line).toMatchObject({
       code: 'C02',
       qty: '79',
       batchCount: '2',
@@ -199,7 +202,7 @@ describe('a line of an incoming order', () => {
       aliasName: '春款',
       dyeVatNumber: 'SC-9',
     });
-    expect(saved()).not.toHaveProperty('labelStyleIds');
+    expect(line).not.toHaveProperty('labelStyleIds');
   });
 
   test.each([
@@ -210,7 +213,7 @@ describe('a line of an incoming order', () => {
     const pattern = company.create('FactoryPattern', { variantCode: 'P7' });
     company.create('FactoryPatternColor', { factoryPatternId: pattern.id, factoryId: '4', code: 'G-4' });
     const productVariant = { name: 'JC01', factoryPattern: { id: pattern.id, color: '湖蓝' } };
-    await open({ originProduct: origin({ productVariant }), factoryId: { value, label: '工厂' } });
+    await open({ goods: origin({ productVariant }), factoryId: { value, label: '工厂' } });
     await screen.findByDisplayValue('湖蓝');
     await waitFor(() => expect(screen.getByLabelText('工厂花号')).toHaveDisplayValue(code));
     expect(screen.queryByLabelText('缸号')).toBeNull();

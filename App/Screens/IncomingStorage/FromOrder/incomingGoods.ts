@@ -1,6 +1,6 @@
 import type { Choice } from '@/Forms/defineForm';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import type { IncomingLine, Origin } from './incomingLineFields';
+import type { Origin } from './incomingLineFields';
 
 /** A plan that is finished, or a line of an order. */
 export type Goods = Origin & {
@@ -8,6 +8,9 @@ export type Goods = Origin & {
   order?: { id: string } | null;
   orderItem?: { id?: string; aliasName?: string | null } | null;
   factory?: { id: string; name?: string } | null;
+  /** What may still leave the plan. */
+  remainQuantity?: Numeric;
+  remainBatchCount?: Numeric;
   quantityUnitLabel?: { name: string; zh_CN?: string | null } | null;
   completedProcedures?: readonly { status: string; producedQuantity: number; producedBatchCount: number }[];
   productVariant: Origin['productVariant'] & {
@@ -43,12 +46,12 @@ export type Incoming = {
   orderCurrency?: Choice | null;
   orderexchangeRate?: Numeric;
   refetch?: () => unknown;
-  /** Marks the plans as finished. */
-  callback?: () => unknown;
+  /** Marks plans as finished: those of which something has left. */
+  callback?: (taken: readonly string[]) => unknown;
 };
 
-/** A line as its own screen has completed it. */
-export type CompletedLine = Partial<IncomingLine> & { id: string };
+/** What a line starts with, and its card shows until it is complete. */
+export type Proposed = { quantity?: Numeric; batchCount?: Numeric };
 
 export const isFromPlans = ({ product, products }: Incoming) => !!(product || products);
 
@@ -63,13 +66,31 @@ export function titleOf(data: Incoming) {
   return data.status === 'arrived' ? '订单产品仓库入仓' : '订单产品工厂出厂';
 }
 
-/** What the last finished step of a plan has made, and no reception has taken in yet. */
-export function stillToCome({ completedProcedures = [] }: Goods, data: Incoming) {
-  const last = completedProcedures.findLast(({ status }) => status === 'completed');
-  const rest = (produced: number | undefined, received: Numeric) =>
-    produced === undefined ? null : Math.max(floatNumberToFixed(produced - Number(received ?? 0)), 0);
+/** The factories that have made the goods. */
+export const factoriesOf = (data: Incoming) => [
+  ...new Map(
+    goodsIn(data).flatMap(({ factory }) => (factory ? [[factory.id, factory] as const] : [])),
+  ).values(),
+];
+
+/** Goods of several factories come in apart, each from its own: one is asked for only where the goods name none. */
+export const asksForFactory = (data: Incoming) =>
+  !isOwn(data) && (factoriesOf(data).length < 2 || goodsIn(data).some(({ factory }) => !factory));
+
+/** From where the goods come; a chosen factory counts where they name none, or all the same one. */
+export const factoryOf = (goods: Goods, data: Incoming, chosen: string | undefined) =>
+  factoriesOf(data).length < 2 ? (chosen ?? goods.factory?.id) : (goods.factory?.id ?? chosen);
+
+/** What hasn't left a plan yet; else what its last finished step has made, and no reception has taken in. */
+export function stillToCome(goods: Goods, data: Incoming): Proposed {
+  if (goods.remainQuantity != null) {
+    return { quantity: goods.remainQuantity, batchCount: goods.remainBatchCount };
+  }
+  const last = goods.completedProcedures?.findLast(({ status }) => status === 'completed');
+  const rest = (produced: number | undefined, received: Numeric, otherwise: Numeric) =>
+    produced === undefined ? otherwise : Math.max(floatNumberToFixed(produced - Number(received ?? 0)), 0);
   return {
-    inputQuantity: rest(last?.producedQuantity, data.totalReceivedQuantity),
-    inputBatchCount: rest(last?.producedBatchCount, data.totalReceivedBatchCount),
+    quantity: rest(last?.producedQuantity, data.totalReceivedQuantity, data.totalProducedQuantity),
+    batchCount: rest(last?.producedBatchCount, data.totalReceivedBatchCount, data.batchCount),
   };
 }

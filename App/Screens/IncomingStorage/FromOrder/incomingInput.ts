@@ -4,13 +4,14 @@ import { valuesIn } from '@/Forms/recordOptions';
 import { formatTime } from '@/Utilities/dates';
 import { floatNumberToFixed, getExchangeRate, wholeNumber } from '@/Utilities/numbers';
 import { lineInput } from '../lineFields';
-import { type CompletedLine, type Goods, type Incoming, isFromPlans, isOwn } from './incomingGoods';
+import { factoryOf, type Goods, type Incoming, isFromPlans, isOwn } from './incomingGoods';
+import type { IncomingLine } from './incomingLineFields';
 import type { IncomingValues } from './incomingOrderForm';
 
 type Input = CreateReceptionInput;
 
 /** Goods that go into the reception, with what was typed for them. */
-export type Chosen = { goods: Goods; line: CompletedLine };
+export type Chosen = { goods: Goods; line: IncomingLine };
 
 function itemOf({ goods, line }: Chosen, data: Incoming, sellerIds: string[]): Input['items'][number] {
   const isPlan = isFromPlans(data);
@@ -30,7 +31,7 @@ function itemOf({ goods, line }: Chosen, data: Incoming, sellerIds: string[]): I
   };
 }
 
-/** What is sent to make the receptions: one for each order whose plans are finished. */
+/** What is sent to make the receptions: one for each order and each factory. */
 export function incomingInputs(
   values: IncomingValues,
   chosen: readonly Chosen[],
@@ -41,7 +42,6 @@ export function incomingInputs(
   const arrivedAt = values.arrivedAt ?? (isOwn(data) ? new Date() : undefined);
   const shared = {
     isBilling: !!values.isBilling,
-    factoryId: values.factoryId?.value,
     warehouseId: values.warehouseId.value,
     trackerId: values.trackerId.value,
     noticerIds: valuesIn(values.noticerIds),
@@ -52,10 +52,13 @@ export function incomingInputs(
     arrivedAt: formatTime(arrivedAt) || undefined,
     rawNum: values.rawNum,
   };
-  const orderOf = ({ goods }: Chosen) => (data.split ? goods.order?.id : data.id);
-  return [...Map.groupBy(chosen, orderOf)].map(([orderId, lines]) => ({
+  const from = ({ goods }: Chosen) => ({
+    orderId: data.split ? goods.order?.id : data.id,
+    factoryId: factoryOf(goods, data, values.factoryId?.value),
+  });
+  return [...Map.groupBy(chosen, (one) => JSON.stringify(from(one))).values()].map((lines) => ({
     ...shared,
-    orderId,
+    ...from(lines[0]!),
     items: lines.map((line) => itemOf(line, data, valuesIn(values.sellerId))),
   }));
 }

@@ -3,8 +3,10 @@ import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { enumOptions } from '@/Forms/recordOptions';
+import { findFactoryPatternColor } from '@/Screens/Products/colorQueries';
 import printSetting from '@/Store/printSetting';
 import { type Label, typeToLabel } from '@/Utilities/labels';
+import { noop } from '@/Utilities/noop';
 import type { Numeric } from '@/Utilities/numbers';
 import { type LineValues, lineFields, lineSettings, type lineValues } from '../lineFields';
 
@@ -15,9 +17,6 @@ export type Origin = Omit<Parameters<typeof lineValues>[0], 'dyeVatNumber'> & {
   factory?: { id: string } | null;
   factoryPatternColor?: { code?: string | null } | null;
   quantityUnitLabel?: Label | null;
-  /** What was made of it in all. */
-  qty?: Numeric;
-  batchCount?: Numeric;
   dyeVatCount?: Numeric;
   aliasName?: string | null;
   orderItem?: { aliasName?: string | null } | null;
@@ -44,6 +43,8 @@ type Host = {
   line: Origin;
   /** The goods leave as soon as the lines are complete. */
   isShipped: boolean;
+  /** Another one than the line names: it may call the pattern otherwise. */
+  factoryId?: string;
 };
 
 type Drawing = {
@@ -59,7 +60,21 @@ const define = (isParted: boolean) => {
   const good = isParted ? '正品' : '出厂';
   const counted = (label: string) => ({ label, type: 'number', rules: [notNegative(label)] }) as const;
   return defineForm<IncomingLine>()({
-    composeGpl: [...lineSettings, fetchQuantityUnitTypes, props<Host>()],
+    composeGpl: [...lineSettings, fetchQuantityUnitTypes, findFactoryPatternColor, props<Host>()],
+    init: ({ form, getProps }) => {
+      const factoryId = getProps('factoryId');
+      const factoryPatternId = getProps('line').productVariant.factoryPattern?.id;
+      if (!factoryId || !factoryPatternId) return;
+      const before = form.getFieldValue('factoryPatternCode');
+      const take = (code: string | null | undefined) => {
+        const isTyped = form.getFieldValue('factoryPatternCode') !== before;
+        if (code && !isTyped) form.setFieldsValue({ factoryPatternCode: code });
+      };
+      // Without an answer the user names it.
+      getProps('factoryPatternColor')
+        .ask({ factoryPatternId, factoryId })
+        .then(({ factoryPatternColor }) => take(factoryPatternColor?.code), noop);
+    },
     fields: [
       {
         name: 'code',

@@ -12,7 +12,7 @@ import { namedOption } from '@/Forms/recordOptions';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import printSetting from '@/Store/printSetting';
-import { type Incoming, isOwn } from './incomingGoods';
+import { asksForFactory, type Incoming, isOwn } from './incomingGoods';
 
 export type IncomingValues = {
   isBilling?: boolean;
@@ -47,6 +47,7 @@ export const incomingOrderFormDefinition = defineForm<IncomingValues>()({
     warehouseId: firstWarehouse,
   },
 
+  layout: [['isBilling', 'factoryId', 'warehouseId', 'trackerId']],
   fields: [
     {
       name: 'isBilling',
@@ -61,7 +62,7 @@ export const incomingOrderFormDefinition = defineForm<IncomingValues>()({
       required: true,
       type: 'person',
       of: factoriesGrouped,
-      showIf: ({ getProps }) => !isOwn(getProps('data')),
+      showIf: ({ getProps }) => asksForFactory(getProps('data')),
     },
     {
       name: 'warehouseId',

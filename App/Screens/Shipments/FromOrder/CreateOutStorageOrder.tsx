@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { Fact } from '@/Components/Display/Facts';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
 import { fetchCurrencySetting, fetchShipmentTypes } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
@@ -9,18 +10,19 @@ import { type CustomValue, valuesForColumns } from '@/Forms/customFields/values'
 import { FormScreen } from '@/Forms/FormScreen';
 import { useRateOf } from '@/Forms/fields/CurrencyField';
 import { problemOfLogistics } from '@/Forms/fields/newChoices';
-import { useCompletedLines } from '@/Forms/productLine/useCompletedLines';
+import { notFilledIn } from '@/Forms/productLine/LineToComplete';
+import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { stillLoading } from '@/Forms/stillLoading';
 import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrderForCreateOutStorageOrder } from '@/Screens/Orders/orderLookupQueries';
-import outStorageOrderDraft from '@/Store/Drafts/outStorageOrderDraft';
 import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
-import type { RootState } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
-import { type Goods, isGiven, type Shipped, type ShippedLine } from './goodsToShip';
-import { OutStorageProductCard } from './OutStorageProductCard';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { getTextWithMark, getTextWithPrefix, getTextWithSuffix } from '@/Utilities/texts';
+import { type Goods, isGiven, type Shipped, type ShippedLine, unitText } from './goodsToShip';
 import { type OrderShipmentValues, orderShipmentFields, valuesOf } from './orderShipmentForm';
 import { useShipping } from './useShipping';
 
@@ -35,10 +37,27 @@ export type OrderToShip = {
   optionalInputs?: readonly CustomValue[];
 };
 
-const draft = {
-  read: (state: RootState) => state.outStorageOrderDraft.product,
-  clear: outStorageOrderDraft.clearDraft,
-};
+/** What the card of a line tells. */
+function factsOf(goods: Goods, line: ShippedLine | undefined): Fact[] {
+  const { productVariant: variant } = goods;
+  const quantity = line ? line.qty : goods.quantity;
+  const rolls = getTextWithSuffix(line ? line.batch_count : goods.batchCount, '匹');
+  const { value, mark } = line?.moreOrLessWithMark ?? {};
+  return [
+    [`${typeToLabel(variant.variantTypeLabel) || '编号'}：`, variant.variantCode],
+    [
+      '需求数量：',
+      quantity ? `${quantity} ${unitText(goods, line)}${getTextWithPrefix(rolls, ' / ')}` : notFilledIn,
+    ],
+    ['款号：', (line ?? goods).aliasName || notFilledIn],
+    [
+      '溢短装：',
+      line
+        ? getTextWithMark(floatNumberToFixed(value), mark?.value, '%')
+        : goods.moreOrLessRange || notFilledIn,
+    ],
+  ];
+}
 
 /** After each tap the button rests for so long, whatever has come of it. */
 const rest = 4000;
@@ -77,10 +96,28 @@ export const CreateOutStorageOrder = withData(
     const chosenCurrency = useFieldValue(form, 'currencyUnit');
 
     const [isFinished, setFinished] = useState(false);
-    const { completed, isSelected, select } = useCompletedLines<ShippedLine>(draft);
     const { product, products = order?.items ?? none } = data;
-    const all: readonly Goods[] = product ? [product] : products;
-    const chosen = all.flatMap(({ id }) => (completed[id] && isSelected(id) ? completed[id] : []));
+    const { chosen, cards } = useLinesToComplete<Goods, ShippedLine>({
+      all: product ? [product] : products,
+      facts: factsOf,
+      open: ({ goods, ...opening }) =>
+        navigate('CreateOutStorageOrderProductEdit', {
+          ...opening,
+          isUpdatePrice: true,
+          warehouseId: form.getFieldValue('warehouseId')?.value,
+          isSample: form.getFieldValue('batchCategory')?.value === 'samples',
+          formType: 'Shipment',
+          shipmentType: type?.id,
+          goods: {
+            ...goods,
+            currencyUnitLabel:
+              goods.currencyUnitLabel ??
+              currency ??
+              (chosenCurrency && { name: chosenCurrency.value, zh_CN: chosenCurrency.label }),
+          },
+          needAlertZeroPrice: !!(data.fromProduction || data.fromOrder || data.fromSampleOrder),
+        }),
+    });
 
     const send = useShipping({
       form,
@@ -100,13 +137,16 @@ export const CreateOutStorageOrder = withData(
         );
         return waits ?? problemOfLogistics(shipment);
       },
-      send,
+      send: async (shipment) => ({
+        ...(await send(shipment)),
+        taken: chosen.map(({ goods }) => goods.id),
+      }),
       doubt: perhapsMade('出仓单', '重复发货'),
       success: '创建成功',
       refetch: params.refetch,
-      callback: async () => {
+      callback: async ({ taken }) => {
         await (isFromPlans ? data.refetch?.(isFinished) : data.refetch?.());
-        if (isFromPlans && isFinished) await data.callback?.();
+        if (isFromPlans && isFinished) await data.callback?.(taken);
       },
       reload: () => Promise.all([order && query.refetch(), data.refetch?.()]),
       leave: () => {
@@ -125,25 +165,6 @@ export const CreateOutStorageOrder = withData(
       setTimeout(() => setResting(false), rest);
       return submit();
     };
-
-    const open = (goods: Goods) =>
-      navigate('CreateOutStorageOrderProductEdit', {
-        id: goods.id,
-        orderItemId: goods.id,
-        isUpdatePrice: true,
-        warehouseId: form.getFieldValue('warehouseId')?.value,
-        isSample: form.getFieldValue('batchCategory')?.value === 'samples',
-        formType: 'Shipment',
-        shipmentType: type?.id,
-        originProduct: {
-          ...goods,
-          currencyUnitLabel:
-            goods.currencyUnitLabel ??
-            currency ??
-            (chosenCurrency && { name: chosenCurrency.value, zh_CN: chosenCurrency.label }),
-        },
-        needAlertZeroPrice: !!(data.fromProduction || data.fromOrder || data.fromSampleOrder),
-      });
 
     const Fields = createFormElement(form, orderShipmentFields);
     return (
@@ -168,17 +189,9 @@ export const CreateOutStorageOrder = withData(
           multiCurrency={multiCurrency}
           mainCurrency={currencySetting.mainCurrencyUnit?.val}
           fields={ownFields}
-        />
-        {all.map((goods) => (
-          <OutStorageProductCard
-            key={goods.id}
-            data={goods}
-            line={completed[goods.id]}
-            isSelected={isSelected(goods.id)}
-            onSelect={() => select(goods.id)}
-            onEdit={() => open(goods)}
-          />
-        ))}
+        >
+          {cards}
+        </Fields>
       </FormScreen>
     );
   },

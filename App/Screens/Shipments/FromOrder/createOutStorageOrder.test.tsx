@@ -2,7 +2,6 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import { answerOnce, company, hooks, openScreen, payload, ready, reports, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
-import store from '@/Store/store';
 
 const meter = { name: 'meter', zh_CN: '米' };
 const inputOf = (name: string) => hooks.asked(name).input;
@@ -114,7 +113,6 @@ test('the lines of an order that are complete and chosen leave once', async () =
     ],
   });
   expect([refetch.mock.calls, reports.at(-1)]).toEqual([[[]], 'success 创建成功']);
-  expect(store.getState().outStorageOrderDraft.product).toEqual({});
 });
 
 test('the agreed price holds for the agreed unit only', async () => {

@@ -43,12 +43,12 @@ export type Shipped = {
   fromSampleOrder?: boolean;
   isSample?: boolean;
   refetch?: (isFinished?: boolean) => unknown;
-  /** Marks the plan as finished. */
-  callback?: () => unknown;
+  /** Marks plans as finished: those of which something was shipped. */
+  callback?: (taken: readonly string[]) => unknown;
 };
 
 /** What is entered for a line, beside the company's own fields, which lie under their ids. */
-export type ShippedLineValues = Pick<LineValues, 'moreOrLessWithMark' | 'aliasName'> & {
+export type ShippedLine = Pick<LineValues, 'moreOrLessWithMark' | 'aliasName'> & {
   preOrderDay?: string;
   qty?: string;
   batch_count?: string;
@@ -56,14 +56,11 @@ export type ShippedLineValues = Pick<LineValues, 'moreOrLessWithMark' | 'aliasNa
   unit?: Choice;
 };
 
-/** A line as its own screen has completed it. */
-export type ShippedLine = ShippedLineValues & { id: string; orderItemId: string; originProduct: Goods };
-
 /** The opener has chosen the goods: they aren't the lines of an order. */
 export const isGiven = ({ product, products }: Shipped) => !!(product || products);
 
 /** What a line starts with until somebody says otherwise. */
-export function startOf(goods: Goods): ShippedLineValues {
+export function startOf(goods: Goods): ShippedLine {
   const { moreOrLess, moreOrLessMarkLabel, quantityUnitLabel } = goods;
   const mark = moreOrLessMark.find(({ value }) => value === moreOrLessMarkLabel?.name);
   const isAgreed = !!moreOrLess && !!mark;
@@ -80,5 +77,5 @@ export function startOf(goods: Goods): ShippedLineValues {
   };
 }
 
-export const unitText = (goods: Goods, line?: ShippedLineValues) =>
+export const unitText = (goods: Goods, line?: ShippedLine) =>
   line?.unit?.label ?? typeToLabel(goods.quantityUnitLabel);

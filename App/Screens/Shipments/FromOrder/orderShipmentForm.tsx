@@ -92,6 +92,16 @@ export const orderShipmentFields = defineForm<OrderShipmentValues>()({
       !!warehouses.warehouses && !setting.loading && noticersOf(setting, form.getFieldValue('warehouseId')),
   },
 
+  layout: [
+    [
+      'organization_id',
+      'organization_connector',
+      'connector_phone',
+      'receiver_address',
+      'warehouseId',
+      'batchCategory',
+    ],
+  ],
   fields: [
     { ...customer.organization_id, showIf: ({ getProps }) => getProps('fromProduction') },
     customer.organization_connector,

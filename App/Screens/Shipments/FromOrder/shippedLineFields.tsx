@@ -11,7 +11,7 @@ import { fetchProductVariantWithOrderProduct } from '@/Screens/Products/variantQ
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
 import { inUnit } from '@/Utilities/rollQuantities';
-import { type Goods, type ShippedLineValues, startOf, unitText } from './goodsToShip';
+import { type Goods, type ShippedLine, startOf, unitText } from './goodsToShip';
 
 type Stock = {
   productVariant?: {
@@ -31,7 +31,7 @@ function allOf({ productVariant: variant }: Stock, unit: string | undefined) {
 const stockText = (text: string | undefined) => !!text && <Text style={styles.stock}>{text}</Text>;
 
 /** One line of a shipment that is made of an order. */
-export const shippedLineFields = defineForm<ShippedLineValues>()({
+export const shippedLineFields = defineForm<ShippedLine>()({
   composeGpl: [
     fetchQuantityUnitTypes,
     fetchProductVariantWithOrderProduct,

@@ -5,13 +5,13 @@ import type { Form } from '@/Forms/form';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { batchCreateShipments2, createShipmentFromOrder } from '../newShipmentQueries';
 import { useLineAttributes } from '../useLineAttributes';
-import type { ShippedLine } from './goodsToShip';
+import type { Goods, ShippedLine } from './goodsToShip';
 import type { OrderShipmentValues, ShippedOrder } from './orderShipmentForm';
 import { itemInput, shipmentInput } from './orderShipmentInput';
 
 type Shipping = {
   form: Form<OrderShipmentValues>;
-  lines: readonly ShippedLine[];
+  lines: readonly { goods: Goods; line: ShippedLine }[];
   /** For finished plans it may be unknown. */
   order: ShippedOrder | null | undefined;
   isFromPlans: boolean;
@@ -38,15 +38,18 @@ export function useShipping({ form, lines, order, isFromPlans, shipmentType, col
     };
 
     if (!isFromPlans) {
-      const items = lines.map((line) => ({ ...itemInput(line, customAttrs), orderItemId: line.orderItemId }));
+      const items = lines.map(({ goods, line }) => ({
+        ...itemInput(line, customAttrs),
+        orderItemId: goods.id,
+      }));
       const input = { ...shared, orderId: order!.id, items };
       const answer = await server.createShipmentFromOrder({ variables: { input } });
       return { createShipmentFromOrder: { error: answer.createShipmentFromOrder.notice } };
     }
-    const items = lines.map((line) => ({
+    const items = lines.map(({ goods, line }) => ({
       ...itemInput(line, customAttrs),
-      productionId: line.id,
-      productVariantId: line.originProduct.productVariant.id,
+      productionId: goods.id,
+      productVariantId: goods.productVariant.id,
     }));
     const input = { ...shared, customerId: shipment.organization_id?.value, items };
     const answer = await server.batchCreateShipments2({ variables: { input } });

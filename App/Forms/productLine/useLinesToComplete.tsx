@@ -1,0 +1,63 @@
+import { type ComponentProps, useState } from 'react';
+import type { Facts } from '@/Components/Display/Facts';
+import { LineToComplete } from './LineToComplete';
+
+type Goods = ComponentProps<typeof LineToComplete>['variant'] extends infer Variant
+  ? { id: string; productVariant: Variant }
+  : never;
+
+/** What the screen of one line is opened with: see `lineScreen`. */
+export type OpenLine<G, L> = {
+  goods: G;
+  /** As it was completed before. */
+  line?: L;
+  onComplete: (line: L) => void;
+};
+
+type Options<G, L> = {
+  all: readonly G[];
+  open: (opening: OpenLine<G, L>) => void;
+  facts: (goods: G, line: L | undefined) => ComponentProps<typeof Facts>['facts'];
+};
+
+/**
+ * Goods of an order, of a purchase or of plans that go into a new document: each is completed on a screen of its own, and
+ * those that are complete can be left out again. They last as long as the screen that makes the document.
+ *
+ *   const { chosen, cards } = useLinesToComplete<PurchaseItem, ReturnedLine>({
+ *     all: purchase.items,
+ *     open: (line) => navigate('CreatePurchaseRefundProductEdit', line),
+ *     facts: ({ quantity }, line) => [['退货数量：', line ? line.quantity : notFilledIn]],
+ *   });
+ *   <FormScreen …><Fields>{cards}</Fields></FormScreen>
+ *
+ * `useSubmit` then sends `chosen`, and hands over which goods were taken: only those have gone anywhere.
+ */
+export function useLinesToComplete<G extends Goods, L extends object>({ all, open, facts }: Options<G, L>) {
+  const [lines, setLines] = useState<Readonly<Record<string, L>>>({});
+  const [left, setLeft] = useState<readonly string[]>([]);
+  const turn = (id: string) =>
+    setLeft(left.includes(id) ? left.filter((each) => each !== id) : [...left, id]);
+
+  return {
+    chosen: all.flatMap((goods) => {
+      const line = lines[goods.id];
+      return line && !left.includes(goods.id) ? [{ goods, line }] : [];
+    }),
+    cards: all.map((goods) => {
+      const line = lines[goods.id];
+      const onComplete = (now: L) => setLines((others) => ({ ...others, [goods.id]: now }));
+      return (
+        <LineToComplete
+          key={goods.id}
+          variant={goods.productVariant}
+          facts={facts(goods, line)}
+          isComplete={!!line}
+          isSelected={!left.includes(goods.id)}
+          onSelect={() => turn(goods.id)}
+          onEdit={() => open({ goods, line, onComplete })}
+        />
+      );
+    }),
+  };
+}
