@@ -5,19 +5,19 @@ import type { DetailedWarehousesQuery, ProductVariantCategory } from '@/Data/gen
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
+import { type EnteredQuantity, QuantityField } from '@/Forms/fields/QuantityField';
 import { pagedOptions, plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, rawVariantOption, unitOption, variantText } from '@/Forms/recordOptions';
 import { fetchAllRawProductVariant } from '@/Screens/Products/variantQueries';
 import { fetchDetailedWarehouses } from '@/Screens/Warehouse/queries';
 import { typeToLabel } from '@/Utilities/labels';
-import { type OpeningQuantity, OpeningQuantityField } from './OpeningQuantityField';
 
 export type OpeningStock = {
   warehouseId: Choice;
   /** Zone, shelf and position. */
   stockPosition: string[];
   productVariant: Choice;
-  initialQuantity?: OpeningQuantity;
+  initialQuantity?: EnteredQuantity;
   initialBatchCount?: string;
   unit: Choice;
 };
@@ -101,7 +101,7 @@ export const openingStockFormDefinition = defineForm<OpeningStock>()({
       render: ({ input, form, getProps }) => {
         const kept = form.getFieldValue('productVariant')?.data?.quantityUnitLabel;
         const unit = form.getFieldValue('unit')?.label ?? typeToLabel(kept);
-        return <OpeningQuantityField {...input} unit={unit} byRoll={getProps('byRoll')} />;
+        return <QuantityField {...input} unit={unit} byRoll={getProps('byRoll')} />;
       },
     },
     {

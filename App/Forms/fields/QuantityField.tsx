@@ -3,40 +3,49 @@ import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { type ModalInput, ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { ModalInputFieldStyles } from '@/Components/Inputs/ModalInputFieldStyles';
-import type { Input } from '@/Forms/defineForm';
+import { TextButton } from '@/Components/TextButton';
 import { Colors, Fonts, Metrics, Texts } from '@/Theme/Themes';
 import { floatNumberToFixed, numberTyped } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
+import type { Input } from '../defineForm';
 import { QuantityChip } from './QuantityChip';
 
-/** What is typed, and the rolls that have been listed. */
-export type OpeningQuantity = { typed?: string; rolls: readonly string[] };
+/** What is typed, or the rolls that have been listed. */
+export type EnteredQuantity = { typed?: string; rolls: readonly string[] };
 
-const nothing: OpeningQuantity = { rolls: [] };
+const nothing: EnteredQuantity = { rolls: [] };
 
 export const totalOf = (rolls: readonly string[]) =>
   rolls.reduce((sum, roll) => floatNumberToFixed(sum + floatNumberToFixed(roll)), 0);
 
 /** Lists what is typed as one more roll. */
-const listed = ({ typed, rolls }: OpeningQuantity): OpeningQuantity =>
+const listed = ({ typed, rolls }: EnteredQuantity): EnteredQuantity =>
   floatNumberToFixed(typed) > 0 ? { typed: '', rolls: [...rolls, typed!] } : { typed, rolls };
 
-type Props = Input<OpeningQuantity | undefined> & {
+type Props = Input<EnteredQuantity | undefined> & {
   unit: string;
-  /** The company keeps its stock roll by roll. */
-  byRoll: boolean;
+  /** "either": the user says whether there is one figure or one for each roll, which the value then holds. */
+  byRoll: boolean | 'either';
 };
 
-/** How much there is: one figure, or one for each roll. */
-export function OpeningQuantityField({ unit, byRoll, ...input }: Props) {
-  const dialog = useRef<ModalInput<OpeningQuantity | undefined>>(null);
+/**
+ * How much there is: one figure, or one for each roll.
+ *
+ *   render: ({ input }) => <QuantityField {...input} unit="米" byRoll="either" />
+ *   send: ({ quantity: { typed, rolls } }) => (rolls.length ? { quantities: rolls.map(floatNumberToFixed) } : { quantity: typed })
+ */
+export function QuantityField({ unit, byRoll: way, ...input }: Props) {
+  const isByRoll = (value?: EnteredQuantity) => (way === 'either' ? !!value?.rolls.length : way);
+  const [turned, setTurned] = useState(isByRoll(input.value));
+  const byRoll = way === 'either' ? turned : way;
+  const dialog = useRef<ModalInput<EnteredQuantity | undefined>>(null);
   const line = useRef<ComponentRef<typeof TextInput>>(null);
   const box = useRef<ComponentRef<typeof ScrollView>>(null);
   // Fifty rolls mustn't go because the dialog was closed and not saved.
-  const [entered, enter] = useState<OpeningQuantity>(input.value ?? nothing);
+  const [entered, enter] = useState<EnteredQuantity>(input.value ?? nothing);
 
-  const shown = ({ typed, rolls }: OpeningQuantity) =>
-    byRoll ? (
+  const shown = ({ typed, rolls }: EnteredQuantity) =>
+    isByRoll({ typed, rolls }) ? (
       <Text style={styles.shown}>
         {`${totalOf(rolls)} ${unit}`}
         <Text style={styles.count}>{` ( 共 ${rolls.length} 匹 )`}</Text>
@@ -46,7 +55,7 @@ export function OpeningQuantityField({ unit, byRoll, ...input }: Props) {
     );
 
   return (
-    <ModalInputField<OpeningQuantity | undefined>
+    <ModalInputField<EnteredQuantity | undefined>
       {...input}
       ref={dialog}
       formatValue={shown}
@@ -64,6 +73,12 @@ export function OpeningQuantityField({ unit, byRoll, ...input }: Props) {
           const next = listed(entered);
           if (next.rolls.length > entered.rolls.length) enter(next);
           else Toast.fail('请输入数量且数量大于 0');
+          line.current?.focus();
+        };
+        const turn = () => {
+          enter(nothing);
+          setTurned(!byRoll);
+          // Enter would press the switch again.
           line.current?.focus();
         };
         return (
@@ -103,14 +118,17 @@ export function OpeningQuantityField({ unit, byRoll, ...input }: Props) {
               />
               <Text style={styles.unit}>{unit}</Text>
             </View>
-            {byRoll && (
-              <>
-                <Button title="创建并提交" onPress={add} />
+            {byRoll && <Button title="创建并提交" onPress={add} />}
+            <View style={styles.foot}>
+              {way === 'either' && (
+                <TextButton title={byRoll ? '切换到粗码模式' : '切换到细码模式'} onPress={turn} />
+              )}
+              {byRoll && (
                 <Text style={styles.total}>
                   {`共计 ${entered.rolls.length} 匹, ${totalOf(entered.rolls)} ${unit}`}
                 </Text>
-              </>
-            )}
+              )}
+            </View>
           </View>
         );
       }}
@@ -125,7 +143,12 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
   input: { width: 130 },
   unit: { minWidth: 30, fontSize: Fonts.size.regular, color: Colors.charcoal },
-  total: { ...Texts.quiet, textAlign: 'right' },
+  foot: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10 },
+  total: {
+    marginLeft: 'auto',
+    ...Texts.quiet,
+    textAlign: 'right',
+  },
   shown: { flex: 1, textAlign: 'right', fontSize: Fonts.size.regular, color: Colors.charcoal },
   count: Texts.label,
 });
