@@ -19,6 +19,15 @@ function owedTo(company: Company, { id }: Row) {
   return open.length > 1 ? moneyLine(open) : (open[0]?.value ?? 0);
 }
 
+/** What the company has paid a factory or a supplier in advance, in its own currency. */
+const paidAhead = ({ id }: Row, company: Company) =>
+  sum(
+    company.records
+      .leadingTo('Deposit', 'receiverId', id)
+      .filter(({ received, currencyUnit }) => !received && (currencyUnit ?? 'rmb') === 'rmb')
+      .map((deposit) => company.read(deposit, 'amount')),
+  );
+
 /** Whether a factory or a supplier is still owed money. */
 const isOwed = (row: Row, wanted: boolean, company: Company) => !wanted || !!owedTo(company, row);
 
@@ -32,7 +41,7 @@ const byInitial = (type: 'Factory' | 'Supplier', field: string) => (args: object
       phone: row.phone ?? null,
       ...(seesAmounts && {
         remainder_amount: owedTo(company, row),
-        deposit_amount: company.read(row, 'depositAmount') ?? 0,
+        deposit_amount: paidAhead(row, company),
       }),
     })),
   );
@@ -156,6 +165,8 @@ export const factories: Rules = {
 
   'Factory.factoryTypes': ({ factoryTypes }, company) =>
     (factoryTypes ?? []).map((type: string) => ({ name: company.shape.textOf('FactoryType', type) })),
+  'Factory.depositAmount': paidAhead,
+  'Supplier.depositAmount': paidAhead,
   'Factory?factoryType': ({ factoryTypes }, type) => !!factoryTypes?.includes(type),
   'Factory?withRemainderAmount': isOwed,
   'Supplier?withRemainderAmount': isOwed,

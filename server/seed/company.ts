@@ -3,7 +3,7 @@ import { seedCuts, seedPackages, seedParentRolls, seedRolls } from './batchCloth
 import { seedCustomers } from './customers.ts';
 import { seedProperties } from './customFields.ts';
 import { seedDevices } from './devices.ts';
-import { seedFactories, seedFactoryStocks } from './factories.ts';
+import { levelFactoryStocks, seedFactories, seedFactoryChanges, seedFactoryStocks } from './factories.ts';
 import { seedFactoryShipments } from './factoryShipments.ts';
 import { seedDeliveries, seedReceptions } from './incomingStorage.ts';
 import { seedNotices } from './notices.ts';
@@ -58,6 +58,8 @@ export function seed(company: Company, orders = 500) {
   seedPurchaseRefunds(company);
   seedFactoryShipments(company);
   seedUsages(company);
+  seedFactoryChanges(company);
+  levelFactoryStocks(company);
   seedSamples(company);
   seedPayables(company);
   seedDeliveries(company);

@@ -225,7 +225,6 @@ export function seedProductions(company: Company) {
     }
   }
   seedCards(company, followers[0]!);
-  seedTransfers(company);
 }
 
 /** What one factory has made goes on to the next. */
@@ -286,12 +285,7 @@ export function seedUsages(company: Company) {
       creatorId: plan.producerIds[0],
       createdAt,
     });
-    const left = take(company, stock, usage, { ...goods, createdAt }, true);
-    company.records.put({
-      ...usage,
-      cachedStockQuantity: left.quantity,
-      cachedStockBatchCount: left.batchCount,
-    });
+    take(company, stock, usage, { ...goods, createdAt }, true);
   }
 }
 
@@ -317,34 +311,5 @@ export function seedRepairs(company: Company) {
       note: refund.reason,
     });
     company.update('Production', plan.id, { refundId: refund.id });
-  }
-}
-
-/** Goods that go on from the factory that dyed them to the one that finishes them. */
-function seedTransfers(company: Company) {
-  const chance = dice(57);
-  const [finisher] = factoriesFor(company, 'finishing').slice(1);
-  for (const [index, fromStock] of company.all('RawClothsStock').slice(0, 26).entries()) {
-    const quantity = chance.between(2, 9) * 100;
-    const arrived = index > 6;
-    add(company, 'RawClothsTransfer', {
-      status: arrived ? 'arrived' : 'shipped',
-      fromStockId: fromStock.id,
-      toStockId: add(company, 'RawClothsStock', {
-        factoryId: finisher.id,
-        productVariantId: fromStock.productVariantId,
-        rawNum: `Z${date(-index * 2)
-          .replaceAll('-', '')
-          .slice(2)}`,
-        quantity: arrived ? quantity : 0,
-        quantityUnit: fromStock.quantityUnit,
-        batchCount: arrived ? quantity / 100 : 0,
-      }).id,
-      quantity,
-      quantityUnit: fromStock.quantityUnit,
-      batchCount: quantity / 100,
-      ...(arrived && { receivedQuantity: quantity, receivedBatchCount: quantity / 100 }),
-      createdAt: day(-index * 2),
-    });
   }
 }

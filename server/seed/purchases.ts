@@ -1,76 +1,96 @@
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import { openApproval } from '../rules/approvals.ts';
-import { add, date, day, dice, numbers, offsetOf } from './dice.ts';
+import { add, by, date, day, dice, numbers, offsetOf } from './dice.ts';
+import { factoriesFor } from './factories.ts';
 import { type Line, ordersInProduction, rawLinesOf, rollSize } from './productions.ts';
 import { warehouseNamed } from './warehouse.ts';
+
+type About = {
+  orderId?: string;
+  /** Where the goods go without passing a warehouse. */
+  factoryId?: string;
+  /** The factory that sells them; else one of the suppliers. */
+  sellerId?: string;
+};
 
 /** Raw cloth, dyestuffs and finished cloth that the company buys, for its stock and for orders. */
 export function seedPurchases(company: Company) {
   const chance = dice(89);
   const types = ['坯布采购', '成品采购', '辅料采购'].map((name) => add(company, 'PurchaseType', { name }).id);
-  const [buyer, manager] = [
-    company.all('Employee').find(({ position }) => position === 'merchandiser')!,
-    company.all('Employee')[1],
-  ];
+  const buyer = company.all('Employee').find(({ position }) => position === 'merchandiser')!;
+  const manager = company.all('Employee')[1]!;
+  const keepers = company.all('Employee').filter(({ position }) => position === 'warehouse_keeper');
   const suppliers = company.all('Supplier');
-  const number = numbers('CG');
+  let count = 0;
 
-  const buy = (offset: number, status: string, lines: Line[], orderId: string | null = null) => {
-    const { variantCategory } = lines[0].variant;
-    const arrived = status === 'arrived';
-    const material = variantCategory === 'material';
-    const purchase = add(company, 'RawClothsReception', {
-      number: number(offset),
-      status,
+  const buy = (
+    offset: number,
+    status: string,
+    lines: Line[],
+    { orderId, factoryId, sellerId }: About = {},
+  ) => {
+    const { variantCategory } = lines[0]!.variant;
+    const isMaterial = variantCategory === 'material';
+    const isAbroad = ++count % 23 === 0;
+    const { reception: purchase } = by(
+      company,
+      buyer,
+      day(offset, '10:05:00'),
+    )('createRawClothsReceptionPurchase', {
       orderId,
-      variantCategory,
-      operatorId: buyer.id,
-      shipperType: 'Supplier',
-      shipperId: chance.one(material ? suppliers.slice(4) : suppliers.slice(0, 4)).id,
-      purchaseTypeId: types[variantCategory === 'finished' ? 1 : material ? 2 : 0],
+      shipperType: sellerId ? 'Factory' : 'Supplier',
+      shipperId: sellerId ?? chance.one(isMaterial ? suppliers.slice(4) : suppliers.slice(0, 4)).id,
+      purchaseTypeId: types[variantCategory === 'finished' ? 1 : isMaterial ? 2 : 0],
       purchasedAt: date(offset),
       expectedArrivedAt: day(offset + 10),
-      handledAt: arrived ? day(Math.min(0, offset + 9)) : null,
       buyerIds: [buyer.id],
       trackerIds: [buyer.id],
       taxRate: 13,
-      currencyUnit: 'rmb',
+      currencyUnit: isAbroad ? 'usd' : 'rmb',
+      exchangeRate: isAbroad ? 7.12 : 1,
       billingType: chance.chance(0.3) ? 'cash' : 'arrears',
-      exchangeRate: 1,
-      receptionType: 'to_warehouse',
-      warehouseId: warehouseNamed(company, variantCategory === 'finished' ? '成品仓' : '坯布仓').id,
-      creatorId: buyer.id,
-      createdAt: day(offset, '10:05:00'),
+      tags: chance.chance(0.1) ? ['加急'] : [],
+      items: lines.map(({ variant, batchCount }) => {
+        const price =
+          variantCategory === 'raw'
+            ? company.need('RawCloth', variant.rawClothId).price.value
+            : (company.find('Material', variant.materialId)?.price ?? variant.skuCost);
+        return {
+          productVariantId: variant.id,
+          price: isAbroad && price ? Math.round((price / 7.12) * 100) / 100 : price,
+          rawNum: `P${date(offset).replaceAll('-', '').slice(2)}`,
+          factoryNumber: `YS${chance.between(100, 999)}`,
+          purchasedQuantity: batchCount * rollSize(variant),
+          purchasedBatchCount: batchCount,
+        };
+      }),
     });
-    for (const { variant, batchCount } of lines) {
-      const purchasedQuantity = batchCount * rollSize(variant);
-      const price =
-        variantCategory === 'raw'
-          ? company.need('RawCloth', variant.rawClothId).price.value
-          : (company.find('Material', variant.materialId)?.price ?? variant.skuCost);
-      add(company, 'RawClothsReceptionItem', {
-        receptionId: purchase.id,
-        productVariantId: variant.id,
-        price,
-        rawNum: `P${date(offset).replaceAll('-', '').slice(2)}`,
-        factoryNumber: `YS${chance.between(100, 999)}`,
-        purchasedQuantity,
-        purchasedBatchCount: batchCount,
-        quantityUnit: variant.quantityUnit,
-        currencyUnit: 'rmb',
-        ...(arrived && {
-          receivedQuantity: purchasedQuantity,
-          stockQuantity: purchasedQuantity,
-          receivedAt: purchase.handledAt,
-        }),
-        createdAt: purchase.createdAt,
+    if (status === 'arrived') {
+      const keeper = by(company, chance.one(keepers), day(Math.min(0, offset + 9), '10:30:00'));
+      keeper('receiveRawClothsReception', {
+        id: purchase.id,
+        direct: true,
+        ...(factoryId
+          ? { receptionType: 'to_factory', factoryId }
+          : {
+              receptionType: 'to_warehouse',
+              warehouseId: warehouseNamed(company, variantCategory === 'finished' ? '成品仓' : '坯布仓').id,
+            }),
+        items: company.list(purchase, 'items').map((line) => ({
+          id: line.id,
+          quantity: line.purchasedQuantity,
+          batchCount: line.purchasedBatchCount,
+          rawNum: line.rawNum,
+          factoryNumber: line.factoryNumber,
+        })),
       });
     }
+    if (status !== 'purchased') company.update('RawClothsReception', purchase.id, { status });
     if (status === 'auditing' || status === 'rejected') {
       const approval = openApproval(company.as({ viewer: buyer }), purchase, [manager.id], '库存低于警戒线');
       if (status === 'rejected') company.records.put({ ...approval, status: 'refused' });
-      company.records.put({ ...purchase, creationAuditingId: approval.id });
+      company.update('RawClothsReception', purchase.id, { creationAuditingId: approval.id });
     }
   };
 
@@ -78,7 +98,7 @@ export function seedPurchases(company: Company) {
     (category) => company.all('ProductVariant').filter(({ variantCategory }) => variantCategory === category),
   );
   for (let index = 0; index < 60; index++) {
-    const kind = chance.one([raw, raw, raw, finished, materials]);
+    const kind = chance.one([raw!, raw!, raw!, finished!, materials!]);
     const status = index < 4 ? 'auditing' : index < 16 ? 'purchased' : index === 20 ? 'rejected' : 'arrived';
     const lines = chance
       .some(kind, chance.between(1, 3))
@@ -86,21 +106,25 @@ export function seedPurchases(company: Company) {
     buy(-index * 2, status, lines);
   }
 
+  const [weaver] = factoriesFor(company, 'weaving');
   for (const [index, { order, progress }] of ordersInProduction(company).entries()) {
     const offset = Math.min(0, offsetOf(order.createdAt) + 1);
     const status = progress < 0.4 ? 'purchased' : 'arrived';
-    buy(offset, status, rawLinesOf(company, order), order.id);
-    const more = (variants: Row[]) =>
+    const [plan] = company.records.leadingTo('Production', 'orderId', order.id);
+    // The mill sends half of the raw cloth straight to where it is dyed.
+    const factoryId = index % 2 ? plan?.factoryId : undefined;
+    buy(offset, status, rawLinesOf(company, order), { orderId: order.id, factoryId });
+    const more = (variants: Row[], about: About = {}) =>
       buy(
         offset,
         status,
         variants.map((variant) => ({ variant, batchCount: chance.between(1, 6) })),
-        order.id,
+        { orderId: order.id, ...about },
       );
     // What the own factories can't make in time is bought as it is.
     if (index % 3 === 0) more(company.list(order, 'items.productVariant').slice(0, 1));
-    if (index % 4 === 0) more(chance.some(intermediary, 1));
-    if (index % 5 === 0) more(chance.some(materials, 2));
+    if (index % 4 === 0) more(chance.some(intermediary!, 1), { sellerId: weaver!.id });
+    if (index % 5 === 0) more(chance.some(materials!, 2));
   }
 }
 

@@ -37,12 +37,14 @@ const materials: [type: string, name: string, color: string | null, price: numbe
 
 export function seedSuppliers(company: Company) {
   const chance = dice(37);
+  const buyers = company.all('Employee').filter(({ position }) => position === 'merchandiser');
   for (const [index, [name, city]] of suppliers.entries()) {
     const supplier = add(company, 'Supplier', {
       name,
       number: `GY${101 + index}`,
       phone: `0512-6${chance.between(1_000_000, 9_999_999)}`,
       billingInterval: chance.one([30, 45, 60]),
+      connectorIds: [buyers[index % buyers.length]!.id],
       createdAt: day(-800),
     });
     addContact(company, chance, supplier);
@@ -97,6 +99,10 @@ export function seedRawCloths(company: Company) {
       gramWeightUnit: 'g_m2',
       lossRate: 0.03,
       warningQuantity: 2000,
+      tagIds: [
+        company.named('Tag', kind.includes('涤') || kind.includes('雪纺') ? '化纤' : '棉', 'RawCloth.tags')
+          .id,
+      ],
       price: { value: price, type: `rmb_${quantityUnit}` },
       imageIds,
       createdAt,

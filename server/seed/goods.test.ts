@@ -1,0 +1,46 @@
+import { createServer } from '../createServer';
+import type { Row } from '../engine/records';
+import { figures } from '../rules/factoryStocks';
+import { seed } from './company';
+
+const { company } = createServer({ seed });
+
+test('each stock at a factory is the sum of its bookings, and each booking has its document', () => {
+  const stocks = company.all('RawClothsStock');
+  const bookingsOf = ({ id }: Row) => company.records.leadingTo('FactoryStockHistory', 'stockId', id);
+  const wrong = stocks.filter((stock) =>
+    figures.some((name) => {
+      const total = bookingsOf(stock).reduce((sum, booking) => sum + booking[name], 0);
+      return stock[name] < 0 || Math.abs(total - stock[name]) > 0.005;
+    }),
+  );
+  expect(wrong.map((stock) => [stock.rawNum, stock.quantity])).toEqual([]);
+  expect(company.all('FactoryStockHistory').filter((booking) => !company.read(booking, 'document'))).toEqual(
+    [],
+  );
+});
+
+test('what was bought and has arrived lies in a warehouse or at a factory', () => {
+  const arrived = company.all('RawClothsReception').filter(({ status }) => status === 'arrived');
+  const lost = arrived.filter(
+    (purchase) =>
+      company.read(purchase, 'items.receivedQuantity') !== company.read(purchase, 'items.quantity'),
+  );
+  expect(arrived.length).toBeGreaterThan(50);
+  expect(lost).toEqual([]);
+});
+
+/** Every tab of a list has something to show. */
+test.each([
+  ['RawClothsReception', 'status', ['auditing', 'purchased', 'arrived', 'rejected']],
+  ['RawClothsReception', 'shipperType', ['Supplier', 'Factory']],
+  ['RawClothsReception', 'receptionType', ['to_warehouse', 'to_factory']],
+  ['RawClothsReception', 'currencyUnit', ['rmb', 'usd']],
+  ['RawClothsShipment', 'status', ['picking', 'ready_to_ship', 'shipped', 'delivered']],
+  ['RawClothsShipment', 'variantCategory', ['raw', 'intermediary', 'material', 'finished']],
+  ['RawClothsTransfer', 'status', ['shipped', 'arrived']],
+  ['PurchaseRefund', 'refundType', ['return', 'financial', 'exchange']],
+])('%s by %s', (type, field, expected) => {
+  const found = new Set(company.all(type).map((row) => company.read(row, field)));
+  expect([...found]).toEqual(expect.arrayContaining(expected));
+});
