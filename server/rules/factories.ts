@@ -170,8 +170,20 @@ export const factories: Rules = {
   'Factory?factoryType': ({ factoryTypes }, type) => !!factoryTypes?.includes(type),
   'Factory?withRemainderAmount': isOwed,
   'Supplier?withRemainderAmount': isOwed,
-  'new Factory': (_, company) => ({ number: numbered(company, 'Factory', 'GC') }),
-  'new Supplier': (_, company) => ({ number: numbered(company, 'Supplier', 'GY') }),
+  'Mutation.createFactory': (input, company) => ({
+    factory: company.create('Factory', {
+      ...input,
+      number: input.number || numbered(company, 'Factory', 'GC'),
+    }),
+    error: null,
+  }),
+  'Mutation.createSupplier': (input, company) => ({
+    supplier: company.create('Supplier', {
+      ...input,
+      number: input.number || numbered(company, 'Supplier', 'GY'),
+    }),
+    error: null,
+  }),
   'Factory.allRawClothsStocks': (factory, company) => open(company, factory),
   'Factory.rawClothsStocks': (factory, company, args) =>
     sifted((args.completed ? closed : open)(company, factory), company, args),

@@ -116,7 +116,11 @@ export function seedFactoryChanges(company: Company) {
     if (index % 3) continue;
     // Half of it waits at the factory until the customer asks for it.
     const goods = { quantity: Math.round(quantity / 2), batchCount: batchCount >> 1 };
-    by(company, chance.one(staff), day(-index, '17:20:00'))('batchPutIntoRawClothsStocks', {
+    by(
+      company,
+      chance.one(staff),
+      day(-index, '17:20:00'),
+    )('batchPutIntoRawClothsStocks', {
       items: [{ productionId, ...goods, rawNum: String(chance.between(1, 60)) }],
     });
   }
