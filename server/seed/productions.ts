@@ -5,7 +5,7 @@ import { bring, stockAt, take } from '../rules/factoryStocks.ts';
 import { addCards } from '../rules/productionDetail.ts';
 import { createPlan } from '../rules/productionPlanning.ts';
 import { rounded } from '../rules/quantities.ts';
-import { add, type Dice, date, day, dice, numbers, offsetOf } from './dice.ts';
+import { add, type Dice, day, dice, numbers, offsetOf } from './dice.ts';
 import { factoriesFor } from './factories.ts';
 import { progressOf } from './orders.ts';
 import { typeNamed } from './productionPlanning.ts';
