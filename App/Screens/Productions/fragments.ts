@@ -5,10 +5,11 @@ import { graphql } from '@/Data/graphql';
 /** A card of a production plan. */
 export const productionCardFragment = graphql(`
   fragment productionCard on Production {
-    id sn status urgent overdue colorTag dueAt note batchCount quantity factoryName customerName
+    id sn status flowType urgent overdue colorTag dueAt note batchCount quantity compressionRate factoryName customerName
     statusLabel { ...label }
     quantityUnitLabel { ...label }
     creator { id name }
+    factory { id name }
     producers { id name }
     productionType { id name }
     currentProcedure {
@@ -22,5 +23,113 @@ export const productionCardFragment = graphql(`
     order { id orderNumber }
     outputOrderItem { id productVariant { id productionPresets { id } } }
     currentProductionPreset { id }
+  }
+`);
+
+/** A part of a plan that has a card of its own. */
+export const productionPartFragment = graphql(`
+  fragment productionPart on Production {
+    id sn status flowType urgent factoryName note createdAt quantity batchCount
+    statusLabel { ...label }
+    quantityUnitLabel { ...label }
+    creator { id name }
+    factory { id name }
+    currentProcedure { id procedureType { id name } }
+    productVariant { ...productVariant }
+    ...productionSpread
+  }
+`);
+
+/** How a plan spreads over its way: the parts of its bar. */
+export const productionSpreadFragment = graphql(`
+  fragment productionSpread on Production {
+    remainderQuantity producingQuantity usagesAmount shippedQuantity inStockQuantity lossQuantity
+    remainderBatchCount producingBatchCount usagesBatchCount shippedBatchCount inStockBatchCount lossBatchCount
+  }
+`);
+
+/** A step of a plan. */
+export const procedureFragment = graphql(`
+  fragment procedure on Procedure {
+    id status producedQuantity producedBatchCount completedAt expectCompletedAt productionRequirement procedureProblem
+    procedureType { id name next { id name } }
+    completer { id name }
+    assignees { id name }
+    factory { id name }
+    dyeVatProgresses { ...dyeVatProgress }
+  }
+`);
+
+/** What was recorded of a step. */
+export const dyeVatProgressFragment = graphql(`
+  fragment dyeVatProgress on DyeVatProgress {
+    id dyeVatNumber isOthers inputQuantity inputBatchCount producedQuantity producedBatchCount operatedAt note createdAt
+    operator { id name }
+    creator { id name }
+    images { ...attachmentSimple }
+  }
+`);
+
+/** How a plush is blended, woven and finished. */
+export const productionTechFragment = graphql(`
+  fragment productionTech on Production {
+    cardingTech { mixedWool looseFibreLoss looseFibreQuantity baseSilkLoss baseSilkQty }
+    weaveTech { materials { id name } rawClothLength rawClothWeigthCheck techRequire }
+    finisheTech { techRequire starchRateText followProcedureTypes { id name } }
+    recipeGroups { ...recipeGroup }
+  }
+`);
+
+export const recipeGroupFragment = graphql(`
+  fragment recipeGroup on RecipeGroup {
+    name percentage loss topWoolWeight
+    recipes {
+      id material materialTypeName color percentage loss density patternPercentage
+      weight warehouseCount weightPerWarehouse
+      quantityUnitLabel { ...label }
+      materialRecord { id name variantCode color }
+    }
+  }
+`);
+
+/** A type of production, as forms choose it: who works it, in which steps, and what they have to fill in. */
+export const productionTypeFragment = graphql(`
+  fragment productionType on ProductionType {
+    id name plush plushMode checkAllProcedureTypes
+    category { id name batchCategory variantCategory }
+    producers { id name }
+    procedureTypes { id name factory { id name } }
+    optionalColumns { ...optionalColumn }
+  }
+`);
+
+/** What the plan's own screens show above its lists. */
+export const productionFragment = graphql(`
+  fragment production on Production {
+    ...productionCard
+    ...productionSpread
+    ...productionTech
+    flowType prevQuantity compressionRate remainQuantity remainBatchCount yieldRate lossRate
+    createdAt deliveredAt shippedAt isRawUsage followed rawNum rawNums quantityUnit
+    width gramWeight meterWeight ratedLossRate moreOrLess moreOrLessMark meterCheckRate meterWeightCheckRate grossHeight
+    labelLengthQuantity labelWeightQuantity
+    flowTypeLabel { ...label }
+    colorTagLabel { ...label }
+    factory { id name }
+    customer { id name }
+    productVariant { ...productVariant variantCategory }
+    order { id orderNumber urgent warehouseAttentions { id name } }
+    orderItem { id quantity productionQuantity price quantityUnitLabel { ...label } }
+    outputOrderItem { id order { id } }
+    parent { id sn }
+    scheduledFrom { id sn }
+    refund { id refundableReception { id production { id } } }
+    factoryAttentions { id name }
+    images { ...attachmentSimple }
+    procedures { ...procedure }
+    completedProcedures { id status producedQuantity producedBatchCount }
+    qualityControlTask { id completedQuantity completedBatchCount }
+    optionalInputs { ...optionalInput }
+    creationAuditing { id canApprove }
   }
 `);

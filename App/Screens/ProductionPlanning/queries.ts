@@ -1,0 +1,112 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
+
+// Types of production with their steps, and how plans are made and scheduled.
+
+const typesDocument = graphql(`
+  query productionTypes($page: Int, $perPage: Int, $pyNameCont: String) {
+    productionTypes(page: $page, perPage: $perPage, pyNameCont: $pyNameCont) {
+      nodes { ...productionType }
+      pageInfo { ...pageInfo }
+    }
+  }
+`);
+
+/** A form for a new plan starts with the first of them. */
+export const fetchProductionTypes = query({
+  property: 'productionTypes',
+  document: typesDocument,
+  variables: () => ({ page: 1, perPage: 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'productionTypes',
+});
+
+export const fetchProductionType = query({
+  property: 'productionType',
+  document: graphql(`query productionType($id: ID) { productionType(id: $id) { ...productionType } }`),
+  variables: () => ({}),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const fetchProcedureKinds = query({
+  property: 'procedureKinds',
+  document: graphql(`
+    query procedureKinds($page: Int, $perPage: Int, $pyNameCont: String) {
+      procedureKinds(page: $page, perPage: $perPage, pyNameCont: $pyNameCont) {
+        nodes { id name }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'procedureKinds',
+  start: 'onDemand',
+});
+
+export const createProductionType = mutation(
+  graphql(`
+    mutation createProductionType($input: CreateProductionTypeInput!) {
+      createProductionType(input: $input) { productionType { id name } error { ...error } }
+    }
+  `),
+);
+
+export const createProcedureType = mutation(
+  graphql(`
+    mutation createProcedureType($input: CreateProcedureTypeInput!) {
+      createProcedureType(input: $input) { success }
+    }
+  `),
+);
+
+export const updateProcedureType = mutation(
+  graphql(`
+    mutation updateProcedureType($input: UpdateProcedureTypeInput!) {
+      updateProcedureType(input: $input) { success }
+    }
+  `),
+);
+
+export const createProduction = mutation(
+  graphql(`
+    mutation createProduction($input: CreateProductionInput!) {
+      createProduction(input: $input) { production { id sn } error { ...error } }
+    }
+  `),
+);
+
+export const createProductionsFromOrderAuto = mutation(
+  graphql(`
+    mutation createProductionsFromOrderAuto($input: CreateProductionsFromOrderInput!) {
+      createProductionsFromOrderAuto(input: $input) { productions { id sn } errors { ...error } }
+    }
+  `),
+);
+
+export const batchCreateProductions = mutation(
+  graphql(`
+    mutation batchCreateProductions($input: BatchCreateProductionsInput!) {
+      batchCreateProductions(input: $input) { productions { id sn } errors { ...error } }
+    }
+  `),
+);
+
+/** Schedules a plan and gives its first part a card of its own. */
+export const createSubordinateProductionFirst = mutation(
+  graphql(`
+    mutation createSubordinateProductionFirst($input: CreateSubordinateProductionFirstInput!) {
+      createSubordinateProductionFirst(input: $input) { production { id sn } error { ...error } }
+    }
+  `),
+);
+
+export const createSubordinateProduction = mutation(
+  graphql(`
+    mutation createSubordinateProduction($input: CreateSubordinateProductionInput!) {
+      createSubordinateProduction(input: $input) { productions { id sn } errors { ...error } }
+    }
+  `),
+);
