@@ -2,6 +2,7 @@ import { type GraphQLObjectType, type GraphQLSchema, isAbstractType } from 'grap
 import type { Claims, Sessions } from '../Sessions.ts';
 import { chance } from './chance.ts';
 import { type Slot, slotFor } from './changes.ts';
+import { wallClock } from './clock.ts';
 import { selector } from './filters.ts';
 import { Refusal } from './Refusal.ts';
 import { Records, type Row } from './records.ts';
@@ -37,9 +38,8 @@ export class Company {
     return Object.assign(Object.create(this), asked);
   }
 
-  /** All times are kept as the company's wall clock shows them. */
   timeOf(milliseconds: number) {
-    return `${new Date(milliseconds + 8 * 3_600_000).toISOString().slice(0, 19)}+08:00`;
+    return wallClock(milliseconds);
   }
 
   now() {

@@ -15,6 +15,7 @@ import {
   isObjectType,
   isUnionType,
 } from 'graphql';
+import { wallClock } from './clock.ts';
 
 /** The contract as all areas wrote it together. */
 export function readContract(folder = 'schema') {
@@ -22,8 +23,11 @@ export function readContract(folder = 'schema') {
   const text = files.map((name) => readFileSync(`${folder}/${name}`, 'utf8')).join('\n');
   // `npm run generate` has checked it.
   const schema = buildSchema(text, { assumeValidSDL: true });
-  const [decimal, secret] = ['Decimal', 'Secret'].map((name) => schema.getType(name) as GraphQLScalarType);
+  const [decimal, secret, moment] = ['Decimal', 'Secret', 'DateTime'].map(
+    (name) => schema.getType(name) as GraphQLScalarType,
+  );
   decimal.parseValue = number;
+  moment.parseValue = companyTime;
   secret.serialize = Boolean;
   return schema;
 }
@@ -34,6 +38,12 @@ function number(value: unknown) {
   const read = Number(value);
   if (Number.isNaN(read)) throw new GraphQLError(`${JSON.stringify(value)} 不是数字`);
   return read;
+}
+
+/** Phones may tell a moment in another zone: what is due today would be late at night. */
+function companyTime(value: unknown) {
+  const text = String(value ?? '');
+  return /T.*(Z|[+-]\d\d:\d\d)$/.test(text) ? wallClock(Date.parse(text)) : value;
 }
 
 /** What `@from` says about a field, an argument or an input. */

@@ -49,7 +49,9 @@ export const customFields: Rules = {
   /** The fields are those of the record's type or of what it already holds; others keep their values. */
   'Mutation.saveOptionalValues': ({ valueableType, valueableId, items }, company) => {
     const record = company.need(valueableType, valueableId);
-    const before = company.list(record, 'optionalInputs');
+    const before: Row[] = (record.optionalInputIds ?? []).flatMap(
+      (id: string) => company.find('OptionalInput', id) ?? [],
+    );
     const type = [...company.shape.relations(valueableType).values()].find(
       ({ target, many }) => !many && company.shape.relation(target.name, 'optionalColumns'),
     );

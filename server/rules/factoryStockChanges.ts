@@ -2,9 +2,9 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { bring, openStock, stockAt, take } from './factoryStocks.ts';
+import { bring, openStock, stockAt, take, undo } from './factoryStocks.ts';
 import { rounded } from './quantities.ts';
-import { add } from './warehouseStocks.ts';
+import { add, giveBack } from './warehouseStocks.ts';
 
 type Input = Record<string, any>;
 
@@ -55,29 +55,46 @@ function planOf(company: Company, { productionId, productionSn }: Input) {
   return plan;
 }
 
-/** A plan takes goods out of a stock: at a factory also more than its books tell. */
-function use(company: Company, { rawClothsStockId, warehouseStockId, quantity, ...item }: Input) {
-  const plan = planOf(company, item);
-  if (!(quantity > 0)) throw new Refusal('请填写投料数量');
-  const inWarehouse = warehouseStockId && company.need('WarehouseStock', warehouseStockId);
-  const stock = inWarehouse || openStock(company, rawClothsStockId);
-  const usage = company.create('RawClothsUsage', {
-    productionId: plan.id,
-    productVariantId: stock.productVariantId,
-    [inWarehouse ? 'warehouseStockId' : 'rawClothsStockId']: stock.id,
-    quantity,
-    batchCount: item.batchCount ?? 0,
-    dyeVatNumber: item.dyeVatNumber,
-  });
-  if (inWarehouse) {
-    const { id } = changeInWarehouse(company, stock.id, -quantity, -(item.batchCount ?? 0));
+/** What a plan uses leaves its stock: at a factory also more than its books tell. */
+export function bookUsage(company: Company, usage: Row) {
+  const { quantity, batchCount, warehouseStockId, rawClothsStockId } = usage;
+  if (warehouseStockId) {
+    const { id } = changeInWarehouse(company, warehouseStockId, -quantity, -batchCount);
     company.records.put({ ...usage, warehouseStockHistoryIds: [id] });
-  } else take(company, stock, usage, { quantity, batchCount: item.batchCount }, true);
-  const left = company.need(stock.__typename, stock.id);
+  } else take(company, openStock(company, rawClothsStockId), usage, { quantity, batchCount }, true);
+  const left =
+    company.find('WarehouseStock', warehouseStockId) ?? company.need('RawClothsStock', rawClothsStockId);
   company.update('RawClothsUsage', usage.id, {
     cachedStockQuantity: left.quantity,
     cachedStockBatchCount: left.batchCount,
   });
+}
+
+/** It lies in its stock again. */
+export function takeBackUsage(company: Company, usage: Row) {
+  giveBack(company, usage);
+  undo(company, usage);
+  company.records.put({ ...company.records.get('RawClothsUsage', usage.id)!, warehouseStockHistoryIds: [] });
+}
+
+/** The cards of one plan share what is put in for all of them. */
+function use(company: Company, { productionIds, productionSn, quantity, batchCount, ...item }: Input) {
+  if (!(quantity > 0)) throw new Refusal('请填写投料数量');
+  const stock =
+    (item.warehouseStockId && company.need('WarehouseStock', item.warehouseStockId)) ||
+    openStock(company, item.rawClothsStockId);
+  const plans: Row[] = productionIds?.length
+    ? productionIds.map((id: string) => company.need('Production', id))
+    : [planOf(company, { ...item, productionSn })];
+  let [goods, rolls] = [quantity, batchCount ?? 0];
+  for (const [index, { id: productionId }] of plans.entries()) {
+    const left = plans.length - index;
+    const own = { quantity: rounded(goods / left), batchCount: Math.ceil(rolls / left) };
+    const values = { ...item, ...own, productionId, productVariantId: stock.productVariantId };
+    bookUsage(company, company.create('RawClothsUsage', values));
+    goods = rounded(goods - own.quantity);
+    rolls -= own.batchCount;
+  }
 }
 
 export const factoryStockChanges: Rules = {

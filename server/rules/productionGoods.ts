@@ -3,7 +3,7 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { take, undo } from './factoryStocks.ts';
+import { bookUsage, takeBackUsage } from './factoryStockChanges.ts';
 import { newShipments } from './newShipments.ts';
 import { balance, rounded, totalIn } from './quantities.ts';
 import { createReception } from './receptionChanges.ts';
@@ -88,17 +88,13 @@ export const productionGoods: Rules = {
   'voided RawClothsUsage': (usage, company) => {
     const codes = company.list(usage, 'batchCloths').map(({ code }) => code);
     if (codes.length) callOff(company, usage, codes, company.need('Production', usage.productionId));
-    undo(company, usage);
+    takeBackUsage(company, usage);
   },
   'Mutation.updateRawClothsUsage': ({ id, quantity }, company) => {
     const usage = company.need('RawClothsUsage', id);
     if (!(quantity > 0)) throw new Refusal('请填写投坯数量');
     if (usage.batchClothIds?.length) throw new Refusal('该投坯记录由布匹组成，不能修改数量');
-    const stock = company.find('RawClothsStock', usage.rawClothsStockId);
-    if (stock) {
-      undo(company, usage);
-      take(company, stock, usage, { quantity, batchCount: usage.batchCount }, true);
-    }
-    company.update('RawClothsUsage', id, { quantity: rounded(quantity) });
+    takeBackUsage(company, usage);
+    bookUsage(company, company.update('RawClothsUsage', id, { quantity: rounded(quantity) }));
   },
 };
