@@ -42,8 +42,8 @@ function number(value: unknown) {
 
 /** Phones may tell a moment in another zone: what is due today would be late at night. */
 function companyTime(value: unknown) {
-  const text = String(value ?? '');
-  return /T.*(Z|[+-]\d\d:\d\d)$/.test(text) ? wallClock(Date.parse(text)) : value;
+  const isMoment = typeof value === 'string' && /T.*(Z|[+-]\d\d:\d\d)$/.test(value);
+  return isMoment ? wallClock(Date.parse(value)) : value;
 }
 
 /** What `@from` says about a field, an argument or an input. */

@@ -85,10 +85,12 @@ export const productionGoods: Rules = {
       for (const roll of own) sendAway(company, usage, roll, plan);
     }
   },
-  'voided RawClothsUsage': (usage, company) => {
+  'Mutation.deleteRawClothsUsage': ({ id }, company) => {
+    const usage = company.need('RawClothsUsage', id);
     const codes = company.list(usage, 'batchCloths').map(({ code }) => code);
-    if (codes.length) callOff(company, usage, codes, company.need('Production', usage.productionId));
+    callOff(company, usage, codes, company.need('Production', usage.productionId));
     takeBackUsage(company, usage);
+    company.void('RawClothsUsage', id);
   },
   'Mutation.updateRawClothsUsage': ({ id, quantity }, company) => {
     const usage = company.need('RawClothsUsage', id);

@@ -199,6 +199,21 @@ test('the parts of a plan add up to it, on cards of their own, too, and its good
   });
 });
 
+test('rolls that are put in leave the warehouse once, and lie there again when that is called off', async () => {
+  const id = await make();
+  const roll = { productVariantId: 'grey', unifieldLabelValue: 48.5, unifieldLabelUnit: 'meter' };
+  const stored = { stockStatus: 'in_stock', allocStatus: 'pickable' };
+  company.create('BatchCloth', { id: 'roll', code: '2603090001', ...roll, ...stored });
+  const use = { productionId: id, batchClothIds: ['roll'] };
+  expect(await send('createRawClothsUsage', use)).toBeUndefined();
+  expect(await send('createRawClothsUsage', use)).toMatch('2603090001');
+  expect(company.all('RawClothsUsage')).toMatchObject([{ quantity: 48.5, batchCount: 1 }]);
+  expect(company.need('BatchCloth', 'roll').stockStatus).toBe('shipped');
+  expect(await send('deleteRawClothsUsage', { id: company.all('RawClothsUsage')[0]!.id })).toBeUndefined();
+  expect(company.need('BatchCloth', 'roll')).toMatchObject(stored);
+  expect(company.all('RawClothsUsage')).toEqual([]);
+});
+
 test('lists count under the same filters, without cards, and repairs stand with whoever does them', async () => {
   const [one] = [await make(), await make({ flowType: 'self_repair' }), await make({ orderItemId: 'blues' })];
   await send('createSubordinateProductionFirst', { productionId: one, subordinate: { quantity: 10 } });
