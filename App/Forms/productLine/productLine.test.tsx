@@ -15,8 +15,9 @@ import { productItemFields } from './productItemFields';
 
 const photos: typeof import('../../../__mocks__/expo-image-picker') = require('expo-image-picker');
 
+const Product = (screen: Screen) => <ProductItemFormScreen {...screen} goOn={() => navigate('result')} />;
 const steps = {
-  product: { getComponent: () => ProductItemFormScreen, options: { headerShown: false } },
+  product: { getComponent: () => Product, options: { headerShown: false } },
   result: { getComponent: () => () => null, options: { title: '预览' } },
 };
 const open = (params: object) => openScreen('product', params, steps);
