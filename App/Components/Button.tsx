@@ -9,7 +9,8 @@ type Props = {
   title: string;
   /** While the promise it returns is open, the button is busy and ignores further presses. */
   onPress?: () => unknown;
-  look?: 'primary' | 'ghost';
+  /** "danger" is for what can't be undone. */
+  look?: 'primary' | 'ghost' | 'danger';
   icon?: IconName;
   busy?: boolean;
   /** Stands in for the title while busy, such as "提交中...". */
@@ -25,7 +26,7 @@ export function Button(props: Props) {
   const { running, press } = usePress(props.onPress);
   const busy = props.busy || running;
   const off = disabled || busy;
-  const color = look === 'primary' ? Colors.snow : off ? Colors.label : Colors.primary;
+  const color = look === 'primary' ? Colors.snow : off ? Colors.label : textColors[look];
   return (
     <Touchable
       onPress={press}
@@ -44,6 +45,8 @@ export function Button(props: Props) {
   );
 }
 
+const textColors = { ghost: Colors.primary, danger: Colors.fire };
+
 const styles = StyleSheet.create({
   button: {
     flexDirection: 'row',
@@ -60,6 +63,8 @@ const styles = StyleSheet.create({
   primaryOff: { backgroundColor: Colors.lightPrimary, borderColor: Colors.lightPrimary },
   ghost: { backgroundColor: Colors.snow, borderColor: Colors.primary },
   ghostOff: { borderColor: Colors.steel },
+  danger: { backgroundColor: Colors.snow, borderColor: Colors.fire },
+  dangerOff: { borderColor: Colors.steel },
   // The wheel takes its room from the sides: the title stays whole, and the button as wide as it was.
   wheel: { marginLeft: -13 },
   besideWheel: { marginRight: -13 },

@@ -147,6 +147,7 @@ export function FormScreen(props: Props) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
-  form: { flexGrow: 1, paddingVertical: 10 },
+  // On a tablet a value would stand far from its name.
+  form: { flexGrow: 1, width: '100%', maxWidth: 640, alignSelf: 'center', paddingVertical: 10 },
   freeEnd: { paddingBottom: 140 },
 });

@@ -174,6 +174,9 @@ type Work = readonly [Motif, Tone, (keyof typeof marks)?];
 
 const works = {
   orders: [sheet, blue],
+  ordersTeal: [sheet, teal],
+  ordersAmber: [sheet, amber],
+  ordersGreen: [sheet, green],
   sampleOrders: [sheet, violet],
   preorders: [sheet, blue, 'time'],
   spotOrders: [sheet, teal],

@@ -7,6 +7,8 @@ type DialogButton = {
   onPress?: () => void;
   /** The button that leaving the dialog without a choice stands for. */
   cancel?: boolean;
+  /** Does what can't be undone. */
+  danger?: boolean;
 };
 
 export type Dialog = {
@@ -48,10 +50,14 @@ export const dialog = {
   async choose<T>({
     answers,
     cancel = '取消',
+    danger,
     ...texts
-  }: Asked & { answers: readonly (readonly [text: string, value: T])[]; cancel?: string }): Promise<
-    T | undefined
-  > {
+  }: Asked & {
+    answers: readonly (readonly [text: string, value: T])[];
+    cancel?: string;
+    /** Each answer does what can't be undone: they are red. */
+    danger?: boolean;
+  }): Promise<T | undefined> {
     const { title = '', message = '', Window } = texts;
     const isAsked = (shown: Dialog) =>
       shown.title === title && shown.message === message && shown.Window === Window;
@@ -59,12 +65,15 @@ export const dialog = {
     let chosen: T | undefined;
     await ask(texts, [
       { text: cancel, cancel: true },
-      ...answers.map(([text, value]) => ({ text, onPress: () => void (chosen = value) })),
+      ...answers.map(([text, value]) => ({ text, danger, onPress: () => void (chosen = value) })),
     ]);
     return chosen;
   },
 
-  async confirm({ confirm = '确认', ...texts }: Asked & { confirm?: string; cancel?: string }) {
+  async confirm({
+    confirm = '确认',
+    ...texts
+  }: Asked & { confirm?: string; cancel?: string; danger?: boolean }) {
     return !!(await dialog.choose({ ...texts, answers: [[confirm, true]] }));
   },
 };

@@ -25,18 +25,20 @@ type Sources = {
 };
 
 const pictures = {
-  Order: 'orders',
-  SampleOrder: 'sampleOrders',
   Productions: 'productions',
   SampleProductions: 'sampleProductions',
   SampleSelfProductions: 'selfProductions',
 } as const;
 
+/** One for each kind of orders, in turn: they are told apart without reading. */
+const orderPictures = ['orders', 'ordersTeal', 'ordersAmber', 'ordersGreen'] as const;
+
 const forOrders = (
   route: 'Order' | 'SampleOrder',
-  { id, name, orderStatuses, showCompleted }: OrderType,
+  { id, name, orderStatuses, showCompleted, productCategory }: OrderType,
+  at: number,
 ): MenuEntry => ({
-  icon: pictures[route],
+  icon: productCategory === 'samples' ? 'sampleOrders' : orderPictures[at % orderPictures.length]!,
   text: name,
   route,
   params: {
@@ -81,13 +83,13 @@ export const getAllowedMenu = createSelector(
       {
         name: '样品',
         data: [
-          ...sampleTypes.map((type) => forOrders('SampleOrder', type)),
+          ...sampleTypes.map((type, at) => forOrders('SampleOrder', type, at)),
           ...workTab.sample,
           ...sampleCategories.map((category) => forProductions('SampleProductions', category, 'outer')),
           ...sampleCategories.map((category) => forProductions('SampleSelfProductions', category, 'self')),
         ],
       },
-      { name: '销售', data: [...types.map((type) => forOrders('Order', type)), ...workTab.order] },
+      { name: '销售', data: [...types.map((type, at) => forOrders('Order', type, at)), ...workTab.order] },
       { name: '采购', data: workTab.purchase },
       {
         name: '生产',

@@ -1,13 +1,17 @@
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ColorDot } from './ColorDot';
 import { RecordTitle } from './RecordCard';
 
 /** The name of a record, after the dot with which it was marked. */
-export function ColouredTitle({ color, children }: { color?: string | null; children?: string | null }) {
+export function ColouredTitle({
+  color,
+  ...title
+}: ComponentProps<typeof RecordTitle> & { color?: string | null }) {
   return (
     <View style={styles.row}>
       <ColorDot color={color} />
-      <RecordTitle>{children}</RecordTitle>
+      <RecordTitle {...title} />
     </View>
   );
 }

@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Fonts } from '@/Theme/Themes';
+import { Colors, Fonts } from '@/Theme/Themes';
 
-/** How far something is. More than all of it fills the bar, and is told as it is. */
+/** How far something is. More than all of it fills the bar, and its figure stands out. */
 export function PercentageBar({ percentage }: { percentage: number }) {
   return (
     <View style={styles.progress}>
-      <Text style={styles.percentage}>{percentage}%</Text>
+      <Text style={[styles.percentage, percentage > 100 && styles.over]}>{percentage}%</Text>
       <View style={styles.track}>
         <View style={[styles.fill, { width: `${Math.min(percentage, 100)}%` }]} />
       </View>
@@ -16,6 +16,7 @@ export function PercentageBar({ percentage }: { percentage: number }) {
 const styles = StyleSheet.create({
   progress: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   percentage: { minWidth: 60, marginRight: 8, fontSize: Fonts.size.regular, color: '#57A2FF' },
+  over: { fontWeight: 'bold', color: Colors.bloodOrange },
   track: { flex: 1, height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: '#E9F2FD' },
   fill: { height: '100%', borderRadius: 3, backgroundColor: '#57A2FF' },
 });

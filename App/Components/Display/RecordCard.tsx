@@ -145,9 +145,10 @@ function toggleText({ count, products, title = '展开' }: Unfolds, unfolded: bo
   return `${unfolded ? '收起' : title} ( ${count} )`;
 }
 
-export function RecordTitle({ children }: { children?: string | null }) {
+/** `whole`: however long it is, as on the record's own page. */
+export function RecordTitle({ whole, children }: { whole?: boolean; children?: string | null }) {
   return (
-    <Text numberOfLines={2} style={styles.name}>
+    <Text numberOfLines={whole ? undefined : 2} style={styles.name}>
       {children}
     </Text>
   );

@@ -39,7 +39,8 @@ export function FilterSearchBar(props: FilterSearchBarProps) {
 }
 
 const styles = StyleSheet.create({
-  titles: { maxWidth: '50%' },
+  // Titles of up to five letters are equally wide, so that the values below each other line up.
+  titles: { minWidth: '34%', maxWidth: '50%' },
   // Its arrow parts it from the value, whose hint needs the width on small phones.
   title: { height: 40, paddingLeft: 12, paddingRight: 4 },
   slot: { flex: 1 },

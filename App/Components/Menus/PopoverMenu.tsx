@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import type { IconName } from '@/Images/icons';
+import { isFinal } from '@/Utilities/isFinal';
 import { Icon } from '../Icon';
 import { MoreBelow } from '../MoreBelow';
 import { Touchable } from '../Touchable';
@@ -9,8 +10,8 @@ import { AnchoredMenu } from './AnchoredMenu';
 type Item = {
   label: string;
   icon?: IconName;
-  /** Of the label, for what can't be undone. */
-  color?: string;
+  /** Written in red, as what can't be undone; what voids or deletes is so by itself. */
+  danger?: boolean;
   onPress?: () => void;
 };
 
@@ -71,7 +72,7 @@ export function PopoverMenu(props: Props) {
               arrowColor="white"
               style={[styles.list, { maxHeight, borderRadius: props.listBackgroundRadius }]}
             >
-              {items.map(({ label, icon, color, onPress }, index) => (
+              {items.map(({ label, icon, danger = isFinal(label), onPress }, index) => (
                 <Touchable
                   key={label}
                   role="menuitem"
@@ -83,7 +84,7 @@ export function PopoverMenu(props: Props) {
                 >
                   <View style={[styles.row, index > 0 && styles.divided]}>
                     {icon && <Icon name={icon} size={25} color="white" />}
-                    <Text style={[styles.label, !!color && { color }]}>{label}</Text>
+                    <Text style={[styles.label, danger && styles.danger]}>{label}</Text>
                   </View>
                 </Touchable>
               ))}
@@ -119,4 +120,5 @@ const styles = StyleSheet.create({
   row: { height: rowHeight, flexDirection: 'row', alignItems: 'center', gap: 8 },
   divided: { borderTopWidth: 1, borderTopColor: '#3f3f41' },
   label: { fontSize: 15, color: 'white' },
+  danger: { color: '#FF7A75' },
 });

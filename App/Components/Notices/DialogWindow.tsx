@@ -36,7 +36,9 @@ export function DialogWindow({ dialog, children }: Props) {
                 onPress={() => dialogs.close(dialog, button)}
                 style={[styles.button, sideBySide && styles.half, sideBySide && index === 1 && styles.second]}
               >
-                <Text style={[styles.choice, button.cancel && styles.cancel]}>{button.text}</Text>
+                <Text style={[styles.choice, button.cancel && styles.cancel, button.danger && styles.danger]}>
+                  {button.text}
+                </Text>
               </Touchable>
             ))}
           </View>
@@ -80,4 +82,5 @@ const styles = StyleSheet.create({
   second: { borderLeftWidth: Metrics.hairlineWidth },
   choice: { ...Texts.largeLink, textAlign: 'center' },
   cancel: { color: Colors.description },
+  danger: { color: Colors.fire },
 });

@@ -16,6 +16,8 @@ type Props = {
   /** Were there before the others. */
   given: readonly ScannedRoll[];
   scanned: readonly ScannedRoll[];
+  /** Stands where there are none yet. */
+  hint?: string;
   // These stay the same functions, or each code that is read would draw all tiles anew: `useNewest` sees to it.
   onOpen: (code: string) => void;
   /** Takes a scanned roll off the list, once the user has confirmed it. */
@@ -30,8 +32,8 @@ type Props = {
  *   const { rolls, remove } = useCollected({ find, given });
  *   <ScannedRolls given={given} scanned={rolls} onOpen={open} onRemove={remove} />
  */
-export const ScannedRolls = memo(function ScannedRolls({ given, scanned, ...calls }: Props) {
-  const { onOpen, onRemove, onTakeBack } = calls;
+export const ScannedRolls = memo(function ScannedRolls(props: Props) {
+  const { given, scanned, hint = '扫描到的布匹会列在这里', onOpen, onRemove, onTakeBack } = props;
   const rolls = useMemo(() => [...given, ...scanned], [given, scanned]);
   const drawTile = useCallback(
     (roll: ScannedRoll, index: number) => (
@@ -50,7 +52,7 @@ export const ScannedRolls = memo(function ScannedRolls({ given, scanned, ...call
       itemKey="code"
       numColumns={5}
       noRefresh
-      ListEmptyComponent={<Text style={styles.hint}>扫描到的布匹会列在这里</Text>}
+      ListEmptyComponent={<Text style={styles.hint}>{hint}</Text>}
       renderItem={drawTile}
     />
   );

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-n
 import type { IconName } from '@/Images/icons';
 import { ifIphoneX } from '@/Platform/notch';
 import { Colors, Metrics } from '@/Theme/Themes';
+import { isFinal } from '@/Utilities/isFinal';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 import { SlidingSheet } from './SlidingSheet';
@@ -37,21 +38,24 @@ export function DetailActionSheet({ visible, data, onModalHide }: Props) {
   return (
     <SlidingSheet visible={open} onPressBeside={close} onBack={close} onHidden={leave} style={styles.sheet}>
       <ScrollView role="menu" style={styles.scroll} contentContainerStyle={styles.tiles}>
-        {data.map((action) => (
-          <Touchable
-            key={action.label}
-            role="menuitem"
-            onPress={() => choose(action)}
-            style={[styles.tile, { width: tile }]}
-          >
-            <View style={styles.disc}>
-              <Icon name={action.icon} size={22} color={Colors.primary} />
-            </View>
-            <Text numberOfLines={2} style={[styles.label, { maxWidth: label }]}>
-              {action.label}
-            </Text>
-          </Touchable>
-        ))}
+        {data.map((action) => {
+          const color = isFinal(action.label) ? Colors.fire : undefined;
+          return (
+            <Touchable
+              key={action.label}
+              role="menuitem"
+              onPress={() => choose(action)}
+              style={[styles.tile, { width: tile }]}
+            >
+              <View style={styles.disc}>
+                <Icon name={action.icon} size={22} color={color ?? Colors.primary} />
+              </View>
+              <Text numberOfLines={2} style={[styles.label, { maxWidth: label }, !!color && { color }]}>
+                {action.label}
+              </Text>
+            </Touchable>
+          );
+        })}
       </ScrollView>
       <Touchable label="关闭" onPress={close} style={styles.close}>
         <Icon name="close" size={20} color={Colors.label} />

@@ -41,7 +41,7 @@ export function useVoid<A>({ question, rolls, shown, blocked, send, ...submissio
     const linked = rolls && (await rolls.look().finally(showWork('加载中...')));
     if (!isThere()) return false;
     const count = linked?.batchClothsMeta?.counts;
-    if (!rolls || !count) return dialog.confirm(question);
+    if (!rolls || !count) return dialog.confirm({ ...question, danger: true });
     const total = linked.batchCloths?.totalBalanceQuantitySummary.format ?? '';
     const answer = await dialog.choose({
       title: question.title,
@@ -51,6 +51,7 @@ export function useVoid<A>({ question, rolls, shown, blocked, send, ...submissio
         ['是', true],
       ],
       cancel: '取消作废',
+      danger: true,
     });
     withRolls.current = answer === true;
     return answer !== undefined;

@@ -10,7 +10,8 @@ const rowHeight = 40;
 const inSight = 3;
 
 /** Which codes have come to nothing, and why: a report is gone by the time that the next roll is in the hand. */
-export function FailedCodes({ codes: { failures, forget } }: { codes: Pick<Codes, 'failures' | 'forget'> }) {
+export function FailedCodes({ codes }: { codes: Pick<Codes, 'failures' | 'forget' | 'last'> }) {
+  const { failures, forget, last } = codes;
   if (failures.length === 0) return null;
   return (
     <View aria-label={`${failures.length} 个编号未成功`} style={styles.all}>
@@ -18,9 +19,12 @@ export function FailedCodes({ codes: { failures, forget } }: { codes: Pick<Codes
         {failures.map(({ code, message }) => (
           <View key={code} style={styles.row}>
             <Icon name="alert" size={14} color={Colors.fire} />
-            <Text numberOfLines={1} style={styles.code}>
-              {codeText(code)}
-            </Text>
+            {/* The band above tells which code was the last. */}
+            {code !== last?.code && (
+              <Text numberOfLines={1} style={styles.code}>
+                {codeText(code)}
+              </Text>
+            )}
             <Text numberOfLines={2} style={styles.message}>
               {message}
             </Text>

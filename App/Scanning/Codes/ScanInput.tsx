@@ -1,14 +1,13 @@
 import type { ReactNode } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
-import { Icon } from '@/Components/Icon';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
-import { Colors, Metrics, Texts } from '@/Theme/Themes';
+import { Colors, Metrics } from '@/Theme/Themes';
 import { checkCameraPermission } from '@/Utilities/permissions';
 import { CodeCamera } from '../Camera/CodeCamera';
 import { GunListener } from '../Gun/GunListener';
 import { CodeField } from './CodeField';
-import { codeText } from './codeKinds';
 import { FailedCodes } from './FailedCodes';
+import { LastCode } from './LastCode';
 import type { Codes } from './useCodes';
 
 type Props = {
@@ -22,17 +21,9 @@ type Props = {
   children?: ReactNode;
 };
 
-const states = {
-  none: ['barcode', Colors.label],
-  waiting: ['refresh', Colors.label],
-  done: ['tick', Colors.negative],
-  failed: ['alert', Colors.fire],
-} as const;
-
 /** The bar of a scanning screen: takes codes of the gun, typed ones, and those that its camera sees. */
 export function ScanInput({ codes, children, ...field }: Props) {
-  const { cameraOpen, openCamera, last, waiting } = codes;
-  const [icon, color] = states[last?.state ?? 'none'];
+  const { cameraOpen, openCamera } = codes;
 
   const turnCamera = () => {
     if (cameraOpen) return openCamera(false);
@@ -59,13 +50,7 @@ export function ScanInput({ codes, children, ...field }: Props) {
         />
         {children}
       </View>
-      <View aria-live="polite" style={styles.last}>
-        <Icon name={icon} size={14} color={color} />
-        <Text numberOfLines={1} style={last ? styles.code : styles.hint}>
-          {last ? codeText(last.code) : '等待扫码'}
-        </Text>
-        {waiting > 1 && <Text style={styles.hint}>还有 {waiting} 个待处理</Text>}
-      </View>
+      <LastCode codes={codes} />
       <FailedCodes codes={codes} />
     </View>
   );
@@ -81,17 +66,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     backgroundColor: Colors.snow,
   },
-  last: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    // Chinese letters stand taller than the digits of a code.
-    height: 28,
-    paddingBottom: 8,
-    paddingHorizontal: 14,
-    backgroundColor: Colors.snow,
-  },
-  code: { ...Texts.text, flexShrink: 1 },
-  hint: { ...Texts.label, flexShrink: 0 },
 });

@@ -136,7 +136,7 @@ export function useCodes<
     const isNew = queue.read(code, mode, {
       find: () => untilAnswered(find, () => !left.current),
       take(found) {
-        if (!kind) throw new Error(`无法识别的编号：${text}`);
+        if (!kind) throw new Error('无法识别的编号');
         if (found == null) throw new Error(codeKinds[kind].missing);
         return handlerOf(kind)?.take(found, { code, mode });
       },

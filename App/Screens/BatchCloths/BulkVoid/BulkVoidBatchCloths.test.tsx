@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { answerOnce, company, hooks, openScreen, reports, shoot, tap } from '@/Shell/testing';
-import { currentRoute, goBack } from '@/Store/navigation';
+import { currentRoute, goBack, navigate } from '@/Store/navigation';
 
 const many = Array.from({ length: 30 }, (_, number) => String(2_603_090_000 + number));
 
@@ -32,6 +32,7 @@ test.each([false, true])(
     const button = screen.getByText('确认作废布匹');
     await fireEvent.press(button);
     await fireEvent.press(button);
+    await tap('确认作废');
     await waitFor(() => expect(reports).toContain('success 批量作废布匹成功！'));
     expect(company.all('BatchCloth').map(({ code }) => code)).toEqual([given]);
     expect(refetch).toHaveBeenCalled();
@@ -50,12 +51,13 @@ test('only picking takes rolls that are out of stock; one that is picked keeps a
   expect(screen.queryByText('确认作废布匹')).toBeNull();
   await act(async () => goBack());
 
-  await openScreen('BulkVoidBatchCloths', { from: 'picking' });
+  await act(async () => navigate('BulkVoidBatchCloths', { from: 'picking' }));
   await shoot(first, second);
   await screen.findByText('2');
   const line = company.create('ShipmentItem', {});
   company.update('BatchCloth', rollOf(second)!.id, { shipmentItemId: line.id });
   await tap('确认作废布匹');
+  await tap('确认作废');
   await waitFor(() => expect(reports).toContain(`error 布匹 ${second} 已配货，不能作废`));
   expect(rollOf(first)).toBeDefined();
 
@@ -64,6 +66,7 @@ test('only picking takes rolls that are out of stock; one that is picked keeps a
   await act(async () => (currentRoute()!.params as { refetch: () => void }).refetch());
   await act(async () => goBack());
   await tap('确认作废布匹');
+  await tap('确认作废');
   await waitFor(() => expect(rollOf(first)).toBeUndefined());
   expect(rollOf(second)).toBeDefined();
 });
@@ -77,12 +80,14 @@ test('rolls that are picked or voided meanwhile are taken off the list, and don�
   company.update('BatchCloth', rollOf(picked)!.id, { shipmentItemId, allocStatus: 'picked' });
   company.void('BatchCloth', rollOf(voided)!.id);
   await tap('确认作废布匹');
+  await tap('确认作废');
   await screen.findByText('将作废 3 匹');
   expect(screen.getByText('布匹已配货，不能作废')).toBeOnTheScreen();
   // The network sends it twice by itself.
   hooks.forgetful = true;
   answerOnce('batchDeleteBatchCloth2', (send) => send().then(send));
   await tap('确认作废布匹');
+  await tap('确认作废');
   await waitFor(() => expect(reports).toContain('success 批量作废布匹成功！'));
   expect(others.filter(rollOf)).toEqual([]);
   expect(rollOf(picked)).toBeDefined();

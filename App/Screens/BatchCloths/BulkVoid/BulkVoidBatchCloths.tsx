@@ -13,6 +13,7 @@ import ScanScreenStyles from '@/Scanning/Codes/ScanScreenStyles';
 import { useCollected } from '@/Scanning/Codes/useCollected';
 import { navigate } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
+import { dialog } from '@/Utilities/dialog';
 import { noop } from '@/Utilities/noop';
 import { useNewest } from '@/Utilities/useNewest';
 import { batchDeleteBatchCloth2 } from '../changeQueries';
@@ -62,7 +63,14 @@ export const BulkVoidBatchCloths = withData(
     const { submit, submitting } = useSubmit({
       check: async () => {
         await codes.settled();
-        return rollsNow().length > 0 || '尚未录入布匹';
+        const count = rollsNow().length;
+        if (!count) return '尚未录入布匹';
+        return dialog.confirm({
+          title: '作废布匹',
+          message: `确定作废这 ${count} 匹布吗？作废后不能恢复。`,
+          confirm: '确认作废',
+          danger: true,
+        });
       },
       send: async () => {
         const rolls = rollsNow();
@@ -109,13 +117,24 @@ export const BulkVoidBatchCloths = withData(
         <ScanNavBar codes={codes} title="作废布匹" />
         <ScanInput codes={codes} placeholder="使用码枪或手动输入布匹编号" />
         <View style={{ flex: 1 }}>
-          <ScannedRolls given={alreadyOutStorage} scanned={currentCloths} onOpen={open} />
+          <ScannedRolls
+            given={alreadyOutStorage}
+            scanned={currentCloths}
+            hint="请扫描要作废的布匹"
+            onOpen={open}
+          />
         </View>
         {currentCloths.length > 0 && (
           <ScreenFooter>
             <View>
               <Text style={styles.count}>将作废 {currentCloths.length} 匹</Text>
-              <Button title="确认作废布匹" busyTitle="作废中..." busy={submitting} onPress={submit} />
+              <Button
+                title="确认作废布匹"
+                look="danger"
+                busyTitle="作废中..."
+                busy={submitting}
+                onPress={submit}
+              />
             </View>
           </ScreenFooter>
         )}

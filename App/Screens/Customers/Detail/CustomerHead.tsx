@@ -17,7 +17,7 @@ export function CustomerHead({ customer, onPress }: Props) {
   return (
     <Touchable onPress={onPress} style={styles.head}>
       <View style={styles.texts}>
-        <RecordTitle>{customer.name}</RecordTitle>
+        <RecordTitle whole>{customer.name}</RecordTitle>
         {!!sellers && <Text style={styles.sellers}>对接人 {sellers}</Text>}
         <Badges
           badges={[

@@ -30,7 +30,7 @@ export function ShippedReceptionItemCard({ data, refetch, deleteItem, updateItem
         ]}
       />
       <View style={styles.buttons}>
-        <Button title="作废产品" look="ghost" onPress={() => deleteItem(data)} style={styles.button} />
+        <Button title="作废产品" look="danger" onPress={() => deleteItem(data)} style={styles.button} />
         <Button
           title="更新颜色"
           look="ghost"

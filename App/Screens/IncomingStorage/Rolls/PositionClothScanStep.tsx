@@ -43,8 +43,12 @@ function Totals({ rolls }: { rolls: readonly Roll[] }) {
 
   const { batchCloths, batchClothsMeta } = (rolls.length && totals) || {};
   const { length, weight, piece } = batchCloths?.totalBalanceQuantitySummary ?? {};
-  const quantities = [length, weight, piece].map(getQuantitySummary).join('，');
-  return <SummaryBar content={`当前扫码布匹共计 ${batchClothsMeta?.counts ?? 0} 匹，${quantities}。`} />;
+  const quantities = [length, weight, piece].filter((each) => !!each?.value).map(getQuantitySummary);
+  return (
+    <SummaryBar
+      content={`当前扫码布匹共计 ${[`${batchClothsMeta?.counts ?? 0} 匹`, ...quantities].join('，')}。`}
+    />
+  );
 }
 
 /** Scans the rolls that lie in the position, and puts them there together. */

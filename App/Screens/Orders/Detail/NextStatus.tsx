@@ -25,14 +25,15 @@ export const NextStatus = withData(
 
     const startNextState = async (nextState: Status) => {
       const { needCustomApprove, needCustomNotice } = order.status;
+      const moves = `切换到${nextState.name}`;
       let approvers: string[] | undefined;
       if (needCustomApprove && !nextState.approvers.length) {
-        approvers = await chooseStaff({ title: '选择审核人', notEmpty: true });
+        approvers = await chooseStaff({ title: `${moves} · 审核人`, notEmpty: true });
         if (!approvers) return;
       }
       let noticers: string[] | undefined;
       if (needCustomNotice && !nextState.noticers.length) {
-        noticers = await chooseStaff({ title: '选择抄送人' });
+        noticers = await chooseStaff({ title: `${moves} · 抄送人（可不选）` });
         if (!noticers) return;
       }
       const input = {

@@ -12,7 +12,7 @@ export function OrderHead({ order, hideCustomer }: Props) {
   return (
     <View style={styles.head}>
       <View style={styles.texts}>
-        <OrderTitle order={order} hideCustomer={hideCustomer} />
+        <OrderTitle whole order={order} hideCustomer={hideCustomer} />
         {!hideCustomer && <Text style={styles.number}>{order.orderNumber}</Text>}
         <OrderBadges order={order} />
       </View>

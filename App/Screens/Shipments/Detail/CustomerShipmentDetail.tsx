@@ -174,9 +174,7 @@ function Receiver({ shipment, lineCount }: { shipment: ShipmentFragment; lineCou
           {(leads) => (
             <View style={styles.customer}>
               <Icon name="user" size={22} color={Colors.primary} />
-              <Text numberOfLines={1} style={styles.name}>
-                客户 {customerName}
-              </Text>
+              <Text style={styles.name}>客户 {customerName}</Text>
               {leads && <Icon name="ios-arrow-forward" size={18} color={Colors.label} />}
             </View>
           )}

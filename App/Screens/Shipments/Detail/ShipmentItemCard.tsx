@@ -124,7 +124,9 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
             connectors={customer?.connectors}
             isAuditing={isAuditing}
           >
-            <ColouredTitle color={colorTag}>{shipment.customerName ?? '发往工厂'}</ColouredTitle>
+            <ColouredTitle whole color={colorTag}>
+              {shipment.customerName ?? '发往工厂'}
+            </ColouredTitle>
           </CustomerLink>
           <Text style={styles.number}>出仓单号 {shipment.number}</Text>
           <Badges

@@ -45,9 +45,7 @@ export function SpotOrderShipmentBaseInfo({ shipment, editDueAt, editNote }: Pro
         <CustomerLink id={customer?.id} name={customer?.name} connectors={[]}>
           <View style={styles.customer}>
             <Icon name="user" size={18} color={Colors.primary} />
-            <Text numberOfLines={1} style={styles.customerName}>
-              客户 {customer?.name}
-            </Text>
+            <Text style={styles.customerName}>客户 {customer?.name}</Text>
             <Icon name="forward" size={14} color="#A2A6AB" />
           </View>
         </CustomerLink>

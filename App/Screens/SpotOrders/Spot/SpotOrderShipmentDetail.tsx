@@ -40,8 +40,6 @@ import { YardLineFacts } from './YardLineFacts';
 
 const ask = (title: string, message: string) => ({ title, message, confirm: '确定' });
 
-const red = '#FF7A75';
-
 const questions: Record<SpotOrderStep, Action['question']> = {
   alloc_completed: ask('请确认', '确定配货完成吗？'),
   confirmed: ask('发货提醒', '实际配货与需求详情不完全一致， 您确定要发货吗？'),
@@ -123,10 +121,10 @@ export const SpotOrderShipmentDetail = withData(
       showYardDocument(status) && hasScreen('MemoDetailDocument') && { label: '码单', onPress: openMemos },
       showCancelShipment(status, permission) && {
         label: '取消配货',
-        color: red,
+        danger: true,
         onPress: () => step('back_to_alloc'),
       },
-      showDeleteShipment(status, permission) && { label: '作废', color: red, onPress: () => step('cancel') },
+      showDeleteShipment(status, permission) && { label: '作废', onPress: () => step('cancel') },
     ].filter((entry) => !!entry);
 
     const base = (
