@@ -1,13 +1,13 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { crashReports } from '@/Platform/crashReports';
 import { getErrorMessage } from '@/Utilities/errors';
-import { events } from '@/Utilities/events';
 import { Toast } from '@/Utilities/Toast';
 import { wait } from '@/Utilities/wait';
 import { change } from './connection/request';
 import { untilAnswered } from './connection/untilAnswered';
 import { LostAnswer, NoAnswer, RequestError } from './RequestError';
 import type { Sender } from './refusals';
+import { sameSignIn } from './session';
 
 /**
  * Sends a change. Rejects with a `RequestError` when the server refuses, also in part. `update` runs after a success
@@ -48,12 +48,13 @@ export function mutation<R, V, const P extends string = keyof R & string>(
  * Runs what follows a change that was made. A failure there is none of the change, and mustn't look like one: the user
  * would send it again.
  */
-export async function afterSuccess<A>(follow: ((answer: A) => unknown) | undefined, answer: A) {
+export async function afterSuccess<A, R>(follow: ((answer: A) => R | Promise<R>) | undefined, answer: A) {
   try {
-    await follow?.(answer);
+    return await follow?.(answer);
   } catch (error) {
     if (!(error instanceof RequestError)) crashReports.report(error);
     Toast.warn(`提交已成功，但页面未能刷新：${getErrorMessage(error)}`);
+    return undefined;
   }
 }
 
@@ -65,26 +66,21 @@ const late = 1500;
  * where it can't be told, the answer stays lost.
  */
 async function whatBecame<R>(lost: LostAnswer, find: () => Promise<R | undefined>): Promise<R> {
-  let isSameSession = true;
-  const end = events.on('sessionChanged', () => {
-    isSameSession = false;
-  });
+  const isSignedIn = sameSignIn();
   const look = () =>
-    untilAnswered(find, () => isSameSession).catch(() => {
+    untilAnswered(find, isSignedIn).catch(() => {
       throw lost;
     });
-  try {
-    const found = (await look()) ?? (await wait(late).then(look));
-    if (found) return found;
-  } finally {
-    end();
-  }
+  const found = (await look()) ?? (await wait(late).then(look));
+  if (found) return found;
   throw new NoAnswer('网络中断，刚才的操作没有成功，请重新提交');
 }
 
 export const sendChange =
   <R, V>(document: TypedDocumentNode<R, V>, sender: Sender): Change<R, V> =>
   async ({ variables, update, find }) => {
+    // What one user began mustn't go on in the name of the next one.
+    if (sender.isSignedIn?.() === false) throw new RequestError('登录已结束，操作没有完成');
     const answer = await change(document, variables as V, sender, !!find).catch((error) => {
       if (find && error instanceof LostAnswer) return whatBecame(error, find);
       throw error;

@@ -5,7 +5,12 @@ import { Toast } from '@/Utilities/Toast';
 import { changeSession, readSession } from './session';
 
 /** Who sent the refused request: the token that it carried and the key of the screen's route. */
-export type Sender = { token?: string; routeKey?: string };
+export type Sender = {
+  token?: string;
+  routeKey?: string;
+  /** Whether the user for whom the screen was opened is still signed in. */
+  isSignedIn?: () => boolean;
+};
 
 /** Where nobody is signed in yet, or anymore. */
 const withoutSignIn = ['Landing', 'Login', 'LoginForm', 'Swiper'];
@@ -16,8 +21,9 @@ async function endSession({ token }: Sender) {
   void changeSession({ userId: '', companyId: '' });
   const shown = currentRoute()?.name ?? 'Landing';
   if (withoutSignIn.includes(shown)) return;
-  reset('Login');
   events.emit('sessionChanged', { signedIn: false });
+  reset('Login');
+  Toast.warn('登录已失效，请重新登录');
 }
 
 /** Leaves the screen that asked for what it may not see, unless the user has left it already. */

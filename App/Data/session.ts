@@ -60,6 +60,17 @@ export async function changeSession(changes: Partial<Session>) {
   }
 }
 
+let signOuts = 0;
+events.on('sessionChanged', ({ signedIn }) => {
+  if (!signedIn) signOuts += 1;
+});
+
+/** Gives what tells later whether whoever is signed in now still is: the next user may be somebody else. */
+export function sameSignIn(): () => boolean {
+  const before = signOuts;
+  return () => signOuts === before;
+}
+
 /** After an SMS sign-in with the user's id, after a fingerprint without. */
 export async function signIn(granted: Pick<Session, 'token' | 'refreshToken'> & { userId?: string }) {
   await changeSession({ ...granted, needRefreshToken: 'false' });

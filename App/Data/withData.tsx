@@ -3,9 +3,11 @@ import { type ComponentType, useContext, useEffect, useState, useSyncExternalSto
 import { useStore } from 'react-redux';
 import type { Screen } from '@/Store/nav';
 import { type RootState, useAppSelector } from '@/Store/store';
+import { wait } from '@/Utilities/wait';
 import { liveQuery, same } from './connection/liveQuery';
 import { type MutationWrapper, sendChange } from './mutation';
 import type { QueryWrapper, Source } from './query';
+import { sameSignIn } from './session';
 
 type Properties<T = any> = { readonly kind: 'props'; readonly property: never; readonly gives?: T };
 
@@ -28,6 +30,7 @@ export type Data<W extends readonly Wrapper[]> = {
 } & Own<W>;
 
 const waiting = new Set<() => void>();
+const bunch = 50;
 
 /** Answers come in bunches, and each would draw the screen anew. The last one that a screen waits for shows at once. */
 function redrawSoon(redraw: () => void) {
@@ -36,10 +39,13 @@ function redrawSoon(redraw: () => void) {
       const due = [...waiting];
       waiting.clear();
       for (const draw of due) draw();
-    }, 50);
+    }, bunch);
   }
   waiting.add(redraw);
 }
+
+/** Resolves once the screens show the answers that have come. */
+export const answersAreShown = () => wait(bunch);
 
 /** What a mounted component has from its wrappers. */
 function openData(wrappers: readonly Wrapper[], source: Source) {
@@ -55,6 +61,7 @@ function openData(wrappers: readonly Wrapper[], source: Source) {
     draw?.();
   }
 
+  const sender = { routeKey: source.route.key, isSignedIn: sameSignIn() };
   const wrapped = wrappers.filter((wrapper) => wrapper.kind !== 'props');
   const taken = new Set(wrapped.map(({ property }) => property));
   if (taken.size < wrapped.length) throw new Error(`Two wrappers share a property: ${[...taken].join(', ')}`);
@@ -65,7 +72,7 @@ function openData(wrappers: readonly Wrapper[], source: Source) {
   let results: Record<string, unknown> = Object.fromEntries(
     wrapped.map((wrapper) => [
       wrapper.property,
-      wrapper.kind === 'mutation' && sendChange(wrapper.document, { routeKey: source.route.key }),
+      wrapper.kind === 'mutation' && sendChange(wrapper.document, sender),
     ]),
   );
   redraw();

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { alike, isEmpty, merge, valueText } from './merging';
+import { alike, changesIn, isEmpty, merge, valueText } from './merging';
 import type { Note } from './useReads';
 
 export type Rule<T = any> = { message: string } & (
@@ -124,20 +124,13 @@ export class Form<V extends object = any> {
    *
    *     updateContact({ variables: { input: { id, ...form.changes(values, inputOf) } } })
    */
-  changes = <I extends object>(
-    values: Partial<V>,
-    inputOf: (values: Partial<V>) => I,
-  ): { [K in keyof I]?: I[K] | null } => {
+  changes = <I extends object>(values: Partial<V>, inputOf: (values: Partial<V>) => I) => {
     const record: Partial<V> = this.#record ?? {};
     // What the user's own change has hidden is taken away; what he was never shown isn't his to change.
     const { shown } = this.#onScreen();
     const isKept = (name: string) => !shown.has(name) && !this.#offered?.has(name);
     const kept = Object.entries(record).filter(([name]) => isKept(name));
-    const before: Partial<I> = inputOf(record);
-    const now = Object.entries(inputOf({ ...(Object.fromEntries(kept) as Partial<V>), ...values }));
-    const changed = now.filter(([name, value]) => !alike(value, before[name as keyof I]));
-    // Only null takes away what there was.
-    return Object.fromEntries(changed.map(([name, value]) => [name, value ?? null])) as {};
+    return changesIn(inputOf(record), inputOf({ ...(Object.fromEntries(kept) as Partial<V>), ...values }));
   };
 
   /** Back to the initial values; all fields when none are named. */

@@ -89,6 +89,15 @@ export function merge({ before = {}, record, held, typed, fields }: Edited) {
   return { filled, clashes: [...clashes].map((name) => [name, before[name]] as const) };
 }
 
+/** What differs in an input from what was sent or stored before. Only null takes away what there was. */
+export function changesIn<I extends object>(before: Partial<I>, now: Partial<I>) {
+  const names = Object.keys({ ...before, ...now }) as (keyof I)[];
+  const changed = names.filter((name) => !alike(before[name], now[name]));
+  return Object.fromEntries(changed.map((name) => [name, now[name] ?? null])) as {
+    [K in keyof I]?: I[K] | null;
+  };
+}
+
 /** A value as a question names it. */
 export function valueText(value: unknown): string {
   if (isEmpty(value)) return '空';

@@ -5,6 +5,7 @@ import store from '@/Store/store';
 import { dialogs } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { Form } from './form';
+import { type Action, useActions } from './records/useActions';
 import { useVoid } from './records/useVoid';
 import { type Submission, useSubmit } from './useSubmit';
 
@@ -160,7 +161,7 @@ test('another record than the one whose answer was lost is sent unasked, from it
       draft: 'customerFormDraft',
       marks: ({ name }) => [name, undefined],
       send: async (values, step) => {
-        await step('customer', make, values);
+        await step('客户', make, values);
         throw new LostAnswer('没有收到答复');
       },
     }),
@@ -168,7 +169,7 @@ test('another record than the one whose answer was lost is sent unasked, from it
   const press = () => act(async () => void result.current.submit());
 
   await press();
-  expect(seen.splice(0)).toEqual(['made 甲', 'error 没有收到答复']);
+  expect(seen.splice(0)).toEqual(['made 甲', 'error 客户已保存，但没有全部完成：没有收到答复']);
   tapGuard.isRepeated.mockReturnValueOnce(true);
   await press();
   expect(dialogs.shown()).toBeUndefined();
@@ -178,10 +179,10 @@ test('another record than the one whose answer was lost is sent unasked, from it
   await act(async () => dialogs.close(dialog));
   form.setFieldsValue({ name: '乙' });
   await press();
-  expect(seen).toEqual(['made 乙', 'error 没有收到答复']);
+  expect(seen).toEqual(['made 乙', 'error 客户已保存，但没有全部完成：没有收到答复']);
 });
 
-test('a retry repeats only the steps that failed', async () => {
+test('a retry repeats only the steps that failed, and sends what was changed since', async () => {
   let connected = false;
   const create = async ({ variables }: { variables: Values }) => {
     seen.push(`create ${variables.name}`);
@@ -191,18 +192,60 @@ test('a retry repeats only the steps that failed', async () => {
     seen.push(`upload to ${variables.id}`);
     if (!connected) throw refusal;
   };
+  let mend: ((made: { id: number }, before: Values) => Promise<{ id: number }>) | undefined;
+  const form = formOf('甲');
   const submit = await submitOf({
-    form: formOf('甲'),
+    form,
     send: async (values, step) => {
-      const { id } = await step('create', create, values);
-      await step('upload', upload, { id });
+      const { id } = await step('花型', create, values, mend);
+      await step('图片', upload, { id });
     },
   });
-  expect(await submit()).toEqual(['create 甲', 'upload to 7', 'error 库存不足']);
+  const half = 'error 花型已保存，但没有全部完成：';
+  expect(await submit()).toEqual(['create 甲', 'upload to 7', `${half}库存不足`]);
+  form.setFieldsValue({ name: '乙' });
+  expect(await submit()).toEqual([`${half}花型已经保存，之后的修改请到它的详情页提交`]);
+  mend = async ({ id }, { name }) => {
+    seen.push(`${id}: ${name} becomes ${form.getFieldValue('name')}`);
+    return { id };
+  };
   connected = true;
-  expect(await submit()).toEqual(['upload to 7']);
+  expect(await submit()).toEqual(['7: 甲 becomes 乙', 'upload to 7']);
   jest.advanceTimersByTime(500);
-  expect(await submit()).toEqual(['create 甲', 'upload to 7']);
+  expect(await submit()).toEqual(['create 乙', 'upload to 7']);
+});
+
+test('one step follows the other without another press, as the record stands by then', async () => {
+  const states = ['备坯', '生产', undefined];
+  const action = (): Action | undefined => {
+    const state = states.shift();
+    return state
+      ? { send: async () => void seen.push(`to ${state}`), success: `已${state}`, next: action }
+      : undefined;
+  };
+  const { result } = await renderHook(() => useActions({ routeKey: '', refresh: note('read') }));
+  await act(async () => {
+    const done = result.current.act(action());
+    await jest.advanceTimersByTimeAsync(200);
+    await done;
+  });
+  expect(seen).toEqual(['to 备坯', 'success 已备坯', 'read', 'to 生产', 'success 已生产', 'read']);
+});
+
+test('nobody is told what became of the last user, and nothing goes on in the name of the next', async () => {
+  const answers = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
+  const { result } = await renderHook(() =>
+    useSubmit({
+      ...rest,
+      send: async (at: number) => answers[at]!.promise,
+    }),
+  );
+  for (const at of [0, 1]) {
+    await act(async () => void result.current.submit(at));
+    events.emit('sessionChanged', { signedIn: false });
+    await act(async () => (at ? answers[at]!.reject(refusal) : answers[at]!.resolve()));
+  }
+  expect(seen).toEqual([]);
 });
 
 test('a draft remembers the steps that succeeded, for whoever leaves and comes back', async () => {
@@ -219,13 +262,14 @@ test('a draft remembers the steps that succeeded, for whoever leaves and comes b
       draft: 'orderFormDraft',
       marks: (values) => [values.name],
       send: async (values, step) => {
-        await step('create', create, values);
-        await step('upload', upload, {});
+        await step('花型', create, values);
+        await step('图片', upload, {});
       },
     });
-  expect(await (await open('甲'))()).toEqual(['create 甲', 'upload', 'error 库存不足']);
+  const half = 'error 花型已保存，但没有全部完成：库存不足';
+  expect(await (await open('甲'))()).toEqual(['create 甲', 'upload', half]);
   // Another record stands in the draft meanwhile.
-  expect(await (await open('乙'))()).toEqual(['create 乙', 'upload', 'error 库存不足']);
+  expect(await (await open('乙'))()).toEqual(['create 乙', 'upload', half]);
   connected = true;
   expect(await (await open('乙'))()).toEqual(['upload']);
   expect(store.getState().orderFormDraft.source?.done).toBeUndefined();

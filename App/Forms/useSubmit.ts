@@ -4,6 +4,7 @@ import { noticeIn, warningIn } from '@/Data/connection/request';
 import { afterSuccess } from '@/Data/mutation';
 import { LostAnswer } from '@/Data/RequestError';
 import { toldRefusals } from '@/Data/refusals';
+import { sameSignIn } from '@/Data/session';
 import { isRepeated } from '@/Platform/TapGuard';
 import {
   type Done,
@@ -19,6 +20,7 @@ import { leave as leaveScreen } from '@/Store/navigation';
 import store from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
+import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { wait } from '@/Utilities/wait';
 import { showWork } from '@/Utilities/working';
@@ -26,20 +28,29 @@ import type { Form } from './form';
 import { stillThere } from './records/stillThere';
 
 /**
- * Sends one request of several under a name: a retry skips those that have succeeded, and gives their answer. A draft
- * remembers them beyond its screen.
+ * Sends one request of several, by the name of what it makes, such as "客户": a retry skips those that have succeeded, and
+ * gives their answer. What the user has changed since goes out with `mend`, which gets that answer and what was sent before,
+ * and gives the new one. Without it such a change is refused.
  */
 export type Step = <A, V>(
   name: string,
   send: (request: { variables: V }) => Promise<A>,
   variables: NoInfer<V>,
+  mend?: (made: A, before: V) => Promise<A>,
 ) => Promise<A>;
 
 export type Submission<V, A> = {
   /** Its checked values are sent; without a form, what `submit` is called with. */
   form?: Form<V & object>;
-  /** The screen's own checks and questions: a text refuses with that message, false stops without one. */
+  /**
+   * The screen's own checks: a text refuses with that message, false stops without one. A question is asked, but only of
+   * who is still there; an edited record is checked as it is by then.
+   */
   check?: (values: V) => Verdict | Promise<Verdict>;
+  /** How who has left the screen knows the record again that a report is about, such as "订单 20270102-1". */
+  record?: string;
+  /** The id of the record now on the screen, where that may turn to the next one. */
+  shown?: () => string | undefined;
   send: (values: V, step: Step) => Promise<A> | A;
   /** A notice that the server sends with the new record takes its place. */
   success?: string | ((answer: A) => string);
@@ -56,8 +67,13 @@ export type Submission<V, A> = {
   callback?: (answer: A, notice?: string) => unknown;
   /** The route that the success closes, whatever was opened above it, or where it leads instead. */
   leave?: string | ((answer: A) => void);
-  /** For refusals that need more than their message; true when it has dealt with this one. */
-  refused?: (error: unknown, values: V) => boolean;
+  /**
+   * For refusals that need more than their message; true when it has dealt with this one. A window about it opens only
+   * where the user `isThere` to see it above its record.
+   */
+  refused?: (error: unknown, values: V, isThere: boolean) => boolean;
+  /** What is sent right after a success, without another press. */
+  next?: (answer: A) => Promise<V | undefined>;
   /** The draft that is sent: who leaves the screen and comes back can't send it again while the answer is due. */
   draft?: DraftName;
   /** Asked before sending again what has had no answer; false where it does no harm when it is done twice. */
@@ -79,17 +95,34 @@ const perhapsDone: Question = {
   confirm: '仍要提交',
 };
 
-type Verdict = string | boolean | void;
+type Verdict = string | boolean | void | Question;
 
 const draftsUnderWay = new Set<DraftName | undefined>();
 
 /** A second tap of an impatient thumb comes this soon after a quick success. */
 const doubleTap = 500;
 
-function refuses(verdict: unknown) {
+function refuses(verdict: Verdict) {
   if (typeof verdict === 'string') Toast.fail(verdict);
   return typeof verdict === 'string' || verdict === false;
 }
+
+/** Where and by whom something was sent: when the answer comes, the user may be anywhere, even another user. */
+type Place = {
+  isThere: () => boolean;
+  isSignedIn: () => boolean;
+  /** Names the record to who is elsewhere. */
+  tell: (text: string) => string;
+};
+
+function placeOf({ shown, record }: Pick<Submission<any, any>, 'shown' | 'record'>): Place {
+  const isThere = stillThere(shown);
+  const tell = (text: string) => (isThere() || !record ? text : `${record}：${text}`);
+  return { isThere, isSignedIn: sameSignIn(), tell };
+}
+
+/** A draft keeps what was sent as text. */
+const sameContent = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 /** Whether these are the marks of two records. */
 const areApart = (one: Unanswered, other: Unanswered) =>
@@ -99,7 +132,6 @@ class Runner<V, A> {
   #submission!: Submission<V, A>;
   #deafUntil = 0;
   #done: Done | undefined;
-  #sent: Unanswered = true;
   #unanswered: Unanswered | undefined;
   readonly #onRunning: (running: boolean) => void;
 
@@ -123,34 +155,12 @@ class Runner<V, A> {
     const checked = form?.validateFields();
     if (refuses(checked?.message)) return;
     const values = (checked ? checked.values : given) as V;
-    if (form?.canRenew()) {
-      const isThere = stillThere();
-      return this.#once(() => this.#send(values, () => this.#renewed(form, isThere)));
-    }
+    const place = placeOf(this.#submission);
+    if (form?.canRenew()) return this.#once(() => this.#send(values, place, this.#renewed(form, place)));
     const verdict = check?.(values);
-    if (refuses(verdict)) return;
-    return this.#once(() => this.#send(values, async () => (refuses(await verdict) ? [] : [values])));
+    if (refuses(verdict as Verdict)) return;
+    return this.#once(() => this.#send(values, place, this.#passes(verdict, place)));
   };
-
-  /** What is to be sent of an edited record, once the user's changes lie over what the server has by now. */
-  async #renewed(form: Form<V & object>, isThere: () => boolean): Promise<V[]> {
-    await form.renew();
-    // Its news may show a field or hide one.
-    await wait(0);
-    const clashes = form.clashes();
-    if (clashes.length) {
-      const message = `您填写时，同事修改了：\n${clashes.join('\n')}`;
-      if (!isThere()) {
-        Toast.warn(`您的修改没有保存。${message}`);
-        return [];
-      }
-      if (!(await dialog.confirm({ title: '请确认', message, confirm: '仍要保存' }))) return [];
-      form.settle();
-    }
-    const { message, values } = form.validateFields();
-    if (refuses(message) || refuses(await this.#submission.check?.(values as V))) return [];
-    return [values as V];
-  }
 
   async #once(work: () => Promise<boolean>) {
     const { draft } = this.#submission;
@@ -167,76 +177,120 @@ class Runner<V, A> {
     }
   }
 
-  async #send(values: V, prepare: () => Promise<readonly V[]>) {
-    const { success, failure, refetch, callback, leave, refused } = this.#submission;
+  async #passes(verdict: Verdict | Promise<Verdict>, { isThere, tell }: Place) {
+    const said = await verdict;
+    if (typeof said !== 'object') return !refuses(said);
+    if (isThere()) return dialog.confirm(said);
+    Toast.warn(tell(`没有提交。${said.message ?? said.title}`));
+    return false;
+  }
+
+  /** Lays the user's changes over what the server has of the edited record by now: gives what is to be sent. */
+  async #renewed(form: Form<V & object>, place: Place): Promise<V | false> {
+    await form.renew();
+    // Its news may show a field or hide one.
+    await wait(0);
+    const clashes = form.clashes();
+    if (clashes.length) {
+      const message = `您填写时，同事修改了：\n${clashes.join('\n')}`;
+      if (!(await this.#passes({ title: '请确认', message, confirm: '仍要保存' }, place))) return false;
+      form.settle();
+    }
+    const { message, values } = form.validateFields();
+    if (refuses(message)) return false;
+    return (await this.#passes(this.#submission.check?.(values as V), place)) && (values as V);
+  }
+
+  /** `ready` tells whether to send, or gives newer values to be sent. */
+  async #send(values: V, place: Place, ready: Promise<boolean | V>): Promise<boolean> {
+    const { success, failure, refetch, callback, leave, refused, next, check } = this.#submission;
+    const { isThere, isSignedIn, tell } = place;
     let answer: A;
     try {
-      const ready = await prepare();
-      if (!ready.length) return false;
-      values = ready[0]!;
-      if (!(await this.#isMeant(values))) return false;
-      answer = await this.#request(values);
+      const passed = await ready;
+      if (passed === false) return false;
+      if (passed !== true) values = passed as V;
+      if (!(await this.#isMeant(values)) || !isSignedIn()) return false;
+      answer = await this.#request(values, isSignedIn);
+      if (!isSignedIn()) return false;
     } catch (error) {
-      if (refused?.(error, values) || toldRefusals.includes(getErrorMessageCode(error))) return false;
+      if (!isSignedIn() || refused?.(error, values, isThere())) return false;
+      if (toldRefusals.includes(getErrorMessageCode(error))) return false;
       // After a lost answer nobody knows whether it has failed.
-      Toast.fail((!(error instanceof LostAnswer) && failure) || getErrorMessage(error));
+      const reason = (!(error instanceof LostAnswer) && failure) || getErrorMessage(error);
+      const made = Object.keys(this.#stepsDone(this.#marksOf(values))).join('、');
+      Toast.fail(tell(made ? `${made}已保存，但没有全部完成：${reason}` : reason));
       return false;
     }
 
     this.#noteDone(undefined);
     const warning = warningIn(answer);
     const notice = noticeIn(answer);
-    if (warning) Toast.warn(warning);
-    else if (notice) Toast.fail(notice, '创建成功');
+    if (warning) Toast.warn(tell(warning));
+    else if (notice) Toast.fail(tell(notice), '创建成功');
     else if (success)
-      Toast.success(typeof success === 'string' ? success : success(answer), { stays: !leave });
+      Toast.success(tell(typeof success === 'string' ? success : success(answer)), { stays: !leave });
     void afterSuccess(refetch && (() => refetch()), answer);
     void afterSuccess(callback && (() => callback(answer, notice)), answer);
     if (typeof leave === 'string') leaveScreen(leave);
     else leave?.(answer);
+
+    const following = await afterSuccess(next, answer);
+    if (following !== undefined && isThere() && isSignedIn())
+      await this.#send(following, place, this.#passes(check?.(following), place));
     return true;
   }
 
-  async #request(values: V) {
+  async #request(values: V, isSignedIn: () => boolean) {
     const { send, busy, refetch, reload } = this.#submission;
     const end = busy && showWork(busy);
     const marks = this.#marksOf(values);
-    this.#sent = marks;
     this.#noteUnanswered(marks);
+    const step: Step = async (name, request, variables, mend) => {
+      const { [name]: done } = this.#stepsDone(marks);
+      if (done && sameContent(done.variables, variables)) return done.answer;
+      if (done && !mend) throw new Error(`${name}已经保存，之后的修改请到它的详情页提交`);
+      const answer = done ? await mend!(done.answer, done.variables) : await request({ variables });
+      // What is undefined would be gone after a restart.
+      const steps = { ...this.#stepsDone(marks), [name]: { variables, answer: answer ?? null } };
+      if (isSignedIn()) this.#noteDone({ marks, steps });
+      return answer;
+    };
     try {
-      const answer = await send(values, this.#step);
-      this.#noteUnanswered(undefined);
+      const answer = await send(values, step);
+      this.#noteUnanswered(undefined, isSignedIn());
       return answer;
     } catch (error) {
-      if (!(error instanceof LostAnswer)) this.#noteUnanswered(undefined);
+      if (!(error instanceof LostAnswer)) this.#noteUnanswered(undefined, isSignedIn());
       // Queries that fail now, too, ask again by themselves once the connection is back.
-      void (async () => Promise.all([refetch?.(), reload?.()]))().catch(() => undefined);
+      if (isSignedIn()) void (async () => Promise.all([refetch?.(), reload?.()]))().catch(noop);
       throw error;
     } finally {
       if (end) end();
     }
   }
 
-  /** A draft remembers from the start that an answer is due: the app may end before it comes. */
-  #noteUnanswered(unanswered: Unanswered | undefined) {
+  /** A draft remembers from the start that an answer is due: the app may end before it comes. The next user has others. */
+  #noteUnanswered(unanswered: Unanswered | undefined, isOwnDraft = true) {
     const { draft } = this.#submission;
     this.#unanswered = unanswered;
     // Whoever has emptied the draft since is at the next record.
-    if (draft && (unanswered || wasSent(store.getState(), draft)))
+    if (draft && isOwnDraft && (unanswered || wasSent(store.getState(), draft)))
       store.dispatch(noteUnanswered(draft, unanswered));
   }
 
+  /** It also remembers what was done before something was refused. */
   #noteDone(done: Done | undefined) {
     const { draft } = this.#submission;
     this.#done = done;
     if (draft && wasSent(store.getState(), draft)) store.dispatch(noteDone(draft, done));
   }
 
-  /** What was done for the last record isn't done for this one. */
-  #answers() {
+  /** What was done for the last record isn't done for the one with these marks. */
+  #stepsDone(marks: Unanswered): Done['steps'] {
     const { draft } = this.#submission;
     const done = draft ? doneOf(store.getState(), draft) : this.#done;
-    return done && !areApart(done.marks, this.#sent) ? done.answers : {};
+    return done && !areApart(done.marks, marks) ? done.steps : {};
   }
 
   #marksOf = (values: V): Unanswered =>
@@ -251,17 +305,6 @@ class Runner<V, A> {
     const unanswered = draft ? unansweredOf(store.getState(), draft) : this.#unanswered;
     return !unanswered || areApart(unanswered, this.#marksOf(values)) || !doubt || dialog.confirm(doubt);
   }
-
-  #step: Step = async (name, send, variables) => {
-    const known = this.#answers();
-    if (name in known) return known[name] as Awaited<ReturnType<typeof send>>;
-    const answer = await send({ variables });
-    this.#noteDone({
-      marks: this.#sent, // What is undefined would be gone after a restart.
-      answers: { ...this.#answers(), [name]: answer ?? null },
-    });
-    return answer;
-  };
 }
 
 /**

@@ -104,7 +104,7 @@ test.each<[string, () => unknown, string, string[]]>([
     'an ended sign-in',
     () => (refuse(401), Promise.all([1, 2, 3, 4, 5].map(() => fail()))),
     'Login',
-    ['signed out'],
+    ['signed out', '登录已失效，请重新登录'],
   ],
   ['an ended sign-in before the app has started', () => (reset('Swiper'), refuse(401), fail()), 'Swiper', []],
   [

@@ -1,3 +1,4 @@
+import { answersAreShown } from '@/Data/withData';
 import { leave as leaveScreen } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { useNewest } from '@/Utilities/useNewest';
@@ -14,6 +15,8 @@ export type Action = {
   success: string;
   /** The record is gone from its screen, which closes. */
   leaves?: boolean;
+  /** What follows at once, as the record stands then; not for who has gone on to something else. */
+  next?: () => Action | undefined;
 };
 
 type Around = {
@@ -22,6 +25,8 @@ type Around = {
   /** Loads anew what that screen shows, and what the one behind it shows. */
   refresh: () => unknown;
   refetchCaller?: () => unknown;
+  /** How a report names the record to who has left its screen, such as "出仓单 CK20270102-1". */
+  record?: string;
   /** The id of the record, where the screen may turn to the next one. */
   shown?: string;
   /** Shown while a step is being sent, where no button turns busy. */
@@ -35,9 +40,11 @@ type Around = {
  *     const { act } = useActions({ routeKey: route.key, refresh, refetchCaller: data.refetch });
  *     <Button title="确认收货" onPress={() => act({ question, send: () => receive(…), success: '确认收货成功' })} />
  */
-export function useActions({ routeKey, refresh, refetchCaller, shown, busy }: Around) {
+export function useActions({ routeKey, refresh, refetchCaller, record, shown, busy }: Around) {
   const shownNow = useNewest(() => shown);
-  const { submit, submitting } = useSubmit({
+  const { submit, submitting } = useSubmit<Action, Action>({
+    record,
+    shown: shownNow,
     check: async ({ question }: Action) => {
       const isThere = stillThere(shownNow);
       const asked = typeof question === 'function' ? await question() : question;
@@ -49,7 +56,13 @@ export function useActions({ routeKey, refresh, refetchCaller, shown, busy }: Ar
     },
     success: ({ success }) => success,
     refetch: refetchCaller,
-    callback: ({ leaves }) => !leaves && refresh(),
+    callback: ({ leaves, next }) => !leaves && !next && refresh(),
+    next: async ({ next }) => {
+      if (!next) return undefined;
+      await refresh();
+      await answersAreShown();
+      return next();
+    },
     reload: refresh,
     leave: ({ leaves }) => leaves && leaveScreen(routeKey),
     doubt: false,

@@ -15,15 +15,16 @@ export type LinkedRolls = {
   batchCloths?: { totalBalanceQuantitySummary: { format?: string | null } } | null;
 };
 
-type Voiding<A> = Pick<Submission<string, A>, 'success' | 'refetch' | 'reload' | 'leave' | 'busy'> & {
+type Voiding<A> = Pick<
+  Submission<string, A>,
+  'success' | 'refetch' | 'reload' | 'leave' | 'busy' | 'record' | 'shown'
+> & {
   question: Parameters<typeof dialog.confirm>[0];
   /**
    * Those linked to the record, which is called `of`: the user says whether they are voided with it. They are looked up
    * when he asks for the void, since a colleague may have entered more.
    */
   rolls?: { of: string; look: () => Promise<LinkedRolls> };
-  /** The id of the record now on the screen, where that may turn to the next one. */
-  shown?: () => string | undefined;
   send: (id: string, withBatchCloths: boolean) => Promise<A>;
   /** What leads to the records in the way; `id` only when it isn't that of the voided record itself. */
   blocked?: Omit<Blocked, 'id' | 'onRefetch'> & { id?: string };
@@ -60,10 +61,11 @@ export function useVoid<A>({ question, rolls, shown, blocked, send, ...submissio
     busy: '正在作废...',
     doubt: false,
     ...submission,
+    shown,
     check: ask,
     send: (id) => send(id, withRolls.current),
-    refused(error, id) {
-      if (!blocked || getErrorMessageCode(error) !== hasDependents) return false;
+    refused(error, id, isThere) {
+      if (!blocked || !isThere || getErrorMessageCode(error) !== hasDependents) return false;
       const { refetch, reload } = submission;
       // What is voided there may be shown here and on the list behind, which the record itself may leave, too.
       void showBlockers({ id, ...blocked, onRefetch: () => Promise.all([refetch?.(), reload?.()]) });

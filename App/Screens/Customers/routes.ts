@@ -10,9 +10,13 @@ export default defineRoutes({
     () => require('./Detail/AuditingCustomerDetail').AuditingCustomerDetail,
   ),
   /** Makes a new one, or edits a customer or an address. */
-  CreateCustomer: page<Refetch & { customer?: CustomerFragment; address?: AddressFragment }>(
-    () => require('./Create/CreateCustomer').CreateCustomer,
-  ),
+  CreateCustomer: page<
+    Refetch & {
+      customer?: CustomerFragment;
+      address?: AddressFragment;
+      callback?: (customer: CustomerFragment) => unknown;
+    }
+  >(() => require('./Create/CreateCustomer').CreateCustomer),
   CreateContact: page<{
     data?: ContactFragment;
     id?: string;

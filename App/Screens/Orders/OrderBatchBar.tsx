@@ -5,7 +5,7 @@ import { dialog } from '@/Utilities/dialog';
 import { updateOrder } from './queries';
 
 type Props = {
-  checkedValues: readonly { id: string }[];
+  checkedValues: readonly { id: string; orderNumber: string }[];
   /** Ends the selection. */
   onClose: () => void;
   refetch: () => unknown;
@@ -24,7 +24,8 @@ export const OrderBatchBar = withData(
           confirm: '确认更新',
         }),
       send: async (_: void, step) => {
-        for (const { id } of checkedValues) await step(id, updateOrder, { input: { id, completed: true } });
+        for (const { id, orderNumber } of checkedValues)
+          await step(`订单 ${orderNumber} `, updateOrder, { input: { id, completed: true } });
       },
       refetch,
       success: '更新订单成功',

@@ -245,7 +245,7 @@ test('several orders are completed at once, also after one of them was refused',
   hooks.next({ message: '订单已锁定' }, 'updateOrder');
   await tap('置为已完成 ( 2 )');
   await tap('确认更新');
-  await waitFor(() => expect(reports).toEqual(['error 订单已锁定']));
+  await waitFor(() => expect(reports).toEqual(['error 订单 XS-1 已保存，但没有全部完成：订单已锁定']));
   await lists('XS-2', 'XS-3');
   await tap('置为已完成 ( 1 )');
   await tap('确认更新');

@@ -1,3 +1,4 @@
+import { NoAnswer } from '@/Data/RequestError';
 import { signOut } from '@/Data/session';
 import type { signOutUser } from '@/Data/signInQueries';
 import { reset } from '@/Store/navigation';
@@ -21,7 +22,9 @@ export async function logout(signOutUser: SignOutUser, onSuccess?: () => void) {
   try {
     await signOutUser({ variables: { input: {} } });
   } catch (error) {
-    return Toast.fail(getErrorMessage(error));
+    return Toast.fail(
+      error instanceof NoAnswer ? '网络中断，还没有退出登录，请重试' : getErrorMessage(error),
+    );
   }
   Toast.success('登出成功');
   onSuccess?.();

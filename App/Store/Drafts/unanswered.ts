@@ -26,7 +26,7 @@ export const noteUnanswered = (draft: DraftName, unanswered?: Unanswered) =>
   draftAction(draft, 'DraftSourceSuccess', { name: 'unanswered', source: unanswered });
 
 /** What has been done of a submission of several requests, by their names, and by what one knows its record again. */
-export type Done = { marks: Unanswered; answers: Readonly<Record<string, unknown>> };
+export type Done = { marks: Unanswered; steps: { readonly [name: string]: { variables: any; answer: any } } };
 
 /** Remembers it with the draft: whoever comes back to it doesn't do the same twice. */
 export const noteDone = (draft: DraftName, done?: Done) =>

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { TextDialog } from '@/Components/Inputs/TextDialog';
 import { TextButton } from '@/Components/TextButton';
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
@@ -13,17 +13,20 @@ import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import type { Picture } from '@/Platform/photos';
 import customerFormDraft from '@/Store/Drafts/customerFormDraft';
-import { type RootState, useAppDispatch } from '@/Store/store';
+import { doneOf } from '@/Store/Drafts/unanswered';
+import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
 import { detectCustomerInfo } from '@/Utilities/contactText';
 import { events } from '@/Utilities/events';
+import { noop } from '@/Utilities/noop';
 import { addressType } from '@/Utilities/optionConstants';
 import { showImagePicker } from '@/Utilities/pictures';
 import { Toast } from '@/Utilities/Toast';
 import { createContact } from '../contactQueries';
-import { createCustomer, customerProperties, scanCustomer } from '../queries';
+import { createCustomer, customerProperties, fetchCustomerByIdForAdd, scanCustomer } from '../queries';
 import { type CustomerValues, customerFields } from './customerFields';
 import { newCustomerInput } from './customerInput';
 import { DuplicateWarning } from './DuplicateWarning';
+import { useCustomerMending } from './useCustomerMending';
 
 /** What was left unfinished. A street without its region or country is no address yet and begins anew. */
 function readDraft({ customerFormDraft: { customerValue, dynamicCustomerValue } }: RootState) {
@@ -43,13 +46,24 @@ const [atHome, abroad] = addressType;
 
 /** A customer with the first address and contact; typed, pasted, or read from a business card. */
 export const NewCustomer = withData(
-  [createCustomer, createContact, scanCustomer, customerProperties, fetchCurrentStaffSimple],
+  [
+    createCustomer,
+    createContact,
+    scanCustomer,
+    customerProperties,
+    fetchCurrentStaffSimple,
+    fetchCustomerByIdForAdd,
+  ],
   function NewCustomer({ customerProperties, currentStaffSimple, route, ...change }) {
     const dispatch = useAppDispatch();
     const form = useDraftForm<CustomerValues>({ read: readDraft });
     const [detecting, setDetecting] = useState(false);
-    /** The server has the customer, though perhaps not yet the contact. */
-    const isMade = useRef(false);
+    const mend = useCustomerMending();
+    /** He is stored already, though something else of the form was refused. */
+    const made = useAppSelector(
+      (state): { id: string } | undefined =>
+        doneOf(state, 'customerFormDraft')?.steps.客户?.answer.createCustomer.customer,
+    );
 
     const { viewer } = currentStaffSimple;
     useEffect(() => {
@@ -62,10 +76,6 @@ export const NewCustomer = withData(
     const ownFields = useMemo(() => properties?.map(getSimpleInputFormField), [properties]);
 
     const keepDraft = () => {
-      if (isMade.current) {
-        dispatch(customerFormDraft.customerFormClearDraft());
-        return;
-      }
       const isOwn = ([name]: [string, unknown]) => !!properties?.some(({ id }) => id === name);
       const values = Object.entries(form.getFieldsValue());
       const base = values.filter((entry) => !isOwn(entry));
@@ -78,7 +88,6 @@ export const NewCustomer = withData(
       if (!answer.createCustomer.customer) {
         throw nothingReturned('客户');
       }
-      isMade.current = true;
       return answer;
     };
 
@@ -89,7 +98,8 @@ export const NewCustomer = withData(
       check: checkContact,
       send: async (values, step) => {
         const input = newCustomerInput(values, properties);
-        const answer = await step('customer', make, { input });
+        const answer = await step('客户', make, { input }, (made, before) => mend(made, before, { input }));
+        const customer = answer.createCustomer.customer!;
         const { contactPosition, contactName, contactMobile = '', contactEmail = '' } = values;
         if (contactPosition && contactName) {
           const contact = {
@@ -97,12 +107,16 @@ export const NewCustomer = withData(
             name: contactName,
             mobile: contactMobile,
             email: contactEmail,
-            contactableId: answer.createCustomer.customer!.id,
+            contactableId: customer.id,
             contactableType: 'Customer',
           };
-          await step('contact', change.createContact, { input: contact });
+          await step('联系人', change.createContact, { input: contact });
         }
-        return answer;
+        // Whoever asked for the customer offers the contact and the address, too.
+        const whole = route.params?.callback && (await change.customer.ask({ id: customer.id }).catch(noop));
+        return {
+          createCustomer: { ...answer.createCustomer, customer: { ...customer, ...whole?.customer } },
+        };
       },
       success: '创建成功',
       refetch: () => events.emit('createdCustomer'),
@@ -162,7 +176,7 @@ export const NewCustomer = withData(
         >
           <Fields autoDetect={() => setDetecting(true)} fields={ownFields} hidden={['billingInterval']} />
         </FormScreen>
-        <DuplicateWarning form={form} submitting={submitting} />
+        <DuplicateWarning form={form} own={made?.id} submitting={submitting} />
         {detecting && (
           <TextDialog
             title="智能识别"

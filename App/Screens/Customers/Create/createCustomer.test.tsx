@@ -72,23 +72,44 @@ test('a pasted customer comes with an address and a contact, once, though the co
   await tap('采购');
   await tap('完成');
 
-  hooks.next({ message: '联系人已存在' }, 'createContact');
-  await tap('提交');
-  await waitFor(() => expect(reports.at(-1)).toBe('error 联系人已存在'));
+  const refusal = 'error 客户已保存，但没有全部完成：联系人已存在';
+  for (const times of [1, 2]) {
+    hooks.next({ message: '联系人已存在' }, 'createContact');
+    await tap('提交');
+    await waitFor(() => expect(reports.filter((report) => report === refusal)).toHaveLength(times));
+    if (times === 2) break;
+    // What was made is remembered with the draft.
+    await press('返回');
+    await act(async () => navigate('CreateCustomer', { callback }));
+  }
+  await type('别名', '老张');
+  await type('主营品类', '');
+  await type('详细地址', '轻纺大厦002号');
   await tap('提交');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建成功'));
   const [customer, ...others] = company.all('Customer');
   expect(others).toEqual([]);
-  expect(customer).toMatchObject({ name: '张三', phone: '13200000000', connectorIds: [staff('周雅琴').id] });
+  expect(customer).toMatchObject({
+    name: '张三',
+    aliasName: '老张',
+    phone: '13200000000',
+    connectorIds: [staff('周雅琴').id],
+  });
   expect(company.list(customer!, 'currencyAccounts')).toEqual([]);
-  expect(customer!.properties).toMatchObject([{ propertyId: property.id, value: '牛仔' }]);
+  expect(customer!.properties).toMatchObject([{ propertyId: property.id, value: '' }]);
   expect(company.list(customer!, 'addresses')).toMatchObject([
-    { province: '浙江省', city: '绍兴市', area: '柯桥区', street: '轻纺大厦001号' },
+    { province: '浙江省', city: '绍兴市', area: '柯桥区', street: '轻纺大厦002号' },
   ]);
   expect(company.list(customer!, 'contacts')).toMatchObject([
     { name: '李四', mobile: '13900000000', companiesPositionId: position.id },
   ]);
-  expect(callback).toHaveBeenCalledWith(expect.objectContaining({ id: customer!.id }));
+  expect(callback).toHaveBeenCalledWith(
+    expect.objectContaining({
+      id: customer!.id,
+      addresses: [expect.objectContaining({ street: '轻纺大厦002号' })],
+      contacts: [expect.objectContaining({ name: '李四' })],
+    }),
+  );
 });
 
 test('an answer without a customer is a failure, and all that was typed stays', async () => {

@@ -12,24 +12,21 @@ export function useProductCodes() {
   const data = useData([updateColor, updateFactoryPattern, createOrUpdateFactoryPatternColor], {});
 
   return async ({ goods, line }: Chosen, chosenFactory: string | undefined, step: Step) => {
-    const { color, factoryPattern: pattern } = goods.productVariant;
+    const { name: product, variantCode, color, factoryPattern: pattern } = goods.productVariant;
+    const cloth = `${product} ${variantCode}`;
     const { code, color: name, factoryPatternCode } = line;
     if (color && code && code !== color.code)
-      await step(`color ${color.id} ${code}`, data.updateColor, { input: { id: color.id, code } });
+      await step(`${cloth} 的色号 ${code} `, data.updateColor, { input: { id: color.id, code } });
     if (!pattern) return;
     if (name && name !== pattern.color)
-      await step(`pattern ${pattern.id} ${name}`, data.updateFactoryPattern, {
+      await step(`${cloth} 的颜色 ${name} `, data.updateFactoryPattern, {
         input: { id: pattern.id, color: name },
       });
     const factoryId = chosenFactory ?? goods.factory?.id;
     const isKnown = factoryId === goods.factory?.id && factoryPatternCode === goods.factoryPatternColor?.code;
     if (factoryId && factoryPatternCode && !isKnown)
-      await step(
-        `code ${pattern.id} ${factoryId} ${factoryPatternCode}`,
-        data.createOrUpdateFactoryPatternColor,
-        {
-          input: { factoryPatternId: pattern.id, factoryId, code: factoryPatternCode },
-        },
-      );
+      await step(`${cloth} 的工厂花号 ${factoryPatternCode} `, data.createOrUpdateFactoryPatternColor, {
+        input: { factoryPatternId: pattern.id, factoryId, code: factoryPatternCode },
+      });
   };
 }
