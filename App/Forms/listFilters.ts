@@ -17,8 +17,9 @@ import {
 import { fetchAllProductCategories, fetchSimpleProductsPagination } from '@/Screens/Products/queries';
 import { fetchAllFinishedProductVariant } from '@/Screens/Products/variantQueries';
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
+import { fetchShipmentsIndex } from '@/Screens/Shipments/queries';
 import { fetchStockPositions, fetchWarehouses } from '@/Screens/Warehouse/queries';
-import { categoryLevel, groupedPeople, pagedFilter, plainOptions } from './queryOptions';
+import { categoryLevel, groupedPeople, pagedFilter, plainOptions, whenOpened } from './queryOptions';
 import { enumOptions, namedOption, productOption, variantText } from './recordOptions';
 
 // The filters that many lists have. A list names them with the variable that each fills:
@@ -87,8 +88,8 @@ export const supplierFilter = byInitial(suppliersGrouped, '供应商');
 const anyCustomerFilter = byInitial(customersGrouped, '客户');
 
 /** Hidden from those who may not know the customers. */
-export const customerFilter = <Name extends string>(filterValue: Name) => {
-  const { queries, entry } = anyCustomerFilter(filterValue);
+export const customerFilter = <Name extends string>(filterValue: Name, changes?: PeopleChanges) => {
+  const { queries, entry } = anyCustomerFilter(filterValue, changes);
   return queriedFilter([...queries, fetchCurrentStaffWithRole], (data) =>
     isDenied(data.currentStaffWithRole.viewer, 'Customers') ? undefined : entry(data),
   );
@@ -183,6 +184,15 @@ export const orderFilter = byPage(
   '订单号',
   ({ orderNumber }) => ({ text: orderNumber }),
 );
+export const shipmentFilter = byPage(
+  fetchShipmentsIndex,
+  'shipments',
+  'numberCont',
+  '出仓单号',
+  ({ number }) => ({
+    text: number,
+  }),
+);
 export const receptionFilter = byPage(
   fetchReceptionIndex,
   'receptions',
@@ -195,12 +205,6 @@ export const stockPositionFilter = byPage(fetchStockPositions, 'stockPositions',
 
 /** Factories in pages, where a list doesn't offer them by their initials. */
 export const pagedFactoryFilter = byPage(fetchAllFactory, 'factories', 'nameCont', '工厂', named);
-
-/** Options that other screens need at once wait here until somebody opens them. */
-const whenOpened = <W extends QueryWrapper>(wrapper: W): W => ({
-  ...wrapper,
-  options: { ...wrapper.options, start: 'onDemand' },
-});
 
 /** Several departments for a variable named after their ids. */
 export const departmentFilter = <Name extends string>(filterValue: Name) =>

@@ -1,3 +1,5 @@
+import type { QueryWrapper } from '@/Data/query';
+
 type Page<Node> = { nodes: readonly Node[]; pageInfo: { currentPage: number; totalPages: number } };
 
 /** A query whose answer can be narrowed by a text, as a screen or a form receives it. */
@@ -83,6 +85,12 @@ export function pagedFilter<Field extends string, Node, Option, Search extends s
     refetch: searching(list, search),
   };
 }
+
+/** Options that other screens need at once wait here until somebody opens them. */
+export const whenOpened = <W extends QueryWrapper>(wrapper: W): W => ({
+  ...wrapper,
+  options: { ...wrapper.options, start: 'onDemand' },
+});
 
 /** The options of a query that gives them all at once, for a field or a filter. They load when it is opened. */
 export function plainOptions<Option>(

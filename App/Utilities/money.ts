@@ -12,6 +12,10 @@ export function dealNumber(amount: Numeric, withDecimals = false): string {
   return decimals ? `${grouped}.${decimals}` : grouped;
 }
 
+/** "1,234.5 美元" */
+export const moneyText = (value: Numeric, currency: Label | null | undefined) =>
+  `${dealNumber(value)} ${typeToLabel(currency)}`.trim();
+
 /** The totals of several currencies in one text. The flag is for refunds, whose minus sign goes without saying. */
 export function getMoneyFromAmounts(
   amounts: readonly Amount[] | null | undefined,
@@ -22,7 +26,7 @@ export function getMoneyFromAmounts(
   return amounts
     .map(({ value, currencyUnitLabel }) => {
       const amount = floatNumberToFixed(value, decimals);
-      return `${dealNumber(withoutSign ? Math.abs(amount) : amount)} ${typeToLabel(currencyUnitLabel)}`.trim();
+      return moneyText(withoutSign ? Math.abs(amount) : amount, currencyUnitLabel);
     })
     .join('，');
 }
@@ -61,6 +65,10 @@ export function convertCurrency(amount: number | string): string {
   if (!text) return '零元整';
   return decimals === '00' ? `${text}整` : text;
 }
+
+/** The same in brackets behind an amount in yuan: other money has no such capitals. */
+export const capitalsOf = (amount: Numeric, currency: Label | null | undefined) =>
+  currency?.name === 'rmb' ? ` ( ${convertCurrency(amount ?? 0)} )` : '';
 
 /** A number as short as the axis of a chart needs it: "1.25万". */
 export function abbreviateNumber(value: number | null | undefined, decimals = 2): string | undefined {

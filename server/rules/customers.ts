@@ -3,7 +3,6 @@ import { initials } from '../engine/names.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { convert, mainCurrency } from './currencies.ts';
 import { ledger, of, overdue, owed } from './ledger.ts';
 import { asLine, daysSince, rounded, sum, totalIn, type Unit } from './quantities.ts';
 
@@ -64,12 +63,6 @@ export const customers: Rules = {
   'Customer?hasRemainderAmount': (customer, wanted, company) =>
     !wanted || owed(ledger(company, 'Customer', customer.id)).some(({ value }) => value > 0),
   'Customer.firstOverdueInterval': (customer, company) => overdueDays(company, customer),
-  'Customer.depositAmount': (customer, company) =>
-    sum(
-      of(ledger(company, 'Customer', customer.id), 'deposit').map(({ amount, currencyUnit, record }) =>
-        convert(company, amount, currencyUnit, mainCurrency(company), record.exchangeRate),
-      ),
-    ),
   'Customer.totalLengthQuantity': (customer, company, { lengthUnit = 'meter' }) =>
     totalIn(lengthUnit as Unit, lineAmounts(company, customer)),
   'Customer.totalWeightQuantity': (customer, company) => totalIn('kg', lineAmounts(company, customer)),

@@ -4,18 +4,14 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { grouped } from './customers.ts';
 import { bookingsOf, figures, isHeld } from './factoryStocks.ts';
+import { ledger, owed } from './ledger.ts';
 import { isGranted } from './permits.ts';
-import { asLine, inUnit, money, moneyLine, sum, totalIn } from './quantities.ts';
+import { asLine, inUnit, moneyLine, sum, totalIn } from './quantities.ts';
 import { byRecord, numberOf } from './shared.ts';
 
 /** What a factory or a supplier is owed: a figure where that is one currency, else one text with all. */
-function owedTo(company: Company, { id }: Row) {
-  const open = money(
-    company.records.leadingTo('Payable', 'receiverId', id).map((payable) => ({
-      value: company.read(payable, 'remainderAmount'),
-      currencyUnit: payable.currencyUnit ?? 'rmb',
-    })),
-  ).filter(({ value }) => value);
+function owedTo(company: Company, { __typename, id }: Row) {
+  const open = owed(ledger(company, __typename, id)).filter(({ value }) => value);
   return open.length > 1 ? moneyLine(open) : (open[0]?.value ?? 0);
 }
 

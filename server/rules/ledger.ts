@@ -94,6 +94,14 @@ export function overdue(company: Company, entries: readonly Entry[]) {
     .sort((one, other) => (one.dueAt < other.dueAt ? -1 : 1));
 }
 
+/** What was paid in advance and isn't used yet, in the main currency. */
+const leftInAdvance = ({ __typename, id }: Row, company: Company) =>
+  sum(
+    of(ledger(company, __typename, id), 'deposit').map(({ amount, currencyUnit, record }) =>
+      convert(company, amount, currencyUnit, mainCurrency(company), record.exchangeRate),
+    ),
+  );
+
 type Args = Record<string, any>;
 
 const isWithin = ({ date }: { date: string }, { startDate, endDate }: Args) =>
@@ -383,6 +391,9 @@ function monthly(args: Args, company: Company) {
 }
 
 export const ledgers: Rules = {
+  'Customer.depositAmount': leftInAdvance,
+  'Factory.depositAmount': leftInAdvance,
+  'Supplier.depositAmount': leftInAdvance,
   'Query.customersRemainder': (args, company) => {
     const { customerIds, departmentIds } = args;
     const rows = company

@@ -93,9 +93,12 @@ export function useRateOf(form: RateForm, currency: string | undefined) {
   return { currencies, main, fillRate };
 }
 
-function CurrencyUnitField({ form, input }: { form: RateForm; input: Input<Held> }) {
+type CurrencyProps = { form: RateForm; input: Input<Held>; startsEmpty?: boolean };
+
+function CurrencyUnitField({ form, input, startsEmpty }: CurrencyProps) {
   const { currencies, main, fillRate } = useRateOf(form, input.value?.value);
-  useMainAtFirst(!input.value?.value, main, (currencyUnit) => form.setFieldsValue({ currencyUnit }));
+  const isEmpty = !startsEmpty && !input.value?.value;
+  useMainAtFirst(isEmpty, main, (currencyUnit) => form.setFieldsValue({ currencyUnit }));
   const choose = (currency: NonNullable<Held>) => {
     input.onChange(currency);
     form.setFieldsValue({ exchangeRate: undefined });
@@ -104,22 +107,43 @@ function CurrencyUnitField({ form, input }: { form: RateForm; input: Input<Held>
   return <OptionButtonsField {...input} data={currencies} onChange={choose} />;
 }
 
+/** How the company keeps its money, as the host of a form with a chosen currency tells it. */
+export type Currencies = { multiCurrency: boolean; mainCurrency?: string | null };
+
+type Tools = { form: { getFieldValue: (name: any) => any }; getProps: (name: any) => any };
+
+const hasSeveral = ({ getProps }: Tools): boolean => getProps('multiCurrency');
+
+/** The currency of a record and its rate, each shown where it is asked for; the form takes `props<Currencies>()`. */
+const chosen = (startsEmpty: boolean) =>
+  ({
+    currencyUnit: {
+      name: 'currencyUnit',
+      label: '货币单位',
+      required: '请选择货币单位',
+      showIf: hasSeveral,
+      render: ({ form, input }: { form: RateForm; input: Input<Held> }) => (
+        <CurrencyUnitField form={form} input={input} startsEmpty={startsEmpty} />
+      ),
+    },
+    exchangeRate: {
+      name: 'exchangeRate',
+      label: '对主货币汇率',
+      type: 'number',
+      required: '请选择对主货币汇率',
+      rules: [{ check: isRate, message: '汇率不允许为 0 或为负数' }],
+      showIf: (tools: Tools) => {
+        const currency: string | undefined = tools.form.getFieldValue('currencyUnit')?.value;
+        return hasSeveral(tools) && (currency ? currency !== tools.getProps('mainCurrency') : startsEmpty);
+      },
+    },
+  }) as const;
+
 /** For a form that holds the currency and its rate apart. The company's main currency is chosen at first. */
-export const currencyFields = {
-  currencyUnit: {
-    name: 'currencyUnit',
-    label: '货币单位',
-    required: '请选择货币单位',
-    render: (drawing: { form: RateForm; input: Input<Held> }) => <CurrencyUnitField {...drawing} />,
-  },
-  exchangeRate: {
-    name: 'exchangeRate',
-    label: '对主货币汇率',
-    type: 'number',
-    required: '请选择对主货币汇率',
-    rules: [{ check: isRate, message: '汇率不允许为 0 或为负数' }],
-  },
-} as const;
+export const currencyFields = chosen(false);
+
+/** The same where the user has to say in which currency the money is. */
+export const emptyCurrencyFields = chosen(true);
 
 type Both = CurrencyAndRate | null | undefined;
 type CurrencyForm = { setFieldsValue: (values: { currencyUnitAndExchangeRate: CurrencyAndRate }) => void };

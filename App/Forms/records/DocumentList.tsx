@@ -1,5 +1,6 @@
 import type { ComponentProps, ReactElement, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { SummaryBar } from '@/Components/Display/SummaryBar';
 import { BackFilterHeader } from '@/Components/Filters/BackFilterHeader';
 import { FilterHeader } from '@/Components/Filters/FilterHeader';
 import type { FilterBarRef } from '@/Components/Filters/useFilterBar';
@@ -38,6 +39,8 @@ type Props<Row extends { id: string }> = Filtering & {
   createTitle?: string;
   /** In place of the button that makes one. */
   right?: ReactElement;
+  /** The totals of what is listed. */
+  summary?: string;
   /** Stays the same function as long as all rows look the same: `useCallback`, with the permits that they show by. */
   draw: (row: Row) => ReactElement;
   /** At the foot, such as a `BatchBar`. */
@@ -84,6 +87,7 @@ export function DocumentList<Row extends { id: string }>(props: Props<Row>) {
           />
         </View>
       )}
+      {!!props.summary && <SummaryBar long content={props.summary} />}
       <PaginatedList {...list.rows} itemKey="id" renderItem={draw} onScroll={onScroll} endSpace={20} />
       {children}
     </View>

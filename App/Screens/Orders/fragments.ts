@@ -152,9 +152,9 @@ export const orderItemRecordFragment = graphql(`
 export const orderFinanceFragment = graphql(`
   fragment orderFinance on Order {
     id
-    manualReceivables { ...receivableCard }
+    manualReceivables { ...orderReceivable }
     purchaseDeposits { ...depositCard }
     deposits { ...depositCard }
-    receivables { ...receivableCard }
+    receivables { ...orderReceivable }
   }
 `);

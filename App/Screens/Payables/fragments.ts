@@ -26,6 +26,17 @@ export const payableCardFragment = graphql(`
   }
 `);
 
+/** A payment among others. */
+export const payableItemFragment = graphql(`
+  fragment payableItem on PayableItem {
+    id amount deduction reverse exchangeRate payedAt createdAt reason note receiverName
+    receiverTypeLabel { ...label }
+    currencyUnitLabel { ...label }
+    account { id name }
+    creator { id name }
+  }
+`);
+
 /** A deposit among the money records of its order. */
 export const depositCardFragment = graphql(`
   fragment depositCard on Deposit {

@@ -1,8 +1,9 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
+import { permission } from '@/Data/settingQueries';
 
-// What money is written in: exchange rates and invoice titles.
+// What customers owe and pay, with the exchange rates and the invoice titles that it is written in.
 
 /** The latest rate from one currency to another; none when the company knows none. */
 export const latestExchangeRate = query({
@@ -35,22 +36,254 @@ export const createInvoiceTitle = mutation(
   `),
 );
 
-/** For pickers of the account that money goes to or comes from. */
-export const fetchAccounts = query({
-  property: 'accounts',
+/** What each kind of money that a customer owes is called. */
+export const fetchFundTypes = query({
+  property: 'fundTypes',
   document: graphql(`
-    query accounts($page: Int, $perPage: Int, $nameOrNumberCont: String) {
-      accounts(page: $page, perPage: $perPage, nameOrNumberCont: $nameOrNumberCont) {
-        nodes { id name accountName }
+    query fundTypes($page: Int, $perPage: Int, $internTrue: Boolean, $nameCont: String) {
+      fundTypes(page: $page, perPage: $perPage, internTrue: $internTrue, nameCont: $nameCont) {
+        nodes { id name }
         pageInfo { ...pageInfo }
       }
     }
   `),
-  variables: () => ({ page: 1, perPage: 20 }),
+  variables: ({ route, props }) => ({
+    page: 1,
+    perPage: 20,
+    internTrue: props.internTrue as boolean | undefined,
+    ...route.params?.defaultFilterValue,
+  }),
   fetchPolicy: 'network-only',
-  pages: 'accounts',
+  pages: 'fundTypes',
   start: 'onDemand',
 });
+
+const newestFirst = { field: 'CreatedAt', direction: 'DESC' } as const;
+
+/** Of one customer where the route names him, else of all. */
+export const fetchReceivables = query({
+  property: 'receivables',
+  document: graphql(`
+    query receivables(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $customerId: ID, $customerIds: [ID!], $startDate: Date,
+      $endDate: Date, $orderId: ID, $shipmentId: ID, $currencyUnit: CurrencyUnit, $productNameCont: String,
+      $patternColorCodeCont: String, $colorCodeCont: String, $fundTypeIds: [ID!], $statuses: [ReceivableStatus!],
+      $taxInclusive: Boolean, $hasRefundDeduction: Boolean, $sellerIds: [ID!], $amount: Float,
+      $colorTag: ColorTagFilter, $orderInvoiceTitleIdEq: ID, $batchCategory: ShipmentBatchCategory
+    ) {
+      receivables(
+        page: $page, perPage: $perPage, orderBy: $orderBy, customerId: $customerId, customerIds: $customerIds,
+        startDate: $startDate, endDate: $endDate, orderId: $orderId, shipmentId: $shipmentId,
+        currencyUnit: $currencyUnit, productNameCont: $productNameCont,
+        patternColorCodeCont: $patternColorCodeCont, colorCodeCont: $colorCodeCont, fundTypeIds: $fundTypeIds,
+        statuses: $statuses, taxInclusive: $taxInclusive, hasRefundDeduction: $hasRefundDeduction,
+        sellerIds: $sellerIds, amount: $amount, colorTag: $colorTag,
+        orderInvoiceTitleIdEq: $orderInvoiceTitleIdEq, batchCategory: $batchCategory
+      ) {
+        nodes { ...receivableCard }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    customerId: route.params?.customer?.id as string | undefined,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'receivables',
+});
+
+export const fetchReceivable = query({
+  property: 'receivable',
+  document: graphql(`query receivable($id: ID!) { receivable(id: $id) { ...receivableCard } }`),
+  variables: ({ route, props }) => ({
+    id: (route.params?.receivableId ?? props.receivableId ?? '') as string,
+  }),
+  fetchPolicy: 'network-only',
+});
+
+/** What those that were selected come to. */
+export const fetchReceivablesMeta = query({
+  property: 'receivablesMeta',
+  document: graphql(`
+    query receivablesMeta($ids: [ID!]) {
+      receivablesMeta(ids: $ids) {
+        totalAmounts { ...currency }
+        receivedAmounts { ...currency }
+        remainderAmounts { ...currency }
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const ids: string[] | undefined = route.params?.receivableIds;
+    return ids?.length ? { ids } : undefined;
+  },
+  fetchPolicy: 'network-only',
+});
+
+const receivableItemsDocument = graphql(`
+  query receivableItems(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $customerId: ID, $accountId: ID, $deduction: Boolean,
+    $total: TotalSetting, $type: ReceivableItemType, $orderId: ID, $shipmentId: ID, $currencyUnit: CurrencyUnit,
+    $startDate: Date, $endDate: Date, $sellerIds: [ID!], $amount: Float, $batchCategory: ShipmentBatchCategory
+  ) {
+    receivableItems(
+      page: $page, perPage: $perPage, orderBy: $orderBy, customerId: $customerId, accountId: $accountId,
+      deduction: $deduction, total: $total, type: $type, orderId: $orderId, shipmentId: $shipmentId,
+      currencyUnit: $currencyUnit, startDate: $startDate, endDate: $endDate, sellerIds: $sellerIds,
+      amount: $amount, batchCategory: $batchCategory
+    ) {
+      nodes { ...receivableItem }
+      pageInfo { ...pageInfo }
+      count
+      receivedAmounts { ...currency }
+      deductionAmounts { ...currency }
+    }
+  }
+`);
+
+const ofRoute = (params: { [name: string]: any } | undefined) => ({
+  page: 1,
+  perPage: 10,
+  orderBy: newestFirst,
+  customerId: (params?.customer?.id ?? null) as string | null,
+  accountId: (params?.account?.id ?? null) as string | null,
+});
+
+/** Ordinary receipts; those of an account without deductions. */
+export const fetchReceivableItems = query({
+  property: 'receivableItems',
+  document: receivableItemsDocument,
+  variables: ({ route: { params } }) => ({
+    ...ofRoute(params),
+    deduction: params?.account?.id ? false : undefined,
+    total: 'without_total',
+    type: 'normal' as const,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'receivableItems',
+});
+
+export const fetchReceivableDeductions = query({
+  property: 'receivableDeductions',
+  document: receivableItemsDocument,
+  variables: ({ route: { params } }) => ({ ...ofRoute(params), deduction: true }),
+  fetchPolicy: 'network-only',
+  pages: 'receivableItems',
+});
+
+/** What the company paid, to everybody or out of the account that the route names. */
+export const fetchPayableItems = query({
+  property: 'payableItems',
+  document: graphql(`
+    query payableItems(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $accountId: ID, $total: TotalSetting,
+      $receiverType: PayableReceiverType, $receiverId: ID, $currencyUnit: CurrencyUnit, $type: PayableItemType,
+      $amount: Float, $startDate: Date, $endDate: Date
+    ) {
+      payableItems(
+        page: $page, perPage: $perPage, orderBy: $orderBy, accountId: $accountId, total: $total,
+        receiverType: $receiverType, receiverId: $receiverId, currencyUnit: $currencyUnit, type: $type,
+        amount: $amount, startDate: $startDate, endDate: $endDate
+      ) {
+        nodes { ...payableItem }
+        pageInfo { ...pageInfo }
+        count
+        payedAmounts { ...currency }
+        deductionAmounts { ...currency }
+      }
+    }
+  `),
+  variables: ({ route: { params } }) => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    accountId: (params?.account?.id ?? null) as string | null,
+    total: true,
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'payableItems',
+});
+
+/** The statement of the account that the route names, else of its customer. */
+export const fetchTransactions = query({
+  property: 'transactions',
+  document: graphql(`
+    query accountTransactions(
+      $page: Int, $perPage: Int, $transactionerId: ID, $transactionerType: TransactionerType, $accountId: ID,
+      $totalReceivableItem: Boolean, $totalPayableItem: Boolean, $amount: Float
+    ) {
+      transactions(
+        page: $page, perPage: $perPage, transactionerId: $transactionerId, transactionerType: $transactionerType,
+        accountId: $accountId, totalReceivableItem: $totalReceivableItem, totalPayableItem: $totalPayableItem,
+        amount: $amount
+      ) {
+        nodes {
+          id amount reason note createdAt detailedType transactionableType
+          detailedTypeLabel { ...label }
+          transactionableTypeLabel { ...label }
+          transactionable { id currencyUnit currencyUnitLabel { ...label } }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route: { params } }) => ({
+    page: 1,
+    perPage: 10,
+    totalReceivableItem: true,
+    totalPayableItem: true,
+    accountId: params?.account ? ((params.account.id ?? '') as string) : undefined,
+    transactionerId: params?.account ? undefined : ((params?.customerId ?? '') as string),
+    transactionerType: params?.account ? undefined : ('Customer' as const),
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'transactions',
+});
+
+export const receivablePermission = permission('receivablePermission', 'Receivable');
+
+export const createReceivable = mutation(
+  graphql(`
+    mutation createReceivable($input: CreateReceivableInput!) {
+      createReceivable(input: $input) { receivable { id } }
+    }
+  `),
+);
+
+export const updateReceivable = mutation(
+  graphql(`
+    mutation updateReceivable($input: UpdateReceivableInput!) {
+      updateReceivable(input: $input) { receivable { id } }
+    }
+  `),
+);
+
+export const mergeReceivable = mutation(
+  graphql(`
+    mutation mergeReceivable($input: MergeReceivableInput!) {
+      mergeReceivable(input: $input) { receivable { id } }
+    }
+  `),
+);
+
+export const createReceivableItem = mutation(
+  graphql(`
+    mutation createReceivableItem($input: CreateReceivableItemInput!) {
+      createReceivableItem(input: $input) { receivableItems { id } }
+    }
+  `),
+);
+
+export const bulkCreateReceivableItems = mutation(
+  graphql(`
+    mutation bulkCreateReceivableItems($input: BulkCreateReceivableItemInput!) {
+      bulkCreateReceivableItems(input: $input) { receivableItems { id } }
+    }
+  `),
+);
 
 export const deleteReceivable = mutation(
   graphql(`mutation deleteReceivable($input: IdInput!) { deleteReceivable(input: $input) { success } }`),

@@ -1,7 +1,7 @@
 import { fetchProductVariantCategory, fetchShipperType } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
-import { currencyFields } from '@/Forms/fields/CurrencyField';
+import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { orderOptions, pagedOptions } from '@/Forms/queryOptions';
@@ -35,7 +35,7 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
     fetchPurchaseRefundsSimple,
     fetchOrdersIndexForCreateReception,
     fetchProductionSn,
-    props<{ multiCurrency: boolean; mainCurrency?: string | null }>(),
+    props<Currencies>(),
   ],
   mapToProps: ({ printSetting }: RootState) => ({
     lastShipperType: printSetting.payload.receptionShipperType,
@@ -183,15 +183,8 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
     { name: 'noticerIds', label: '通知人', type: 'people' },
     colorTagField,
     { name: 'notes', label: '备注', type: 'note' },
-    {
-      ...currencyFields.currencyUnit,
-      showIf: ({ getProps }) => getProps('multiCurrency'),
-    },
-    {
-      ...currencyFields.exchangeRate,
-      showIf: ({ form, getProps }) =>
-        getProps('multiCurrency') && form.getFieldValue('currencyUnit')?.value !== getProps('mainCurrency'),
-    },
+    currencyFields.currencyUnit,
+    currencyFields.exchangeRate,
     {
       name: 'arrivedAt',
       label: '入仓时间',

@@ -5,7 +5,7 @@ import { isOn } from '@/Data/permits';
 import { fetchAutoUseRawClothLossRateSetting } from '@/Data/settingQueries';
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
-import { currencyFields } from '@/Forms/fields/CurrencyField';
+import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { namedOption } from '@/Forms/recordOptions';
@@ -39,7 +39,7 @@ export const incomingOrderFormDefinition = defineForm<IncomingValues>()({
     fetchCurrentStaffSimple,
     fetchWarehouses,
     fetchAutoUseRawClothLossRateSetting,
-    props<{ data: Incoming; multiCurrency: boolean; mainCurrency?: string | null }>(),
+    props<Currencies & { data: Incoming }>(),
   ],
 
   defaults: {
@@ -90,14 +90,11 @@ export const incomingOrderFormDefinition = defineForm<IncomingValues>()({
     },
     {
       ...currencyFields.currencyUnit,
-      showIf: (body) => isArrived(body) && body.getProps('multiCurrency'),
+      showIf: (body) => isArrived(body) && currencyFields.currencyUnit.showIf(body),
     },
     {
       ...currencyFields.exchangeRate,
-      showIf: (body) =>
-        isArrived(body) &&
-        body.getProps('multiCurrency') &&
-        body.form.getFieldValue('currencyUnit')?.value !== body.getProps('mainCurrency'),
+      showIf: (body) => isArrived(body) && currencyFields.exchangeRate.showIf(body),
     },
     {
       name: 'arrivedAt',

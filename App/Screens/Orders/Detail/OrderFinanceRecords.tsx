@@ -10,7 +10,7 @@ import type {
   DepositCardFragment,
   OrderFinanceFragment,
   OrderFragment,
-  ReceivableCardFragment,
+  OrderReceivableFragment,
 } from '@/Data/generated/graphql';
 import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
@@ -37,7 +37,7 @@ function Rows({ rows }: { rows: Record<string, string | null | undefined> }) {
   );
 }
 
-const drawFee = (fee: ReceivableCardFragment) => (
+const drawFee = (fee: OrderReceivableFragment) => (
   <Rows
     rows={{
       杂费金额: amountOf(fee),
@@ -61,7 +61,7 @@ const drawDeposit = (amount: string, date: string) => (deposit: DepositCardFragm
   />
 );
 
-function drawReceivable(receivable: ReceivableCardFragment) {
+function drawReceivable(receivable: OrderReceivableFragment) {
   const { receivedAmount, amount } = receivable;
   const currency = typeToLabel(receivable.currencyUnitLabel);
   const percentage = getPercentage(receivedAmount, amount);

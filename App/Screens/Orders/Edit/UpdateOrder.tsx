@@ -1,17 +1,15 @@
 import { StyleSheet, Text } from 'react-native';
 import { DateField } from '@/Components/Dates/DateField';
-import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
-import { currencyUnits } from '@/Data/enumQueries';
 import type { ColorTag, CurrencyUnit, OrderForUpdateOrderQuery } from '@/Data/generated/graphql';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { enumOptions, labelsIn, namedOption, unitOption } from '@/Forms/recordOptions';
+import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
+import { labelsIn, namedOption, unitOption } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
-import { latestExchangeRate } from '@/Screens/Receivables/queries';
 import { paramsOf } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate, toDate } from '@/Utilities/dates';
@@ -30,18 +28,15 @@ type Values = {
   warehouse_attention?: readonly Choice[];
   colorTag?: Choice | null;
   delivery_date?: Date;
-  currencyUnit: Choice;
+  currencyUnit: Choice | null | undefined;
   /** How much of the company's main currency one is worth. */
   exchangeRate: string;
 };
 
-type Host = {
+type Host = Currencies & {
   customer?: Order['customer'];
   /** In which the prices of the order's lines stand. */
   currencyUnit?: CurrencyUnit;
-  /** Where the company works in several currencies. */
-  multiCurrency: boolean;
-  mainCurrencyUnit?: string | null;
 };
 
 const addressOption = (address: NonNullable<Order['address']>) => ({
@@ -50,7 +45,7 @@ const addressOption = (address: NonNullable<Order['address']>) => ({
 });
 
 const orderBaseEditFormDefinition = defineForm<Values>()({
-  composeGpl: [currencyUnits, latestExchangeRate, props<Host>()],
+  composeGpl: [props<Host>()],
   layout: [
     [
       'organization_connector',
@@ -103,51 +98,18 @@ const orderBaseEditFormDefinition = defineForm<Values>()({
       render: ({ input }) => <DateField {...input} title={input.label} mode="date" minDate={new Date()} />,
     },
     {
+      ...currencyFields.currencyUnit,
       name: 'currencyUnit',
-      label: '货币单位',
-      required: '请选择货币单位',
-      showIf: ({ getProps }) => getProps('multiCurrency'),
-      onChange: async ({ value, form, getProps }) => {
-        // The rate of another currency would be taken for that of this one.
-        form.setFieldsValue({ exchangeRate: '' });
-        const main = getProps('mainCurrencyUnit');
-        if (value.value === main) return;
-        const answer = await getProps('latestExchangeRate')
-          .ask({ currencyUnit: value.value as CurrencyUnit, toCurrencyUnit: main as CurrencyUnit })
-          .catch(() => undefined);
-        // Meanwhile another one may have been chosen, or the rate typed.
-        const isWanted =
-          form.getFieldValue('currencyUnit')?.value === value.value && !form.getFieldValue('exchangeRate');
-        if (answer && isWanted) {
-          form.setFieldsValue({ exchangeRate: String(answer.latestExchangeRate?.exchangeRate ?? 0) });
-        }
-      },
-      render: ({ input, getProps }) => {
-        const units = enumOptions(getProps('currencyUnits')) ?? (input.value && [input.value]);
-        return (
-          <>
-            <OptionButtonsField
-              {...input}
-              data={units}
-              value={units?.find(({ value }) => value === input.value?.value)}
-            />
-            {!!input.value && input.value.value !== getProps('currencyUnit') && (
-              <Text style={styles.prices}>单价的数字不会换算，保存后请逐项修改各产品的单价</Text>
-            )}
-          </>
-        );
-      },
+      render: ({ form, input, getProps }) => (
+        <>
+          {currencyFields.currencyUnit.render({ form, input })}
+          {!!input.value && input.value.value !== getProps('currencyUnit') && (
+            <Text style={styles.prices}>单价的数字不会换算，保存后请逐项修改各产品的单价</Text>
+          )}
+        </>
+      ),
     },
-    {
-      name: 'exchangeRate',
-      label: '对主货币汇率',
-      type: 'number',
-      required: '请选择对主货币汇率',
-      rules: [{ check: (rate) => Number(rate) > 0, message: '汇率不允许为 0 或为负数' }],
-      showIf: ({ form, getProps }) =>
-        getProps('multiCurrency') &&
-        form.getFieldValue('currencyUnit')?.value !== getProps('mainCurrencyUnit'),
-    },
+    currencyFields.exchangeRate,
   ],
 });
 
@@ -213,7 +175,7 @@ export const UpdateOrder = withData(
           customer={order?.customer}
           currencyUnit={order?.currencyUnitLabel.name as CurrencyUnit}
           multiCurrency={!!currencySetting.multiCurrency?.flag}
-          mainCurrencyUnit={mainCurrencyUnit}
+          mainCurrency={mainCurrencyUnit}
         />
       </FormScreen>
     );

@@ -7,13 +7,12 @@ import { colorTagField } from '@/Forms/fields/colorTagField';
 import { customerFields, reachOf } from '@/Forms/fields/customerFields';
 import { invoiceTitleField, logisticsCompanyField } from '@/Forms/fields/newChoices';
 import { warehouseOptions } from '@/Forms/fields/warehouseOptions';
-import { orderOptions, pagedOptions } from '@/Forms/queryOptions';
+import { accountField } from '@/Forms/money/AccountPickerField';
+import { orderOptions } from '@/Forms/queryOptions';
 import { enumOptions, soldCategories } from '@/Forms/recordOptions';
 import { fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
-import { fetchAccounts } from '@/Screens/Receivables/queries';
 import type { RootState } from '@/Store/store';
 import { shipmentStatus } from '@/Utilities/optionConstants';
-import { getTextWithPrefix } from '@/Utilities/texts';
 import { logisticsNumberField } from '../logisticsNumberField';
 import { noticersFrom, shipmentDefaults, startGpl } from './shipmentDefaults';
 import type { ShipmentValue } from './shipmentValue';
@@ -35,7 +34,6 @@ export const shipmentBaseFormDefinition = defineForm<ShipmentValue>()({
     ...startGpl,
     fetchProductVariantCategory,
     fetchOrdersIndexSimple,
-    fetchAccounts,
     props<{
       /** The lines come from samples, so that nobody is asked. */
       isSample: boolean;
@@ -130,20 +128,7 @@ export const shipmentBaseFormDefinition = defineForm<ShipmentValue>()({
     { name: 'free', label: '是否免费', showIf: isSample, type: 'switch' },
     { name: 'autoAlloc', label: '自动扣减库存', showIf: leavesAtOnce, type: 'switch' },
     { name: 'autoEven', label: '自动平账', showIf: leavesAtOnce, type: 'switch' },
-    {
-      name: 'account',
-      label: '收款账户',
-      required: true,
-      showIf: isSettled,
-      type: 'choice',
-      options: ({ getProps }) =>
-        pagedOptions(
-          getProps('accounts'),
-          'accounts',
-          ({ id, name, accountName }) => ({ value: id, label: name + getTextWithPrefix(accountName) }),
-          'nameOrNumberCont',
-        ),
-    },
+    { ...accountField, label: '收款账户', placeholder: '请选择收款账户', showIf: isSettled },
     { name: 'receiveVouchers', label: '收款凭证', showIf: isSettled, type: 'pictures' },
 
     {
@@ -165,14 +150,8 @@ export const shipmentBaseFormDefinition = defineForm<ShipmentValue>()({
     { name: 'note', label: '备注', type: 'note' },
     { name: 'meterWeightRate', label: '长度重量转换系数', type: 'number' },
 
-    { ...currencyFields.currencyUnit, showIf: ({ getProps }) => getProps('multiCurrency') },
-    {
-      ...currencyFields.exchangeRate,
-      showIf: ({ form, getProps }) => {
-        const currency = form.getFieldValue('currencyUnit')?.value;
-        return getProps('multiCurrency') && currency && currency !== getProps('mainCurrency');
-      },
-    },
+    currencyFields.currencyUnit,
+    currencyFields.exchangeRate,
 
     logisticsCompanyField,
     logisticsNumberField,

@@ -121,7 +121,7 @@ export function ShipmentMenu(open: OpenShipment) {
       customerId: customer?.id ?? '',
       customerName: customer?.name ?? '',
       receivableTitleType: 'new',
-      shipment: { ...shipment, items: open.items },
+      shipment,
       orderRefetch: refresh,
     });
 

@@ -7,7 +7,7 @@ import { fetchShipmentNoticersSetting } from '@/Data/settingQueries';
 import { props } from '@/Data/withData';
 import { dynamicGPLCompose } from '@/Forms/customFields/dynamicGPLCompose';
 import { type Choice, defineForm } from '@/Forms/defineForm';
-import { currencyFields } from '@/Forms/fields/CurrencyField';
+import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import {
   addressOption,
@@ -69,15 +69,15 @@ export const orderShipmentFields = defineForm<OrderShipmentValues>()({
     fetchShipmentNoticersSetting,
     fetchShipmentBatchCategory,
     ...dynamicGPLCompose,
-    props<{
-      isSample: boolean;
-      /** The goods come from a plan, and may go to any customer. */
-      fromProduction: boolean;
-      /** That of the order. */
-      currency?: string | null;
-      multiCurrency: boolean;
-      mainCurrency?: string | null;
-    }>(),
+    props<
+      Currencies & {
+        isSample: boolean;
+        /** The goods come from a plan, and may go to any customer. */
+        fromProduction: boolean;
+        /** That of the order. */
+        currency?: string | null;
+      }
+    >(),
   ],
 
   init: ({ form, dispatch }) => {
@@ -160,8 +160,11 @@ export const orderShipmentFields = defineForm<OrderShipmentValues>()({
     { ...currencyFields.currencyUnit, showIf: ({ getProps }) => !getProps('currency') },
     {
       ...currencyFields.exchangeRate,
-      showIf: ({ getProps }) =>
-        getProps('multiCurrency') && getProps('currency') !== getProps('mainCurrency'),
+      showIf: (tools) => {
+        const ofOrder = tools.getProps('currency');
+        if (!ofOrder) return currencyFields.exchangeRate.showIf(tools);
+        return tools.getProps('multiCurrency') && ofOrder !== tools.getProps('mainCurrency');
+      },
     },
     {
       name: 'orderedAt',

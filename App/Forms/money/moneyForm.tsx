@@ -1,0 +1,186 @@
+import { type ComponentType, useState } from 'react';
+import { currencyUnits } from '@/Data/enumQueries';
+import type { CurrencyUnit } from '@/Data/generated/graphql';
+import { fetchCurrencySetting } from '@/Data/settingQueries';
+import type { Upload } from '@/Data/Upload';
+import { type Data, type Wrapper, withData } from '@/Data/withData';
+import type { Screen } from '@/Store/nav';
+import { paramsOf, type RouteName, type RouteParams } from '@/Store/navigation';
+import { getExchangeRate } from '@/Utilities/numbers';
+import { createFormElement } from '../createFormElement';
+import { type Choice, defineForm } from '../defineForm';
+import { FormScreen } from '../FormScreen';
+import { pictureUploads } from '../fields/pictures';
+import { enumOptions } from '../recordOptions';
+import { useEditForm } from '../useForm';
+import { useSubmit } from '../useSubmit';
+import type { MoneyField, MoneyHost, MoneyName, MoneyValues } from './moneyFields';
+
+// Every screen that books money is one call: cards of fields from `moneyFields.tsx`, and a function from what the route was
+// opened with to what the screen does then.
+//
+//   export const RefundRecordForm = moneyForm<'CreateReceivableItemFromRefund'>()({
+//     data: [createReceivableItem],
+//     cards: [[paymentSign, ...askedCurrency, amountField('退款金额'), moneyAccount, noteField], [dayField('receivedAt', '退款日期')]],
+//     mode: ({ refundId, customerId }, { createReceivableItem }) => ({
+//       title: '创建退款记录',
+//       success: '退款成功',
+//       send: ({ receivedAt }, money) =>
+//         createReceivableItem({ variables: { input: { ...money, refundId, customerId, deduction: true } } }),
+//     }),
+//   });
+//
+// Nothing can be sent before the company's currencies and the record that the money belongs to are known.
+
+/** What the input of every such change has. */
+export type Money = {
+  /** With its sign. */
+  amount: number;
+  currencyUnit: CurrencyUnit;
+  exchangeRate?: number;
+  accountId?: string;
+  note: string;
+  images: Upload[];
+};
+
+type Query = { loading: boolean; error?: Error; refetch: () => unknown };
+
+type Mode = {
+  title: string;
+  /** The fields that it has no use for. */
+  without?: readonly MoneyName[];
+  /** What the caller has settled, and the user can't change. */
+  fixed?: readonly MoneyName[];
+  start?: MoneyValues;
+  /** What the money is in, where the record that it belongs to says so: null while that is on its way. */
+  currency?: Choice | null;
+  /** What the currency waits for. */
+  waitsFor?: Query;
+  /** What to mind here. */
+  notice?: string;
+  check?: (values: MoneyValues) => string | undefined;
+  send: (values: MoneyValues, money: Money) => Promise<unknown>;
+  success: string;
+  /** In place of the server's words. */
+  failure?: string;
+};
+
+type Described<P, W extends readonly Wrapper[]> = {
+  data: W;
+  cards: readonly (readonly MoneyField[])[];
+  mode: (params: P, data: Data<W>) => Mode;
+  /** "保存", unless told otherwise. */
+  action?: string;
+  /** At the end of the header, as most have it; else it is a button at the foot. */
+  inHeader?: boolean;
+};
+
+/** The callers' lists and records, in the order in which they are loaded anew. */
+const callbacks = [
+  'payablesRefetch',
+  'factoryrRefetch',
+  'orderRefetch',
+  'receivablesRefetch',
+  'customerRefetch',
+  'refetch',
+];
+
+const callBack = async (params: { [name: string]: unknown }) => {
+  for (const name of callbacks) {
+    const refetch = params[name];
+    if (typeof refetch === 'function') await refetch();
+  }
+};
+
+/** The amount as it counts: a sign that was typed does so, too. */
+export const signed = (amount: string | undefined, isPositive = true) =>
+  isPositive ? Number(amount || 0) : -Number(amount || 0) || 0;
+
+export const moneyForm =
+  <N extends RouteName>() =>
+  <const W extends readonly Wrapper[]>(
+    about: Described<RouteParams[N], W>,
+  ): ComponentType<Partial<Screen>> => {
+    const fields = about.cards.flat();
+    const definition = defineForm<MoneyValues>()({
+      layout: about.cards.map((card) => card.map(({ name }) => name)),
+      fields: fields as never,
+    });
+
+    function MoneyForm({
+      route,
+      currencySetting,
+      currencyUnits: units,
+      ...data
+    }: Data<[typeof fetchCurrencySetting, typeof currencyUnits]> & Screen) {
+      const params = paramsOf<N>(route);
+      const mode = about.mode(params, data as never);
+      /** Dates start with the day on which the form was opened, unless its mode says otherwise. */
+      const [days] = useState(() => {
+        const today = new Date();
+        return Object.fromEntries(
+          fields.flatMap(({ type, name }) => (type === 'date' ? [[name, today]] : [])),
+        );
+      });
+      const multiCurrency = !!currencySetting.multiCurrency?.flag;
+      const mainCurrency = currencySetting.mainCurrencyUnit?.val ?? 'rmb';
+      const main = enumOptions(units)?.find(({ value }) => value === mainCurrency);
+      const without = mode.without ?? [];
+      const isChosen =
+        multiCurrency && fields.some(({ name }) => name === 'currencyUnit' && !without.includes(name));
+      const currency = mode.currency ?? (isChosen ? undefined : main);
+
+      // A company whose settings are still on their way would be taken for one with a single currency.
+      const isReady = !!currencySetting.mainCurrencyUnit && !!main && mode.currency !== null;
+      const form = useEditForm<MoneyValues, { start: MoneyValues }>(
+        { start: isReady ? { ...days, ...mode.start } : undefined, refetch: null },
+        ({ start }) => start,
+      );
+
+      const moneyOf = (values: MoneyValues): Money => ({
+        amount: signed(values.debt, values.amountType?.value),
+        currencyUnit: (currency?.value ?? values.currencyUnit?.value ?? mainCurrency) as CurrencyUnit,
+        exchangeRate: isChosen ? getExchangeRate(values.exchangeRate) : undefined,
+        accountId: values.account?.value,
+        note: values.note ?? '',
+        images: pictureUploads(values.images),
+      });
+      const { submit, submitting } = useSubmit({
+        form,
+        check: mode.check,
+        send: (values) => mode.send(values, moneyOf(values)),
+        success: mode.success,
+        failure: mode.failure,
+        refetch: () => callBack(params),
+        leave: route.key,
+      });
+
+      const Fields = createFormElement(form, definition) as ComponentType<
+        MoneyHost & { hidden: readonly string[] }
+      >;
+      const missing = [currencySetting, units, mode.waitsFor].find((query) => query?.error ?? query?.loading);
+      return (
+        <FormScreen
+          title={mode.title}
+          action={about.action ?? '保存'}
+          busyTitle={about.action ? '提交中...' : '保存中...'}
+          onAction={submit}
+          busy={submitting}
+          inHeader={about.inHeader}
+          notice={mode.notice}
+          form={form}
+          query={missing}
+        >
+          <Fields
+            hidden={without}
+            fixed={mode.fixed}
+            currency={currency}
+            multiCurrency={multiCurrency}
+            mainCurrency={mainCurrency}
+          />
+        </FormScreen>
+      );
+    }
+
+    return withData([...about.data, fetchCurrencySetting, currencyUnits], MoneyForm as never) as never;
+  };

@@ -1,0 +1,124 @@
+import type { ColorTag } from '@/Data/generated/graphql';
+import {
+  amountField,
+  chosenCurrency,
+  colourField,
+  customerField,
+  dayField,
+  debtSign,
+  fundTypeField,
+  type MoneyValues,
+  moneyField,
+  noteField,
+  productField,
+  reasonField,
+} from '@/Forms/money/moneyFields';
+import { moneyForm } from '@/Forms/money/moneyForm';
+import { unitOption } from '@/Forms/recordOptions';
+import type { Screen } from '@/Store/nav';
+import { paramsOf } from '@/Store/navigation';
+import { formatDate } from '@/Utilities/dates';
+import { createReceivable, mergeReceivable } from '../queries';
+import { EditReceivable } from './EditReceivable';
+
+const taxField = moneyField({ name: 'taxInclusive', label: '是否含税', type: 'tick' });
+
+/** One customer where all have the same. Two may bear one name. */
+function commonCustomer(ids: readonly string[] = [], names: readonly string[] = []) {
+  const [id] = ids;
+  return id && ids.every((each) => each === id) ? { value: id, label: names[0] ?? '' } : undefined;
+}
+
+/** What is billed by hand, or one bill made of several. */
+const NewReceivable = moneyForm<'CreateReceivable'>()({
+  data: [createReceivable, mergeReceivable],
+  inHeader: true,
+  cards: [
+    [
+      fundTypeField,
+      customerField,
+      ...chosenCurrency,
+      debtSign,
+      amountField('金额'),
+      taxField,
+      productField,
+      colourField,
+      noteField,
+      reasonField,
+    ],
+    [dayField('debtDate', '交易日期', true), dayField('repayDate', '应还款日')],
+  ],
+  mode: (params, data) => {
+    const { shipment, customerId, customerName, receivableIds } = params;
+    if (receivableIds) {
+      return {
+        title: '合并应收记录',
+        without: [
+          'currencyUnit',
+          'exchangeRate',
+          'amountType',
+          'debt',
+          'taxInclusive',
+          'product',
+          'colorTag',
+        ],
+        start: {
+          customer: commonCustomer(params.receivableCustomerIds, params.receivableCustomers),
+          repayDate: undefined,
+        },
+        send: (values, { note }) =>
+          data.mergeReceivable({
+            variables: { input: { ...sharedOf(values), ids: [...receivableIds], note } },
+          }),
+        success: '合并成功',
+      };
+    }
+    return {
+      title: '创建应收记录',
+      without: [
+        ...(shipment ? (['currencyUnit', 'exchangeRate'] as const) : []),
+        ...(customerId ? (['taxInclusive'] as const) : []),
+      ],
+      fixed: customerId ? ['customer'] : [],
+      currency: shipment && unitOption(shipment.currencyUnitLabel),
+      start: {
+        customer: customerId ? { value: customerId, label: customerName ?? '' } : undefined,
+        colorTag: { value: null, label: '无颜色' },
+        repayDate: undefined,
+      },
+      send: (values, { amount, currencyUnit, exchangeRate, note }) =>
+        data.createReceivable({
+          variables: {
+            input: {
+              ...sharedOf(values),
+              ...(shipment && { receiveableType: 'BaseShipment', receiveableId: shipment.id }),
+              ...(!customerId && { taxInclusive: !!values.taxInclusive }),
+              amount,
+              currencyUnit,
+              exchangeRate,
+              note,
+              productId: values.product?.value,
+              colorTag: (values.colorTag?.value ?? null) as ColorTag | null,
+            },
+          },
+        }),
+      success: '创建成功',
+    };
+  },
+});
+
+function sharedOf(values: MoneyValues) {
+  return {
+    fundTypeId: values.fundTypeId?.value,
+    customerId: values.customer!.value,
+    debtAt: formatDate(values.debtDate),
+    dueAt: formatDate(values.repayDate) || undefined,
+    reason: values.reason ?? '',
+  };
+}
+
+export function ReceivableForm(screen: Screen) {
+  const { receivableId, receivableIds } = paramsOf<'CreateReceivable'>(screen.route);
+  const Form = receivableId && !receivableIds ? EditReceivable : NewReceivable;
+  return <Form {...screen} />;
+}

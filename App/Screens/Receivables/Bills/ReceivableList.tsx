@@ -1,0 +1,108 @@
+import { useCallback, useState } from 'react';
+import { BatchBar } from '@/Components/Lists/BatchBar';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import type { ReceivableCardFragment } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { fetchCurrencySetting, receivableItemPermission } from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { DocumentList } from '@/Forms/records/DocumentList';
+import { navigate } from '@/Store/navigation';
+import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
+import { withAmount } from '../moneyFilters';
+import { fetchReceivables } from '../queries';
+import { useCategories } from '../useCategories';
+import { ReceivableCard } from './ReceivableCard';
+import { receivableFilters } from './receivableFilters';
+
+type Receivable = ReceivableCardFragment;
+type Action = 'receipt' | 'merge';
+
+const titles: Record<Action, string> = { receipt: '批量回款', merge: '合并应收' };
+
+/** Why the selected ones can't be merged. */
+function apart(chosen: readonly Receivable[]) {
+  if (chosen.length < 2) return '请至少选中两个应收记录';
+  const currencies = new Set(chosen.map(({ currencyUnitLabel }) => currencyUnitLabel.name));
+  return currencies.size > 1 && '请选择同一个货币单位的应收记录进行合并';
+}
+
+/** What all customers owe, to be paid or merged several at once. */
+export const ReceivableList = withData(
+  [fetchReceivables, fetchCurrencySetting, receivableItemPermission],
+  function ReceivableList({ receivables, currencySetting, receivableItemPermission: permission }) {
+    const list = useCategories(receivables, 'receivables', '全部应收', withAmount);
+    const refetch = useNewest(() => receivables.refetch());
+    const batch = useBatch(receivables.receivables?.nodes, true);
+    const [action, setAction] = useState<Action>('receipt');
+    const multiCurrency = !!currencySetting.multiCurrency?.flag;
+    const mayReceive = isPermitted(permission, 'create');
+
+    const start = (wanted: Action) => {
+      setAction(wanted);
+      batch.startBatch();
+    };
+    const chosen = batch.checkedValues;
+    const ids = chosen.map(({ id }) => id);
+    const callback = { receivablesRefetch: refetch };
+
+    const merge = () => {
+      const refusal = apart(chosen);
+      if (refusal) return Toast.fail(refusal);
+      batch.endBatch();
+      navigate('CreateReceivable', {
+        ...callback,
+        receivableTitleType: 'merge',
+        receivableIds: ids,
+        receivableCustomers: chosen.map(({ customer }) => customer?.name ?? ''),
+        receivableCustomerIds: chosen.map(({ customer }) => customer?.id ?? ''),
+      });
+    };
+    const receive = () => {
+      if (!chosen.length) return Toast.fail('请至少选中一个应收记录');
+      batch.endBatch();
+      const customerId = chosen[0]!.customer?.id ?? '';
+      const on = chosen.length === 1 ? { receivableId: ids[0]! } : { receivableIds: ids };
+      navigate('CreateReceivableItem', { ...callback, ...on, customerId });
+    };
+
+    const { batchOperate, checkedValues, onChangeChecked } = batch;
+    const draw = useCallback(
+      (receivable: Receivable) => (
+        <ReceivableCard
+          data={receivable}
+          refetch={refetch}
+          multiCurrency={multiCurrency}
+          mayReceive={mayReceive}
+          batchOperate={batchOperate}
+          checkedValues={checkedValues}
+          onChangeChecked={onChangeChecked}
+        />
+      ),
+      [refetch, multiCurrency, mayReceive, batchOperate, checkedValues, onChangeChecked],
+    );
+    const actions = (['receipt', 'merge'] as const).filter((each) => each === 'merge' || mayReceive);
+    return (
+      <DocumentList
+        list={list}
+        title="应收款"
+        filters={receivableFilters}
+        draw={draw}
+        right={
+          <PopoverMenu data={actions.map((each) => ({ label: titles[each], onPress: () => start(each) }))} />
+        }
+      >
+        {batchOperate && (
+          <BatchBar
+            title={titles[action]}
+            count={chosen.length}
+            busy={false}
+            onSubmit={action === 'merge' ? merge : receive}
+            onClose={batch.endBatch}
+          />
+        )}
+      </DocumentList>
+    );
+  },
+);

@@ -1,0 +1,107 @@
+import {
+  amountField,
+  customerField,
+  dayField,
+  deductedToo,
+  moneyAccount,
+  noteField,
+  paymentSign,
+  receiptKind,
+  voucherField,
+} from '@/Forms/money/moneyFields';
+import { moneyForm, signed } from '@/Forms/money/moneyForm';
+import { unitOption } from '@/Forms/recordOptions';
+import { formatDate } from '@/Utilities/dates';
+import { getMoneyFromAmounts } from '@/Utilities/money';
+import {
+  bulkCreateReceivableItems,
+  createReceivableItem,
+  fetchReceivable,
+  fetchReceivablesMeta,
+} from '../queries';
+
+const alone = '注：此处创建的回款记录只影响客户的总欠款额度并只出现在总回款记录中，不会关联任何应收记录。';
+
+/** Books what came in or is deducted: on one receivable, on several at once, or on a customer alone. */
+export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
+  data: [createReceivableItem, bulkCreateReceivableItems, fetchReceivable, fetchReceivablesMeta],
+  cards: [
+    [
+      receiptKind,
+      customerField,
+      paymentSign,
+      amountField('回款金额'),
+      ...deductedToo,
+      moneyAccount,
+      noteField,
+      voucherField,
+    ],
+    [dayField('receivedAt', '回款日期', '请填写回款日期'), dayField('balanceAt', '结算日期')],
+  ],
+  mode: ({ receivableId, receivableIds = [], customerId, customerName }, data) => {
+    const { receivable, receivablesMeta: meta } = data;
+    const success = '更新成功';
+    if (receivableIds.length) {
+      const totals = meta.receivablesMeta;
+      const [first, ...others] = totals?.totalAmounts ?? [];
+      const text = (amounts: Parameters<typeof getMoneyFromAmounts>[0]) => getMoneyFromAmounts(amounts);
+      return {
+        title: '创建回款记录',
+        without: ['deduction', 'customer', 'deductionAmountType', 'deductionAmount'],
+        currency: first ? unitOption(first.currencyUnitLabel) : null,
+        waitsFor: meta,
+        notice: totals
+          ? `您当前选中 ${receivableIds.length} 条记录，应收总计 ${text(totals.totalAmounts)}，当前回款总计 ${text(totals.receivedAmounts)}，剩余欠款 ${text(totals.remainderAmounts)}。`
+          : undefined,
+        check: () => (others.length ? '请选择同一个货币单位的应收记录进行回款' : undefined),
+        send: ({ receivedAt, balanceAt }, { amount, ...money }) =>
+          data.bulkCreateReceivableItems({
+            variables: {
+              input: {
+                ...money,
+                receivableIds: [...receivableIds],
+                customerId,
+                totalAmount: amount,
+                receivedAt: formatDate(receivedAt),
+                balanceAt: formatDate(balanceAt) || null,
+              },
+            },
+          }),
+        success,
+      };
+    }
+    const { receivable: bill } = receivable;
+    return {
+      title: '创建回款记录',
+      ...(receivableId
+        ? {
+            without: ['customer'] as const,
+            currency: bill ? unitOption(bill.currencyUnitLabel) : null,
+            waitsFor: receivable,
+          }
+        : {
+            notice: alone,
+            start: customerId ? { customer: { value: customerId, label: customerName ?? '' } } : {},
+          }),
+      send: (values, { accountId, ...money }) => {
+        const deduction = !!values.deduction?.value;
+        return data.createReceivableItem({
+          variables: {
+            input: {
+              ...money,
+              receivableId,
+              customerId: receivableId ? customerId : values.customer?.value,
+              deduction,
+              accountId: deduction ? undefined : accountId,
+              // What is deducted by "减少" lowers the debt.
+              deductionAmount: signed(values.deductionAmount, !values.deductionAmountType?.value),
+              receivedAt: formatDate(values.receivedAt),
+              balanceAt: formatDate(values.balanceAt) || null,
+            },
+          },
+        });
+      },
+      success,
+    };
+  },
+});

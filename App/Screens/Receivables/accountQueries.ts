@@ -1,0 +1,75 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
+
+// The accounts in which the company keeps its money.
+
+/** Also for the picker of the account that money goes to or comes from. */
+export const fetchAccounts = query({
+  property: 'accounts',
+  document: graphql(`
+    query accounts($page: Int, $perPage: Int, $nameOrNumberCont: String) {
+      accounts(page: $page, perPage: $perPage, nameOrNumberCont: $nameOrNumberCont) {
+        nodes { id name accountName number amount currencyUnit currencyUnitLabel { ...label } }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ props }) => ({ page: 1, perPage: (props.accountsPerPage as number | undefined) ?? 20 }),
+  fetchPolicy: 'network-only',
+  pages: 'accounts',
+});
+
+export const fetchAccountById = query({
+  property: 'account',
+  document: graphql(`
+    query account($id: ID!, $startDate: Date, $endDate: Date, $total: Boolean, $amount: Float) {
+      account(id: $id, startDate: $startDate, endDate: $endDate, total: $total, amount: $amount) {
+        id name accountName bankName number amount currencyUnit
+        currencyUnitLabel { ...label }
+        accountChanges { id amount note createdAt creator { id name } }
+        accountTransfers {
+          id transferedAt amount exchangeAmount exchangeRate reason transferIn
+          fromAccount { ...transferAccount }
+          toAccount { ...transferAccount }
+          images { ...attachmentSimple }
+        }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: (route.params?.account?.id ?? '') as string }),
+  fetchPolicy: 'network-only',
+});
+
+export const createAccount = mutation(
+  graphql(`mutation createAccount($input: CreateAccountInput!) { createAccount(input: $input) { success } }`),
+);
+
+export const updateAccount = mutation(
+  graphql(`mutation updateAccount($input: UpdateAccountInput!) { updateAccount(input: $input) { success } }`),
+);
+
+export const createAccountChange = mutation(
+  graphql(`
+    mutation createAccountChange($input: CreateAccountChangeInput!) {
+      createAccountChange(input: $input) { success }
+    }
+  `),
+);
+
+export const createAccountTransfer = mutation(
+  graphql(`
+    mutation createAccountTransfer($input: CreateAccountTransferInput!) {
+      createAccountTransfer(input: $input) { success }
+    }
+  `),
+);
+
+/** An account of somebody else, to whom the company pays. */
+export const deleteOrganizationAccount = mutation(
+  graphql(`
+    mutation deleteOrganizationAccount($input: IdInput!) {
+      deleteOrganizationAccount(input: $input) { success }
+    }
+  `),
+);
