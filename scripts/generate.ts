@@ -2,8 +2,10 @@
 import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import { generate } from '@graphql-codegen/cli';
+import { isListType, isNonNullType, isObjectType } from 'graphql';
 import config from '../codegen.ts';
 import { createServer } from '../server/createServer.ts';
+import { readContract } from '../server/engine/contract.ts';
 import { giveUp } from './giveUp.ts';
 
 try {
@@ -24,10 +26,34 @@ const loaders = globSync('App/**/*.{ts,tsx}', { exclude: ['**/*.test.*', `${gene
           .replaceAll('\\', '/')}'),\n`,
     ),
   );
-const file = `${generated}/fragments.ts`;
-const table = `export const loadFragment: Record<string, () => unknown> = {\n${loaders.join('')}};\n`;
-// An untouched file spares the next start a build.
-if (!existsSync(file) || readFileSync(file, 'utf8') !== table) writeFileSync(file, table);
+write('fragments', `export const loadFragment: Record<string, () => unknown> = {\n${loaders.join('')}};\n`);
+
+// What counts for a value that the company's server leaves out, though the contract calls it never null.
+const standIns: Record<string, string> = {
+  Int: '0',
+  Float: '0',
+  Decimal: '0',
+  String: "''",
+  DateTime: "''",
+  Date: "''",
+  Boolean: 'false',
+};
+const gaps = Object.values(readContract().getTypeMap()).flatMap((type) => {
+  if (!isObjectType(type) || type.name.startsWith('__')) return [];
+  const fields = Object.values(type.getFields()).flatMap(({ name, type: given }) => {
+    if (!isNonNullType(given)) return [];
+    const standIn = isListType(given.ofType) ? '[]' : standIns[String(given.ofType)];
+    return standIn ? `${name}: ${standIn}` : [];
+  });
+  return fields.length ? `  ${type.name}: { ${fields.join(', ')} },\n` : [];
+});
+write('gaps', `export const gaps: Record<string, Record<string, unknown>> = {\n${gaps.join('')}};\n`);
+
+/** An untouched file spares the next start a build. */
+function write(name: string, text: string) {
+  const file = `${generated}/${name}.ts`;
+  if (!existsSync(file) || readFileSync(file, 'utf8') !== text) writeFileSync(file, text);
+}
 
 try {
   createServer();

@@ -165,5 +165,11 @@ test('a plan takes loose goods out of a warehouse, no more than there are', asyn
   expect(await use(60)).toMatch('库存不足');
   expect(await use(20)).toBeUndefined();
   expect(company.need('WarehouseStock', id)).toMatchObject({ quantity: 30, batchCount: 1 });
-  expect(company.all('RawClothsUsage')).toMatchObject([{ warehouseStockId: id, cachedStockQuantity: 30 }]);
+  const [usage] = company.all('RawClothsUsage') as [Row];
+  expect(usage).toMatchObject({ warehouseStockId: id, cachedStockQuantity: 30 });
+  const left = () => company.need('WarehouseStock', id).quantity;
+  expect(await send('updateRawClothsUsage', { id: usage.id, quantity: 45 })).toBeUndefined();
+  expect(left()).toBe(5);
+  expect(await send('deleteRawClothsUsage', { id: usage.id })).toBeUndefined();
+  expect(left()).toBe(50);
 });

@@ -143,3 +143,19 @@ test.each([
     shown ? [shown] : [],
   );
 });
+
+test('a record that can’t be drawn costs its own row until it comes anew', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const list = (names: (string | null)[]) => (
+    <PaginatedList
+      data={names.map((name, id) => ({ id: String(id), name }))}
+      itemKey="id"
+      renderItem={({ name }) => <Text>{name!.trim()}</Text>}
+    />
+  );
+  await render(list(['坯布', null]));
+  screen.getByText('坯布');
+  screen.getByText('此项无法显示');
+  await screen.rerender(list(['坯布', '色布']));
+  screen.getByText('色布');
+});

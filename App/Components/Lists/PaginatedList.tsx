@@ -1,6 +1,6 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import {
-  Fragment,
+  isValidElement,
   type ReactElement,
   type Ref,
   useCallback,
@@ -16,6 +16,7 @@ import { ListFailedView } from './ListFailedView';
 import { ListLoadingMoreView } from './ListLoadingMoreView';
 import { ListPlaceholder } from './ListPlaceholder';
 import { RefreshControl } from './RefreshControl';
+import { RowGuard } from './RowGuard';
 import { type Pages, usePages } from './usePages';
 
 export type PaginatedListRef = {
@@ -49,6 +50,17 @@ export type PaginatedListProps<T> = Pages &
     ref?: Ref<PaginatedListRef>;
   };
 
+/** Draws inside the row's guard whatever the screen makes of its record. */
+const Row = <T,>({
+  draw,
+  item,
+  index,
+}: {
+  draw: PaginatedListProps<T>['renderItem'];
+  item: T;
+  index: number;
+}) => draw(item, index);
+
 export function PaginatedList<T>({
   data,
   itemKey,
@@ -60,7 +72,7 @@ export function PaginatedList<T>({
   error,
   numColumns = 1,
   noRefresh = false,
-  ListHeaderComponent,
+  ListHeaderComponent: Header,
   ListEmptyComponent,
   listStyle,
   loadsItself = false,
@@ -85,13 +97,15 @@ export function PaginatedList<T>({
   // The list reuses the place of a row for another record. Its key keeps a row's own state from moving along.
   const drawRow = useCallback(
     ({ item, index }: { item: T; index: number }) => (
-      <Fragment key={keyOf(item)}>{renderItem(item, index)}</Fragment>
+      <RowGuard key={keyOf(item)} of={item}>
+        <Row draw={renderItem} item={item} index={index} />
+      </RowGuard>
     ),
     [renderItem, itemKey],
   );
 
   const hasPicture = ListEmptyComponent === undefined;
-  const isPictureAlone = hasPicture && !ListHeaderComponent && data?.length === 0;
+  const isPictureAlone = hasPicture && !Header && data?.length === 0;
 
   // Without rows it is still the same list: a header that shrinks as it scrolls must hear that it is back at its top.
   const instead = () => {
@@ -112,7 +126,9 @@ export function PaginatedList<T>({
       keyExtractor={keyOf}
       renderItem={drawRow}
       numColumns={numColumns}
-      ListHeaderComponent={ListHeaderComponent}
+      ListHeaderComponent={
+        Header && <RowGuard of={data}>{isValidElement(Header) ? Header : <Header />}</RowGuard>
+      }
       ListEmptyComponent={instead()}
       ListFooterComponent={
         !pages.more ? (

@@ -10,6 +10,7 @@ import { Toast } from '@/Utilities/Toast';
 import { wait } from '@/Utilities/wait';
 import { refused, type Sender } from '../refusals';
 import { readSession } from '../session';
+import { fillGaps } from './fillGaps';
 import { fetchWithin } from './http';
 import { requestBody } from './requestBody';
 
@@ -80,6 +81,7 @@ async function post({ query, variables, operationName, operationType, getContext
   const answer = JSON.parse(text, text.includes('"password"') ? hidePasswords : undefined);
   if (!answer.data && !answer.errors) throw new Error(noConnection);
   noteAnswer();
+  fillGaps(answer.data);
   return answer as ApolloLink.Result;
 }
 

@@ -1,11 +1,3 @@
-import { defineRoutes, page } from '@/Store/routes';
-import type { SentLine, SentTransfer } from './Signing/signing';
+import { defineRoutes } from '@/Store/routes';
 
-export default defineRoutes({
-  RawClothShipmentDetailShipShipmentItem: page<SentLine>(
-    () => require('./Signing/signing').SignForShipmentLine,
-  ),
-  RawClothsTransferDetailShipShipmentItem: page<SentTransfer>(
-    () => require('./Signing/signing').SignForTransfer,
-  ),
-});
+export default defineRoutes({});

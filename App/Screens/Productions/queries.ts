@@ -263,7 +263,7 @@ export const batchUpdateProcedures = mutation(
 
 export const batchUpdateProductionDetailPrice = mutation(
   graphql(`
-    mutation batchUpdateProductionDetailPrice($input: DetailPriceInput!) {
+    mutation batchUpdateProductionDetailPrice($input: UpdateProductionDetailPriceInput!) {
       batchUpdateProductionDetailPrice(input: $input) { success }
     }
   `),

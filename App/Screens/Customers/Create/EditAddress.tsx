@@ -7,6 +7,7 @@ import { type AddressValues, addressFields, addressInput } from '@/Forms/fields/
 import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { addressType } from '@/Utilities/optionConstants';
+import { regions } from '@/Utilities/regions';
 import { updateAddress } from '../contactQueries';
 import { enAddressField, streetField } from './customerFields';
 
@@ -22,18 +23,18 @@ const fields = defineForm<Values>()({
 
 const [atHome, abroad] = addressType;
 
-const valuesOf = ({
-  category,
-  country,
-  province,
-  city,
-  area,
-  ...address
-}: AddressFragment): Known<Values> => ({
+/** One below the other, as the picker has them. An address without a province lies in that of its city. */
+function placesOf({ province, city, area }: Pick<AddressFragment, 'province' | 'city' | 'area'>) {
+  const around = regions.find(({ children }) => children?.some(({ value }) => value === city));
+  const places = [province || around?.value || '', city ?? '', area ?? ''];
+  return places.slice(0, places.findLastIndex((place) => !!place) + 1);
+}
+
+const valuesOf = ({ category, country, ...address }: AddressFragment): Known<Values> => ({
   category,
   addressType: country ? abroad : atHome,
   outBorderAddress: country ? { value: country, label: country } : undefined,
-  inBorderAddress: [province, city, area].filter((place) => !!place) as string[],
+  inBorderAddress: placesOf(address),
   street: address.street,
   enAddress: address.enAddress,
 });

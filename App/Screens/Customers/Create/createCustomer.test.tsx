@@ -240,3 +240,9 @@ test('an address that moves abroad leaves nothing of its region behind', async (
     street: '河内 1 号',
   });
 });
+
+test('an address without a province lies in that of its city', async () => {
+  const place = { province: null, city: '绍兴市', area: '柯桥区' };
+  await openScreen('CreateCustomer', { address: { id: '1', country: null, ...place } });
+  await screen.findByText('浙江省绍兴市柯桥区');
+});
