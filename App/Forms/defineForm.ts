@@ -104,7 +104,7 @@ type People = {
   by?: string;
 };
 
-type FieldOf<
+export type FieldOf<
   V extends object,
   S extends object,
   P extends object,

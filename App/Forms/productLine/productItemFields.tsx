@@ -3,11 +3,12 @@ import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ImageSelectField } from '@/Components/Pickers/ImageSelectField';
 import { SelectField } from '@/Components/Pickers/SelectField';
+import type { Data } from '@/Data/withData';
 import printSetting from '@/Store/printSetting';
 import { selectFiledsByName, selectFiledsByTag } from '@/Utilities/fields';
 import { numberTyped } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
-import { defineForm, type Field } from '../defineForm';
+import { defineForm, type Field, type FieldOf } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
 import { LabelStylesField } from '../fields/LabelStylesField';
 import { measureUnit } from '../fields/measureUnit';
@@ -24,6 +25,7 @@ import {
   chosenPatterns,
   composeGpl,
   mapToProps,
+  type ProductItemData,
   patternList,
   priceText,
   showsCost,
@@ -49,6 +51,214 @@ const furtherFields = ({ formType, isRaw }: { formType?: string; isRaw: boolean 
             ? ['preCost', 'width', 'widthUnit', 'gramWeight', 'gramWeightUnit', 'labelStyleIds']
             : []),
         ];
+
+/** What a line's fields read. */
+type Known = Data<typeof composeGpl> & ReturnType<typeof mapToProps>;
+
+/** The fields one by one, for forms that take only some of them: `fields: [productFields.product, …]`. */
+export const productFields = {
+  product: {
+    name: 'product',
+    label: '货号或品名',
+    placeholder: '请选择货号或品名',
+    rules: [{ required: true, message: '请选择货号或品名' }],
+    normalize: (product) => product && { ...product, type: 'selectProduct' },
+    onChange: ({ form, getProps, value }) => {
+      const { formType, selectProduct } = getProps('initialData');
+      selectProduct(value?.value);
+      if (value?.value === form.getFieldValue('product')?.value) return;
+      form.setFieldsValue({ specification: undefined });
+      if (formType === 'Order' && value?.data) form.setFieldsValue(measuresWithUnits(value.data));
+    },
+    render: ({ input, getProps }) => (
+      <SelectField
+        {...input}
+        {...pagedOptions(getProps('products'), 'products', productOption, 'nameOrTitleCont')}
+      />
+    ),
+  },
+  specification: {
+    name: 'specification',
+    label: '花色',
+    placeholder: '请选择花色',
+    rules: [{ required: true, message: '请选择花色' }],
+    onChange: (tools) => {
+      const [first] = [tools.value ?? []].flat();
+      // A further pattern beside the first mustn't overwrite a typed price.
+      if (first && first.value !== chosenPatterns(tools)[0]?.value) takeOver(first, tools);
+    },
+    render: (tools) => (
+      <PatternField
+        input={tools.input}
+        list={patternList(tools)}
+        showsCost={showsCost(tools)}
+        ofProduct={tools.form.getFieldValue('product')?.type === 'selectProduct'}
+        onPicture={(fileName, uri) => addPicture(tools, 'products', fileName, uri)}
+      />
+    ),
+  },
+  productVariant: {
+    name: 'productVariant',
+    label: '坯布',
+    placeholder: '请选择坯布',
+    rules: [{ required: true, message: '请选择坯布' }],
+    onChange: ({ form, value }) => value && fillUnit(form, value),
+    render: ({ input, getProps }) => (
+      <ImageSelectField
+        {...input}
+        {...pagedOptions(getProps('rawProductVariants'), 'productVariants', rawVariantOption, 'nameCont')}
+        filedStyle="verticalWithImg"
+      />
+    ),
+  },
+  yard_count: {
+    name: 'yard_count',
+    label: '需求数量',
+    placeholder: '请填写需求数量',
+    render: (tools) => (
+      <AmountField
+        {...tools.input}
+        required
+        patterns={chosenPatterns(tools)}
+        unit={unitText(tools)}
+        stock={getTextWithPrefix(
+          stockToShow(tools)?.text,
+          tools.getProps(['initialData', 'formType']) === 'Item' ? '可配库存 ' : '',
+        )}
+        rightButton={
+          <FillButton label="需求数量" onPress={() => tools.input.onChange(allOf('quantity', tools))} />
+        }
+      />
+    ),
+  },
+  batch_count: {
+    name: 'batch_count',
+    label: '匹数',
+    placeholder: '请填写匹数',
+    render: (tools) => {
+      const { input, getProps } = tools;
+      const patterns = chosenPatterns(tools);
+      const rolls = Number(stockToShow(tools)?.rolls);
+      const stock = rolls ? `可配库存 ${rolls} 匹` : undefined;
+      const rightButton = getProps(['initialData', 'formType']) !== 'Item' && (
+        <FillButton label="匹数" onPress={() => input.onChange(allOf('rolls', tools))} />
+      );
+      return patterns.length > 1 ? (
+        <AmountField {...input} patterns={patterns} unit="匹" rightButton={rightButton} />
+      ) : (
+        <TextInputField
+          {...input}
+          value={amountOf(input.value, patterns[0]?.value ?? '')}
+          onChange={(text) => input.onChange(numberTyped(text))}
+          keyboardType="numeric"
+          extraLabel={stock && <Text style={styles.stock}>{stock}</Text>}
+          rightButton={rightButton}
+        />
+      );
+    },
+  },
+  price: {
+    name: 'price',
+    label: '价格',
+    placeholder: '请填写价格',
+    render: (tools) => {
+      if (tools.getProps('hidesPrice')) return null;
+      const formType = tools.getProps(['initialData', 'formType']);
+      return (
+        <AmountField
+          {...tools.input}
+          required={formType === 'Shipment' || formType === 'Refund'}
+          patterns={chosenPatterns(tools)}
+          unit={priceText(tools)}
+        />
+      );
+    },
+  },
+  unit: {
+    name: 'unit',
+    label: '单位',
+    placeholder: '请选择单位',
+    normalize: (unit) => unit && { ...unit, chosen: true },
+    onChange: ({ dispatch, value, ...tools }) => {
+      const selectedUnit = value && { value: value.value, label: value.label };
+      dispatch(printSetting.printSettingSuccess({ selectedUnit }));
+      const [pattern] = chosenPatterns(tools);
+      if (pattern) followUnit(value, pattern, tools);
+    },
+    render: ({ input: { value, onChange, placeholder }, getProps }) => {
+      // A slow answer mustn't hide the unit that the line will have.
+      const units = enumOptions(getProps('quantityUnitTypes')) ?? (value && [value]);
+      return (
+        <OptionButtonsField
+          data={units}
+          value={units?.find((unit) => unit.value === value?.value)}
+          onChange={onChange}
+          placeholder={placeholder}
+        />
+      );
+    },
+  },
+  tax_rate: {
+    name: 'tax_rate',
+    label: '税点',
+    placeholder: '请填写税点',
+    initialValue: '0',
+    normalize: numberTyped,
+    rules: [{ check: isUpTo100, message: '税点不允许超过 100%' }],
+    render: ({ input, getProps }) => (
+      <TextInputField
+        {...input}
+        required={getProps(['initialData', 'formType']) === 'Item'}
+        keyboardType="numeric"
+        unit="%"
+      />
+    ),
+  },
+  moreOrLessWithMark: {
+    name: 'moreOrLessWithMark',
+    label: '溢短装',
+    placeholder: '请填写溢短装',
+    rules: [{ check: ({ value }) => isUpTo100(value), message: '溢短装不允许超过 100%' }],
+    render: ({ input }) => <AllowanceField {...input} />,
+  },
+  aliasName: {
+    name: 'aliasName',
+    label: '客户款号',
+    placeholder: '请填写客户款号',
+    render: ({ input }) => <TextInputField {...input} />,
+  },
+  preCost: {
+    name: 'preCost',
+    label: '预估成本价',
+    placeholder: '请填写预估成本价',
+    normalize: numberTyped,
+    render: (tools) => showsCost(tools) && <TextInputField {...tools.input} keyboardType="numeric" />,
+  },
+  width: {
+    name: 'width',
+    label: '门幅',
+    placeholder: '请填写门幅',
+    render: ({ input }) => <TextInputField {...input} maxLength={10} />,
+  },
+  widthUnit: measureUnit('widthUnit', '门幅单位'),
+  gramWeight: {
+    name: 'gramWeight',
+    label: '克重',
+    placeholder: '请填写克重',
+    render: ({ input }) => <TextInputField {...input} maxLength={10} />,
+  },
+  gramWeightUnit: measureUnit('gramWeightUnit', '克重单位'),
+  labelStyleIds: {
+    name: 'labelStyleIds',
+    label: '不干胶样式',
+    placeholder: '请选择不干胶样式',
+    onChange: ({ dispatch, value }) =>
+      dispatch(printSetting.printSettingSuccess({ labelStyleIds: value ? [...value] : null })),
+    render: ({ input }) => <LabelStylesField {...input} />,
+  },
+} satisfies {
+  [K in keyof LineValues]?: FieldOf<LineValues, { initialData: ProductItemData }, Known, K>;
+};
 
 /** One line of goods, as orders, shipments and refunds take it. */
 export const productItemFields = defineForm<LineValues>()({
@@ -116,207 +326,7 @@ export const productItemFields = defineForm<LineValues>()({
     );
   },
 
-  fields: [
-    {
-      name: 'product',
-      label: '货号或品名',
-      placeholder: '请选择货号或品名',
-      rules: [{ required: true, message: '请选择货号或品名' }],
-      normalize: (product) => product && { ...product, type: 'selectProduct' },
-      onChange: ({ form, getProps, value }) => {
-        const { formType, selectProduct } = getProps('initialData');
-        selectProduct(value?.value);
-        if (value?.value === form.getFieldValue('product')?.value) return;
-        form.setFieldsValue({ specification: undefined });
-        if (formType === 'Order' && value?.data) form.setFieldsValue(measuresWithUnits(value.data));
-      },
-      render: ({ input, getProps }) => (
-        <SelectField
-          {...input}
-          {...pagedOptions(getProps('products'), 'products', productOption, 'nameOrTitleCont')}
-        />
-      ),
-    },
-    {
-      name: 'specification',
-      label: '花色',
-      placeholder: '请选择花色',
-      rules: [{ required: true, message: '请选择花色' }],
-      onChange: (tools) => {
-        const [first] = [tools.value ?? []].flat();
-        // A further pattern beside the first mustn't overwrite a typed price.
-        if (first && first.value !== chosenPatterns(tools)[0]?.value) takeOver(first, tools);
-      },
-      render: (tools) => (
-        <PatternField
-          input={tools.input}
-          list={patternList(tools)}
-          showsCost={showsCost(tools)}
-          ofProduct={tools.form.getFieldValue('product')?.type === 'selectProduct'}
-          onPicture={(fileName, uri) => addPicture(tools, 'products', fileName, uri)}
-        />
-      ),
-    },
-    {
-      name: 'productVariant',
-      label: '坯布',
-      placeholder: '请选择坯布',
-      rules: [{ required: true, message: '请选择坯布' }],
-      onChange: ({ form, value }) => value && fillUnit(form, value),
-      render: ({ input, getProps }) => (
-        <ImageSelectField
-          {...input}
-          {...pagedOptions(getProps('rawProductVariants'), 'productVariants', rawVariantOption, 'nameCont')}
-          filedStyle="verticalWithImg"
-        />
-      ),
-    },
-    {
-      name: 'yard_count',
-      label: '需求数量',
-      placeholder: '请填写需求数量',
-      render: (tools) => (
-        <AmountField
-          {...tools.input}
-          required
-          patterns={chosenPatterns(tools)}
-          unit={unitText(tools)}
-          stock={getTextWithPrefix(
-            stockToShow(tools)?.text,
-            tools.getProps(['initialData', 'formType']) === 'Item' ? '可配库存 ' : '',
-          )}
-          rightButton={
-            <FillButton label="需求数量" onPress={() => tools.input.onChange(allOf('quantity', tools))} />
-          }
-        />
-      ),
-    },
-    {
-      name: 'batch_count',
-      label: '匹数',
-      placeholder: '请填写匹数',
-      render: (tools) => {
-        const { input, getProps } = tools;
-        const patterns = chosenPatterns(tools);
-        const rolls = Number(stockToShow(tools)?.rolls);
-        const stock = rolls ? `可配库存 ${rolls} 匹` : undefined;
-        const rightButton = getProps(['initialData', 'formType']) !== 'Item' && (
-          <FillButton label="匹数" onPress={() => input.onChange(allOf('rolls', tools))} />
-        );
-        return patterns.length > 1 ? (
-          <AmountField {...input} patterns={patterns} unit="匹" rightButton={rightButton} />
-        ) : (
-          <TextInputField
-            {...input}
-            value={amountOf(input.value, patterns[0]?.value ?? '')}
-            onChange={(text) => input.onChange(numberTyped(text))}
-            keyboardType="numeric"
-            extraLabel={stock && <Text style={styles.stock}>{stock}</Text>}
-            rightButton={rightButton}
-          />
-        );
-      },
-    },
-    {
-      name: 'price',
-      label: '价格',
-      placeholder: '请填写价格',
-      render: (tools) => {
-        if (tools.getProps('hidesPrice')) return null;
-        const formType = tools.getProps(['initialData', 'formType']);
-        return (
-          <AmountField
-            {...tools.input}
-            required={formType === 'Shipment' || formType === 'Refund'}
-            patterns={chosenPatterns(tools)}
-            unit={priceText(tools)}
-          />
-        );
-      },
-    },
-    {
-      name: 'unit',
-      label: '单位',
-      placeholder: '请选择单位',
-      normalize: (unit) => unit && { ...unit, chosen: true },
-      onChange: ({ dispatch, value, ...tools }) => {
-        const selectedUnit = value && { value: value.value, label: value.label };
-        dispatch(printSetting.printSettingSuccess({ selectedUnit }));
-        const [pattern] = chosenPatterns(tools);
-        if (pattern) followUnit(value, pattern, tools);
-      },
-      render: ({ input: { value, onChange, placeholder }, getProps }) => {
-        // A slow answer mustn't hide the unit that the line will have.
-        const units = enumOptions(getProps('quantityUnitTypes')) ?? (value && [value]);
-        return (
-          <OptionButtonsField
-            data={units}
-            value={units?.find((unit) => unit.value === value?.value)}
-            onChange={onChange}
-            placeholder={placeholder}
-          />
-        );
-      },
-    },
-    {
-      name: 'tax_rate',
-      label: '税点',
-      placeholder: '请填写税点',
-      initialValue: '0',
-      normalize: numberTyped,
-      rules: [{ check: isUpTo100, message: '税点不允许超过 100%' }],
-      render: ({ input, getProps }) => (
-        <TextInputField
-          {...input}
-          required={getProps(['initialData', 'formType']) === 'Item'}
-          keyboardType="numeric"
-          unit="%"
-        />
-      ),
-    },
-    {
-      name: 'moreOrLessWithMark',
-      label: '溢短装',
-      placeholder: '请填写溢短装',
-      rules: [{ check: ({ value }) => isUpTo100(value), message: '溢短装不允许超过 100%' }],
-      render: ({ input }) => <AllowanceField {...input} />,
-    },
-    {
-      name: 'aliasName',
-      label: '客户款号',
-      placeholder: '请填写客户款号',
-      render: ({ input }) => <TextInputField {...input} />,
-    },
-    {
-      name: 'preCost',
-      label: '预估成本价',
-      placeholder: '请填写预估成本价',
-      normalize: numberTyped,
-      render: (tools) => showsCost(tools) && <TextInputField {...tools.input} keyboardType="numeric" />,
-    },
-    {
-      name: 'width',
-      label: '门幅',
-      placeholder: '请填写门幅',
-      render: ({ input }) => <TextInputField {...input} maxLength={10} />,
-    },
-    measureUnit('widthUnit', '门幅单位'),
-    {
-      name: 'gramWeight',
-      label: '克重',
-      placeholder: '请填写克重',
-      render: ({ input }) => <TextInputField {...input} maxLength={10} />,
-    },
-    measureUnit('gramWeightUnit', '克重单位'),
-    {
-      name: 'labelStyleIds',
-      label: '不干胶样式',
-      placeholder: '请选择不干胶样式',
-      onChange: ({ dispatch, value }) =>
-        dispatch(printSetting.printSettingSuccess({ labelStyleIds: value ? [...value] : null })),
-      render: ({ input }) => <LabelStylesField {...input} />,
-    },
-  ],
+  fields: Object.values(productFields),
 });
 
 const styles = StyleSheet.create({
