@@ -125,12 +125,19 @@ export class Form<V extends object = any> {
    *     updateContact({ variables: { input: { id, ...form.changes(values, inputOf) } } })
    */
   changes = <I extends object>(values: Partial<V>, inputOf: (values: Partial<V>) => I) => {
-    const record: Partial<V> = this.#record ?? {};
-    // What the user's own change has hidden is taken away; what he was never shown isn't his to change.
+    return changesIn(inputOf(this.#record ?? {}), inputOf(this.whole(values)));
+  };
+
+  /** A field as the server had it last. */
+  stored = <K extends keyof V & string>(name: K): V[K] | undefined => this.#record?.[name];
+
+  /** For a change that needs all fields: the values, with those of the record that the user isn't shown. */
+  whole = (values: Partial<V>): Partial<V> => {
+    // What the user's own change has hidden is taken away.
     const { shown } = this.#onScreen();
     const isKept = (name: string) => !shown.has(name) && !this.#offered?.has(name);
-    const kept = Object.entries(record).filter(([name]) => isKept(name));
-    return changesIn(inputOf(record), inputOf({ ...(Object.fromEntries(kept) as Partial<V>), ...values }));
+    const kept = Object.entries(this.#record ?? {}).filter(([name]) => isKept(name));
+    return { ...(Object.fromEntries(kept) as Partial<V>), ...values };
   };
 
   /** Back to the initial values; all fields when none are named. */

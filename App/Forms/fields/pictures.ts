@@ -11,14 +11,18 @@ export const storedPictures = (images?: readonly Stored[] | null): PictureEntry[
 export const pictureUploads = (pictures?: readonly PictureEntry[] | null) =>
   (pictures ?? []).flatMap(({ id, uri, fileName }) => (id || !uri ? [] : [new Upload(uri, fileName)]));
 
-/** What a change sends: those that are new, and the ids of stored ones that the user has taken away. */
+/**
+ * What a change sends: those that are new, and the ids of stored ones that the user has taken away.
+ *
+ *     pictureChanges(form.stored('images'), images)
+ */
 export function pictureChanges(
-  before: readonly Stored[] | null | undefined,
+  before: readonly PictureEntry[] | null | undefined,
   pictures: readonly PictureEntry[] | null | undefined,
 ) {
   const left = new Set(pictures?.map(({ id }) => id));
   return {
     added: pictureUploads(pictures),
-    removed: (before ?? []).map(({ id }) => id).filter((id) => !left.has(id)),
+    removed: (before ?? []).flatMap(({ id }) => (id && !left.has(id) ? [id] : [])),
   };
 }

@@ -25,6 +25,14 @@ export const fetchShipment = query({
   fetchPolicy: 'network-only',
 });
 
+/** It alone, as it stands when it is asked for. */
+export const findShipment = query({
+  property: 'shipment',
+  document: graphql(`query findShipment($id: ID!) { shipment(id: $id) { ...shipment } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 /** With what is picked for it in all. */
 export const fetchShipmentBase = query({
   property: 'shipment',

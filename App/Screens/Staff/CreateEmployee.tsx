@@ -74,10 +74,10 @@ const employeeFormDefinition = defineForm<Values>()({
       label: '角色',
       placeholder: '请选择角色',
       required: true,
-      render: ({ input, form, getProps }) => {
+      render: ({ input, getProps }) => {
         const list = getProps('roles');
         const choose = (chosen: Pick<Values, 'roleId'>) => {
-          form.setFieldsValue(chosen);
+          input.onChange(chosen.roleId);
           void list.refetch();
         };
         return (

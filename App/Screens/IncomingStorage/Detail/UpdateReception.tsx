@@ -5,11 +5,12 @@ import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import { unitOption } from '@/Forms/recordOptions';
-import { useForm } from '@/Forms/useForm';
+import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
-import { formatDate } from '@/Utilities/dates';
+import { formatDate, toDate } from '@/Utilities/dates';
 import { updateReception } from '../changeQueries';
+import { fetchReception } from '../queries';
 
 type Values = { arrivedAt: Date; colorTag?: { value: string | null; label: string } | null };
 
@@ -17,27 +18,30 @@ const fields = defineForm<Values>()({
   fields: [{ name: 'arrivedAt', label: '入仓时间', type: 'date' }, colorTagField],
 });
 
+const today = new Date();
+
+const valuesOf = ({ arrivedAt, colorTagLabel }: ReceptionFragment) => ({
+  arrivedAt: toDate(arrivedAt) ?? today,
+  colorTag: colorTagLabel && unitOption(colorTagLabel),
+});
+
+const inputOf = ({ arrivedAt, colorTag }: Partial<Values>) => ({
+  // The day alone: unchanged, it leaves the moment at which the goods came.
+  arrivedAt: formatDate(arrivedAt),
+  colorTag: colorTag?.value as ColorTag | null | undefined,
+});
+
 /** When a reception came in, and the colour with which it is marked. */
-export const UpdateReception = withData([updateReception], function UpdateReception(props) {
+export const UpdateReception = withData([updateReception, fetchReception], function UpdateReception(props) {
   const { data, refetch } = paramsOf<'UpdateReception'>(props.route);
-  const { id, arrivedAt, colorTagLabel }: ReceptionFragment = data;
-  const known = arrivedAt ? new Date(arrivedAt) : new Date();
-  const form = useForm<Values>({
-    arrivedAt: known,
-    colorTag: colorTagLabel && unitOption(colorTagLabel),
-  });
+  const form = useEditForm<Values, { reception: ReceptionFragment | null }>(
+    { reception: data, refetch: () => props.reception.ask({ id: data.id }) },
+    ({ reception }) => reception && valuesOf(reception),
+  );
   const { submit, submitting } = useSubmit({
     form,
-    send: (values) => {
-      const day = formatDate(values.arrivedAt);
-      const input = {
-        id,
-        colorTag: values.colorTag?.value as ColorTag | null | undefined,
-        // A day without its time would take the place of the moment at which the goods came.
-        ...(day !== formatDate(known) && { arrivedAt: day }),
-      };
-      return props.updateReception({ variables: { input } });
-    },
+    send: (values) =>
+      props.updateReception({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } }),
     doubt: false,
     success: '更新成功',
     refetch,

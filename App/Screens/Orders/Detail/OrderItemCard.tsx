@@ -1,13 +1,14 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { OrderFragment, OrderItemFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
-import { labelStyleOption, unitOption } from '@/Forms/recordOptions';
+import { unitOption } from '@/Forms/recordOptions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { mayReplaceDraft } from '@/Forms/wizard/mayReplaceDraft';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
 import { getTextWithMark } from '@/Utilities/texts';
+import { lineToEdit } from '../Edit/lineToEdit';
 import { deleteOrderItem } from '../orderItemQueries';
 import type { OrderPart } from './orderRecordLists';
 
@@ -17,18 +18,7 @@ type Props = OrderPart & { item: OrderItemFragment };
 const itemToEdit = (item: OrderItemFragment, { orderType }: OrderFragment, onRefetch: () => unknown) => ({
   formType: 'Order',
   orderType: { value: orderType.id },
-  data: {
-    id: item.id,
-    quantity: item.quantity,
-    quantityUnit: unitOption(item.quantityUnitLabel),
-    unit: typeToLabel(item.quantityUnitLabel),
-    price: item.price,
-    priceUnit: typeToLabel(item.priceUnitLabel),
-    batchCount: item.batchCount,
-    labelStyle: item.labelStyles.map(labelStyleOption),
-    attrs: item.customValues,
-    onRefetch,
-  },
+  data: { ...lineToEdit(item), onRefetch },
 });
 
 /** What the plan to produce the line starts with. */

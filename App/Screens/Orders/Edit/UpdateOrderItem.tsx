@@ -10,27 +10,16 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { LabelStylesField } from '@/Forms/fields/LabelStylesField';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { enumOptions, valuesIn } from '@/Forms/recordOptions';
-import { useForm } from '@/Forms/useForm';
+import { useEditForm } from '@/Forms/useForm';
 import { navigate } from '@/Store/navigation';
 import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
-import { orderItemEditAuditingSetting } from '../orderItemQueries';
+import { fetchOrderItemWithPreorder, orderItemEditAuditingSetting } from '../orderItemQueries';
 import { orderItemPermission } from '../queries';
+import { type LineToEdit, lineToEdit } from './lineToEdit';
 import { type OrderItemChange, useSaveOrderItem } from './useSaveOrderItem';
 
 /** The line as the order's page hands it over. */
-type Item = {
-  id: string;
-  quantity: number;
-  quantityUnit: Choice;
-  /** The texts of its units. */
-  unit: string;
-  price: number | null;
-  priceUnit: string;
-  batchCount: number | null;
-  labelStyle: readonly Choice[];
-  attrs: readonly { customAttr: { id: string }; value: string | null }[];
-  onRefetch?: () => unknown;
-};
+type Item = LineToEdit & { onRefetch?: () => unknown };
 
 type Values = {
   qty: string;
@@ -63,6 +52,7 @@ const orderItemEditFormDefinition = defineForm<Values>()({
         const { priceUnit, unit } = getProps('data');
         return priceUnit.replace(unit, form.getFieldValue('quantityUnit')?.label ?? unit);
       },
+      goesWith: ['quantityUnit'],
       showIf: ({ getProps }) => getProps('showPrice'),
     },
     {
@@ -81,7 +71,7 @@ const orderItemEditFormDefinition = defineForm<Values>()({
   ],
 });
 
-const valuesOf = ({ attrs, ...item }: Item) => ({
+const valuesOf = ({ attrs, ...item }: LineToEdit) => ({
   qty: numberText(item.quantity),
   price: numberText(item.price),
   batch_count: numberText(item.batchCount),
@@ -90,35 +80,46 @@ const valuesOf = ({ attrs, ...item }: Item) => ({
   ...Object.fromEntries(attrs.map(({ customAttr, value }) => [customAttr.id, value ?? undefined])),
 });
 
+const pricedOf = ({ qty, quantityUnit, price }: Partial<Values>) => ({
+  quantity: floatNumberToFixed(qty),
+  quantityUnit: quantityUnit?.value as QuantityUnit,
+  price: price ? floatNumberToFixed(price, 4) : undefined,
+});
+
 /** Puts right how much of a line was ordered, at what price, and its labels. */
 export const UpdateOrderItem = withData(
-  [orderItemEditAuditingSetting, orderCustomAttrs, orderItemPermission],
-  function UpdateOrderItem({ orderItemEditAuditingSetting, customAttrs, orderItemPermission, route }) {
+  [orderItemEditAuditingSetting, orderCustomAttrs, orderItemPermission, fetchOrderItemWithPreorder],
+  function UpdateOrderItem({ orderItemEditAuditingSetting, customAttrs, orderItem, route, ...rights }) {
     const data: Item = route.params!.data;
-    const form = useForm<Values>(valuesOf(data));
+    const form = useEditForm<Values, { line: LineToEdit | undefined }>(
+      {
+        line: data,
+        async refetch() {
+          const line = (await orderItem.ask({ id: data.id })).orderItem;
+          return { line: line ? lineToEdit(line) : undefined };
+        },
+      },
+      ({ line }) => line && valuesOf(line),
+    );
     const attributes = customAttrs.customAttrs?.nodes;
 
     const changeOf = (values: Values): OrderItemChange => {
-      const quantity = floatNumberToFixed(values.qty);
       // Who may not see the price leaves it as it is.
-      const known = values.price ?? data.price;
-      const price = known == null ? undefined : floatNumberToFixed(known, 4);
-      const typed = values as unknown as Record<string, string | undefined>;
+      const whole = form.whole(values);
+      const typed = whole as Record<string, string | undefined>;
+      const changes = form.changes(values, pricedOf);
       return {
         id: data.id,
-        labelStyleIds: valuesIn(values.labelStyleIds),
-        batchCount: wholeNumber(values.batch_count),
+        labelStyleIds: valuesIn(whole.labelStyleIds),
+        batchCount: wholeNumber(whole.batch_count),
         // Until it is known which there are, those that the line has stay.
-        customValues: attributes
-          ? attributes.map(({ id }) => ({ customAttrId: id, value: typed[id] ?? '' }))
-          : data.attrs.map(({ customAttr, value }) => ({ customAttrId: customAttr.id, value: value ?? '' })),
-        needUpdateOrderItemQuantity:
-          quantity !== floatNumberToFixed(data.quantity) ||
-          values.quantityUnit.value !== data.quantityUnit.value,
-        needUpdateOrderItemPrice: price !== undefined && price !== floatNumberToFixed(data.price, 4),
-        quantity,
-        quantityUnit: values.quantityUnit.value as QuantityUnit,
-        price,
+        customValues: (attributes ?? data.attrs.map(({ customAttr }) => customAttr)).map(({ id }) => ({
+          customAttrId: id,
+          value: typed[id] ?? '',
+        })),
+        needUpdateOrderItemQuantity: 'quantity' in changes || 'quantityUnit' in changes,
+        needUpdateOrderItemPrice: 'price' in changes,
+        ...pricedOf(whole),
       };
     };
 
@@ -141,7 +142,7 @@ export const UpdateOrderItem = withData(
       <FormScreen title="更新下单信息" action="提交产品信息" onAction={submit} busy={submitting}>
         <Fields
           data={data}
-          showPrice={isPermitted(orderItemPermission, 'view_price')}
+          showPrice={isPermitted(rights.orderItemPermission, 'view_price')}
           fields={attributes?.map(getSimpleInputFormField)}
         />
       </FormScreen>

@@ -54,6 +54,8 @@ test('the receiver and the currency of an order are put right; only the last cur
   await screen.findByDisplayValue('0.05');
   answer();
   await new Promise((resolve) => setTimeout(resolve, 100));
+  // By a colleague, at the same time.
+  company.update('Order', order.id, { dueAt: '2030-05-01' });
   await tap('提交');
   await tells('success 更新成功');
   expect(company.find('Order', order.id)).toMatchObject({
@@ -67,7 +69,7 @@ test('the receiver and the currency of an order are put right; only the last cur
       dataChangeAttributes: [{ column: '货币单位', previousValue: 'usd', currentValue: 'jpy' }],
     },
   ]);
-  expect(sent('updateOrder')[0]).toMatchObject({ dueAt: null, factoryAttentions: [] });
+  expect(sent('updateOrder')[0]).toMatchObject({ dueAt: '2030-05-01', factoryAttentions: [] });
   await screen.findByText(/陈静/);
 });
 
@@ -120,6 +122,26 @@ test('a line keeps its own texts, and its price counts to the fourth decimal', a
   expect(sent('updateOrderItemPriceAndQuantity')).toEqual([
     { id: item.id, quantity: 100, quantityUnit: 'meter', price: 29.6001 },
   ]);
+});
+
+test('what a colleague changes meanwhile stays, and of another unit the user is told', async () => {
+  const { order, item } = setup();
+  await open(order, '修改');
+  await screen.findByDisplayValue('29.6');
+  company.update('OrderItem', item.id, { price: 35, batchCount: 6 });
+  await type('下单数量', '120');
+  await tap('提交产品信息');
+  await tells('success 更新成功');
+  expect(company.find('OrderItem', item.id)).toMatchObject({ quantity: 120, price: 35, batchCount: 6 });
+
+  await secondThought();
+  await tap('修改');
+  company.update('OrderItem', item.id, { quantityUnit: 'yard' });
+  await type('下单金额', '36');
+  await tap('提交产品信息');
+  await screen.findByText('您填写时，同事修改了：\n单位：码（原来是：米）');
+  await tap('取消');
+  expect(company.find('OrderItem', item.id)).toMatchObject({ price: 35 });
 });
 
 test('no quantity but a number that can be ordered replaces the one of a line', async () => {

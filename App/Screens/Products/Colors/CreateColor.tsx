@@ -10,11 +10,11 @@ import { pictureChanges, storedPictures } from '@/Forms/fields/pictures';
 import { groupedPeople } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
-import { useForm } from '@/Forms/useForm';
+import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { hasScreen, navigate } from '@/Store/navigation';
-import { createColor, findAttachment, updateColor } from '../colorQueries';
+import { createColor, fetchColorById, findAttachment, updateColor } from '../colorQueries';
 
 type Values = { color: string; factoryId?: Choice; images?: PictureEntry[] };
 
@@ -26,7 +26,7 @@ const colorFields = defineForm<Values>()({
       name: 'factoryId',
       label: '工厂',
       placeholder: '请选择工厂',
-      render: ({ input, form, getProps }) => (
+      render: ({ input, getProps }) => (
         <MemberSelectField
           {...input}
           {...groupedPeople(getProps('factoriesGrouped'), 'factoriesGrouped')}
@@ -39,8 +39,7 @@ const colorFields = defineForm<Values>()({
                 label="新建工厂"
                 onPress={() =>
                   navigate('CreateFactory', {
-                    callback: (factory: { id: string; name: string }) =>
-                      form.setFieldsValue({ factoryId: namedOption(factory) }),
+                    callback: (factory: { id: string; name: string }) => input.onChange(namedOption(factory)),
                   })
                 }
               />
@@ -53,13 +52,32 @@ const colorFields = defineForm<Values>()({
   ],
 });
 
+type Stored = {
+  code: string;
+  factory?: { id: string; name: string } | null;
+  images?: Parameters<typeof storedPictures>[0];
+};
+
+const valuesOf = ({ code, factory, images }: Stored) => ({
+  color: code,
+  factoryId: factory && namedOption(factory),
+  images: storedPictures(images),
+});
+
+const inputOf = ({ color, factoryId }: Partial<Values>) => ({ code: color, factoryId: factoryId?.value });
+
 /** A new colour code, or the one whose `colorCode` is given. */
 export const CreateColor = withData(
-  [createColor, updateColor, deleteAttachment, findAttachment],
-  function CreateColor({ createColor, updateColor, deleteAttachment, attachment, route }) {
+  [createColor, updateColor, deleteAttachment, findAttachment, fetchColorById],
+  function CreateColor({ createColor, updateColor, deleteAttachment, attachment, color: query, route }) {
     const { colorCode, colorId, imageUrls, factoryId, colorsRefetch, createCallBack } = route.params ?? {};
     const isEdit = !!colorCode;
-    const form = useForm<Values>({ color: colorCode, factoryId, images: storedPictures(imageUrls) });
+    const factory = factoryId && { id: factoryId.value, name: factoryId.label };
+    const opened = { code: colorCode, factory, images: imageUrls };
+    const form = useEditForm<Values, { color: Stored | null }>(
+      isEdit && { color: opened, refetch: () => query.ask({ id: colorId }) },
+      ({ color }) => color && valuesOf(color),
+    );
 
     /** A picture that went with an earlier try mustn't hold up this one. */
     const removePicture = async (id: string) => {
@@ -72,16 +90,15 @@ export const CreateColor = withData(
 
     const { submit, submitting } = useSubmit({
       form,
-      send: async ({ color: code, factoryId: factory, images }: Values) => {
-        const { added, removed } = pictureChanges(imageUrls, images);
-        const input = { code, images: added, factoryId: factory?.value };
+      send: async ({ images, ...values }: Values) => {
+        const { added, removed } = pictureChanges(form.stored('images'), images);
         if (isEdit) {
           for (const id of removed) await removePicture(id);
-          // Only null takes away the factory that the colour had.
-          const changes = { id: colorId, ...input, ...(factoryId && !factory && { factoryId: null }) };
-          await updateColor({ variables: { input: changes } });
+          const changes = form.changes(values, inputOf);
+          await updateColor({ variables: { input: { id: colorId, ...changes, images: added } } });
           return undefined;
         }
+        const input = { ...inputOf(values), code: values.color, images: added };
         const { color } = (await createColor({ variables: { input } })).createColor;
         if (!color) throw nothingReturned('色号');
         return color;

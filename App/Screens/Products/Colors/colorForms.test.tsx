@@ -33,8 +33,12 @@ test('a new colour goes to the product that lacked it', async () => {
 
 test('a photo that went with an earlier try does not hold up the next one', async () => {
   const [kept, removed] = [picture('a'), picture('b')];
-  const color = company.create('Color', { code: 'C0001', imageIds: [kept.id, removed.id] });
   const factory = company.create('Factory', { name: '恒越印染' });
+  const color = company.create('Color', {
+    code: 'C0001',
+    imageIds: [kept.id, removed.id],
+    factoryId: factory.id,
+  });
   await openScreen('CreateColor', {
     colorId: color.id,
     colorCode: 'C0001',

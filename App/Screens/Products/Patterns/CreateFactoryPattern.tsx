@@ -4,10 +4,10 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
 import { pictureChanges, storedPictures } from '@/Forms/fields/pictures';
 import { namedOption } from '@/Forms/recordOptions';
-import { useForm } from '@/Forms/useForm';
+import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
-import { createFactoryPattern, updateFactoryPattern } from '../colorQueries';
+import { createFactoryPattern, fetchPattern, updateFactoryPattern } from '../colorQueries';
 import { type Colourway, colourwayFields, colourwayInput } from './colourway';
 
 export type StoredColourway = NonNullable<PatternQuery['pattern']>['factoryPatterns'][number];
@@ -28,25 +28,33 @@ const fields = {
 
 /** One more colourway of a pattern, or the one in `factoryPattern`. */
 export const CreateFactoryPattern = withData(
-  [createFactoryPattern, updateFactoryPattern],
-  function CreateFactoryPattern({ createFactoryPattern, updateFactoryPattern, route }) {
+  [createFactoryPattern, updateFactoryPattern, fetchPattern],
+  function CreateFactoryPattern({ createFactoryPattern, updateFactoryPattern, pattern, route }) {
     const { patternId = '', refetch, onRefetch, factoryPattern } = paramsOf<'CreateFactoryPattern'>(route);
     const stored: StoredColourway | undefined = factoryPattern;
-    const form = useForm<Colourway>(stored && valuesOf(stored));
+    const form = useEditForm<Colourway, { colourway: StoredColourway | undefined }>(
+      !!stored && {
+        colourway: stored,
+        async refetch() {
+          const all = (await pattern.ask({ id: patternId })).pattern?.factoryPatterns;
+          return { colourway: all?.find(({ id }) => id === stored.id) };
+        },
+      },
+      ({ colourway }) => colourway && valuesOf(colourway),
+    );
 
     const { submit, submitting } = useSubmit<Colourway, unknown>({
       form,
       send: (values) => {
-        const input = colourwayInput(values);
-        const { added, removed } = pictureChanges(stored?.images, values.images);
+        const { added, removed } = pictureChanges(form.stored('images'), values.images);
         const syncAi = added.length > 0;
-        if (!stored) return createFactoryPattern({ variables: { input: { ...input, patternId, syncAi } } });
+        if (!stored)
+          return createFactoryPattern({
+            variables: { input: { ...colourwayInput(values), patternId, syncAi } },
+          });
         const changes = {
-          ...input,
+          ...form.changes(values, colourwayInput),
           id: stored.id,
-          // Only null takes away what there was.
-          colorsCount: input.colorsCount ?? (stored.colorsCount === null ? undefined : null),
-          colorerId: input.colorerId ?? (stored.colorer ? null : undefined),
           images: syncAi ? added : undefined,
           imageIdsToDelete: removed.length ? removed : null,
           syncAi,

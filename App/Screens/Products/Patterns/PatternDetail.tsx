@@ -52,7 +52,7 @@ export const PatternDetail = withData(
         ];
     const edit = (factoryPattern: (typeof colourways)[number]) => {
       if (isPermitted(factoryPatternPermission, 'update'))
-        navigate('CreateFactoryPattern', { factoryPattern, onRefetch: refetch });
+        navigate('CreateFactoryPattern', { patternId, factoryPattern, onRefetch: refetch });
       else Toast.fail('您当前没有编辑权限，请联系系统管理员');
     };
 

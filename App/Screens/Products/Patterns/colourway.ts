@@ -35,7 +35,14 @@ export const colourwayFields = defineForm<Colourway>()({
   ],
 });
 
-export const colourwayInput = ({ color, fileName, note, colorsCount, colorerId, images }: Colourway) => ({
+export const colourwayInput = ({
+  color,
+  fileName,
+  note,
+  colorsCount,
+  colorerId,
+  images,
+}: Partial<Colourway>) => ({
   color: color || null,
   fileName: fileName || null,
   note: note || null,

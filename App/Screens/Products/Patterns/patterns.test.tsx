@@ -60,19 +60,24 @@ test('a colourway is changed in what was touched, and what was emptied is emptie
   await screen.findByText('花色 ( 1 )');
   await waitFor(() => expect(hooks.count('permission')).toBe(1));
   await tap('编辑');
+  // By a colleague, at the same time.
+  const added = picture('/files/c.png');
+  company.update('FactoryPattern', ways[0]!.id, { imageIds: [kept, removed, added], color: '浅粉' });
   await type('套色', '');
   await tap('删除图片 2');
   await tap('确定');
   await tap('保存');
   await waitFor(() => expect(reports).toEqual(['success 更新成功']));
   expect(hooks.asked('updateFactoryPattern')!.input).toMatchObject({
-    color: '粉',
-    fileName: '粉.tif',
     colorsCount: null,
     imageIdsToDelete: [removed],
     syncAi: false,
   });
   expect(hooks.asked('updateFactoryPattern')!.input).not.toHaveProperty('images');
+  expect(company.find('FactoryPattern', ways[0]!.id)).toMatchObject({
+    color: '浅粉',
+    imageIds: [kept, added],
+  });
 
   await secondThought();
   await tap('更多');

@@ -93,7 +93,6 @@ export const OutStorageDetail = withData(
       shipment,
       shownNow,
       items,
-      shipmentNow: async () => (await base.refetch()).shipment,
       linesNow: async () => (await shipmentProducts.refetch()).shipment?.items ?? [],
       sight,
       rollsNow: () => base.refetch(),

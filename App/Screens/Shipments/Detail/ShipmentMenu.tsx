@@ -6,7 +6,6 @@ import type { InternDeductionType } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { enumOptions } from '@/Forms/recordOptions';
 import { useActions } from '@/Forms/records/useActions';
-import { useLookup } from '@/Forms/records/useLookup';
 import { useVoid } from '@/Forms/records/useVoid';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentFlow';
@@ -18,6 +17,7 @@ import {
   directShipShipment,
 } from '../changeQueries';
 import { fetchShipmentStatus } from '../shipmentQueries';
+import { infoToChange } from './infoToChange';
 import { openShipping } from './openings';
 import type { OpenShipment } from './shownShipment';
 import { useAddProducts } from './useAddProducts';
@@ -41,7 +41,6 @@ export function ShipmentMenu(open: OpenShipment) {
   const [rounding, setRounding] = useState(false);
   const { act } = useActions({ routeKey, refresh, refetchCaller: tellOpener });
   const addProducts = useAddProducts(open);
-  const lookUp = useLookup(open.shownNow);
   const { destroy } = useVoid({
     question: { title: '作废出仓单', message: '您确认要作废该出仓单吗', confirm: '确认作废' },
     rolls: { of: '出仓单', look: rollsNow },
@@ -92,23 +91,11 @@ export function ShipmentMenu(open: OpenShipment) {
       success: `${label}操作成功`,
     });
   };
-  /** All that the form shows is saved: an address that a colleague has corrected must be there. */
   const edit = () =>
-    lookUp(async () => {
-      const now = await open.shipmentNow();
-      if (!now) return;
-      const { shippedAt, taxInclusive, contact, address } = now;
-      const data = {
-        id,
-        ...(shippedAt && { shippedAt }),
-        taxInclusive,
-        ...(customer && {
-          contactId: contact,
-          ...(contact?.mobile && { connector_phone: contact.mobile }),
-          addressId: address,
-        }),
-      };
-      return () => navigate('UpdateShipmentInfo', { data, customerId: customer?.id, refetch: refresh });
+    navigate('UpdateShipmentInfo', {
+      data: infoToChange(shipment),
+      customerId: customer?.id,
+      refetch: refresh,
     });
   const receipt = () =>
     navigate('CreateReceivableItem', {

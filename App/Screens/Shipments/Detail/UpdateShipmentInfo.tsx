@@ -8,12 +8,14 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { type Address, addressOption, type Contact, phoneOption } from '@/Forms/fields/customerFields';
 import { plainOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
-import { useForm } from '@/Forms/useForm';
+import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { formatTime, toDate } from '@/Utilities/dates';
 import { fetchCustomerById } from '../../Customers/queries';
 import { updateShipment } from '../changeQueries';
+import { findShipment } from '../shipmentQueries';
+import { infoToChange } from './infoToChange';
 
 type Values = {
   shippedAt?: Date;
@@ -118,42 +120,53 @@ const shipmentInfoFields = defineForm<Values>()({
   ],
 });
 
-/** Corrects when a shipment left, to whom it went, and whether its prices include tax. */
-export const UpdateShipmentInfo = withData([updateShipment], function UpdateShipmentInfo(screen) {
-  const { updateShipment, route } = screen;
-  const { data, customerId, refetch } = paramsOf<'UpdateShipmentInfo'>(route);
-  const form = useForm<Values>({
-    shippedAt: toDate(data.shippedAt),
-    taxInclusive: data.taxInclusive,
-    contactId: data.contactId && namedOption(data.contactId),
-    connector_phone: phoneOption(data.connector_phone),
-    addressId: data.addressId && addressOption(data.addressId),
-  });
-
-  const { submit, submitting } = useSubmit({
-    form,
-    send: ({ shippedAt, taxInclusive, contactId, addressId }) =>
-      updateShipment({
-        variables: {
-          input: {
-            id: data.id,
-            ...(shippedAt && { shippedAt: formatTime(shippedAt) }),
-            taxInclusive,
-            contactId: contactId?.value,
-            addressId: addressId?.value,
-          },
-        },
-      }),
-    success: '更新成功',
-    doubt: false,
-    refetch,
-    leave: route.key,
-  });
-
-  const Fields = createFormElement(form, shipmentInfoFields);
-  return (
-    <FormScreen title="编辑出仓单" action="提交" onAction={submit} busy={submitting}>
-      <Fields data={data} customerId={customerId} />
-    </FormScreen>
-  );
+const valuesOf = (info: Given): Known<Values> => ({
+  shippedAt: toDate(info.shippedAt),
+  taxInclusive: info.taxInclusive,
+  contactId: info.contactId && namedOption(info.contactId),
+  connector_phone: phoneOption(info.connector_phone),
+  addressId: info.addressId && addressOption(info.addressId),
 });
+
+const inputOf = ({ shippedAt, taxInclusive, contactId, addressId }: Partial<Values>) => ({
+  shippedAt: shippedAt && formatTime(shippedAt),
+  taxInclusive,
+  contactId: contactId?.value,
+  addressId: addressId?.value,
+});
+
+/** Corrects when a shipment left, to whom it went, and whether its prices include tax. */
+export const UpdateShipmentInfo = withData(
+  [updateShipment, findShipment],
+  function UpdateShipmentInfo(screen) {
+    const { updateShipment, route } = screen;
+    const { data, customerId, refetch } = paramsOf<'UpdateShipmentInfo'>(route);
+    const form = useEditForm<Values, { info: Given | undefined }>(
+      {
+        info: data,
+        async refetch() {
+          const { shipment } = await screen.shipment.ask({ id: data.id });
+          return { info: shipment ? infoToChange(shipment) : undefined };
+        },
+      },
+      ({ info }) => info && valuesOf(info),
+    );
+
+    const { submit, submitting } = useSubmit({
+      form,
+      send: (values) =>
+        updateShipment({ variables: { input: { id: data.id, ...form.changes(values, inputOf) } } }),
+      success: '更新成功',
+      doubt: false,
+      refetch,
+      leave: route.key,
+    });
+
+    const Fields = createFormElement(form, shipmentInfoFields);
+    return (
+      <FormScreen title="编辑出仓单" action="提交" onAction={submit} busy={submitting}>
+        <Fields data={data} customerId={customerId} />
+      </FormScreen>
+    );
+  },
+);

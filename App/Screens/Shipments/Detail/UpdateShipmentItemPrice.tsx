@@ -10,7 +10,7 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
-import { useForm } from '@/Forms/useForm';
+import { type Known, useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
@@ -20,6 +20,7 @@ import {
   updateRawClothsReceptionItemPrice,
   updateShipmentItem,
 } from '../changeQueries';
+import { fetchShipmentItem } from '../shipmentQueries';
 
 type Line = {
   id: string;
@@ -73,6 +74,7 @@ const shipmentItemPriceFields = defineForm<Values>()({
         const unit = form.getFieldValue('unit')?.label ?? typeToLabel(quantityUnitLabel);
         return `${typeToLabel(currencyUnitLabel)} / ${unit}`;
       },
+      goesWith: ['unit'],
       showIf: ({ getProps }) => getProps('opened').isUpdatePrice,
     },
     { name: 'reason', label: '事由', showIf: ({ getProps }) => getProps('opened').isShowReason },
@@ -95,6 +97,19 @@ const shipmentItemPriceFields = defineForm<Values>()({
   ],
 });
 
+const valuesOf = (line: Line): Known<Values> => ({
+  aliasName: line.aliasName,
+  price: numberText(line.price),
+  unit: unitOption(line.quantityUnitLabel),
+  ...Object.fromEntries((line.customValues ?? []).map((own) => [own.customAttr.id, own.value])),
+});
+
+const pricedOf = ({ price, unit }: Partial<Values>) => ({
+  // Finer than what is shown elsewhere: 0.0004 of a yuan on ten thousand metres is money.
+  price: floatNumberToFixedInSubmit(price),
+  quantityUnit: unit?.value as QuantityUnit | undefined,
+});
+
 /** Whoever corrects a price has to know what has been paid on it. */
 function warningOf({ currencyUnitLabel, ...bill }: Bill) {
   const money = (amount?: number | null) => `${amount ?? 0} ${typeToLabel(currencyUnitLabel)}`;
@@ -109,29 +124,31 @@ function warningOf({ currencyUnitLabel, ...bill }: Bill) {
 
 /** Corrects what a line costs, also after the bill was written. */
 export const UpdateShipmentItemPrice = withData(
-  [batchUpdateShipmentItemPrices, updateShipmentItem, updateRawClothsReceptionItemPrice, orderCustomAttrs],
-  function UpdateShipmentItemPrice({ customAttrs, route, ...change }) {
+  [
+    batchUpdateShipmentItemPrices,
+    updateShipmentItem,
+    updateRawClothsReceptionItemPrice,
+    orderCustomAttrs,
+    fetchShipmentItem,
+  ],
+  function UpdateShipmentItemPrice({ customAttrs, shipmentItem, route, ...change }) {
     const opened = paramsOf<'UpdateShipmentItemPrice'>(route) as PriceToChange;
-    const { data, isUpdatePrice, isUpdateUnit, isShowReason, editCustom, receivable } = opened;
-    const form = useForm<Values>({
-      aliasName: data.aliasName,
-      price: numberText(data.price),
-      unit: unitOption(data.quantityUnitLabel),
-      ...Object.fromEntries((data.customValues ?? []).map((own) => [own.customAttr.id, own.value])),
-    });
+    const { data, isUpdateUnit, editCustom, receivable } = opened;
+    const form = useEditForm<Values, { line: Line | null }>(
+      {
+        line: data,
+        refetch: ofPurchase(opened)
+          ? null
+          : async () => ({ line: (await shipmentItem.ask({ id: data.id })).shipmentItem }),
+      },
+      ({ line }) => line && valuesOf(line),
+    );
     const attributes = editCustom ? customAttrs.customAttrs?.nodes : undefined;
 
-    const savePrice = ({ price, reason, unit }: Values) => {
-      // Finer than what is shown elsewhere: 0.0004 of a yuan on ten thousand metres is money.
-      const isNew = isUpdatePrice && floatNumberToFixed(data.price, 4) !== floatNumberToFixed(price, 4);
-      const isOther = isUpdateUnit && unit?.value !== data.quantityUnitLabel.name;
-      if (!isNew && !isUpdateUnit) return undefined;
-      const item = {
-        id: data.id,
-        ...(isNew && { price: floatNumberToFixedInSubmit(price) }),
-        ...(isShowReason && reason && { reason }),
-        ...(isOther && { quantityUnit: unit?.value as QuantityUnit }),
-      };
+    const savePrice = (values: Values) => {
+      const changes = form.changes(values, pricedOf);
+      if (!('price' in changes) && !isUpdateUnit) return undefined;
+      const item = { id: data.id, ...changes, ...(values.reason && { reason: values.reason }) };
       return change.batchUpdateShipmentItemPrices({ variables: { input: { items: [item] } } });
     };
 

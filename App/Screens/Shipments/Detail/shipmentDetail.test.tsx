@@ -150,7 +150,6 @@ test('a question that had to be looked up isn’t asked of whoever has gone on t
 test.each([
   ['选择布匹', 'recommandedBatchCloths'],
   ['作废出仓单', 'shipmentBase'],
-  ['编辑出仓单', 'shipmentBase'],
 ])('%s, looked up for one shipment, doesn’t open over the next', async (entry, lookUp) => {
   const [other, { id }] = [shipment('picking'), shipment('picking')];
   company.records.put({ ...now(other.id), createdAt: '2026-01-01T09:00:00+08:00' });
@@ -230,19 +229,21 @@ test('a refused shipping keeps what was filled in; the next try sends no photo a
   expect(company.list(now(id), 'logisticsImages')).toHaveLength(1);
 });
 
-test('the time at which goods left can be corrected for a customer without any contact', async () => {
+test('of a shipment only what was changed is sent, and an address that a colleague has corrected stays', async () => {
   const { id } = shipment('shipped', [[10, 1]], { shippedAt: '2026-12-01T09:00:00+08:00' });
   await open(id);
   await tap('更多');
-  // What a colleague has corrected since is saved with the rest.
-  const address = company.create('Address', { street: '人民路 44 号' });
-  company.update('Shipment', id, { addressId: address.id });
   await tap('编辑出仓单');
   await screen.findByText('发货时间');
+  // A customer without any contact.
   await waitFor(() => expect(screen.queryByText('联系人')).toBeNull());
+  const address = company.create('Address', { street: '人民路 44 号' });
+  company.update('Shipment', id, { addressId: address.id });
+  await tap('是否含税');
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['success 更新成功']));
   expect(now(id).addressId).toBe(address.id);
+  expect(hooks.asked('updateShipment').input).toEqual({ id, taxInclusive: true });
 });
 
 test('goods that were sent back to be picked anew leave only when asked about; a lost answer is looked up', async () => {

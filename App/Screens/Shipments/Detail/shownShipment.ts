@@ -8,8 +8,7 @@ export type OpenShipment = {
   /** The id of the one on the page by now, which may have turned to the next. */
   shownNow: () => string | undefined;
   items: readonly ShipmentItemFragment[];
-  /** Ask the server for it and for its lines anew. */
-  shipmentNow: () => Promise<ShipmentFragment | null>;
+  /** Asks the server for its lines anew. */
   linesNow: () => Promise<readonly ShipmentItemFragment[]>;
   sight: ShipmentSight;
   /** The same for its rolls, and what they come to. */

@@ -3,7 +3,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
-import { useForm } from '@/Forms/useForm';
+import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
 import { createBroadcast, updateBroadcast } from './broadcastQueries';
@@ -24,24 +24,32 @@ const FactoryBroadcastFields = defineForm<Values>()({
   ],
 });
 
+const textsOf = ({ title, content }: Values) => ({ title, content });
+
 /** A message for the factory's board: a new one, or the one in `data`. */
 export const CreateFactoryBroadcast = withData(
   [createBroadcast, updateBroadcast],
   function CreateFactoryBroadcast({ createBroadcast, updateBroadcast, route }) {
     const { data, refetch } = paramsOf<'CreateFactoryBroadcast'>(route);
-    const form = useForm<Values>({
-      title: data?.title,
-      content: data?.content,
-      image: data?.image?.url ? { uri: data.image.url, type: 'exist' } : undefined,
-    });
+    const form = useEditForm<Values, { broadcast: typeof data }>(
+      !!data && { broadcast: data, refetch: null },
+      ({ broadcast }) =>
+        broadcast && {
+          title: broadcast.title,
+          content: broadcast.content,
+          image: broadcast.image?.url ? { uri: broadcast.image.url, type: 'exist' } : undefined,
+        },
+    );
     const { submit, submitting } = useSubmit<Values, unknown>({
       form,
-      send: ({ title, content, image }) => {
-        const picked = image?.uri && image.type !== 'exist';
-        const input = { title, content, image: picked ? new Upload(image.uri, 'scanImage.jpg') : undefined };
+      send: (values) => {
+        const { uri, type } = values.image ?? {};
+        const image = uri && type !== 'exist' ? new Upload(uri, 'scanImage.jpg') : undefined;
         return data
-          ? updateBroadcast({ variables: { input: { ...input, id: data.id } } })
-          : createBroadcast({ variables: { input } });
+          ? updateBroadcast({
+              variables: { input: { ...form.changes(values, textsOf), id: data.id, image } },
+            })
+          : createBroadcast({ variables: { input: { ...textsOf(values), image } } });
       },
       success: data ? '编辑成功' : '新建成功',
       refetch,

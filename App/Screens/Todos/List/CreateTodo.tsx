@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
@@ -14,6 +14,7 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { TodoFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { pictureUploads, storedPictures } from '@/Forms/fields/pictures';
+import { changesIn } from '@/Forms/merging';
 import { groupedPeople } from '@/Forms/queryOptions';
 import { useSubmit } from '@/Forms/useSubmit';
 import type { IconName } from '@/Images/icons';
@@ -25,6 +26,15 @@ import { showImagePicker } from '@/Utilities/pictures';
 import { assignTodo, createTodo, updateTodo } from '../todoQueries';
 
 const mostPhotos = 3;
+
+type Written = { text: string; urgent: boolean; dueAt?: Date };
+
+const inputOf = ({ text, urgent, dueAt }: Written) => ({
+  name: text,
+  desc: text,
+  priority: urgent ? ('urgent' as const) : ('normal' as const),
+  dueAt: dueAt?.toISOString() ?? null,
+});
 
 /** Writes a to-do, changes one's own, and shows one of somebody else. */
 export const CreateTodo = withData(
@@ -42,27 +52,27 @@ export const CreateTodo = withData(
     const [photos, setPhotos] = useState<PictureEntry[]>(storedPictures(todo?.images.slice(0, mostPhotos)));
     const [assignees, setAssignees] = useState(todo?.assignments.map(({ employee }) => employee) ?? []);
     const [choosing, setChoosing] = useState(false);
+    /** As the server has it: a second try sends what differs from that. */
+    const saved = useRef(todo ? inputOf({ text, urgent, dueAt }) : {});
     const people = groupedPeople(staff, 'employeesGrouped', 'pyNameOrDepartmentNameCont');
 
     const { submit, submitting } = useSubmit({
       check: () => (text ? true : '待办事项内容不能为空'),
       send: async () => {
-        const input = {
-          name: text,
-          desc: text,
-          priority: urgent ? ('urgent' as const) : ('normal' as const),
-          dueAt: dueAt?.toISOString() ?? null,
-          images: pictureUploads(photos),
-        };
+        const images = pictureUploads(photos);
+        const written = inputOf({ text, urgent, dueAt });
         let sharedId = id;
         if (sharedId) {
-          await updateTodo({ variables: { input: { ...input, id: sharedId } } });
+          // The author may have changed the rest on another phone.
+          const changes = changesIn(saved.current, written);
+          await updateTodo({ variables: { input: { ...changes, images, id: sharedId } } });
         } else {
-          const answer = await createTodo({ variables: { input } });
+          const answer = await createTodo({ variables: { input: { ...written, images } } });
           sharedId = answer.createTodo?.todo?.id;
           if (!sharedId) throw new Error('任务没有保存，请重新提交');
           setId(sharedId);
         }
+        saved.current = written;
         // They are on the server now, whatever becomes of the rest.
         setPhotos((now) => now.map((photo) => (photos.includes(photo) ? { id: 'sent', ...photo } : photo)));
         if (assignees.length) {
