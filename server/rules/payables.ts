@@ -107,6 +107,9 @@ export const payables: Rules = {
   'Mutation.batchUpdateRawClothsTransfersDetailPrice': ({ ids, detailPrice }, company) => {
     for (const id of ids) bill(company, company.update('RawClothsTransfer', id, { detailPrice }));
   },
+  'Mutation.batchUpdateProductionDetailPrice': ({ ids, detailPrice }, company) => {
+    for (const id of ids) company.update('Production', id, { detailPrice });
+  },
   'Mutation.batchUpdateSampleActualPrice': ({ ids, actualPrice }, company) => {
     for (const id of ids) {
       const { quantity, actualQuantity } = company.need('Sample', id);

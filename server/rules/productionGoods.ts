@@ -65,9 +65,6 @@ export const productionGoods: Rules = {
     }));
     return newShipments['Mutation.batchCreateShipments2']!({ items }, company, {});
   },
-  'Mutation.batchUpdateProductionDetailPrice': ({ ids, detailPrice }, company) => {
-    for (const id of ids) company.update('Production', id, { detailPrice });
-  },
 
   /** The rolls leave the warehouse for good, each once. */
   'Mutation.createRawClothsUsage': ({ productionId, batchClothIds }, company) => {

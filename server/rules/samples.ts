@@ -10,6 +10,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval, tell } from './approvals.ts';
+import { bill } from './bills.ts';
 import { keepInputs } from './customFields.ts';
 import { isGranted, permitted, staffGranted } from './permits.ts';
 import { rounded } from './quantities.ts';
@@ -124,6 +125,11 @@ export const samples: Rules = {
   'Mutation.deleteStrikeOff': ({ id }, company) => {
     standing(company, 'StrikeOff', id, ...open);
     company.void('StrikeOff', id);
+  },
+  'Mutation.updateSample': ({ id, ...input }, company) => {
+    const sample = company.update('Sample', id, input);
+    bill(company, sample);
+    return { sample };
   },
   'StrikeOff.payables': (task, company) =>
     company

@@ -1,3 +1,11 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
+import type { SentLine, SentTransfer } from './Signing/signing';
 
-export default defineRoutes({});
+export default defineRoutes({
+  RawClothShipmentDetailShipShipmentItem: page<SentLine>(
+    () => require('./Signing/signing').SignForShipmentLine,
+  ),
+  RawClothsTransferDetailShipShipmentItem: page<SentTransfer>(
+    () => require('./Signing/signing').SignForTransfer,
+  ),
+});

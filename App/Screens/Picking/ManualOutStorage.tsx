@@ -1,19 +1,15 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Button } from '@/Components/Button';
-import { InputModal } from '@/Components/Inputs/InputModal';
-import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
-import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
 import type { QuantityUnit, RecommandedBatchClothsQueryVariables } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
-import { useGunInField } from '@/Scanning/Gun/useGunInField';
+import { LengthWindow } from '@/Scanning/Codes/LengthWindow';
 import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/pickingQueries';
 import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import type { Screen } from '@/Store/nav';
 import { navigate, type Params } from '@/Store/navigation';
-import { Colors, Texts } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
@@ -70,7 +66,6 @@ export const ManualOutStorage = withData(
     const { title, busyTitle } = line.create ?? { title: '创建出仓', busyTitle: '创建中...' };
     const newRolls = useNewRolls();
     const [length, setLength] = useState('');
-    const field = useGunInField(picking.codes, length, setLength);
     const [prefersStock, setPrefersStock] = useState(false);
     const [chosenUnit, setUnit] = useState(() =>
       lengthUnit.find(({ value }) => value === product.batchCloths?.[0]?.unifieldLabelUnitLabel?.name),
@@ -158,56 +153,42 @@ export const ManualOutStorage = withData(
     });
 
     return (
-      <InputModal
+      <LengthWindow
         visible={open}
-        title="布匹信息"
-        saveText=" "
-        width={300}
-        needKeyboardAware
-        onSave={() => {
-          void submit('create');
-          onClose();
-        }}
         onClose={onClose}
-      >
-        {line.picked && <Text style={styles.picked}>当前已出仓 {line.picked}</Text>}
-        <TextInputField
-          {...field}
-          autoFocus
-          label="长度"
-          unit={chosenUnit?.label ?? typeToLabel(firstRoll?.unifieldLabelUnitLabel ?? unitLabel)}
-          placeholder="请输入长度"
-          keyboardType="numeric"
-        />
-        {!line.hasRolls && isLength(unitLabel?.name) && (
-          <OptionButtonsField title="单位" data={lengthUnit} value={chosenUnit} onChange={setUnit} />
-        )}
-        {inStock && <ToggleField label="优先选择布匹" checked={prefersStock} onChange={setPrefersStock} />}
-        <View style={styles.buttons}>
-          <Button
-            look="ghost"
-            title={title}
-            busyTitle={busyTitle}
-            busy={submitting}
-            onPress={() => submit('create')}
-            style={styles.button}
-          />
-          {toCut && (
+        codes={picking.codes}
+        entered={line.picked && `当前已出仓 ${line.picked}`}
+        length={length}
+        onLength={setLength}
+        unit={typeToLabel(firstRoll?.unifieldLabelUnitLabel ?? unitLabel)}
+        chosenUnit={chosenUnit}
+        onUnit={!line.hasRolls && isLength(unitLabel?.name) ? setUnit : undefined}
+        onSave={() => submit('create')}
+        buttons={
+          <>
             <Button
-              title="剪样模式"
-              disabled={submitting}
-              onPress={() => submit('cut')}
+              look="ghost"
+              title={title}
+              busyTitle={busyTitle}
+              busy={submitting}
+              onPress={() => submit('create')}
               style={styles.button}
             />
-          )}
-        </View>
-      </InputModal>
+            {toCut && (
+              <Button
+                title="剪样模式"
+                disabled={submitting}
+                onPress={() => submit('cut')}
+                style={styles.button}
+              />
+            )}
+          </>
+        }
+      >
+        {inStock && <ToggleField label="优先选择布匹" checked={prefersStock} onChange={setPrefersStock} />}
+      </LengthWindow>
     );
   },
 );
 
-const styles = StyleSheet.create({
-  picked: { ...Texts.quiet, paddingHorizontal: 20, paddingVertical: 10 },
-  buttons: { flexDirection: 'row', gap: 10, padding: 10, backgroundColor: Colors.snow },
-  button: { flex: 1 },
-});
+const styles = StyleSheet.create({ button: { flex: 1 } });

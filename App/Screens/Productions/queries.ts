@@ -263,7 +263,7 @@ export const batchUpdateProcedures = mutation(
 
 export const batchUpdateProductionDetailPrice = mutation(
   graphql(`
-    mutation batchUpdateProductionDetailPrice($input: UpdateProductionDetailPriceInput!) {
+    mutation batchUpdateProductionDetailPrice($input: DetailPriceInput!) {
       batchUpdateProductionDetailPrice(input: $input) { success }
     }
   `),

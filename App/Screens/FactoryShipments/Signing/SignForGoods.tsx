@@ -1,0 +1,107 @@
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { notNegative } from '@/Forms/fields/notNegative';
+import { RawNumField } from '@/Forms/fields/RawNumField';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import type { Refetch } from '@/Store/routes';
+import { dialog } from '@/Utilities/dialog';
+import { floatNumberToFixed, numberText, wholeNumber } from '@/Utilities/numbers';
+
+/** What was sent, as its record tells it. */
+export type Sent = Refetch & {
+  id: string;
+  quantity?: number | null;
+  /** Of the quantity, in words. */
+  unit?: string;
+  batchCount?: number | null;
+  rawNum?: string | null;
+};
+
+type Values = {
+  quantity?: string;
+  batchCount?: string;
+  rawNum?: string;
+  factoryNumber?: string;
+  note?: string;
+};
+
+const fields = defineForm<Values>()({
+  composeGpl: [props<{ sent: Sent }>()],
+  layout: [['quantity', 'batchCount', 'rawNum', 'factoryNumber', 'note']],
+  fields: [
+    {
+      name: 'quantity',
+      label: '签收数量',
+      type: 'number',
+      rules: [notNegative('签收数量')],
+      unit: ({ getProps }) => getProps('sent').unit,
+    },
+    { name: 'batchCount', label: '匹数', type: 'number', rules: [notNegative('匹数')] },
+    {
+      name: 'rawNum',
+      label: '坯号',
+      placeholder: '请填写坯号',
+      render: ({ input, getProps }) => <RawNumField {...input} batchCount={getProps('sent').batchCount} />,
+    },
+    { name: 'factoryNumber', label: '纺织厂编号' },
+    { name: 'note', label: '签收说明' },
+  ],
+});
+
+type Props = {
+  sent: Sent & Pick<{ [K in keyof Values]: Values[K] | null }, 'factoryNumber' | 'note'>;
+  /** Stands before what the factory has sent, where the user is asked about a difference. */
+  subject: string;
+  /** Those that these goods don't have. */
+  hidden?: readonly (keyof Values)[];
+  /** Refused without a quantity and without rolls. */
+  needsFigure?: boolean;
+  success: string;
+  send: (
+    signed: Omit<Values, 'quantity' | 'batchCount'> & {
+      receivedQuantity: number;
+      receivedBatchCount: number | null;
+    },
+  ) => Promise<unknown>;
+  routeKey: string;
+};
+
+/** Signs for goods at a factory with what really came: a quantity that differs from the one sent is confirmed first. */
+export const SignForGoods = withData([props<Props>()], function SignForGoods(signing) {
+  const { sent, subject, hidden, needsFigure, success, send, routeKey } = signing;
+  const form = useForm<Values>({
+    ...sent,
+    // Nobody has counted what stands as 0.
+    quantity: numberText(sent.quantity || null),
+    batchCount: numberText(sent.batchCount || null),
+  });
+  const { submit, submitting } = useSubmit<Values, unknown>({
+    form,
+    check: ({ quantity, batchCount }) => {
+      if (needsFigure && !quantity && !batchCount) return '请填写数量或匹数';
+      const received = floatNumberToFixed(quantity);
+      if (received === (sent.quantity ?? 0)) return true;
+      const [was, is] = [sent.quantity ?? 0, received].map((value) => `${value} ${sent.unit ?? ''}`);
+      const message = `${subject}工厂发货数量 ${was}，签收数量 ${is}，请确认是否签收。`;
+      return dialog.confirm({ title: '请确认', message, confirm: '确定' });
+    },
+    send: ({ quantity, batchCount, ...signed }) =>
+      send({
+        ...signed,
+        receivedQuantity: floatNumberToFixed(quantity),
+        receivedBatchCount: wholeNumber(batchCount),
+      }),
+    success,
+    refetch: sent.refetch,
+    leave: routeKey,
+  });
+  const Fields = createFormElement(form, fields);
+  return (
+    <FormScreen inHeader title="完善签收信息" action="提交" onAction={submit} busy={submitting}>
+      <Fields sent={sent} hidden={hidden} />
+    </FormScreen>
+  );
+});
