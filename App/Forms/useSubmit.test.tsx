@@ -7,7 +7,7 @@ import { events } from '@/Utilities/events';
 import { Form } from './form';
 import { type Action, useActions } from './records/useActions';
 import { useVoid } from './records/useVoid';
-import { type Submission, useSubmit } from './useSubmit';
+import { type Question, type Submission, useSubmit } from './useSubmit';
 
 let seen: string[];
 const note = (text: string) => () => void seen.push(text);
@@ -230,6 +230,54 @@ test('one step follows the other without another press, as the record stands by 
     await done;
   });
   expect(seen).toEqual(['to 备坯', 'success 已备坯', 'read', 'to 生产', 'success 已生产', 'read']);
+});
+
+test('a question and a window belong to their record; elsewhere a toast names it', async () => {
+  let shown = '7';
+  const looked = [
+    Promise.withResolvers<object>(),
+    Promise.withResolvers<object>(),
+    Promise.withResolvers<object>(),
+  ];
+  const answers = [...looked];
+  const { result } = await renderHook(() =>
+    useVoid({
+      question: { title: '作废' },
+      record: `订单 ${shown}`,
+      shown: () => shown,
+      blocked: { destroyingType: 'Order' },
+      send: () => answers.shift()!.promise,
+    }),
+  );
+  const { result: other } = await renderHook(() =>
+    useSubmit({
+      record: `布匹 ${shown}`,
+      shown: () => shown,
+      check: async () => (await answers.shift()!.promise) as Question,
+      send: note('sent'),
+    }),
+  );
+  const leave = () => {
+    shown = String(Number(shown) + 1);
+  };
+
+  await act(async () => void result.current.destroy('7'));
+  await act(async () => dialogs.close(dialogs.shown(), dialogs.shown().buttons[1]));
+  leave();
+  await act(async () => looked[0]!.reject(new RequestError('有关联数据', 40003)));
+  expect(dialogs.shown()).toBeUndefined();
+  expect(seen.splice(0)).toEqual(['error 订单 7：有关联数据']);
+
+  await act(async () => void other.current.submit());
+  leave();
+  await act(async () => looked[1]!.resolve({ title: '提示', message: '比以往长一倍' }));
+  expect(dialogs.shown()).toBeUndefined();
+  expect(seen.splice(0)).toEqual(['warn 布匹 7：没有提交。比以往长一倍']);
+
+  await act(async () => void other.current.submit());
+  await act(async () => looked[2]!.resolve({ title: '提示', message: '比以往长一倍' }));
+  await act(async () => dialogs.close(dialogs.shown(), dialogs.shown().buttons[1]));
+  expect(seen).toEqual(['sent']);
 });
 
 test('nobody is told what became of the last user, and nothing goes on in the name of the next', async () => {

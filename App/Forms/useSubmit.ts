@@ -87,7 +87,7 @@ export type Submission<V, A> = {
   busy?: string;
 };
 
-type Question = Parameters<typeof dialog.confirm>[0];
+export type Question = Parameters<typeof dialog.confirm>[0];
 
 const perhapsDone: Question = {
   title: '上次操作可能已经成功',

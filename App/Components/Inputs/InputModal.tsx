@@ -38,9 +38,9 @@ const doublePress = 1000;
 function Card({ title = '', saveText, onSave, onClose, dissmissOnOutClick, ...card }: CardProps) {
   const pressed = useRef(0);
   const save = () => {
-    const isAgain = Date.now() - pressed.current < doublePress;
+    if (Date.now() - pressed.current < doublePress) return;
     pressed.current = Date.now();
-    if (!isAgain) onSave?.();
+    onSave?.();
   };
 
   return (

@@ -1,7 +1,6 @@
 import { answersAreShown } from '@/Data/withData';
 import { leave as leaveScreen } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
-import { useNewest } from '@/Utilities/useNewest';
 import { useSubmit } from '../useSubmit';
 import { stillThere } from './stillThere';
 
@@ -28,7 +27,7 @@ type Around = {
   /** How a report names the record to who has left its screen, such as "出仓单 CK20270102-1". */
   record?: string;
   /** The id of the record, where the screen may turn to the next one. */
-  shown?: string;
+  shown?: () => string | undefined;
   /** Shown while a step is being sent, where no button turns busy. */
   busy?: string;
 };
@@ -41,12 +40,11 @@ type Around = {
  *     <Button title="确认收货" onPress={() => act({ question, send: () => receive(…), success: '确认收货成功' })} />
  */
 export function useActions({ routeKey, refresh, refetchCaller, record, shown, busy }: Around) {
-  const shownNow = useNewest(() => shown);
   const { submit, submitting } = useSubmit<Action, Action>({
     record,
-    shown: shownNow,
+    shown,
     check: async ({ question }: Action) => {
-      const isThere = stillThere(shownNow);
+      const isThere = stillThere(shown);
       const asked = typeof question === 'function' ? await question() : question;
       return isThere() && (!asked || dialog.confirm(asked));
     },

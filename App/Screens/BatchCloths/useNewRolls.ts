@@ -5,7 +5,7 @@ import { isOwn } from '@/Data/permits';
 import { NoAnswer } from '@/Data/RequestError';
 import { newestFirst } from '@/Data/variables';
 import { useData } from '@/Data/withData';
-import { dialog } from '@/Utilities/dialog';
+import type { Question } from '@/Forms/useSubmit';
 import { getErrorMessage } from '@/Utilities/errors';
 import { createBatchCloth } from './changeQueries';
 import { batchClothQuantityCheck, fetchHandmadeRolls } from './queries';
@@ -61,13 +61,13 @@ export function useNewRolls(among: { manual: true } | { receptionItemId: string 
   }
 
   return {
-    /** A mistyped figure is noticed before it is in the books and on a label. */
-    async isMeant(productVariantId: string, quantity: number) {
+    /** A mistyped figure is noticed before it is in the books and on a label: for the `check` of a submission. */
+    async isMeant(productVariantId: string, quantity: number): Promise<true | Question> {
       try {
         await untilAnswered(() => data.batchClothQuantityCheck.ask({ productVariantId, quantity }));
         return true;
       } catch (error) {
-        return dialog.confirm({ title: '提示', message: getErrorMessage(error), confirm: '继续创建' });
+        return { title: '提示', message: getErrorMessage(error), confirm: '继续创建' };
       }
     },
 

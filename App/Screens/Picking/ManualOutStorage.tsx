@@ -54,7 +54,7 @@ type Props = LineByLength & {
   picking: Pick<Picking, 'codes' | 'pickAloud' | 'cut' | 'changedElsewhere' | 'tellOpener'>;
 };
 
-type Way = 'create' | 'cut';
+type Pressed = { way: 'create' | 'cut'; typed: string };
 
 export const isLength = (unit?: string | null) => unit === 'meter' || unit === 'yard';
 
@@ -77,19 +77,20 @@ export const ManualOutStorage = withData(
     const unit = ((isLength(product.quantityUnitLabel?.name) && typedUnit) || undefined) as
       | QuantityUnit
       | undefined;
-    const quantity = floatNumberToFixed(length);
+    /** What is typed while a roll is made is the length of the next one. */
+    const emptied = (sent: string) => setLength((now) => (now === sent ? '' : now));
 
-    async function create() {
+    async function create(typed: string) {
       const input = {
         manual: true,
         shortcut: true,
         stockPositionId: warehouse?.defaultPosition?.id ?? warehouse?.firstPosition?.id,
-        actualValue: quantity,
+        actualValue: floatNumberToFixed(typed),
         productVariantId,
         actualUnit: unit ?? (line.newUnit as QuantityUnit | undefined),
       };
       newRolls.prepare(input);
-      const roll = await newRolls.make(input, noop).finally(() => setLength(''));
+      const roll = await newRolls.make(input, noop).finally(() => emptied(typed));
       if (!roll) throw new Error('服务器没有返回新布匹，请先确认是否已经创建');
       picking.tellOpener();
       try {
@@ -101,11 +102,11 @@ export const ManualOutStorage = withData(
     }
 
     /** Lets the user choose on another screen, if there is anything to choose from. */
-    async function offer(route: string, { filter, list, params }: Offer, choice: Params) {
+    async function offer(typed: string, route: string, { filter, list, params }: Offer, choice: Params) {
       const free = { productVariantId, allocating: false, holding: false, ...filter };
       const { batchCloths } = await recommandedBatchCloths.ask(free);
       if (!batchCloths.nodes.length) return false;
-      setLength('');
+      emptied(typed);
       onClose();
       navigate(route, {
         defaultFilterValue: { ...free, shipmentItemId: null, ...list },
@@ -115,9 +116,9 @@ export const ManualOutStorage = withData(
       return true;
     }
 
-    async function choose({ filter, ...offered }: Offer) {
-      const asLong = { ...offered, filter: { ...filter, labelValue: quantity } };
-      const isOffered = await offer('PickedBatchClothDetail', asLong, {
+    async function choose(typed: string, { filter, ...offered }: Offer) {
+      const asLong = { ...offered, filter: { ...filter, labelValue: floatNumberToFixed(typed) } };
+      const isOffered = await offer(typed, 'PickedBatchClothDetail', asLong, {
         noWarehouse: true,
         mode: 'outOfStock',
         onItemPress: ({ code }: { code: string }) => picking.pickAloud({ code, lineId }),
@@ -126,31 +127,38 @@ export const ManualOutStorage = withData(
       if (!isOffered) Toast.short('没有相关布匹，请手动创建');
     }
 
-    async function cut({ sample, ...offered }: NonNullable<typeof toCut>) {
-      const isOffered = await offer('DivideAndPickingBatchCloth', offered, {
+    async function cut(typed: string, { sample, ...offered }: NonNullable<typeof toCut>) {
+      const isOffered = await offer(typed, 'DivideAndPickingBatchCloth', offered, {
         sample,
         submit: async (rolls: readonly { id: string }[] = [], navigation: Screen['navigation']) => {
-          await picking.cut(rolls, { lineId, divide: quantity, quantityUnit: unit, sample });
+          await picking.cut(rolls, {
+            lineId,
+            divide: floatNumberToFixed(typed),
+            quantityUnit: unit,
+            sample,
+          });
           navigation.goBack();
         },
       });
       if (isOffered) return;
-      setLength('');
+      emptied(typed);
       Toast.short('该产品暂无在库布匹，请确认操作合规。');
     }
 
-    const { submit, submitting } = useSubmit<Way, void>({
-      check(way) {
+    const { submit, submitting } = useSubmit<Pressed, void>({
+      check({ way, typed }) {
+        const quantity = floatNumberToFixed(typed);
         if (!(quantity > 0)) return '请输入长度';
         if (way === 'cut') return true;
         if (line.noWarehouse && !warehouse) return line.noWarehouse;
         return prefersStock || newRolls.isMeant(productVariantId, quantity);
       },
-      send(way) {
-        if (way === 'cut') return cut(toCut!);
-        return inStock && prefersStock ? choose(inStock) : create();
+      send({ way, typed }) {
+        if (way === 'cut') return cut(typed, toCut!);
+        return inStock && prefersStock ? choose(typed, inStock) : create(typed);
       },
     });
+    const press = (way: Pressed['way']) => submit({ way, typed: length });
 
     return (
       <LengthWindow
@@ -163,7 +171,7 @@ export const ManualOutStorage = withData(
         unit={typeToLabel(firstRoll?.unifieldLabelUnitLabel ?? unitLabel)}
         chosenUnit={chosenUnit}
         onUnit={!line.hasRolls && isLength(unitLabel?.name) ? setUnit : undefined}
-        onSave={() => submit('create')}
+        onSave={() => press('create')}
         buttons={
           <>
             <Button
@@ -171,14 +179,14 @@ export const ManualOutStorage = withData(
               title={title}
               busyTitle={busyTitle}
               busy={submitting}
-              onPress={() => submit('create')}
+              onPress={() => press('create')}
               style={styles.button}
             />
             {toCut && (
               <Button
                 title="剪样模式"
                 disabled={submitting}
-                onPress={() => submit('cut')}
+                onPress={() => press('cut')}
                 style={styles.button}
               />
             )}

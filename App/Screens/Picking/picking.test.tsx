@@ -356,16 +356,20 @@ test('a roll without a label is made and picked by its length', async () => {
   await tap('创建出仓');
   expect(reports.at(-1)).toBe('error 请输入长度');
   await type('长度', '52.5');
+  const answer = hooks.hold('createBatchCloth');
   await tap('创建出仓');
+  await waitFor(() => expect(hooks.count('createBatchCloth')).toBe(1));
+  // The next length, while this roll is made.
+  await type('长度', '48');
+  answer();
   await waitFor(() => expect(on(line)).toHaveLength(1));
   await waitFor(() => expect(reports).toContain('short 出仓成功'));
   const [made] = company.records.leadingTo('BatchCloth', 'shipmentItemId', line.id);
   expect(made).toMatchObject({ unifieldLabelValue: 52.5, stockPositionId: '8000000001', manual: true });
-  expect(screen.getByLabelText('长度')).toHaveDisplayValue('');
+  expect(screen.getByLabelText('长度')).toHaveDisplayValue('48');
 
   await secondThought();
   hooks.next({ message: '该单据已出仓，不能再配货' }, 'getBatchClothOutOfStock');
-  await type('长度', '48');
   await tap('创建出仓');
   await waitFor(() =>
     expect(reports.at(-1)).toMatch(/^error 布匹 \d{10} 已创建，但没有配货：该单据已出仓，不能再配货$/),

@@ -195,6 +195,7 @@ export const BatchClothsEdit = withData(
 
     const { submit, submitting } = useSubmit({
       form,
+      record: `布匹 ${cloth.code}`,
       send: (values) =>
         updateBatchCloth({ variables: { input: { id: cloth.id, ...form.changes(values, inputOf) } } }),
       success: '更新成功',

@@ -37,12 +37,14 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
   const { id = '', code = '', sample = false, stockPosition, package: pack } = cloth ?? {};
   const isParent = !!cloth?.children.length;
 
-  const around = { routeKey, refresh, refetchCaller: tellOpener };
+  const record = `布匹 ${code}`;
+  const around = { routeKey, refresh, refetchCaller: tellOpener, record };
   const { act } = useActions(around);
   /** The button turns busy for its own step only. */
   const main = useActions(around);
 
   const { destroy, destroying } = useVoid({
+    record,
     question: {
       title: '作废布匹',
       message: `${cloth?.hold ? '该布匹已预占，' : ''}确定要作废布匹吗？`,

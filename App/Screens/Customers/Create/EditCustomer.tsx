@@ -50,6 +50,7 @@ export const EditCustomer = withData(
 
     const { submit, submitting } = useSubmit({
       form,
+      record: `客户 ${customer.name}`,
       send: (values) => {
         const inputOf = (held: Partial<CustomerValues>) => ({
           ...customerInput(held, properties),

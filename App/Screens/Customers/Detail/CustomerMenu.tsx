@@ -47,6 +47,7 @@ export const CustomerMenu = withData(
     };
 
     const { destroy } = useVoid({
+      record: `客户 ${customer.name}`,
       question: { title: '确定要删除该客户吗' },
       send: () => change.deleteCustomer({ variables: { input: { id } } }),
       success: '删除客户成功',

@@ -21,7 +21,11 @@ export const NextStatus = withData(
   function NextStatus({ order, onRefetch, passOrderStatus, route }) {
     const { chooseStaff, staffPicker } = useStaffChoice();
 
-    const { act, acting } = useActions({ routeKey: route.key, refresh: onRefetch });
+    const { act, acting } = useActions({
+      routeKey: route.key,
+      refresh: onRefetch,
+      record: `订单 ${order.orderNumber}`,
+    });
 
     const startNextState = async (nextState: Status) => {
       const { needCustomApprove, needCustomNotice } = order.status;

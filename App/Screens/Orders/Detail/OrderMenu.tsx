@@ -33,14 +33,17 @@ export const OrderMenu = withData(
     const dispatch = useAppDispatch();
     const { id, orderNumber, followed, urgent, completedAt } = order;
 
-    const { act } = useActions({ routeKey: route.key, refresh: onRefetch });
+    const record = `订单 ${orderNumber}`;
+    const { act } = useActions({ routeKey: route.key, refresh: onRefetch, record });
     /** On its own: a change of the order doesn't answer whether its goods have left. */
     const { submit: ship } = useSubmit({
+      record,
       send: () => change.createShipmentFromOrderAuto({ variables: { input: { orderId: id } } }),
       success: '一键发货成功',
       refetch: onRefetch,
     });
     const { destroy } = useVoid({
+      record,
       question: {
         title: '作废订单',
         message: `您确认要作废订单号为 ${orderNumber} 的订单吗？`,

@@ -39,9 +39,17 @@ export function ShipmentMenu(open: OpenShipment) {
     {},
   );
   const [rounding, setRounding] = useState(false);
-  const { act } = useActions({ routeKey, refresh, refetchCaller: tellOpener });
+  const record = `出仓单 ${shipment.number}`;
+  const { act } = useActions({
+    routeKey,
+    refresh,
+    refetchCaller: tellOpener,
+    record,
+    shown: open.shownNow,
+  });
   const addProducts = useAddProducts(open);
   const { destroy } = useVoid({
+    record,
     question: { title: '作废出仓单', message: '您确认要作废该出仓单吗', confirm: '确认作废' },
     rolls: { of: '出仓单', look: rollsNow },
     shown: open.shownNow,

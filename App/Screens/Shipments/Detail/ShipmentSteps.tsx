@@ -17,7 +17,8 @@ export function ShipmentSteps(open: OpenShipment) {
     sight,
     routeKey,
     refresh,
-    shown: shipment.id,
+    record: `出仓单 ${shipment.number}`,
+    shown: open.shownNow,
     send: (action) => send({ variables: { input: { id: shipment.id, action } } }),
   });
   const documents = hasScreen('DefaultYardDocument') && (

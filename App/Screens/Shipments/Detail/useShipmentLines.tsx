@@ -6,6 +6,7 @@ import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
+import { useNewest } from '@/Utilities/useNewest';
 import { useRollMarks } from '../../BatchCloths/useRollMarks';
 import { fetchProductVariantStock } from '../../Products/variantQueries';
 import { deleteShipmentItem, updateShipmentItem, updateShipmentItemStatus } from '../changeQueries';
@@ -34,10 +35,12 @@ export function useShipmentLines({ routeKey, shipmentId, refresh, stockTitle }: 
   const [open, setOpen] = useState<Open>();
   const close = () => setOpen(undefined);
   const { markRolls, colourMenu } = useRollMarks();
-  const { act } = useActions({ routeKey, refresh, shown: shipmentId });
+  const shown = useNewest(() => shipmentId);
+  const { act } = useActions({ routeKey, refresh, shown });
 
   const voided = useRef<ShipmentLine>(undefined);
   const { destroy } = useVoid({
+    shown,
     question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
     send: (id) => data.deleteShipmentItem({ variables: { input: { id } } }),
     success: '作废单项成功',
