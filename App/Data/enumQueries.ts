@@ -31,6 +31,10 @@ export const fetchProductVariantCategory = enumeration('productVariantCategory',
 export const fetchShipperType = enumeration('shipperType', 'ShipperType');
 export const fetchShipmentBatchCategory = enumeration('shipmentBatchCategory', 'ShipmentBatchCategory');
 export const fetchRawClothsReceptionType = enumeration('rawClothsReceptionType', 'RawClothsReceptionType');
+export const fetchRawClothsReceptionBillingType = enumeration(
+  'rawClothsReceptionBillingType',
+  'RawClothsReceptionBillingType',
+);
 export const fetchPurchaseRefundType = enumeration('purchaseRefundType', 'PurchaseRefundType');
 export const batchClothStockStatus = enumeration('batchClothStockStatus', 'BatchClothStockStatus');
 export const batchClothQcStatus = enumeration('batchClothQcStatus', 'BatchClothQcStatus');

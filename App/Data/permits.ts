@@ -29,6 +29,10 @@ export function settingValue<T extends object>(answer: Setting | undefined, empt
 export const isPermitted = (answer: Permission | undefined, permit: string) =>
   answer?.permission?.permits.find(({ name }) => name === permit)?.value === true;
 
+/** Whether the role is refused a permit by name: what a server knows no such permit for is for everybody. */
+export const isForbidden = (answer: Permission | undefined, permit: string) =>
+  answer?.permission?.permits.find(({ name }) => name === permit)?.value === false;
+
 /** The currency of a new money record: the picked one only where the company works in several. */
 export const currencyToSend = (currencies: Currencies | undefined, picked?: string | null) =>
   (currencies?.multiCurrency?.flag && picked) || currencies?.mainCurrencyUnit?.val || undefined;

@@ -102,6 +102,7 @@ const Row = memo(function Row({ body, field }: { body: Body; field: WholeField }
     title,
     placeholder,
     required: inForce.some((rule) => 'required' in rule),
+    ...(field.isLocked?.(tools) ? { disabled: true as const } : undefined),
   };
   return <View style={styles.row}>{field.render({ ...tools, field, input })}</View>;
 });

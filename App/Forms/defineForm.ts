@@ -50,6 +50,8 @@ export type Input<T> = {
   title?: string;
   placeholder?: string;
   required: boolean;
+  /** Of a field that is locked. */
+  disabled?: true;
 };
 
 /** How a field is called and found; its input takes the texts from here. */
@@ -102,6 +104,8 @@ type People = {
   of?: QueryWrapper;
   /** The variable by which they are searched, where that isn't `pyNameCont`. */
   by?: string;
+  /** The screen on which one who is missing is made, such as `CreateFactory`: it gives the new record to `callback`. */
+  creator?: string;
 };
 
 export type FieldOf<
@@ -120,6 +124,8 @@ export type FieldOf<
   onChange?: (change: Tools<V, S, P> & { field: Caption; value: V[K] }) => void;
   /** Left out, the field always shows. A hidden one is neither checked nor sent. */
   showIf?: (tools: Tools<V, S, P>) => unknown;
+  /** Shows its value, but takes no other. */
+  isLocked?: (tools: Tools<V, S, P>) => unknown;
 } & (
     | {
         type?: undefined;

@@ -1,5 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { DateField } from '@/Components/Dates/DateField';
+import { IconButton } from '@/Components/IconButton';
 import { CheckField } from '@/Components/Inputs/CheckField';
 import { OptionButtonsField } from '@/Components/Inputs/OptionButtonsField';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
@@ -13,21 +14,50 @@ import type { QueryWrapper } from '@/Data/query';
 import { tagOptions } from '@/Data/tagOptions';
 import { useData } from '@/Data/withData';
 import { employeesGrouped } from '@/Screens/Customers/queries';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { useNewest } from '@/Utilities/useNewest';
 import type { Field, Input } from './defineForm';
 import { TagField } from './fields/TagField';
 import type { Rule } from './form';
 import { groupedPeople } from './queryOptions';
+import { namedOption } from './recordOptions';
 
 type Drawing = { field: any; input: Input<any> };
 type Type = NonNullable<Field['type']>;
 
-type PeopleProps = Input<any> & { of?: QueryWrapper; by?: string; checkMode?: boolean };
+type PeopleProps = Input<any> & { of?: QueryWrapper; by?: string; creator?: string; checkMode?: boolean };
 
 /** People of one kind, whom the field itself asks for. */
-function PeopleField({ of = employeesGrouped, by, ...input }: PeopleProps) {
+function PeopleField({ of = employeesGrouped, by, creator, ...input }: PeopleProps) {
   const { [of.property]: list } = useData([of], {}) as Record<string, any>;
+  const held = useNewest(() => input.value);
+  const create = () => {
+    const before = held();
+    const callback = (made: { id: string; name: string }) => {
+      if (list[of.property]) void list.refetch();
+      // Who doesn't wait for a slow answer and chooses another, keeps that one.
+      if (held() === before) input.onChange(namedOption(made));
+    };
+    navigate(creator!, { callback });
+  };
   return (
-    <MemberSelectField {...input} {...groupedPeople(list, of.property, by)} needClear={!input.required} />
+    <MemberSelectField
+      {...input}
+      {...groupedPeople(list, of.property, by)}
+      needClear={!input.required && !input.disabled}
+      extraLabel={
+        !!creator &&
+        hasScreen(creator) && (
+          <IconButton
+            name="ios-add-circle-outline"
+            size={20}
+            label={`新建${input.label ?? ''}`}
+            disabled={input.disabled}
+            onPress={create}
+          />
+        )
+      }
+    />
   );
 }
 
@@ -75,7 +105,9 @@ const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
     return <OptionButtonsField {...drawing.input} data={data} value={chosen ?? held} />;
   },
   choices: (drawing) => <SearchSelectField search {...drawing.input} {...offered(drawing)} />,
-  person: ({ input, field }) => <PeopleField {...input} of={field.of} by={field.by} />,
+  person: ({ input, field }) => (
+    <PeopleField {...input} of={field.of} by={field.by} creator={field.creator} />
+  ),
   people: ({ input, field }) => <PeopleField {...input} of={field.of} by={field.by} checkMode />,
   tags: ({ input, field }) => <TagsField {...input} of={field.of} />,
   pictures: ({ input, field }) => (

@@ -53,7 +53,7 @@ export type Submission<V, A> = {
   shown?: () => string | undefined;
   send: (values: V, step: Step) => Promise<A> | A;
   /** A notice that the server sends with the new record takes its place. */
-  success?: string | ((answer: A) => string);
+  success?: string | ((answer: A) => string | undefined);
   /** Stands in for the server's words when it refuses. */
   failure?: string;
   /**
@@ -226,10 +226,10 @@ class Runner<V, A> {
     this.#noteDone(undefined);
     const warning = warningIn(answer);
     const notice = noticeIn(answer);
+    const told = typeof success === 'function' ? success(answer) : success;
     if (warning) Toast.warn(tell(warning));
     else if (notice) Toast.fail(tell(notice), '创建成功');
-    else if (success)
-      Toast.success(tell(typeof success === 'string' ? success : success(answer)), { stays: !leave });
+    else if (told) Toast.success(tell(told), { stays: !leave });
     void afterSuccess(refetch && (() => refetch()), answer);
     void afterSuccess(callback && (() => callback(answer, notice)), answer);
     if (typeof leave === 'string') leaveScreen(leave);

@@ -9,6 +9,10 @@ export const getTextWithPrefix = (text: Text, prefix = ' - ') => (text ? `${pref
 
 export const getTextWithSuffix = (text: Text, suffix: string) => (text ? `${text}${suffix}` : '');
 
+/** People, tags and the like in one line. */
+export const namesOf = (records: readonly { name: string | null }[], separator = ', ') =>
+  records.map(({ name }) => name ?? '').join(separator);
+
 const signOf = (mark: string | null | undefined) =>
   moreOrLessMark.find(({ value }) => value === mark)?.label ?? '';
 

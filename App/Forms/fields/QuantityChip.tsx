@@ -4,20 +4,21 @@ import { Touchable } from '@/Components/Touchable';
 import { Colors, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 
-type Props = { quantity: string; unit: string; onDelete: () => void };
+type Props = { quantity: string; unit: string; converted?: string; onDelete: () => void };
 
 /** A roll that was typed in, and can be taken off the list. */
-export function QuantityChip({ quantity, unit, onDelete }: Props) {
+export function QuantityChip({ quantity, unit, converted, onDelete }: Props) {
   const remove = async () => {
     if (await dialog.confirm({ title: '提醒', message: '确认从列表中移除该布匹吗？' })) onDelete();
   };
   return (
     <View style={[styles.place, quantity.length > 5 && styles.wide]}>
-      <View style={styles.chip}>
+      <View style={[styles.chip, !!converted && styles.high]}>
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.quantity}>
           {quantity}
           <Text style={styles.unit}>{` ${unit}`}</Text>
         </Text>
+        {!!converted && <Text style={styles.unit}>{converted}</Text>}
       </View>
       <Touchable label={`移除 ${quantity} ${unit}`} hitSlop={10} onPress={remove} style={styles.cross}>
         <Icon name="closeDisc" size={18} color={Colors.label} />
@@ -37,6 +38,7 @@ const styles = StyleSheet.create({
     borderRadius: 5,
     backgroundColor: Colors.background,
   },
+  high: { height: 50 },
   quantity: Texts.name,
   unit: { fontSize: 11, fontWeight: 'normal' },
   cross: { position: 'absolute', top: -2, right: -2 },

@@ -26,6 +26,8 @@ type Props = Input<EnteredQuantity | undefined> & {
   unit: string;
   /** "either": the user says whether there is one figure or one for each roll, which the value then holds. */
   byRoll: boolean | 'either';
+  /** What a roll makes in its second unit, such as "12 公斤". */
+  converted?: (roll: string) => string | undefined;
 };
 
 /**
@@ -34,7 +36,7 @@ type Props = Input<EnteredQuantity | undefined> & {
  *   render: ({ input }) => <QuantityField {...input} unit="米" byRoll="either" />
  *   send: ({ quantity: { typed, rolls } }) => (rolls.length ? { quantities: rolls.map(floatNumberToFixed) } : { quantity: typed })
  */
-export function QuantityField({ unit, byRoll: way, ...input }: Props) {
+export function QuantityField({ unit, byRoll: way, converted, ...input }: Props) {
   const isByRoll = (value?: EnteredQuantity) => (way === 'either' ? !!value?.rolls.length : way);
   const [turned, setTurned] = useState(isByRoll(input.value));
   const byRoll = way === 'either' ? turned : way;
@@ -96,6 +98,7 @@ export function QuantityField({ unit, byRoll: way, ...input }: Props) {
                     key={index}
                     quantity={roll}
                     unit={unit}
+                    converted={converted?.(roll)}
                     onDelete={() => enter({ ...entered, rolls: entered.rolls.toSpliced(index, 1) })}
                   />
                 ))}

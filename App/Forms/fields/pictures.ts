@@ -7,9 +7,12 @@ type Stored = { id: string; url: string };
 export const storedPictures = (images?: readonly Stored[] | null): PictureEntry[] =>
   (images ?? []).map(({ id, url }) => ({ id, url }));
 
-/** The new pictures of a field, as a request carries them. */
+/** The new pictures of a field, as a request carries them: also those that a record takes over from another one. */
 export const pictureUploads = (pictures?: readonly PictureEntry[] | null) =>
-  (pictures ?? []).flatMap(({ id, uri, fileName }) => (id || !uri ? [] : [new Upload(uri, fileName)]));
+  (pictures ?? []).flatMap(({ id, uri, url, fileName }) => {
+    const address = uri ?? url;
+    return id || !address ? [] : [new Upload(address, fileName)];
+  });
 
 /**
  * What a change sends: those that are new, and the ids of stored ones that the user has taken away.

@@ -20,6 +20,8 @@ type Props<L> = {
   figures: readonly string[];
   /** Left out where prices are hidden. */
   totals?: { tax: number; total: number };
+  /** Where a line has no totals of its own. */
+  price?: readonly [amount: number, unit: string];
   onRemove: (line: L) => void;
   /** Makes the whole card answer a touch. */
   onPress?: (line: L) => void;
@@ -28,13 +30,14 @@ type Props<L> = {
 /** A line in the last step of a create flow. */
 export function LinePreview<L extends PreviewedLine>(props: Props<L>) {
   const { line, index, currencyUnit, totals, onRemove, onPress } = props;
+  const price = props.price ?? (totals && [priceOf(line), `${currencyUnit} / ${unitOf(line)}`]);
   const variant = variantOf(line)?.data;
   const kind = typeToLabel(variant?.variantTypeLabel);
   const { value: allowance, mark } = line.moreOrLessWithMark ?? {};
   const name =
     line.product?.label || line.productVariant?.label || line.specification?.data.name || '暂无品名货号';
 
-  const details = [[kind && `${kind}：`, variant?.variantCode] as const, ...props.details];
+  const details = [...(kind ? [[`${kind}：`, variant?.variantCode] as const] : []), ...props.details];
   const figures = [
     ...props.figures,
     ...(currencyUnit === undefined
@@ -96,10 +99,10 @@ export function LinePreview<L extends PreviewedLine>(props: Props<L>) {
         </View>
         <View style={styles.side}>
           <ImageGallery images={picturesOf(line)} />
-          {totals && (
+          {price && (
             <>
-              <Text style={styles.price}>{priceOf(line)}</Text>
-              <Text style={styles.unit}>{`${currencyUnit} / ${unitOf(line)}`}</Text>
+              <Text style={styles.price}>{price[0]}</Text>
+              <Text style={styles.unit}>{price[1]}</Text>
             </>
           )}
         </View>

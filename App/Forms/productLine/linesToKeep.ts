@@ -45,6 +45,15 @@ function tellUnpriced(lines: Lines) {
   dialog.alert({ title: '没有找到价格', message });
 }
 
+/** Whether lines get new prices, now that the customer or the currency is another one. */
+export const wantsNewPrices = (what: string, count: number) =>
+  dialog.confirm({
+    title: `${what}已更改`,
+    message: `已添加的 ${count} 款产品仍是原来的价格。要按新的${what}重新获取价格吗？`,
+    confirm: '重新获取',
+    cancel: '保留原价',
+  });
+
 /** The lines to go on with; false when the user would rather stay. */
 export async function linesToKeep(lines: Lines, asked: Asked): Promise<Lines | false> {
   const { category, terms, before = {}, mainCurrency } = asked;
@@ -65,14 +74,7 @@ export async function linesToKeep(lines: Lines, asked: Asked): Promise<Lines | f
     former && former !== (terms.currency ?? mainCurrency) && '货币',
   ].filter(Boolean);
   if (!changed.length) return lines;
-  const what = changed.join('和');
-  const renew = await dialog.confirm({
-    title: `${what}已更改`,
-    message: `${count}仍是原来的价格。要按新的${what}重新获取价格吗？`,
-    confirm: '重新获取',
-    cancel: '保留原价',
-  });
-  if (!renew) return lines;
+  if (!(await wantsNewPrices(changed.join('和'), ids.length))) return lines;
   const answer = await asked.askPrices({ skuIds: ids, customerId: terms.customerId });
   // The customer's last price names no currency: it may be the very one that is wrong now.
   const variants = changed.includes('货币')

@@ -22,8 +22,8 @@ type Step<V extends object, L extends Line> = {
   linesOf: (values: V, before: readonly L[]) => L[];
   /** What the form starts from when a line is edited. */
   valuesOf: (line: L) => Partial<V>;
-  /** Why the flow doesn't take a line. */
-  refusalOf?: (line: L) => string | undefined;
+  /** Why the flow doesn't take a line; `isLast` unless another one is to follow. */
+  refusalOf?: (line: L, isLast: boolean) => string | undefined;
   /** A line in a few words. */
   textOf: (line: L) => string;
   /** Whether nothing of the goods is told yet, where the form has other fields than `LineValues` has. */
@@ -65,9 +65,9 @@ export function useLineStep<V extends object, L extends Line>(step: Step<V, L>) 
     for (const line of written.current) draft.save(line);
   };
 
-  const check = (values: V) => {
+  const check = (values: V, isLast: boolean) => {
     const lines = linesOf(values, written.current);
-    const refusal = lines.map((line) => refusalOf?.(line)).find(Boolean);
+    const refusal = lines.map((line) => refusalOf?.(line, isLast)).find(Boolean);
     if (refusal || onSubmit) return refusal;
     const own = written.current.map(({ id }) => id);
     const replaced = lines.flatMap(({ id }) => (own.includes(id) ? [] : (products[id] ?? [])));
@@ -81,13 +81,17 @@ export function useLineStep<V extends object, L extends Line>(step: Step<V, L>) 
 
   const submission = {
     form,
-    check,
     send: (values: V) => (onSubmit ? onSubmit(values, navigation) : write(values)),
   };
   const goOn = () => (goBackAfterSubmit ? leave(route.key) : step.screen.goOn());
-  const { submit } = useSubmit({ ...submission, leave: onSubmit ? undefined : goOn });
+  const { submit } = useSubmit({
+    ...submission,
+    check: (values) => check(values, true),
+    leave: onSubmit ? undefined : goOn,
+  });
   const { submit: submitAndContinue } = useSubmit({
     ...submission,
+    check: (values) => check(values, false),
     leave: () => {
       written.current = [];
       setForm(new Form<V>());

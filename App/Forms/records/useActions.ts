@@ -11,7 +11,8 @@ export type Action = {
   /** Asked first. Where it has to be looked up what there is to warn of, a function gives it. */
   question?: Question | (() => Question | Promise<Question>);
   send: () => Promise<unknown>;
-  success: string;
+  /** Left out where the screen itself shows it. */
+  success?: string;
   /** The record is gone from its screen, which closes. */
   leaves?: boolean;
   /** What follows at once, as the record stands then; not for who has gone on to something else. */

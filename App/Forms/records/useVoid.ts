@@ -22,9 +22,9 @@ type Voiding<A> = Pick<
   question: Parameters<typeof dialog.confirm>[0];
   /**
    * Those linked to the record, which is called `of`: the user says whether they are voided with it. They are looked up
-   * when he asks for the void, since a colleague may have entered more.
+   * when he asks for the void, since a colleague may have entered more. `come` says how they belong to it.
    */
-  rolls?: { of: string; look: () => Promise<LinkedRolls> };
+  rolls?: { of: string; come?: string; look: () => Promise<LinkedRolls> };
   send: (id: string, withBatchCloths: boolean) => Promise<A>;
   /** What leads to the records in the way; `id` only when it isn't that of the voided record itself. */
   blocked?: Omit<Blocked, 'id' | 'onRefetch'> & { id?: string };
@@ -46,7 +46,7 @@ export function useVoid<A>({ question, rolls, shown, blocked, send, ...submissio
     const total = linked.batchCloths?.totalBalanceQuantitySummary.format ?? '';
     const answer = await dialog.choose({
       title: question.title,
-      message: `当前${rolls.of}已关联 ${count} 匹布共计 ${total}，是否需要同步作废相关布匹数据？`,
+      message: `当前${rolls.of}${rolls.come ?? '已关联'} ${count} 匹布共计 ${total}，是否需要同步作废相关布匹数据？`,
       answers: [
         ['否', false],
         ['是', true],

@@ -7,6 +7,7 @@ import { useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { createFormElement } from '../createFormElement';
+import { type CustomField, type CustomValue, valuesForColumns } from '../customFields/values';
 import type { FormDefinition } from '../defineForm';
 import { FormProgressBar } from '../FormProgressBar';
 import { FormScreen } from '../FormScreen';
@@ -75,6 +76,8 @@ type Flow<
   record: string;
   /** The title of the first steps, where that isn't "创建…". */
   title?: string;
+  /** That of the step `dynamic`, where it is called otherwise. */
+  ownFieldsTitle?: string;
   /** What somebody gives up who leaves the preview, where that isn't the record's name. */
   task?: string;
   /** Where the user looks whether it was made after all, where that isn't the record's own list. */
@@ -91,8 +94,8 @@ type Flow<
    * rather keep what is there.
    */
   start?: (begun: { opened: O; form: Form<V> }, data: Data<W>) => unknown;
-  /** Of what it was opened with, what still holds once the draft was emptied. */
-  again?: (opened: O) => Partial<O>;
+  /** Of what it was opened with, what still holds once the draft was emptied; `false`: nobody is to empty it. */
+  again?: (opened: O) => Partial<O> | false;
 
   /** The form of the first step. */
   fields: FormDefinition<V, H>;
@@ -102,13 +105,15 @@ type Flow<
   keeps?: readonly (keyof V & string)[];
   /** The chosen type of record: the step `dynamic` asks for the fields that the company has added to it. */
   type?: (values: Partial<V>, data: Data<W>) => RecordType | null | undefined;
+  /** Values in such fields that another record has already, as the order for which this one is made. */
+  inherits?: (opened: O) => readonly CustomValue[] | null | undefined;
   /** Checks the first step, and may ask what becomes of lines that were taken down for something else. */
   mayGoOn?: (next: { values: V; now: Now<O, V, L> }, data: Data<W>) => Verdict;
 
   /** The step that takes the lines: a `lineStep`, or the `ProductItemFormScreen` where goods are sold. */
   line: ComponentType<LineScreen>;
-  /** All that this step is opened with. */
-  forLines?: (now: Now<O, V, L>) => object;
+  /** All that this step is opened with; `line` is the one that it is to change. */
+  forLines?: (now: Now<O, V, L>, line?: L) => object;
   /** Further steps between the lines and the preview, in their order. The flow has them under these names. */
   steps?: Record<S, Further<O, V, L>>;
   /** The steps show how far the flow has come. */
@@ -135,7 +140,9 @@ type Flow<
   refused?: (error: unknown) => boolean;
   refetch?: (opened: O) => unknown;
   /** What the opener does once it is made. */
-  callback?: (opened: O) => unknown;
+  callback?: (now: Now<O, V, L>) => unknown;
+  /** The route below the flow that closes with it, where that isn't `from`. */
+  closes?: (opened: O) => string | undefined;
 };
 
 type Steps<S extends string> = Record<
@@ -190,8 +197,8 @@ export const defineFlow =
       return steps.slice(passed + 1).find(([, comes]) => comes)![0];
     };
 
-    const openLine = (opened: All, params?: object) =>
-      navigate('product', { ...flow.forLines?.(at(opened)), ...params });
+    const openLine = (opened: All, line?: L, params?: object) =>
+      navigate('product', { ...flow.forLines?.(at(opened), line), ...params, data: line });
 
     /** Leads on from a step. One that was opened to edit leads back to the preview. */
     function goOn(step: string, opened: All, isEdit: boolean) {
@@ -199,6 +206,16 @@ export const defineFlow =
       const next = stepAfter(step, opened);
       if (next === 'product') openLine(opened);
       else navigate(next, isEdit ? { goBackAfterSubmit: true } : undefined);
+    }
+
+    /** As long as nobody has filled them in. */
+    function inherit(columns: readonly CustomField[] = [], inherited?: readonly CustomValue[] | null) {
+      if (!inherited?.length || draft.now().dynamicPayload) return;
+      const values = valuesForColumns(inherited, columns);
+      const known = columns.filter(({ name }) => values[name] !== undefined);
+      draft.saveOwnFields(
+        Object.fromEntries(known.map((column) => [column.name, { ...column, value: values[column.name] }])),
+      );
     }
 
     const Index = withData(wrappers, function Index({ route, ...given }) {
@@ -229,15 +246,17 @@ export const defineFlow =
         check: (values) => flow.mayGoOn?.({ values, now: at(opened) }, data),
         send: (values) => {
           if (type) saveType(draft.name, type);
+          inherit(type?.optionalColumns, flow.inherits?.(opened));
           const kept = flow.keeps?.map((name) => [name, form.getFieldValue(name)]);
           draft.saveValues({ ...Object.fromEntries(kept ?? []), ...values });
         },
         leave: () => goOn('index', opened, isEdit),
       });
 
+      const afresh = !isShared && (flow.again?.(opened) ?? {});
       const clear = () => {
         draft.clear();
-        startAnew(flow.again?.(opened) ?? {});
+        startAnew(afresh || {});
       };
       const Fields = createFormElement(form, flow.fields) as ComponentType<object>;
       return (
@@ -246,7 +265,7 @@ export const defineFlow =
           title={title}
           action={isEdit && !type?.optionalColumns?.length ? '保存' : '下一步'}
           onAction={submit}
-          floating={!isShared && <ClearDraftButton record={record} onClear={clear} />}
+          floating={afresh && <ClearDraftButton record={record} onClear={clear} />}
         >
           {flow.showsProgress && <FormProgressBar total={2} current={1} />}
           <Fields {...host} />
@@ -260,7 +279,7 @@ export const defineFlow =
       const isLast = isEdit || stepAfter('dynamic', opened) === 'result';
       return (
         <CustomFieldsStep
-          title={isEdit ? '编辑基础信息' : title}
+          title={isEdit ? '编辑基础信息' : (flow.ownFieldsTitle ?? title)}
           action={!isLast ? '下一步' : draft.now().lines.length ? '提交' : '保存'}
           draft={draft}
           goOn={() => goOn('dynamic', opened, isEdit)}
@@ -310,23 +329,26 @@ export const defineFlow =
         },
         doubt: perhapsMade(record, flow.harm, list),
         marks: () => Object.keys(taken.products),
-        refused: flow.refused,
+        record,
+        // Who is elsewhere reads why in a toast.
+        refused: (error, _, isThere) => isThere && !!flow.refused?.(error),
         success: flow.success ?? `创建${record}成功`,
         refetch: () => (flow.refetch ? flow.refetch(opened) : opened.refetch?.()),
-        callback: () => flow.callback?.(opened),
+        callback: () => flow.callback?.(now),
         leave: (answer) => {
           // Whoever has gone back meanwhile may be at the next record.
           if (!end(taken.products) || !isOpen(key)) return;
           const [name, params] = flow.opens?.(flow.made(answer)!, now) || [];
           if (name) replace(key, name, params);
           else leave(key);
-          if (opened.from) leave(opened.from);
+          const below = flow.closes ? flow.closes(opened) : opened.from;
+          if (below) leave(below);
         },
       });
 
       const ways: PreviewWays<L> = {
         editBase: () => navigate('index', { goBackAfterSubmit: true }),
-        openLine: (line) => openLine(opened, { data: line, goBackAfterSubmit: true }),
+        openLine: (line) => openLine(opened, line, { goBackAfterSubmit: true }),
         remove: async ({ id }) => {
           if (await dialog.confirm({ message: '确认删除该产品吗?' })) draft.remove(id);
         },

@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import type { Line } from '@/Store/Drafts/draftRules';
@@ -8,6 +8,9 @@ import { FormProgressBar } from '../FormProgressBar';
 import { FormScreen } from '../FormScreen';
 import { type LineScreen, useLineStep } from '../productLine/useLineStep';
 import type { FlowDraft } from './flowDraft';
+
+/** Whether it is a further line, and not the one for which the step was opened. */
+export type Further = { isFurther?: boolean };
 
 type Step<V extends object, L extends Line, H extends object> = Omit<
   Parameters<typeof useLineStep<V, L>>[0],
@@ -29,7 +32,8 @@ export function lineStep<V extends object, L extends Line, H extends object>({
   return function LineStep(screen) {
     const { goBackAfterSubmit: isEdit, data: _, ...given } = screen.route.params ?? {};
     const { form, submit, submitAndContinue } = useLineStep<V, L>({ ...step, screen });
-    const Fields = createFormElement(form, fields) as ComponentType<object>;
+    const [first] = useState(form);
+    const Fields = createFormElement(form, fields) as ComponentType<Further>;
     return (
       <FormScreen
         inHeader
@@ -38,7 +42,7 @@ export function lineStep<V extends object, L extends Line, H extends object>({
         onAction={submit}
       >
         <FormProgressBar total={2} current={2} />
-        <Fields {...given} />
+        <Fields {...given} isFurther={form !== first} />
         <View style={styles.more}>
           <Button
             title=" 继续添加产品 "

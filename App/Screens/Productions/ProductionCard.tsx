@@ -6,7 +6,7 @@ import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { getTextWithPrefix } from '@/Utilities/texts';
+import { getTextWithPrefix, namesOf } from '@/Utilities/texts';
 
 type Props = Selection<ProductionCardFragment> & {
   data: ProductionCardFragment;
@@ -16,8 +16,6 @@ type Props = Selection<ProductionCardFragment> & {
   self?: boolean;
   hideCustomer?: boolean;
 };
-
-const namesOf = (people: readonly { name: string }[]) => people.map(({ name }) => name).join(', ');
 
 /** How far the goods have come along the way that their variant sets. */
 function progress({ outputOrderItem, currentProductionPreset }: ProductionCardFragment) {

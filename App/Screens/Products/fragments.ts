@@ -35,8 +35,8 @@ export const productVariantOptionFragment = graphql(`
     reorderCount skuCost lossRate
     prices { currencyUnit price cost }
     defaultPrice { price cost }
-    rawCloth { lossRate }
-    material { id name materialType { id name } }
+    rawCloth { lossRate price { value } }
+    material { id name price quantityUnitLabel { ...label } materialType { id name } }
     factoryPattern { id colorsCount }
     product { title rootCategory { id defaultOrderPrice } }
   }

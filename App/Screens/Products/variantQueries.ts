@@ -158,6 +158,7 @@ export const fetchProductVariantsByIds = query({
     ...shipperOf(route.params as Shipper),
   }),
   fetchPolicy: 'network-only',
+  start: 'onDemand',
 });
 
 /** For list filters, whatever is in stock. */

@@ -2,25 +2,62 @@ import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import type { PurchaseCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
+import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { namesOf } from '@/Utilities/texts';
+import { nameOfGoods } from './boughtGoods';
 
-type Props = Selection<PurchaseCardFragment> & { data: PurchaseCardFragment; showPrice: boolean };
+type Props = Selection<PurchaseCardFragment> & {
+  data: PurchaseCardFragment;
+  showPrice: boolean;
+  /** The list that shows it, for the names of materials; see `fromPurchaseList`. */
+  route?: string;
+  /** What the goods are called where all are of one kind. */
+  variantCategoryLabel?: string;
+  /** Loads the list anew. */
+  refetch?: () => unknown;
+  /** Takes the place of opening the purchase. */
+  onTouch?: () => void;
+};
 
-/** A purchase among others: from whom, how much, and what it costs. */
-export function PurchaseCard({ data, showPrice, ...selection }: Props) {
-  const { items, variantCategory } = data;
+/** A purchase among others: from whom, what and how much, and what it costs. */
+export function PurchaseCard({ data, showPrice, route, refetch, onTouch, ...props }: Props) {
+  const { variantCategoryLabel: goods = '产品', ...selection } = props;
+  const { id, items, variantCategory, expectedArrivedAt, rawClothsShipmentBatchCount: rolls } = data;
+  const first = items[0] && nameOfGoods(items[0].productVariant, route);
+  const made = `${data.creator?.name ?? ''} ${formatDate(data.createdAt, 'YYYY-MM-DD HH:mm')}`.trim();
+  const open = () =>
+    navigate('RawClothReceptionPurchaseDetail', {
+      data: { ...data, route, refetch },
+      auditingRefetch: refetch,
+      variantCategory,
+      payeeId: id,
+    });
   return (
     <RecordCard
       {...selection}
       record={data}
       title={data.shipperName}
-      badges={[[typeToLabel(data.statusLabel), 'blue']]}
+      badges={[
+        [typeToLabel(data.statusLabel), 'blue'],
+        [typeToLabel(data.shipperTypeLabel), 'grey'],
+      ]}
       rows={[
         ['采购单号', data.number],
-        showPrice && ['合计', `${data.amount ?? 0} ${typeToLabel(data.currencyUnitLabel)}`],
-        ['数量', data.totalPurchasedQuantity],
+        [goods, [first, items.length > 1 && '等'].filter(Boolean).join(' ')],
+        [
+          ['采购人', namesOf(data.buyers) || '暂无'],
+          showPrice && ['合计', `${data.amount} ${typeToLabel(data.currencyUnitLabel)}`],
+        ],
+        expectedArrivedAt && ['交付日期', formatDate(expectedArrivedAt)],
+        data.rawClothsShipmentsCount && [
+          ['发厂次数', `${data.rawClothsShipmentsCount} 次`],
+          rolls && ['发厂匹数', `${rolls} 匹`],
+        ],
+        data.rawClothsShipmentQuantities && ['发厂数量', data.rawClothsShipmentQuantities],
+        ['总数量', data.totalPurchasedQuantity],
       ]}
-      images={data.images}
+      images={data.skuImages}
       unfolds={{
         count: items.length,
         draw: () =>
@@ -28,19 +65,19 @@ export function PurchaseCard({ data, showPrice, ...selection }: Props) {
             <RecordLine
               key={item.id}
               index={index}
-              title={variant.name}
+              title={nameOfGoods(variant, route)}
               rows={[
-                ['品名', variant.title],
-                [typeToLabel(variant.variantTypeLabel), variant.variantCode],
-                ['数量', `${item.purchasedQuantity ?? 0} ${typeToLabel(item.quantityUnitLabel)}`],
-                showPrice && ['单价', `${item.price ?? 0} ${typeToLabel(item.priceUnitLabel)}`],
-                showPrice && ['总计', `${item.payedAmount ?? 0} ${typeToLabel(item.currencyUnitLabel)}`],
+                variant.title && ['品名', variant.title],
+                ['数量', `${item.purchasedQuantity} ${typeToLabel(item.quantityUnitLabel)}`],
+                showPrice && ['单价', `${item.price ?? ''} ${typeToLabel(item.priceUnitLabel)}`.trim()],
+                showPrice && ['总计', `${item.payedAmount} ${typeToLabel(item.currencyUnitLabel)}`],
               ]}
               images={variant.availableImages}
             />
           )),
       }}
-      onPress={() => navigate('RawClothReceptionPurchaseDetail', { data, variantCategory })}
+      foot={made}
+      onPress={onTouch ?? open}
     />
   );
 }

@@ -18,7 +18,8 @@ import {
 
 const server = createServer({
   seed(company) {
-    company.create('Employee', { id: 'wang', name: '王芳' });
+    const { id: roleId } = company.create('Role', { name: 'root' });
+    company.create('Employee', { id: 'wang', name: '王芳', roleId });
     for (const id of ['yida', 'huamei']) company.create('Supplier', { id, name: id });
     company.create('Factory', { id: 'dyer', name: '永盛染厂' });
     company.create('StockPosition', { id: '0000000001', name: 'A1', warehouseId: 'store' });

@@ -5,16 +5,21 @@ import { graphql } from '@/Data/graphql';
 /** A card of a purchase with its lines. */
 export const purchaseCardFragment = graphql(`
   fragment purchaseCard on RawClothsReception {
-    id number status variantCategory shipperName amount totalPurchasedQuantity createdAt
+    id number status variantCategory shipperName amount totalPurchasedQuantity createdAt expectedArrivedAt
+    rawClothsShipmentsCount rawClothsShipmentQuantities rawClothsShipmentBatchCount
     statusLabel { ...label }
+    shipperTypeLabel { ...label }
     currencyUnitLabel { ...label }
+    creator { id name }
+    buyers { id name }
     images { ...attachmentSimple }
+    skuImages { ...attachmentSimple }
     items {
       id purchasedQuantity price payedAmount
       quantityUnitLabel { ...label }
       priceUnitLabel { ...label }
       currencyUnitLabel { ...label }
-      productVariant { ...baseProductVariant }
+      productVariant { ...baseProductVariant material { id name color } }
     }
   }
 `);
@@ -34,6 +39,8 @@ export const autoReceiveDataFragment = graphql(`
 export const rawClothsReceptionFragment = graphql(`
   fragment rawClothsReception on RawClothsReception {
     id number status variantCategory createdAt purchasedAt expectedArrivedAt handledAt
+    statusLabel { ...label }
+    shipperTypeLabel { ...label }
     shipperType shipperId shipperName note spec taxRate exchangeRate billingType currencyUnit
     billingTypeLabel { ...label }
     currencyUnitLabel { ...label }
@@ -71,7 +78,7 @@ export const rawClothsReceptionItemFragment = graphql(`
     priceChanges {
       id createdAt
       operator { id name }
-      dataChangeAttributes { column previousValue currentValue }
+      dataChangeAttributes { column previousValue currentValue createdAt }
     }
   }
 `);

@@ -23,7 +23,10 @@ const purchasesDocument = graphql(`
       totalPurchasedLength totalPurchasedWeight totalPurchasedAmount
     }
     rawClothsReceptionsMeta(
-      variantCategory: $variantCategory, orderId: $orderId, shipperType: $shipperType, shipperId: $shipperId
+      variantCategory: $variantCategory, orderId: $orderId, numberCont: $numberCont, shipperType: $shipperType,
+      shipperId: $shipperId, receptionType: $receptionType, tagIds: $tagIds, productVariantId: $productVariantId,
+      rawClothNameCont: $rawClothNameCont, purchasedStartDate: $purchasedStartDate,
+      purchasedEndDate: $purchasedEndDate, startDate: $startDate, endDate: $endDate
     ) { auditingCount purchasedCount arrivedCount rejectedCount }
   }
 `);
@@ -230,14 +233,7 @@ export const fetchRawClothsReceptionAuditings = query({
         nodes {
           ...auditing
           auditable {
-            ... on RawClothsReception {
-              ...purchaseCard
-              expectedArrivedAt rawClothsShipmentsCount rawClothsShipmentQuantities rawClothsShipmentBatchCount
-              shipperTypeLabel { ...label }
-              creator { id name }
-              buyers { id name }
-              skuImages { ...attachmentSimple }
-            }
+            ... on RawClothsReception { ...purchaseCard }
           }
         }
         pageInfo { ...pageInfo }
@@ -257,3 +253,31 @@ export const fetchRawClothsReceptionAuditings = query({
 });
 
 export const rawClothsReceptionPermission = permission('rawClothsReceptionPermission', 'RawClothsReception');
+
+/** What is owed for a purchase beside its goods. */
+export const fetchPurchasePayables = query({
+  property: 'payables',
+  document: graphql(`
+    query purchasePayables($page: Int, $perPage: Int, $payeeId: ID) {
+      payables(page: $page, perPage: $perPage, payeeType: RawClothsReception, payeeId: $payeeId, isSundry: true) {
+        nodes {
+          id receiverName amount debtAt dueAt reason note createdAt
+          payableType { id name }
+          currencyUnitLabel { ...label }
+          creator { id name }
+          images { ...attachmentSimple }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const payeeId: string | undefined = route.params?.data?.id;
+    return payeeId ? { page: 1, perPage: 10, payeeId } : undefined;
+  },
+  fetchPolicy: 'cache-and-network',
+  pages: 'payables',
+});
+
+/** Of the lines of purchases: whether their prices are seen and changed. */
+export const purchaseItemPermission = permission('purchaseItemPermission', 'RawClothsReceptionItem');

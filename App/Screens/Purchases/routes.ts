@@ -1,3 +1,38 @@
-import { defineRoutes } from '@/Store/routes';
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
+import { defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
+import type { ArrivedGoods } from './Arrival/ArrivedLine';
+import type { GoodsToPassOn } from './Arrival/PassGoodsOn';
+import type { Brought } from './Create/purchaseValue';
+import type { ItemToEdit } from './Create/UpdatePurchaseItem';
 
-export default defineRoutes({});
+/** A purchase, and what the screen that opens it wants to hear. */
+export type OpenedPurchase = {
+  data: {
+    id: string;
+    /** That of the list, see `fromPurchaseList`. */
+    route?: string;
+    variantCategory?: ProductVariantCategory | null;
+    refetch?: () => unknown;
+  };
+  auditingRefetch?: () => unknown;
+  variantCategory?: ProductVariantCategory | null;
+  payeeId?: string;
+};
+
+export default defineRoutes({
+  RawClothReceptionsPurchase: page<Scope>(() => require('./PurchaseList').PurchaseList),
+  CreateRawClothReceptionPurchase: wizard<Brought>(() => require('./Create/purchaseFlow')),
+  RawClothReceptionPurchaseDetail: page<OpenedPurchase>(
+    () => require('./Detail/PurchaseDetail').PurchaseDetail,
+  ),
+  MarkRawClothsReceptionAsArrived: page<GoodsToPassOn>(() => require('./Arrival/PassGoodsOn').PassGoodsOn),
+  MarkRawClothsReceptionAsArrivedProductEdit: page<ArrivedGoods>(
+    () => require('./Arrival/ArrivedLine').ArrivedLine,
+  ),
+  RawClothsReceptionDetail: page<OneRecord & { variantCategory?: ProductVariantCategory | null }>(
+    () => require('./Detail/RawClothsReceptionDetail').RawClothsReceptionDetail,
+  ),
+  CreateRawClothsReceptionPurchaseProduct: page<ItemToEdit>(
+    () => require('./Create/UpdatePurchaseItem').UpdatePurchaseItem,
+  ),
+});

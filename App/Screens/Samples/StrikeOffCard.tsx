@@ -3,7 +3,7 @@ import type { StrikeOffCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { getFactoryPatternName } from '@/Utilities/texts';
+import { getFactoryPatternName, namesOf } from '@/Utilities/texts';
 
 type StrikeOff = StrikeOffCardFragment & { refetch?: () => unknown };
 
@@ -12,8 +12,6 @@ type Props = Selection<StrikeOff> & {
   data: StrikeOff;
   hideCustomer?: boolean;
 };
-
-const namesOf = (people: readonly { name: string }[]) => people.map(({ name }) => name).join('/');
 
 /** A sampling task: what is sampled for whom, by whom and until when. */
 export function StrikeOffCard({ data, hideCustomer, ...selection }: Props) {
@@ -33,10 +31,10 @@ export function StrikeOffCard({ data, hideCustomer, ...selection }: Props) {
         ['坯布：', variant?.rawCloth?.name],
         ['数量：', `${item?.quantity ?? 0} ${item?.quantityUnitLabel?.zh_CN ?? '套'}`],
         ['交付时间：', formatDate(data.dueAt)],
-        ['生产负责人：', namesOf(data.producers)],
+        ['生产负责人：', namesOf(data.producers, '/')],
         ['工厂：', item?.factory?.name],
         ['工厂花号：', item?.factoryPatternCode],
-        noticers.length > 0 && ['抄送人：', namesOf(noticers)],
+        noticers.length > 0 && ['抄送人：', namesOf(noticers, '/')],
       ]}
       images={data.images}
       foot={`${formatDate(data.createdAt, 'YYYY-MM-DD HH:mm:ss')} ${data.creator?.name ?? ''}`}

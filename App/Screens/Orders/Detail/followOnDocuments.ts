@@ -1,8 +1,6 @@
 import type { OrderFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import { namedOption, unitOption } from '@/Forms/recordOptions';
-import rawClothsReceptionDraft from '@/Store/Drafts/rawClothsReceptionFormDraft';
-import { hasScreen, navigate, type Params } from '@/Store/navigation';
-import store from '@/Store/store';
+import { hasScreen, navigate } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
 /** Other documents that an order leads to, and what their flows start with. */
@@ -14,7 +12,7 @@ const withUnit = <Item extends OrderFragment['items'][number]>(item: Item) => ({
   unit: unitOption(item.quantityUnitLabel),
 });
 
-/** The purchase of what was ordered, which adds to those that are being written. */
+/** The purchase of what was ordered. */
 export const purchaseDirectly = ({ id, items }: OrderFragment, refetch: () => unknown) =>
   navigate('CreateRawClothReceptionPurchase', {
     orderId: id,
@@ -38,8 +36,8 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
     return rawCloth ? [{ ...item, productVariant: { ...rawCloth.rawProductVariant, availableImages } }] : [];
   });
 
-  const purchase = (variantCategory: ProductVariantCategory, more?: Params) => () => {
-    store.dispatch(rawClothsReceptionDraft.rawClothsReceptionFormRemoveAllProductItems());
+  // The flow asks before the lines of a purchase that was left unfinished are replaced.
+  const purchase = (variantCategory: ProductVariantCategory, more?: object) => () =>
     navigate('CreateRawClothReceptionPurchase', {
       orderId: id,
       variantCategory,
@@ -48,7 +46,6 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
       optionalInputs,
       ...more,
     });
-  };
 
   const followOns: [screen: string, label: string, open: (() => void) | false][] = [
     [

@@ -104,5 +104,5 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
     hasScreen('OutStorageDetail') && ['OutStorageDetail', { data: { id, refetch: opened.refetch } }],
   success: '创建成功',
   refused: tellShortage,
-  callback: ({ callback }) => callback?.(),
+  callback: ({ opened }) => opened.callback?.(),
 });

@@ -1,0 +1,53 @@
+import type { RawClothsReceptionQuery } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { FormProgressBar } from '@/Forms/FormProgressBar';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useEditForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
+import { updateRawClothsReception } from '../changeQueries';
+import { fetchRawClothsReception } from '../queries';
+import { purchaseBaseForm } from './purchaseBaseForm';
+import { baseInput } from './purchaseInput';
+import { valuesOfPurchase } from './purchaseOfRecord';
+import type { PurchaseValue } from './purchaseValue';
+
+/** Changes the base information of a purchase. Its lines are changed on its page, one by one. */
+export const UpdatePurchase = withData(
+  [fetchRawClothsReception, updateRawClothsReception],
+  function UpdatePurchase({ rawClothsReception: query, updateRawClothsReception, route }) {
+    const { data, refetch } = paramsOf<'CreateRawClothReceptionPurchase'>(route);
+    const purchase = query.rawClothsReception;
+    const form = useEditForm<PurchaseValue, RawClothsReceptionQuery>(
+      query,
+      ({ rawClothsReception }) => rawClothsReception && valuesOfPurchase(rawClothsReception),
+    );
+    const { submit, submitting } = useSubmit({
+      form,
+      send: (values) =>
+        updateRawClothsReception({
+          variables: { input: { id: data!.id, ...form.changes(values, baseInput) } },
+        }),
+      doubt: false,
+      success: '更新成功',
+      refetch,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, purchaseBaseForm);
+    return (
+      <FormScreen
+        inHeader
+        title="产品采购"
+        action="提交"
+        onAction={submit}
+        busy={submitting}
+        form={form}
+        query={query}
+      >
+        <FormProgressBar total={2} current={1} />
+        <Fields mode="edit" isBilled={!!purchase?.payable} />
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,74 @@
+import type { ProductVariantCategory, RawClothsReceptionItemFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { FormProgressBar } from '@/Forms/FormProgressBar';
+import { FormScreen } from '@/Forms/FormScreen';
+import { productOption } from '@/Forms/recordOptions';
+import { useEditForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
+import { numberText } from '@/Utilities/numbers';
+import { nameOfGoods } from '../boughtGoods';
+import { updateRawClothsReceptionItem } from '../changeQueries';
+import { lineInput } from './purchaseInput';
+import { purchaseLineForm } from './purchaseLineForm';
+import type { PurchaseLineValues } from './purchaseValue';
+
+export type ItemToEdit = {
+  editData: RawClothsReceptionItemFragment;
+  variantCategory?: ProductVariantCategory | null;
+  currencyUnit?: string;
+  refetch?: () => unknown;
+};
+
+function valuesOf(item: RawClothsReceptionItemFragment): PurchaseLineValues {
+  const { productVariant: variant } = item;
+  const { product } = variant;
+  return {
+    productVariant: {
+      value: variant.id,
+      data: {
+        value: variant.id,
+        label: nameOfGoods(variant),
+        data: variant as never,
+        images: variant.availableImages.map(({ url }) => url),
+      },
+      upData: product ? productOption(product) : undefined,
+    },
+    rawNum: item.rawNum ?? undefined,
+    factoryNumber: item.factoryNumber ?? undefined,
+    purchasedQuantity: numberText(item.purchasedQuantity),
+    batchCount: numberText(item.purchasedBatchCount),
+  };
+}
+
+/** Changes what a line of a purchase says of its goods; its price is corrected by itself. */
+export const UpdatePurchaseItem = withData(
+  [updateRawClothsReceptionItem],
+  function UpdatePurchaseItem({ updateRawClothsReceptionItem, route }) {
+    const opened = paramsOf<'CreateRawClothsReceptionPurchaseProduct'>(route);
+    const { editData: item, refetch, ...host } = opened;
+    const form = useEditForm<PurchaseLineValues, { item: RawClothsReceptionItemFragment }>(
+      { item, refetch: null },
+      ({ item }) => item && valuesOf(item),
+    );
+    const { submit, submitting } = useSubmit({
+      form,
+      send: (values) =>
+        updateRawClothsReceptionItem({
+          variables: { input: { id: item.id, ...form.changes(values, lineInput) } },
+        }),
+      doubt: false,
+      success: '更新成功',
+      refetch,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, purchaseLineForm);
+    return (
+      <FormScreen inHeader title="编辑信息" action="提交" onAction={submit} busy={submitting}>
+        <FormProgressBar total={2} current={2} />
+        <Fields {...host} isFixed isSaved />
+      </FormScreen>
+    );
+  },
+);

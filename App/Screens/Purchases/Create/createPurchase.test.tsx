@@ -1,0 +1,155 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { startTasks } from '@/Shell/Tasks/tasks';
+import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+import { purchaseDraft } from './purchaseValue';
+
+const input = () => hooks.asked('createRawClothsReceptionPurchase').input;
+
+/** A supplier, a type of purchases, two raw cloths, and an order of finished cloth that is made of the first. */
+function setup({ columns = [] }: { columns?: object[] } = {}) {
+  const supplier = company.create('Supplier', { name: '华孚色纺' });
+  const optionalColumnIds = columns.map((column) => company.create('OptionalColumn', column).id);
+  const type = company.create('PurchaseType', { name: '常规采购', optionalColumnIds });
+  const cloths = ['斜纹坯', '平纹坯'].map((name) => {
+    const rawCloth = company.create('RawCloth', { name, lossRate: 0.05, price: { value: 6.5 } });
+    const variant = company.create('ProductVariant', {
+      name,
+      variantCategory: 'raw',
+      rawClothId: rawCloth.id,
+      quantityUnit: 'meter',
+    });
+    company.update('RawCloth', rawCloth.id, { rawProductVariantId: variant.id });
+    return { rawCloth, variant };
+  });
+  const product = company.create('Product', { name: 'JC0001' });
+  const colours = ['C1', 'C2'].map((name) =>
+    company.create('ProductVariant', {
+      name,
+      productId: product.id,
+      variantCategory: 'finished',
+      rawClothId: cloths[0]!.rawCloth.id,
+      quantityUnit: 'meter',
+      prices: [{ currencyUnit: 'rmb', price: 20, cost: 12.5 }],
+    }),
+  );
+  const order = company.create('Order', {
+    orderNumber: 'XS-1',
+    variantCategory: 'finished',
+    items: colours.map(({ id }) => ({
+      productVariantId: id,
+      quantity: 100,
+      quantityUnit: 'meter',
+      price: 20,
+    })),
+  });
+  return { supplier, type, cloths, colours, order };
+}
+
+const open = async (params: object = {}) => {
+  await openScreen('CreateRawClothReceptionPurchase', params);
+  await screen.findByText('常规采购');
+};
+const fromSupplier = async () => {
+  await tap('供应商');
+  await tap('华孚色纺');
+  await waitFor(() => expect(screen.queryByText('请选择供应商')).toBeNull());
+};
+
+beforeAll(startTasks);
+beforeEach(() => purchaseDraft.clear());
+
+test('raw cloth is bought once, at the price that it is known for', async () => {
+  const { supplier, type: purchaseType, cloths } = setup();
+  const refetch = jest.fn();
+  await open({ variantCategory: 'raw', refetch });
+  await tap('下一步');
+  expect(reports).toEqual(['error 请选择供应商']);
+  await fromSupplier();
+  await secondThought();
+  await tap('下一步');
+  await tap('坯布');
+  await fireEvent.press(await screen.findByText(/^斜纹坯/));
+  await screen.findByDisplayValue('6.5');
+  await tap('提交');
+  expect(reports.at(-1)).toBe('error 请填写采购数量');
+  await type('采购数量', '300');
+  await type('坯号', 'P-7');
+  await secondThought();
+  await tap('提交');
+  await screen.findByText('总数量：300 米');
+  const finish = screen.getByText('完成');
+  await Promise.all([tap('完成'), tap('完成')]);
+  expect(finish).toBeDefined();
+  await waitFor(() => expect(currentRoute()?.name).toBe('RawClothReceptionPurchaseDetail'));
+  expect(company.all('RawClothsReception')).toMatchObject([
+    {
+      shipperId: supplier.id,
+      shipperType: 'Supplier',
+      purchaseTypeId: purchaseType.id,
+      variantCategory: 'raw',
+    },
+  ]);
+  expect(company.all('RawClothsReceptionItem')).toMatchObject([
+    { productVariantId: cloths[0]!.variant.id, price: 6.5, purchasedQuantity: 300, rawNum: 'P-7' },
+  ]);
+  expect([reports.at(-1), refetch.mock.calls.length, purchaseDraft.now().lines]).toEqual([
+    'success 创建产品采购单成功',
+    1,
+    [],
+  ]);
+});
+
+test('an order of finished cloth needs the raw cloth of all its lines, and what is lost of it', async () => {
+  const { cloths } = setup();
+  await open({ variantCategory: 'raw' });
+  await fromSupplier();
+  await tap('关联订单');
+  await tap('XS-1');
+  await tap('完成');
+  await secondThought();
+  await tap('下一步');
+  await screen.findByText('总数量：210 米');
+  await tap('完成');
+  await waitFor(() => expect(hooks.count('createRawClothsReceptionPurchase')).toBe(1));
+  expect(input().items).toMatchObject([
+    { productVariantId: cloths[0]!.variant.id, purchasedQuantity: 210, price: 6.5 },
+  ]);
+});
+
+test('goods of an order are bought at their cost, with its own fields; an unfinished purchase is replaced only when asked', async () => {
+  const column = { name: 'season', label: '季节', type: 'text_field' };
+  const { colours, order } = setup({ columns: [column] });
+  const theirs = company.create('OptionalColumn', column);
+  purchaseDraft.saveLines({
+    x: { id: 'x', productVariant: { value: 'x', label: '旧产品', data: { id: 'x' } } },
+  });
+  const brought = {
+    variantCategory: 'finished',
+    orderId: order.id,
+    receptionFromOrder: true,
+    items: colours.map((variant) => ({
+      productVariant: { ...variant, variantCode: variant.name, availableImages: [] },
+      quantity: 100,
+      unit: { value: 'meter', label: '米' },
+    })),
+    autoFillOptionalInputs: true,
+    optionalInputs: [{ column: { ...theirs }, value: '秋冬' }],
+  };
+  await open(brought);
+  await tap('替换');
+  await fromSupplier();
+  expect(screen.queryByText('关联订单')).toBeNull();
+  await secondThought();
+  await tap('下一步');
+  await screen.findByDisplayValue('秋冬');
+  await tap('提交');
+  await waitFor(() => expect(screen.getAllByText('12.5')).toHaveLength(2));
+  await tap('完成');
+  await waitFor(() => expect(hooks.count('createRawClothsReceptionPurchase')).toBe(1));
+  expect(input()).toMatchObject({
+    orderId: order.id,
+    optionalValues: [{ name: 'season', value: '秋冬' }],
+    items: colours.map(({ id }) => ({ productVariantId: id, purchasedQuantity: 100, price: 12.5 })),
+  });
+});

@@ -1,0 +1,255 @@
+import { StyleSheet, Text } from 'react-native';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { addressOf } from '@/Components/Pictures/usePictures';
+import { currencyUnits } from '@/Data/enumQueries';
+import { isOn } from '@/Data/permits';
+import {
+  fetchCurrencySetting,
+  fetchRawClothsReceptionTypes,
+  purchaseCreateZeroQuantity,
+} from '@/Data/settingQueries';
+import type { Data } from '@/Data/withData';
+import { chosenIn, isUntouched } from '@/Forms/goodsLine/goodsLines';
+import { labelsIn } from '@/Forms/recordOptions';
+import { stillLoading } from '@/Forms/stillLoading';
+import { defineFlow } from '@/Forms/wizard/defineFlow';
+import { lineStep } from '@/Forms/wizard/lineStep';
+import { mayReplaceDraft } from '@/Forms/wizard/mayReplaceDraft';
+import { storage } from '@/Platform/storage';
+import { fetchProductVariantsByIds } from '@/Screens/Products/variantQueries';
+import type { Screen } from '@/Store/nav';
+import { Texts } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import { getCurrencyUnit } from '@/Utilities/labels';
+import { noop } from '@/Utilities/noop';
+import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
+import { getTextWithMark } from '@/Utilities/texts';
+import { fromPurchaseList, nameOfGoods, numberLabel } from '../boughtGoods';
+import { createRawClothsReceptionPurchase } from '../changeQueries';
+import { linesToBuy, termsOf } from './linesToBuy';
+import { purchaseBaseForm } from './purchaseBaseForm';
+import { purchaseInput } from './purchaseInput';
+import { purchaseLineForm } from './purchaseLineForm';
+import { isUnpriced, linesOfGoods, linesOfPurchase } from './purchaseLines';
+import { valuesOfRefused } from './purchaseOfRecord';
+import {
+  type Brought,
+  categoryOf,
+  type PurchaseLine,
+  type PurchaseLineValues,
+  type PurchaseValue,
+  purchaseDraft,
+} from './purchaseValue';
+import { UpdatePurchase } from './UpdatePurchase';
+
+/** Whether the goods of the last purchase were to be passed on by themselves: the next one begins alike. */
+const receivesLikeLast = 'PreAutoReceiving';
+
+const unitText = ({ unit }: PurchaseLine) => unit?.label ?? '';
+const quantityText = (line: PurchaseLine) =>
+  `${floatNumberToFixed(line.purchasedQuantity)} ${unitText(line)}`.trim();
+
+/** One line for each variant that is chosen. */
+const linesOf = (values: PurchaseLineValues): PurchaseLine[] =>
+  chosenIn(values).map(({ value, data, images }) => {
+    const { value: productId, label } = values.productVariant?.upData ?? {};
+    const { id, name = '', variantCode = null, availableImages, quantityUnitLabel, rawCloth } = data;
+    return {
+      ...values,
+      id: value,
+      productVariant: {
+        value,
+        label: nameOfGoods({ name, variantCode, material: null }),
+        images,
+        data: { id, name, variantCode, availableImages, quantityUnitLabel, rawCloth },
+        ...(productId && label && { upData: { value: productId, label } }),
+      },
+    };
+  });
+
+const product = lineStep<PurchaseLineValues, PurchaseLine, object>({
+  draft: purchaseDraft,
+  fields: purchaseLineForm,
+  linesOf,
+  valuesOf: ({ productVariant: { upData, ...data }, ...values }) => ({
+    ...values,
+    productVariant: { value: data.value, data, upData },
+  }),
+  textOf: (line) => `${line.productVariant.label}，${quantityText(line)}`,
+  isUntouched: ({ productVariant, price }) => isUntouched({ productVariant }) && !price,
+  refusalOf: ({ price, purchasedQuantity }, isLast) =>
+    isLast && Number(price) * Number(purchasedQuantity) > OutOfCount ? '金额不能超过1亿元！' : undefined,
+});
+
+const data = [
+  createRawClothsReceptionPurchase,
+  fetchCurrencySetting,
+  currencyUnits,
+  fetchRawClothsReceptionTypes,
+  fetchProductVariantsByIds,
+  purchaseCreateZeroQuantity,
+] as const;
+
+/** What the money of the purchase is called. */
+const currencyOf = ({ currencyUnit }: PurchaseValue, { currencySetting, currencyUnits }: Data<typeof data>) =>
+  currencyUnit?.label ??
+  getCurrencyUnit(currencySetting.mainCurrencyUnit?.val, currencyUnits.__type?.enumValues);
+
+const pictures = ({ images }: PurchaseValue) => (images ?? []).flatMap((picture) => addressOf(picture) ?? []);
+
+async function start({
+  opened,
+  form,
+}: {
+  opened: Brought;
+  form: { getFieldValue: any; setFieldsValue: any };
+}) {
+  const { data: refused, items = [], orderId, variantCategory } = opened;
+  if (opened.receptionType === 'reaudit' && refused) {
+    purchaseDraft.clear();
+    purchaseDraft.saveLines(linesOfPurchase(refused.items, variantCategory));
+    form.setFieldsValue(valuesOfRefused(refused));
+    purchaseDraft.saveSource('terms', termsOf(valuesOfRefused(refused)));
+    return true;
+  }
+  if (items.length || orderId) {
+    const lines = linesOfGoods(items, variantCategory);
+    const mayReplace =
+      !purchaseDraft.now().lines.length ||
+      (await mayReplaceDraft(
+        purchaseDraft.name,
+        '产品采购单',
+        Object.keys(lines),
+        (values: PurchaseValue) => (values.factoryShipperId ?? values.supplierId)?.label,
+      ));
+    if (!mayReplace) return false;
+    purchaseDraft.saveLines(lines);
+    purchaseDraft.saveSource('terms', undefined);
+    if (opened.autoFillOptionalInputs) purchaseDraft.clearOwnFields();
+  }
+  const last = await storage.get(receivesLikeLast).catch(noop);
+  if (last && form.getFieldValue('autoReceiving') == null)
+    form.setFieldsValue({ autoReceiving: last === 'true' });
+  return true;
+}
+
+const flow = defineFlow<Brought>()({
+  draft: purchaseDraft,
+  data,
+  record: '产品采购单',
+  title: '产品采购',
+  ownFieldsTitle: '创建采购单',
+  list: '产品采购列表',
+  harm: '重复采购',
+  owner: (purchase) => termsOf(purchase).shipperId,
+
+  start,
+  again: (opened) => opened.receptionType !== 'reaudit' && { ...opened, data: undefined, items: undefined },
+  fields: purchaseBaseForm,
+  host: ({ receptionType, orderId }, { currencySetting }) => ({
+    mode: receptionType ?? 'new',
+    isForOrder: !!orderId,
+    multiCurrency: !!currencySetting.multiCurrency?.flag,
+    mainCurrency: currencySetting.mainCurrencyUnit?.val,
+  }),
+  type: ({ purchaseTypeId }, { rawClothsReceptionTypes }) =>
+    rawClothsReceptionTypes.rawClothsReceptionTypes?.find(({ id }) => id === purchaseTypeId?.value),
+  inherits: (opened) =>
+    opened.receptionType === 'reaudit'
+      ? opened.data?.optionalInputs
+      : opened.autoFillOptionalInputs
+        ? opened.optionalInputs
+        : undefined,
+  mayGoOn: (next, { rawClothsReceptionTypes: types, currencySetting, productVariants }) => {
+    // Without them, the company's own fields and the currency would be passed over.
+    const missing = stillLoading(
+      !types.rawClothsReceptionTypes && types,
+      !currencySetting.multiCurrency && currencySetting,
+    );
+    if (missing) return missing;
+    const settle = async () => {
+      const lines = await linesToBuy(next, {
+        mainCurrency: currencySetting.mainCurrencyUnit?.val,
+        askCosts: productVariants.ask,
+      });
+      if (lines !== next.now.products) purchaseDraft.saveLines(lines);
+      purchaseDraft.saveSource('terms', termsOf(next.values));
+    };
+    return settle();
+  },
+
+  line: product,
+  forLines: (now, line) => ({
+    variantCategory: categoryOf(now),
+    currency: now.values.currencyUnit,
+    isFixed: !!line && !!now.opened.receptionFromOrder,
+  }),
+  showsProgress: true,
+
+  head: ({ values }) => ({
+    title: (values.factoryShipperId ?? values.supplierId)?.label,
+    rows: [
+      ['采购员', labelsIn(values.buyerIds).join(', ')],
+      values.orderId && ['关联订单', values.orderId.label],
+      ['预计交期', formatDate(values.expectedArrivedAt)],
+      ['规格备注', values.spec],
+      ['备注', values.note],
+    ],
+    more: pictures(values).length > 0 && (
+      <>
+        <Text role="heading" style={styles.title}>
+          底单图片
+        </Text>
+        <ImageGallery images={pictures(values)} photoHeight={150} border />
+      </>
+    ),
+  }),
+  card: (line, now, around) => ({
+    details: [
+      [`${numberLabel(categoryOf(now))}：`, line.rawNum],
+      ['纺织厂编号：', line.factoryNumber],
+    ],
+    figures: [
+      `总数量：${quantityText(line)}`,
+      ...(line.batchCount ? [`匹数：${line.batchCount}`] : []),
+      `溢短装：${getTextWithMark(
+        floatNumberToFixed(line.moreOrLessWithMark?.value),
+        line.moreOrLessWithMark?.mark?.value,
+        '%',
+      )}`,
+    ],
+    price: isUnpriced(line)
+      ? undefined
+      : [floatNumberToFixed(line.price, 5), `${currencyOf(now.values, around)} / ${unitText(line)}`],
+  }),
+  check: ({ lines }, { currencySetting, purchaseCreateZeroQuantity }) => {
+    const isOpen = (line: PurchaseLine) =>
+      !line.price || (!Number(line.purchasedQuantity) && !isOn(purchaseCreateZeroQuantity));
+    if (lines.some(isOpen)) return '请完善产品信息';
+    return stillLoading(!currencySetting.multiCurrency && currencySetting);
+  },
+  send: (now, { createRawClothsReceptionPurchase, currencySetting }) =>
+    createRawClothsReceptionPurchase({ variables: { input: purchaseInput(now, currencySetting) } }),
+  made: ({ createRawClothsReceptionPurchase }) => createRawClothsReceptionPurchase.reception,
+  opens: (made, { opened }) => [
+    'RawClothReceptionPurchaseDetail',
+    {
+      data: { ...made, route: fromPurchaseList, refetch: opened.auditingRefetch ?? opened.refetch },
+      auditingRefetch: opened.auditingRefetch,
+    },
+  ],
+  closes: ({ fromRouteKey }) => fromRouteKey,
+  callback: ({ opened, values }) => {
+    void storage.set(receivesLikeLast, String(!!values.autoReceiving)).catch(noop);
+    opened.auditingRefetch?.();
+    return opened.callback?.();
+  },
+});
+
+export const { Dynamic, Product, Result } = flow;
+
+/** A purchase that is there already is changed on one page, and leaves the one that is being written alone. */
+export const Index = (screen: Screen) =>
+  screen.route.params?.receptionType === 'edit' ? <UpdatePurchase {...screen} /> : <flow.Index {...screen} />;
+
+const styles = StyleSheet.create({ title: { ...Texts.title, marginVertical: 10 } });

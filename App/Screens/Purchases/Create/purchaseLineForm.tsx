@@ -1,0 +1,181 @@
+import { StyleSheet, Text } from 'react-native';
+import { IconButton } from '@/Components/IconButton';
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { currencyUnits, fetchQuantityUnitTypes } from '@/Data/enumQueries';
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
+import { isOn, isPermitted } from '@/Data/permits';
+import { fetchCurrencySetting, purchaseCreateZeroQuantity, rawClothPermission } from '@/Data/settingQueries';
+import { props } from '@/Data/withData';
+import { defineForm } from '@/Forms/defineForm';
+import { notNegative } from '@/Forms/fields/notNegative';
+import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
+import {
+  mustPick,
+  type PickedVariant,
+  ProductVariantPicker,
+} from '@/Forms/productLine/fields/ProductVariantPicker';
+import type { ChosenVariant } from '@/Forms/productLine/ProductLine';
+import { enumOptions, unitOption } from '@/Forms/recordOptions';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { Texts } from '@/Theme/Themes';
+import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { numberLabel } from '../boughtGoods';
+import { costOf } from './purchaseLines';
+import type { PurchaseLineValues } from './purchaseValue';
+
+export type LineHost = {
+  variantCategory?: ProductVariantCategory | null;
+  /** What it is called, where the purchase is there already; else the one chosen in the first step. */
+  currencyUnit?: string;
+  currency?: { value: string; label: string } | null;
+  /** The goods stay, as those that an order needs. */
+  isFixed?: boolean;
+  /** A line of a purchase that is there already: its price is corrected by itself. */
+  isSaved?: boolean;
+};
+
+const chosen = (picked?: PickedVariant) => ([picked?.data ?? []].flat() as ChosenVariant[])[0]?.data;
+
+type Reads = {
+  form: { getFieldValue: <K extends keyof PurchaseLineValues>(name: K) => PurchaseLineValues[K] | undefined };
+};
+
+const unitText = ({ form }: Reads) =>
+  form.getFieldValue('unit')?.label ??
+  typeToLabel(chosen(form.getFieldValue('productVariant'))?.quantityUnitLabel);
+
+/** A line of a purchase: what is bought, at which price and how much of it. */
+export const purchaseLineForm = defineForm<PurchaseLineValues, { filledPrice?: string }>()({
+  composeGpl: [
+    fetchCurrencySetting,
+    currencyUnits,
+    fetchQuantityUnitTypes,
+    purchaseCreateZeroQuantity,
+    rawClothPermission,
+    props<LineHost>(),
+  ],
+  defaults: {
+    purchasedQuantity: ({ isSaved, purchaseCreateZeroQuantity }) =>
+      !isSaved && isOn(purchaseCreateZeroQuantity) && '0',
+  },
+  fields: [
+    {
+      name: 'productVariant',
+      label: '产品',
+      rules: mustPick('productVariant'),
+      onChange: ({ form, value, getProps, getState, setState }) => {
+        const variant = chosen(value);
+        if (!variant || variant.id === chosen(form.getFieldValue('productVariant'))?.id) return;
+        const main = getProps('currencySetting').mainCurrencyUnit?.val;
+        const { price, unit = variant.quantityUnitLabel && unitOption(variant.quantityUnitLabel) } = costOf(
+          variant,
+          getProps('currency')?.value ?? main,
+        );
+        if (unit) form.setFieldsValue({ unit });
+        // A price that came with the goods chosen before goes with them; what was typed stays.
+        const isTyped = form.getFieldValue('price') !== getState('filledPrice');
+        if (price || !isTyped) form.setFieldsValue({ price });
+        setState({ filledPrice: price });
+      },
+      render: ({ input, getProps, form }) => {
+        const variantCategory = getProps('variantCategory') ?? undefined;
+        const mayCreate =
+          variantCategory === 'raw' &&
+          isPermitted(getProps('rawClothPermission'), 'create') &&
+          hasScreen('CreateRawClothProductVariant');
+        const createNewProduct = ({ productVariant }: PurchaseLineValues) => {
+          const unit = chosen(productVariant)?.quantityUnitLabel;
+          form.setFieldsValue({ productVariant, ...(unit && { unit: unitOption(unit) }) });
+        };
+        return (
+          <ProductVariantPicker
+            {...input}
+            required
+            variantCategory={variantCategory}
+            disable={getProps('isFixed')}
+            extraButton={
+              mayCreate && (
+                <IconButton
+                  name="ios-add-circle-outline"
+                  size={20}
+                  label="新建坯布"
+                  disabled={getProps('isFixed')}
+                  onPress={() => navigate('CreateRawClothProductVariant', { createNewProduct })}
+                />
+              )
+            }
+          />
+        );
+      },
+    },
+    {
+      name: 'price',
+      label: '单价',
+      type: 'number',
+      required: true,
+      rules: [notNegative('单价')],
+      showIf: ({ getProps }) => !getProps('isSaved'),
+      unit: ({ form, getProps }) => {
+        const { mainCurrencyUnit } = getProps('currencySetting');
+        const values = getProps('currencyUnits').__type?.enumValues;
+        const currency =
+          getProps('currencyUnit') ??
+          getProps('currency')?.label ??
+          getCurrencyUnit(mainCurrencyUnit?.val, values);
+        return [currency, unitText({ form })].filter(Boolean).join(' / ');
+      },
+    },
+    {
+      name: 'rawNum',
+      render: ({ input, getProps }) => {
+        const label = numberLabel(getProps('variantCategory'));
+        return <TextInputField {...input} label={label} placeholder={`请填写${label}`} />;
+      },
+    },
+    { name: 'factoryNumber', label: '纺织厂编号' },
+    {
+      name: 'purchasedQuantity',
+      label: '采购数量',
+      placeholder: '请填写采购数量',
+      rules: [{ required: true, message: '请填写采购数量' }, notNegative('采购数量')],
+      render: ({ input, form }) => {
+        const variant = chosen(form.getFieldValue('productVariant')) as { rawClothsStocksQuantity?: number };
+        const stock = variant?.rawClothsStocksQuantity;
+        return (
+          <TextInputField
+            {...input}
+            keyboardType="numeric"
+            unit={unitText({ form })}
+            extraLabel={
+              stock != null && (
+                <Text
+                  style={styles.stock}
+                >{`实时库存 ${floatNumberToFixed(stock)} ${unitText({ form })}`}</Text>
+              )
+            }
+          />
+        );
+      },
+    },
+    {
+      name: 'unit',
+      label: '单位',
+      required: '请选择单位',
+      type: 'buttons',
+      options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
+      showIf: ({ getProps }) => !getProps('isSaved'),
+    },
+    { name: 'batchCount', label: '匹数', type: 'digits', rules: [notNegative('匹数')] },
+    {
+      name: 'moreOrLessWithMark',
+      label: '溢短装',
+      placeholder: '请填写溢短装',
+      showIf: ({ getProps }) => !getProps('isSaved'),
+      rules: [{ check: (allowance) => !(Number(allowance.value) > 100), message: '溢短装不允许超过 100%' }],
+      render: ({ input }) => <AllowanceField {...input} />,
+    },
+  ],
+});
+
+const styles = StyleSheet.create({ stock: Texts.note });

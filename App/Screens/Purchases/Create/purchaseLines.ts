@@ -1,0 +1,173 @@
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
+import type { LineVariant, Variant } from '@/Forms/productLine/ProductLine';
+import { productOption, unitOption, variantText } from '@/Forms/recordOptions';
+import type { Label } from '@/Utilities/labels';
+import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
+import { moreOrLessMark } from '@/Utilities/optionConstants';
+import { inUnit } from '@/Utilities/rollQuantities';
+import { nameOfGoods } from '../boughtGoods';
+import type { OrderToBuyFor, PurchaseLine } from './purchaseValue';
+
+type UnitLabel = Label & { name: string };
+
+type GivenVariant = Omit<LineVariant, 'rawCloth'> & {
+  rawCloth?: { id: string; name: string } | null;
+  name?: string;
+  quantityUnitLabel?: UnitLabel | null;
+  product?: { id: string; name: string; title?: string | null } | null;
+};
+
+/** Goods as orders, carts and refused purchases bring them along. */
+export type GivenGoods = {
+  productVariant: GivenVariant;
+  quantity?: Numeric;
+  price?: Numeric;
+  batchCount?: Numeric;
+  unit?: { value: string; label: string } | null;
+  quantityUnit?: unknown;
+};
+
+/** Drafts are written again at each change: a line keeps of its variant only what the preview and the form show. */
+function variantOf(variant: GivenVariant, category?: ProductVariantCategory | null) {
+  const { id, name = '', variantCode, availableImages = [], quantityUnitLabel, rawCloth, product } = variant;
+  return {
+    value: id,
+    label:
+      category === 'material'
+        ? variantText(variant)
+        : nameOfGoods({ name, variantCode: variantCode ?? null, material: null }),
+    images: availableImages.map(({ url }) => url),
+    data: { id, name, variantCode, availableImages, quantityUnitLabel, rawCloth } as LineVariant,
+    ...(product && { upData: productOption(product) }),
+  };
+}
+
+const lineOf = (goods: GivenGoods, category?: ProductVariantCategory | null): PurchaseLine => {
+  const { productVariant: variant, unit, quantity, price, batchCount } = goods;
+  return {
+    id: variant.id,
+    productVariant: variantOf(variant, category),
+    purchasedQuantity: numberText(quantity),
+    unit: unit ?? (variant.quantityUnitLabel ? unitOption(variant.quantityUnitLabel) : undefined),
+    price: numberText(price),
+    batchCount: numberText(batchCount),
+  };
+};
+
+const added = (one: Numeric, other: Numeric) => floatNumberToFixed(Number(one ?? 0) + Number(other ?? 0));
+
+/** A purchase names each variant once: what several lines of an order need of it is bought together. */
+function together(lines: readonly PurchaseLine[]) {
+  const all = new Map<string, PurchaseLine>();
+  for (const line of lines) {
+    const before = all.get(line.id);
+    const more = inUnit(Number(line.purchasedQuantity ?? 0), line.unit?.value, before?.unit?.value);
+    const fits = before && Number.isFinite(more) && (more || !Number(line.purchasedQuantity));
+    all.set(
+      line.id,
+      fits
+        ? {
+            ...before,
+            purchasedQuantity: String(added(before.purchasedQuantity, more)),
+            batchCount: line.batchCount && String(added(before.batchCount, line.batchCount)),
+          }
+        : line,
+    );
+  }
+  return Object.fromEntries(all);
+}
+
+export const linesOfGoods = (goods: readonly GivenGoods[], category?: ProductVariantCategory | null) =>
+  together(goods.map((each) => lineOf(each, category)));
+
+/**
+ * What a purchase of one kind needs for an order: the goods themselves, or the raw cloth of finished ones with what is
+ * lost of it on the way. Nothing where the order has no such goods.
+ */
+export function linesForOrder({ variantCategory, items }: OrderToBuyFor, bought: ProductVariantCategory) {
+  if (bought === 'raw' && variantCategory === 'finished') {
+    return linesOfGoods(
+      items.flatMap(({ productVariant, availableImages, quantity }) => {
+        const { rawCloth } = productVariant;
+        if (!rawCloth) return [];
+        const lost = floatNumberToFixed(rawCloth.lossRate);
+        const { quantityUnitLabel } = rawCloth.rawProductVariant;
+        return {
+          productVariant: { ...rawCloth.rawProductVariant, availableImages },
+          quantity: floatNumberToFixed(quantity * (1 + lost)),
+          unit: unitOption(quantityUnitLabel),
+        };
+      }),
+      bought,
+    );
+  }
+  if (bought !== variantCategory || bought === 'material') return {};
+  return linesOfGoods(
+    items.map(({ productVariant, quantity, quantityUnitLabel }) => ({
+      productVariant,
+      quantity,
+      unit: unitOption(quantityUnitLabel),
+    })),
+    bought,
+  );
+}
+
+type Refused = {
+  productVariant: GivenVariant;
+  quantityUnitLabel: UnitLabel;
+  price: number | null;
+  purchasedQuantity: number;
+  purchasedBatchCount: number;
+  rawNum: string | null;
+  factoryNumber: string | null;
+  moreOrLess: number | null;
+  moreOrLessMark: string | null;
+};
+
+/** The lines of a refused purchase, as they were. */
+export const linesOfPurchase = (items: readonly Refused[], category?: ProductVariantCategory | null) =>
+  Object.fromEntries(
+    items.map((item) => {
+      const line = lineOf(
+        {
+          productVariant: item.productVariant,
+          quantity: item.purchasedQuantity,
+          price: item.price,
+          batchCount: item.purchasedBatchCount,
+          unit: unitOption(item.quantityUnitLabel),
+        },
+        category,
+      );
+      const mark = moreOrLessMark.find(({ value }) => value === item.moreOrLessMark);
+      return [
+        line.id,
+        {
+          ...line,
+          rawNum: item.rawNum ?? undefined,
+          factoryNumber: item.factoryNumber ?? undefined,
+          ...(mark && { moreOrLessWithMark: { value: numberText(item.moreOrLess), mark } }),
+        } satisfies PurchaseLine,
+      ];
+    }),
+  );
+
+/** The price with which a line begins: that of the last purchase or of the price list, as the category says. */
+export function costOf(
+  variant: Partial<Variant>,
+  currency: string | null | undefined,
+): Pick<PurchaseLine, 'price' | 'unit'> {
+  const { material, rawCloth, prices = [], variantCategory } = variant;
+  const unit =
+    variantCategory === 'material' && material ? { unit: unitOption(material.quantityUnitLabel) } : {};
+  const recent = variant.recentRawClothsReceptionPrice;
+  if (recent && variant.product?.rootCategory?.defaultOrderPrice === 'recent_order_price')
+    return { price: numberText(recent), ...unit };
+  const listed = {
+    material: material?.price,
+    raw: rawCloth?.price?.value,
+    finished: prices.find(({ currencyUnit }) => currencyUnit === currency)?.cost,
+  }[variantCategory === 'intermediary' ? 'finished' : (variantCategory as 'finished')];
+  return listed ? { price: numberText(listed), ...unit } : {};
+}
+
+export const isUnpriced = ({ price }: PurchaseLine) => !Number(price);

@@ -1,0 +1,77 @@
+import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { getQuantityTextWithMark, getTextWithMark } from '@/Utilities/texts';
+import { nameOfGoods, numberLabel } from '../boughtGoods';
+
+type Purchase = RawClothsReceptionFragment;
+
+type Props = {
+  item: Purchase['items'][number];
+  purchase: Purchase;
+  /** See `fromPurchaseList`. */
+  route?: string;
+  showsPrice: boolean;
+  /** Prices can be corrected at any time, the rest until the goods are confirmed. */
+  mayUpdate: boolean;
+  onRefetch: () => unknown;
+};
+
+/** A line of a purchase: what was bought, and where it went so far. */
+export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate, onRefetch }: Props) {
+  const { productVariant: variant, moreOrLess, moreOrLessMark } = item;
+  const { currencyUnitLabel, status } = purchase;
+  const unit = typeToLabel(item.quantityUnitLabel);
+  const amount = (quantity: number) => `${quantity} ${unit}`;
+  const allowance = moreOrLess && [
+    getTextWithMark(floatNumberToFixed(moreOrLess), moreOrLessMark, '%'),
+    getQuantityTextWithMark(moreOrLess, moreOrLessMark, unit, item.purchasedQuantity),
+  ];
+
+  const correctPrice = () =>
+    navigate('UpdateShipmentItemPrice', {
+      // Whoever doesn't see the price names a new one.
+      data: { ...item, price: showsPrice ? item.price : null, currencyUnitLabel },
+      type: 'rawClothsReception',
+      isUpdatePrice: true,
+      onRefetch,
+    });
+  const edit = () =>
+    navigate('CreateRawClothsReceptionPurchaseProduct', {
+      editData: item,
+      variantCategory: variant.variantCategory,
+      currencyUnit: typeToLabel(currencyUnitLabel),
+      refetch: onRefetch,
+    });
+  return (
+    <GoodsLineCard
+      name={nameOfGoods(variant, route)}
+      title={variant.title}
+      badges={[]}
+      images={variant.availableImages.length ? variant.availableImages : variant.images}
+      values={{
+        坯布: variant.rawCloth?.name,
+        采购单价: `${showsPrice ? (item.price ?? '') : '***'} ${typeToLabel(currencyUnitLabel)} / ${unit}`,
+        [numberLabel(variant.variantCategory)]: item.rawNum,
+        纺织厂编号: item.factoryNumber,
+        采购数量: amount(item.purchasedQuantity),
+        采购匹数: item.purchasedBatchCount && `${item.purchasedBatchCount} 匹`,
+        溢短装: allowance && allowance.join('：'),
+        发厂数量: amount(item.shippedQuantity),
+        入库数量: amount(item.stockQuantity),
+        待流转数量: amount(item.untransferredQuantity),
+      }}
+      small={{
+        ...(mayUpdate && { 修改单价: correctPrice }),
+        ...(mayUpdate && status !== 'arrived' && { 编辑产品: edit }),
+      }}
+      onPress={
+        hasScreen('RawClothDetail')
+          ? () => navigate('RawClothDetail', { data: { id: variant.id, rawClothId: variant.rawCloth?.id } })
+          : undefined
+      }
+    />
+  );
+}

@@ -1,0 +1,209 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { Card } from '@/Components/Display/Card';
+import { Facts } from '@/Components/Display/Facts';
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { MissingPage } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { BatchClothTile } from '@/Components/Rolls/BatchClothTile';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { TextButton } from '@/Components/TextButton';
+import { fetchCurrentStaffWithRoleCompany } from '@/Data/currentStaffQueries';
+import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
+import { hasRole, isForbidden, isPermitted } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
+import { useVoid } from '@/Forms/records/useVoid';
+import { SectionTitle } from '@/Scanning/SectionTitle';
+import { goBack, hasScreen, navigate, paramsOf } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Fonts } from '@/Theme/Themes';
+import { formatTime } from '@/Utilities/dates';
+import { dialog } from '@/Utilities/dialog';
+import { typeToLabel } from '@/Utilities/labels';
+import { nameOfGoods, numberLabel } from '../boughtGoods';
+import { deleteRawClothsReception } from '../changeQueries';
+import { fetchRawClothsReception, purchaseItemPermission, rawClothsReceptionPermission } from '../queries';
+
+type Reception = RawClothsReceptionFragment;
+
+function Head({ reception }: { reception: Reception }) {
+  const { shipperName, shipperType, shipperId, warehouse, factory, skuImages } = reception;
+  const isLink = shipperType === 'Factory' && hasScreen('FactoryDetail');
+  return (
+    <Card style={styles.card}>
+      <View style={styles.top}>
+        <View style={styles.facts}>
+          <Facts
+            facts={[
+              [
+                `${typeToLabel(reception.shipperTypeLabel)}：`,
+                isLink ? (
+                  <TextButton
+                    title={shipperName ?? ''}
+                    fontSize={Fonts.size.small}
+                    onPress={() => navigate('FactoryDetail', { id: shipperId })}
+                  />
+                ) : (
+                  shipperName
+                ),
+              ],
+              ['入仓类型：', typeToLabel(reception.receptionTypeLabel)],
+              !warehouse && factory
+                ? ['发往工厂：', factory.name]
+                : ['入仓仓库：', warehouse?.name ?? '暂无'],
+              ['入仓单号：', reception.number],
+              ['创建：', `${formatTime(reception.createdAt)} ${reception.creator?.name ?? ''}`.trim()],
+              ['备注：', reception.note],
+            ]}
+          />
+        </View>
+        {skuImages.length > 0 && (
+          <ImageGallery images={skuImages.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
+        )}
+      </View>
+    </Card>
+  );
+}
+
+type Line = {
+  item: Reception['items'][number];
+  currency: string;
+  variantCategory?: string | null;
+  showsPrice: boolean;
+};
+
+/** What came of one kind of goods, with the rolls that were typed in. */
+function LineCard({ item, currency, variantCategory, showsPrice }: Line) {
+  const { productVariant: variant, manualBatchCloths: rolls, batchCount } = item;
+  const unit = typeToLabel(item.quantityUnitLabel);
+  const open = () =>
+    navigate('RawClothDetail', { data: { id: variant.id, rawClothId: variant.rawCloth?.id } });
+  return (
+    <RecordCard
+      record={item}
+      title={nameOfGoods(variant)}
+      rows={[
+        ['单价', `${showsPrice ? (item.price ?? '') : '***'} ${currency} / ${unit}`],
+        [numberLabel(variantCategory), item.rawNum],
+        item.factoryNumber && ['纺织厂编号', item.factoryNumber],
+        batchCount && ['匹数', `${batchCount} 匹`],
+        ['总数量', `${item.quantity} ${unit}${rolls.length ? ` ( 共 ${rolls.length} 匹 )` : ''}`],
+      ]}
+      images={variant.availableImages}
+      unfolds={{
+        count: rolls.length,
+        title: '查看布匹',
+        draw: () => (
+          <View style={styles.rolls}>
+            {rolls.map((roll) => (
+              <BatchClothTile key={roll.id} data={roll} maxWidth={60} height={60} />
+            ))}
+          </View>
+        ),
+      }}
+      onPress={hasScreen('RawClothDetail') ? open : undefined}
+    />
+  );
+}
+
+/** Goods that were bought, as they came in: the same record as the purchase, without what leads that on. */
+export const RawClothsReceptionDetail = withData(
+  [
+    fetchRawClothsReception,
+    rawClothsReceptionPermission,
+    purchaseItemPermission,
+    fetchCurrentStaffWithRoleCompany,
+    deleteRawClothsReception,
+  ],
+  function RawClothsReceptionDetail({ rawClothsReception: query, route, ...given }) {
+    const { data, refetch, variantCategory } = paramsOf<'RawClothsReceptionDetail'>(route);
+    const { viewer } = given.currentStaffWithRoleCompany;
+    const { destroy } = useVoid({
+      question: { title: '作废入仓单', message: '您确认要作废该入仓单吗？', confirm: '确认作废' },
+      send: (id) => given.deleteRawClothsReception({ variables: { input: { id } } }),
+      success: '删除入仓单成功',
+      refetch,
+      reload: query.refetch,
+      leave: route.key,
+      blocked: { destroyingType: 'RawClothsReception', key: route.key },
+    });
+    const reception = query.rawClothsReception;
+    if (!reception) return <MissingPage title="产品入仓单详情" query={query} />;
+
+    const showDocument = async () => {
+      const seesBill =
+        hasRole(viewer, 'root') || isPermitted(given.rawClothsReceptionPermission, 'view_bill_document');
+      const isPriceMode = await dialog.choose({
+        title: '查看单据',
+        answers: [['显示码单', false], ...(seesBill ? [['显示对账单', true] as const] : [])],
+      });
+      if (isPriceMode !== undefined)
+        navigate('RawClothsReceptionDocument', {
+          data: reception,
+          viewer,
+          ...(isPriceMode && { isPriceMode }),
+        });
+    };
+    const mayVoid = !isForbidden(given.rawClothsReceptionPermission, 'destroy');
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar
+          title="产品入仓单详情"
+          leftClick={goBack}
+          rightElement={
+            mayVoid && <PopoverMenu data={[{ label: '删除入仓单', onPress: () => void destroy(data.id) }]} />
+          }
+        />
+        <PaginatedList
+          data={reception.items}
+          itemKey="id"
+          renderItem={(item) => (
+            <LineCard
+              item={item}
+              currency={typeToLabel(reception.currencyUnitLabel)}
+              variantCategory={variantCategory}
+              showsPrice={!isForbidden(given.purchaseItemPermission, 'view_price')}
+            />
+          )}
+          onFetch={() => query.refetch()}
+          ListEmptyComponent={null}
+          ListHeaderComponent={
+            <>
+              <Head reception={reception} />
+              {hasRole(viewer, 'root', 'financial_officer') && (
+                <>
+                  <SectionTitle>底单</SectionTitle>
+                  <ReceiptPhotos
+                    attachableType="RawClothsReception"
+                    attachableId={reception.id}
+                    attribute="images"
+                    photos={reception.images}
+                    onRefetch={() => query.refetch()}
+                  />
+                </>
+              )}
+              <SectionTitle>{`产品列表 ( ${reception.items.length} )`}</SectionTitle>
+            </>
+          }
+          endSpace={20}
+        />
+        {hasScreen('RawClothsReceptionDocument') && (
+          <ScreenFooter>
+            <Button title="查看单据" look="ghost" onPress={showDocument} />
+          </ScreenFooter>
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  card: { marginTop: 10, marginHorizontal: 10, marginBottom: 0, paddingHorizontal: 15 },
+  top: { flexDirection: 'row', gap: 10 },
+  facts: { flex: 1 },
+  rolls: { flexDirection: 'row', flexWrap: 'wrap' },
+});

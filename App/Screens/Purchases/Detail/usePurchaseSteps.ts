@@ -1,0 +1,142 @@
+import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { type Data, useData } from '@/Data/withData';
+import { useActions } from '@/Forms/records/useActions';
+import { useVoid } from '@/Forms/records/useVoid';
+import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { type PurchaseStep, purchaseSteps } from '@/Utilities/purchaseFlow';
+import {
+  deleteRawClothsReception,
+  deleteRawClothsReceptionAllQcTasks,
+  markRawClothsReceptionAsArrived,
+  revertArrivedRawClothsReception,
+} from '../changeQueries';
+import type { fetchRawClothsReception } from '../queries';
+import type { OpenedPurchase } from '../routes';
+
+type Purchase = RawClothsReceptionFragment;
+
+type Around = {
+  query: Data<[typeof fetchRawClothsReception]>['rawClothsReception'];
+  opened: OpenedPurchase;
+  routeKey: string;
+  /** Loads the purchase anew; the list below follows when this screen is left. */
+  refresh: () => unknown;
+  tellLater: () => void;
+  payablesRefetch: () => unknown;
+};
+
+/** What can be done about a purchase from where it stands: the rows of its menu, and whether goods may be passed on. */
+export function usePurchaseSteps({ query, opened, routeKey, refresh, tellLater, payablesRefetch }: Around) {
+  const { data, auditingRefetch } = opened;
+  const { permissionReceptionDetail: permissions, ...change } = useData(
+    [
+      permissionReceptionDetail,
+      markRawClothsReceptionAsArrived,
+      revertArrivedRawClothsReception,
+      deleteRawClothsReception,
+      deleteRawClothsReceptionAllQcTasks,
+    ],
+    {},
+  );
+  const { act } = useActions({ routeKey, refresh, busy: '提交中...' });
+  const { destroy } = useVoid({
+    question: { title: '作废采购单', message: '您确认要作废该采购单吗？', confirm: '确认作废' },
+    rolls: {
+      of: '产品采购单',
+      come: '已手动录入',
+      look: async () => {
+        const { batchCloths } = await query.refetch();
+        return { batchClothsMeta: batchCloths, batchCloths };
+      },
+    },
+    send: (id, withManualBatchCloths) =>
+      change.deleteRawClothsReception({ variables: { input: { id, withManualBatchCloths } } }),
+    success: '删除采购单成功',
+    refetch: () => {
+      tellLater();
+      return auditingRefetch?.();
+    },
+    reload: query.refetch,
+    leave: routeKey,
+    blocked: { destroyingType: 'RawClothsReception', key: routeKey },
+  });
+
+  return (purchase: Purchase) => {
+    const { id, status, creationAuditing, items } = purchase;
+    const isWaiting = creationAuditing?.status === 'pending';
+    const may = (step: PurchaseStep) =>
+      (purchaseSteps[step].from as readonly string[]).includes(status) && !isWaiting;
+    const input = { variables: { input: { id } } };
+    const isUnderWay = status === 'arrived' || status === 'purchased';
+
+    const edit = () =>
+      navigate('CreateRawClothReceptionPurchase', {
+        data: purchase,
+        receptionType: 'edit',
+        refetch: refresh,
+      });
+    const reopen = () =>
+      act({
+        question: { title: '提示', message: '您确定要将产品采购单状态切换至待确认吗？' },
+        send: () => change.revertArrivedRawClothsReception(input),
+      });
+    const voidInspections = () =>
+      act({
+        question: {
+          title: '作废采购单所属验布任务',
+          message: '您确认要作废采购单所属验布任务？',
+          confirm: '确认作废',
+        },
+        send: () => change.deleteRawClothsReceptionAllQcTasks(input),
+        success: '作废采购单所属验布任务成功',
+      });
+    const finish = () =>
+      act({
+        question: { title: '确认', message: '确认标记完成' },
+        send: () => change.markRawClothsReceptionAsArrived(input),
+        success: '标记成功',
+      });
+    const sendBack = () => {
+      const bought = items.map((item) => ({ ...item, quantity: item.purchasedQuantity }));
+      navigate('CreatePurchaseRefund', {
+        data: { ...purchase, items: bought, refetch: refresh },
+        refetch: refresh,
+        refundableType: 'RawClothsReception',
+        itemRefundableType: 'RawClothsReceptionItem',
+      });
+    };
+    const handInAgain = () =>
+      navigate('CreateRawClothReceptionPurchase', {
+        // Whoever has opened it by its id alone doesn't know what it buys.
+        variantCategory: data.variantCategory ?? purchase.variantCategory,
+        data: purchase,
+        receptionType: 'reaudit',
+        fromRouteKey: routeKey,
+        auditingRefetch,
+        refetch: refresh,
+      });
+
+    const rows: [label: string, isOffered: unknown, onPress: () => unknown][] = [
+      ['编辑采购单', status === 'purchased' || status === 'auditing', edit],
+      ['重 新 确 认', status === 'arrived', reopen],
+      ['标记完成', may('arrive'), finish],
+      ['退货', status !== 'auditing' && status !== 'rejected' && hasScreen('CreatePurchaseRefund'), sendBack],
+      [
+        '创建杂费',
+        isUnderWay && hasScreen('CreatePayOthers'),
+        () => navigate('CreatePayOthers', { rawClothsReception: purchase, payablesRefetch }),
+      ],
+      ['重新发起', status === 'rejected', handInAgain],
+      ['作废验布任务', isUnderWay, voidInspections],
+      ['删除采购单', isPermitted(permissions, 'destroy'), () => destroy(id)],
+    ];
+    return {
+      menu: rows.flatMap(([label, isOffered, onPress]) =>
+        isOffered ? [{ label, onPress: () => void onPress() }] : [],
+      ),
+      mayPassOn: may('arrive'),
+    };
+  };
+}
