@@ -63,6 +63,7 @@ import type { Form } from './form';
 // - `currencyField`, and `currencyFields` where a form holds the rate apart
 // - `colorTagField`, `measureUnit` for widths and weights, `LabelStylesField`
 // - `pictures.ts`: which pictures are new, and which were taken away; `notNegative` for quantities
+// - `SpecificationField`: the colourway or the colour that makes a variant of a product
 // - `QuantityField`: how much there is, as a total or roll by roll
 // Goods that are completed one by one before a document is made of them: `productLine/useLinesToComplete.tsx`.
 // The plain texts that a company has added are told in `customFields/properties.ts`. A form of several steps that keeps a

@@ -34,6 +34,13 @@ export const mayTake = ({ status }: Plan, step: ProductionStep) =>
 export const statusAfter = (plan: Plan, step: ProductionStep) =>
   productionSteps[step][isOwnMake(plan) ? 'own' : 'outside'];
 
+/** What to ask for when several plans take this step: goods made outside and at home may end in two statuses. */
+export const targetsOf = (plans: readonly (Plan & { id: string })[], step: ProductionStep) =>
+  [...Map.groupBy(plans, (plan) => statusAfter(plan, step))].map(([status, own]) => ({
+    ids: own.map(({ id }) => id),
+    status,
+  }));
+
 /** The step that leads a plan to a status, or undefined where none does. */
 export const stepTo = (plan: Plan, status: ProductionStatus) =>
   (Object.keys(productionSteps) as ProductionStep[]).find(

@@ -81,6 +81,8 @@ export const workTab: Record<
   ],
   produce: [
     { icon: 'selfProductions', text: '内部生产', route: 'SelfProductions' },
+    // Whoever may open it sees production plans on the newer pages everywhere.
+    { icon: 'productions', text: '新版生产计划', route: 'NewProductions' },
     { icon: 'orders', text: '订单跟进', route: 'ProduceOrders' },
     { icon: 'produceManage', text: '产品跟进', route: 'OrdersWithProduction' },
     { icon: 'produceManage', text: '生产进度', route: 'OrdersWithProductions' },

@@ -13,12 +13,7 @@ const menu = (group: keyof typeof workTab): Page[] =>
 export const appRoutes: Record<string, Page[]> = {
   storage: menu('storage'),
   order: [{ route: 'Order', text: '订单' }, ...menu('order')],
-  produce: [
-    { route: 'Productions', text: '生产计划' },
-    // No entry of the menu: it decides which of two screens shows a production plan.
-    { route: 'NewProductions', text: '新版生产计划' },
-    ...menu('produce'),
-  ],
+  produce: [{ route: 'Productions', text: '生产计划' }, ...menu('produce')],
   finance: menu('finance'),
   sample: [
     { route: 'SampleOrder', text: '样品订单' },

@@ -50,7 +50,7 @@ type Props<Record extends { id: string }> = Selection<Record> & {
   /** A row that is missing is left out; one without a value stays, and says so by its emptiness. */
   rows?: readonly (Row | Pair | Missing)[];
   /** Where the names of the rows are longer or shorter than most. */
-  labelWidth?: number;
+  labelWidth?: Width;
   images?: readonly { url: string }[];
   /** Under the rows. */
   children?: ReactNode;

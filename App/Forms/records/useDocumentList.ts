@@ -40,7 +40,7 @@ type Chosen<Names extends string> = { readonly [Name in Names]: string };
  *   <DocumentList list={list} title="预占单列表" filters={preorderFilters} onCreate={create} draw={drawPreorder} />
  *
  * `list.refetch` is for the screens above, which change documents or make new ones. `variablesOf` is needed only for
- * filters that are no variables of the query by themselves.
+ * filters that are no variables of the query by themselves, and for what depends on the tab.
  */
 export function useDocumentList<
   Query extends Documents,
@@ -50,7 +50,7 @@ export function useDocumentList<
   query: Query,
   place: PlaceIn<Query, Place>,
   rows: Pick<Rows<Query['variables']>, Names>,
-  variablesOf?: (filters: FilterVariables) => Query['variables'],
+  variablesOf?: (filters: FilterVariables, tabs: Chosen<Names>) => Query['variables'],
 ) {
   type State = Chosen<Names>;
   const names = Object.keys(rows) as Names[];
@@ -61,7 +61,7 @@ export function useDocumentList<
     Object.fromEntries(names.map((name) => [name, chosen[name] === 'all' ? null : chosen[name]]));
 
   const list = useNarrowedList<Query, Place, State>(query, place, start, (state) => ({
-    ...(state.filters && variablesOf?.(state.filters)),
+    ...variablesOf?.(state.filters ?? {}, state),
     ...asVariables(state),
   }));
   const { state, narrow } = list;

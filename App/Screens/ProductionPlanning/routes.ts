@@ -1,3 +1,8 @@
-import { defineRoutes } from '@/Store/routes';
+import { defineRoutes, page } from '@/Store/routes';
+import type { PlansToSchedule } from './Scheduling/PendingProductionEdit';
 
-export default defineRoutes({});
+export default defineRoutes({
+  PendingProductionEdit: page<PlansToSchedule>(
+    () => require('./Scheduling/PendingProductionEdit').PendingProductionEdit,
+  ),
+});

@@ -5,7 +5,8 @@ import { graphql } from '@/Data/graphql';
 /** A card of a production plan. */
 export const productionCardFragment = graphql(`
   fragment productionCard on Production {
-    id sn status flowType urgent overdue colorTag dueAt note batchCount quantity compressionRate factoryName customerName
+    id sn status flowType urgent overdue colorTag dueAt note batchCount quantity compressionRate
+    remainQuantity remainBatchCount factoryName customerName
     statusLabel { ...label }
     quantityUnitLabel { ...label }
     creator { id name }
@@ -18,7 +19,7 @@ export const productionCardFragment = graphql(`
       procedureType { id name }
       factory { id name }
     }
-    productVariant { ...productVariant }
+    productVariant { ...productVariant color { id code } factoryPattern { id color } }
     factoryPatternColor { id code }
     order { id orderNumber }
     outputOrderItem { id productVariant { id productionPresets { id } } }
@@ -115,11 +116,10 @@ export const productionFragment = graphql(`
     labelLengthQuantity labelWeightQuantity
     flowTypeLabel { ...label }
     colorTagLabel { ...label }
-    factory { id name }
     customer { id name }
-    productVariant { ...productVariant variantCategory }
+    productionType { id category { id variantCategory } }
     order { id orderNumber urgent warehouseAttentions { id name } }
-    orderItem { id quantity productionQuantity price quantityUnitLabel { ...label } }
+    orderItem { id quantity productionQuantity price unshipmentsQuantityWithUnit quantityUnitLabel { ...label } }
     outputOrderItem { id order { id } }
     parent { id sn }
     scheduledFrom { id sn }

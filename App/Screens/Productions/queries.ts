@@ -3,6 +3,7 @@ import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
 import { query, type Source } from '@/Data/query';
 import { newestFirst } from '@/Data/variables';
+import { planListOf } from './planLists';
 
 export const fetchProductionCategories = query({
   property: 'productionCategories',
@@ -36,7 +37,8 @@ const listVariables = ({ route }: Source) => ({
   page: 1,
   perPage: 10,
   orderBy: { field: 'DueAt', direction: 'DESC' as const },
-  status: (route.params?.status ?? 'picking') as ProductionStatus | null,
+  status: (route.params?.status ?? planListOf(route.name).tabs[0]) as ProductionStatus | null,
+  ...(planListOf(route.name).own && { flowType: 'self' as const }),
   productVariantId: (route.params?.productVariantId ?? null) as string | null,
   ...route.params?.defaultFilterValue,
   ...route.params?.productionsParams,

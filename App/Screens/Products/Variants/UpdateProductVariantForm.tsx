@@ -5,6 +5,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { type Specification, SpecificationField } from '@/Forms/fields/SpecificationField';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { type Known, useEditForm } from '@/Forms/useForm';
@@ -12,7 +13,6 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
 import { paramsOf } from '@/Store/navigation';
 import { fetchVariantMakeUp, updateProductVariant } from '../variantQueries';
-import { type Specification, SpecificationField } from './SpecificationField';
 
 type Values = { isDraft: boolean; productName: Specification; rawCloth?: Choice };
 

@@ -3,10 +3,10 @@ import { ImageRadioItem } from '@/Components/Pickers/ImageRadioItem';
 import { ImageSelectField } from '@/Components/Pickers/ImageSelectField';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { useData } from '@/Data/withData';
-import type { Choice, Input } from '@/Forms/defineForm';
-import { pagedOptions } from '@/Forms/queryOptions';
+import { fetchAllColors, fetchFactoryPatternsSimple } from '@/Screens/Products/colorQueries';
 import { getFactoryPatternName } from '@/Utilities/texts';
-import { fetchAllColors, fetchFactoryPatternsSimple } from '../colorQueries';
+import type { Choice, Input } from '../defineForm';
+import { pagedOptions } from '../queryOptions';
 
 /** A colourway of a pattern, or a plain colour. */
 export type Specification = Choice & { kind: 'pattern' | 'color' };

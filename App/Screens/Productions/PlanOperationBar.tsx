@@ -1,0 +1,148 @@
+import { BatchBar } from '@/Components/Lists/BatchBar';
+import type { ProductionCardFragment } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { useStaffChoice } from '@/Forms/records/useStaffChoice';
+import { type Step, useSubmit } from '@/Forms/useSubmit';
+import { navigate } from '@/Store/navigation';
+import { dialog } from '@/Utilities/dialog';
+import { isOwnMake, targetsOf } from '@/Utilities/productionFlow';
+import { Toast } from '@/Utilities/Toast';
+import { operationTitles, type PlanOperation, statusTitles } from './planLists';
+import { plansToFeed } from './plansToFeed';
+import {
+  batchCreateReceptions,
+  batchCreateShipments,
+  batchUpdateProcedures,
+  updateProductionStatuses,
+} from './queries';
+
+type Plan = ProductionCardFragment;
+
+type Props = {
+  operation: PlanOperation;
+  /** The ticked plans. */
+  plans: readonly Plan[];
+  refetch: () => unknown;
+  /** Ends the selection. */
+  onClose: () => void;
+};
+
+type Change = { question?: string; send: (step: Step) => Promise<unknown>; success: string };
+
+/** Below a list in which plans are being selected: does the chosen operation with all of them. */
+export const PlanOperationBar = withData(
+  [
+    updateProductionStatuses,
+    batchCreateReceptions,
+    batchCreateShipments,
+    batchUpdateProcedures,
+    props<Props>(),
+  ],
+  function PlanOperationBar({ operation, plans, refetch, onClose, ...changes }) {
+    const { chooseStaff, staffPicker } = useStaffChoice();
+    const input = { productionIds: plans.map(({ id }) => id) };
+
+    const { submit, submitting } = useSubmit({
+      check: ({ question }: Change) =>
+        !question || dialog.confirm({ title: '请确认', message: question, confirm: '确定' }),
+      send: async (change, step) => {
+        await change.send(step);
+        return change;
+      },
+      success: ({ success }) => success,
+      busy: '提交中...',
+      refetch,
+      doubt: false,
+      leave: onClose,
+    });
+
+    /** Asks for each status that the step leads to. */
+    const move = (moved: readonly Plan[], step: 'finish' | 'ship') => async (once: Step) => {
+      for (const target of targetsOf(moved, step)) {
+        await once(target.status, changes.updateProductionStatuses, { input: target });
+      }
+    };
+
+    async function allocate() {
+      const ids = plans.flatMap(({ currentProcedure }) => currentProcedure?.id ?? []);
+      if (!ids.length) return Toast.fail('所选生产计划没有进行中的工序');
+      const assigneeIds = await chooseStaff({ title: operationTitles.allocate });
+      if (!assigneeIds) return;
+      if (!assigneeIds.length) return Toast.fail('请至少选择一位分配人');
+      const send = () => changes.batchUpdateProcedures({ variables: { input: { ids, assigneeIds } } });
+      return submit({ send, success: '分配计划成功' });
+    }
+
+    function schedule() {
+      const own = plans.filter(isOwnMake).length;
+      if (own && own < plans.length) return Toast.fail('内部生产和外发的计划请分开排单');
+      navigate('PendingProductionEdit', {
+        ids: input.productionIds,
+        self: own > 0,
+        factory: plans.length === 1 ? plans[0]!.factory : null,
+        refetch,
+        callback: onClose,
+      });
+    }
+
+    /** Plans that were booked can't be booked again. Who comes back without that finds them as they were ticked. */
+    const exit = () =>
+      navigate('CreateIncomingOrder', {
+        data: {
+          split: true,
+          fromProduction: true,
+          multiUnit: true,
+          products: plans,
+          refetch: () => {
+            onClose();
+            return refetch();
+          },
+          callback: (taken: readonly string[]) => {
+            const gone = plans.filter(({ id }) => taken.includes(id));
+            return submit({ send: move(gone, 'ship'), success: '出厂完成操作成功' });
+          },
+        },
+      });
+
+    const statuses = targetsOf(plans, 'finish').map(({ status }) => statusTitles[status]);
+    const operations: Record<PlanOperation, () => unknown> = {
+      schedule,
+      allocate,
+      exit,
+      rawClothsUsage: () => {
+        navigate('BatchRawClothsUsage', { data: plansToFeed(plans) });
+        onClose();
+      },
+      finish: () =>
+        submit({
+          question: `确定切换这些生产计划的状态至${statuses.join('或')}吗？`,
+          send: move(plans, 'finish'),
+          success: '切换成功',
+        }),
+      reception: () =>
+        submit({
+          question: '确定将这些生产计划一键入仓吗？',
+          send: () => changes.batchCreateReceptions({ variables: { input } }),
+          success: '一键入仓成功',
+        }),
+      shipment: () =>
+        submit({
+          question: '确定将这些生产计划一键出仓吗？',
+          send: () => changes.batchCreateShipments({ variables: { input } }),
+          success: '一键出仓成功',
+        }),
+    };
+    return (
+      <>
+        <BatchBar
+          title={operationTitles[operation]}
+          count={plans.length}
+          busy={submitting}
+          onSubmit={operations[operation]}
+          onClose={onClose}
+        />
+        {staffPicker}
+      </>
+    );
+  },
+);

@@ -1,0 +1,111 @@
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { FootBar } from '@/Components/Tabs/FootBar';
+import { TextButton } from '@/Components/TextButton';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import type { ProductionCardFragment } from '@/Data/generated/graphql';
+import { seesCustomers } from '@/Data/permits';
+import { newestFirst } from '@/Data/variables';
+import { withData } from '@/Data/withData';
+import { DocumentList } from '@/Forms/records/DocumentList';
+import { useDocumentList } from '@/Forms/records/useDocumentList';
+import { navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { events } from '@/Utilities/events';
+import type { ProductionStatus } from '@/Utilities/productionFlow';
+import { PlanOperationBar } from './PlanOperationBar';
+import { ProductionCard } from './ProductionCard';
+import { planFilterMenu, planListFilters, planSorts } from './planFilters';
+import { operationTitles, type PlanOperation, planListOf, statusTitles } from './planLists';
+import { planViews } from './planViews';
+import { fetchProductionsSimple } from './queries';
+
+const isOver = (status: string) => status === 'shipped' || status === 'completed';
+
+/** Production plans by how far they are, with what is done to several of them at once. */
+export const ProductionList = withData(
+  [fetchProductionsSimple, fetchCurrentStaffWithRole],
+  function ProductionList({ productions, currentStaffWithRole, route }) {
+    const { own = false, newer = false, tabs, operations, places } = planListOf(route.name);
+    const counts = productions.productionsMeta?.statusCounts;
+    const list = useDocumentList(
+      productions,
+      'productions',
+      {
+        status: tabs.map((id) => ({
+          id,
+          title: statusTitles[id],
+          count: counts?.find(({ name }) => name === id)?.count ?? 0,
+          // Few companies have goods picked for a plan.
+          ifAny: id === 'picking',
+        })),
+      },
+      (filters, { status }) => ({
+        // What is gone is urgent no more.
+        urgentFirst: !isOver(status),
+        ...(Object.keys(filters).length > 0 && { orderBy: filters.orderBy ?? newestFirst }),
+      }),
+    );
+    const status = list.state.status as ProductionStatus;
+    const { refetch } = list;
+    const { startBatch, endBatch, ...batch } = useBatch(list.rows.data, true);
+    const [operation, setOperation] = useState<PlanOperation>('schedule');
+    useEffect(endBatch, [status]);
+    useEffect(() => events.emit('updateHeaderData'), []);
+
+    const hideCustomer = !seesCustomers(currentStaffWithRole.viewer);
+
+    const choices = [
+      ...(operations[status] ?? []).map((each) => ({
+        label: operationTitles[each],
+        onPress: () => {
+          setOperation(each);
+          startBatch();
+        },
+      })),
+      ...[places?.[status] ?? []].flat().map((place) => ({
+        label: place.title,
+        onPress: () => navigate(place.route),
+      })),
+    ];
+    const [only, ...others] = choices;
+    const right = batch.batchOperate ? undefined : others.length ? (
+      <PopoverMenu data={choices} rightIcon={<Text style={styles.menu}>批量操作</Text>} />
+    ) : (
+      only && <TextButton title={only.label} onPress={only.onPress} />
+    );
+
+    const drawPlan = useCallback(
+      (plan: ProductionCardFragment) => (
+        <ProductionCard data={plan} onRefetch={refetch} self={own} newer={newer} listed={status} {...batch} />
+      ),
+      [own, newer, hideCustomer, status, batch.batchOperate, batch.checkedValues],
+    );
+    return (
+      <DocumentList
+        list={list}
+        title="生产列表"
+        filters={planListFilters}
+        filterMenuItems={planFilterMenu}
+        sortFilters={planSorts}
+        right={right}
+        draw={drawPlan}
+      >
+        {batch.batchOperate ? (
+          <PlanOperationBar
+            operation={operation}
+            plans={batch.checkedValues}
+            refetch={refetch}
+            onClose={endBatch}
+          />
+        ) : (
+          <FootBar views buttons={planViews(route)} />
+        )}
+      </DocumentList>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ menu: { fontSize: Fonts.size.regular, color: Colors.primary } });

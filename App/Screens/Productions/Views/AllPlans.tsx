@@ -1,0 +1,92 @@
+import { useCallback, useRef } from 'react';
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import { fetchProductionStatuses } from '@/Data/enumQueries';
+import type { AllProductionsQueryVariables, ProductionCardFragment } from '@/Data/generated/graphql';
+import { seesCustomers } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { enumFilter, type ListFilters } from '@/Forms/listFilters';
+import { DocumentList } from '@/Forms/records/DocumentList';
+import { useDocumentList } from '@/Forms/records/useDocumentList';
+import { formatDate } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { openPlan } from '../openPlan';
+import { colourTagFilter, orderTypeFilter, planFilters, shippedAtFilter } from '../planFilters';
+import { fetchProductionsSimpleNoMeta } from '../queries';
+
+type Filters = ListFilters<AllProductionsQueryVariables>;
+
+const ofOrder: Filters = [
+  ...planFilters,
+  enumFilter(fetchProductionStatuses, 'status', '状态'),
+  colourTagFilter,
+  shippedAtFilter,
+];
+const ofVariant: Filters = [...planFilters, orderTypeFilter, colourTagFilter, shippedAtFilter];
+
+type Props = { plan: ProductionCardFragment; hideCustomer: boolean; onRefetch: () => unknown };
+
+function PlanCard({ plan, hideCustomer, onRefetch }: Props) {
+  const { id, sn, order, currentProcedure, producers, dueAt } = plan;
+  const quantity = `${floatNumberToFixed(plan.quantity)} ${typeToLabel(plan.quantityUnitLabel)}`;
+  return (
+    <RecordCard
+      record={plan}
+      title={hideCustomer ? sn : plan.customerName || '暂无'}
+      badges={[
+        plan.urgent && ['紧急', 'red'],
+        [typeToLabel(plan.statusLabel), 'orange'],
+        currentProcedure && [currentProcedure.procedureType.name, 'blue'],
+      ]}
+      labelWidth={70}
+      rows={[
+        ['生产单号', sn],
+        order && ['订单号', order.orderNumber],
+        ['数量', `${quantity} ${plan.batchCount} 匹`],
+        ['工厂', plan.factoryName || '暂无'],
+      ]}
+      images={plan.productVariant?.availableImages}
+      foot={[
+        producers.map(({ name }) => name).join(' | ') || '暂无负责人',
+        dueAt && `${formatDate(dueAt)} 交付`,
+      ]
+        .filter(Boolean)
+        .join('  ')}
+      onPress={() => openPlan({ id, onRefetch })}
+    />
+  );
+}
+
+/** All plans of an order, of one of its lines, or of a variant: whatever the route names. */
+export const AllPlans = withData(
+  [fetchProductionsSimpleNoMeta, fetchCurrentStaffWithRole],
+  function AllPlans({ productions, currentStaffWithRole, route }) {
+    const isOrder = route.name === 'OrdersWithProductionDetail';
+    const otherOrder = useRef<string>(undefined);
+    const list = useDocumentList(productions, 'productions', {}, (filters) => {
+      if (!isOrder) return {};
+      // Who turns to another order stays with it.
+      otherOrder.current = filters.orderNumber ?? otherOrder.current;
+      return otherOrder.current ? { orderNumber: otherOrder.current } : {};
+    });
+    const hideCustomer = !seesCustomers(currentStaffWithRole.viewer);
+    const { refetch } = list;
+    const draw = useCallback(
+      (plan: ProductionCardFragment) => (
+        <PlanCard plan={plan} hideCustomer={hideCustomer} onRefetch={refetch} />
+      ),
+      [hideCustomer],
+    );
+    const total = productions.productions?.pageInfo.totalCount ?? 0;
+    const all = {
+      id: 'all',
+      title: `全部生产计划（ ${total} ）`,
+      isSelected: true,
+      onClick: () => list.clear(),
+    };
+    return (
+      <DocumentList list={{ ...list, tabs: [[all]] }} filters={isOrder ? ofOrder : ofVariant} draw={draw} />
+    );
+  },
+);
