@@ -43,3 +43,11 @@ export function getDueAtDate(dueAt: Time): string {
 }
 
 export const getDayOfWeek = () => `星期${'日一二三四五六'[new Date().getDay()]}`;
+
+/** From its first day to its last. */
+export function thisMonth() {
+  const today = new Date();
+  const day = (month: number, date: number) =>
+    formatDate(new Date(today.getFullYear(), today.getMonth() + month, date));
+  return { startDate: day(0, 1), endDate: day(1, 0) };
+}

@@ -43,7 +43,7 @@ type Unfolds = {
   title?: string;
 };
 
-type Props<Record extends { id: string }> = Selection<Record> & {
+type Props<Record extends { id: string | null }> = Selection<Record> & {
   record: Record;
   title?: string | ReactElement | null;
   badges?: ToneBadges;
@@ -77,7 +77,7 @@ type Props<Record extends { id: string }> = Selection<Record> & {
  *     {...batch}
  *   />
  */
-export function RecordCard<Record extends { id: string }>(props: Props<Record>) {
+export function RecordCard<Record extends { id: string | null }>(props: Props<Record>) {
   const { record, title, badges = [], rows = [], images = [], unfolds, foot } = props;
   const { batchOperate = false, checkedValues = [], onChangeChecked, onPress } = props;
   const [unfolded, setUnfolded] = useState(false);
@@ -153,6 +153,14 @@ export function RecordTitle({ whole, children }: { whole?: boolean; children?: s
     </Text>
   );
 }
+
+/** A value that stands out, or leads somewhere. */
+export const ColouredValue = ({
+  color = Colors.primary,
+  children,
+}: PropsWithChildren<{ color?: string }>) => (
+  <Text style={[styles.value, styles.fitting, { color }]}>{withUnits(children)}</Text>
+);
 
 /** Where a line ends, a number stays with its unit. */
 const withUnits = (value: ReactNode) =>

@@ -82,7 +82,8 @@ export const debtSign = signField(flags('正', '负'));
 export const paymentSign = signField(flags('增加', '减少'));
 
 const amountPattern = /^[-+]?\d+(\.\d*)?$/;
-const wellFormed = (label: string) => [{ pattern: amountPattern, message: `请填写正确的${label}` }];
+/** Refuses what only begins like a number, such as "12,5". */
+export const wellFormed = (label: string) => [{ pattern: amountPattern, message: `请填写正确的${label}` }];
 
 /** An amount in the currency of the form. */
 export const amountField = (label: string) =>

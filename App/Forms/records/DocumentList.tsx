@@ -22,7 +22,7 @@ type Filtering = Pick<
   'sortFilters' | 'defaultSortFilter' | 'filterMenuItems' | 'menuTitle' | 'showSelectedIds'
 >;
 
-type Props<Row extends { id: string }> = Filtering & {
+type Props<Row extends { id: string | null }> = Filtering & {
   /** From `useDocumentList`. */
   list: {
     rows: Omit<PaginatedListProps<Row>, 'itemKey' | 'renderItem'>;
@@ -48,7 +48,7 @@ type Props<Row extends { id: string }> = Filtering & {
 };
 
 /** A list of documents under its title, filters and tabs: see `useDocumentList`. */
-export function DocumentList<Row extends { id: string }>(props: Props<Row>) {
+export function DocumentList<Row extends { id: string | null }>(props: Props<Row>) {
   const { list, title, filters, onCreate, createTitle = '新建', draw, children, ...filtering } = props;
   const entries = useFilters(filters);
   const { header: shrinking, onScroll } = useShrinkingHeader();

@@ -5,7 +5,7 @@ import { query } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
 import { tagOptions } from '@/Data/tagOptions';
 import { newestFirst } from '@/Data/variables';
-import { formatDate } from '@/Utilities/dates';
+import { thisMonth } from '@/Utilities/dates';
 
 // Customers, and the people around them: their contact persons, and the staff that every picker offers.
 
@@ -200,12 +200,7 @@ export const fetchCustomersRemainder = query({
       }
     }
   `),
-  variables: () => {
-    const today = new Date();
-    const day = (month: number, date: number) =>
-      formatDate(new Date(today.getFullYear(), today.getMonth() + month, date), 'YYYY-MM-DD');
-    return { page: 1, perPage: 10, filterAllZero: false, startDate: day(0, 1), endDate: day(1, 0) };
-  },
+  variables: () => ({ page: 1, perPage: 10, filterAllZero: false, ...thisMonth() }),
   fetchPolicy: 'network-only',
   pages: 'customersRemainder',
 });

@@ -1,11 +1,11 @@
 import type { ComponentProps, ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
-import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
+import { ColouredValue, RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
-import { Colors, Texts } from '@/Theme/Themes';
+import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { getAmountTextColor, moneyText } from '@/Utilities/money';
@@ -73,6 +73,7 @@ export function BillCard<B extends Bill>(props: Props<B>) {
       {...props}
       record={bill}
       title={props.title}
+      labelWidth={83}
       badges={[[typeToLabel(bill.statusLabel), tones[bill.status as keyof typeof tones]], ...badges]}
       rows={[
         [
@@ -138,7 +139,7 @@ function PaymentLine({ item, index, payment, multiCurrency }: LineProps) {
 /** The number of a document, which leads to it. */
 export const DocumentNumber = ({ number, onPress }: { number: string; onPress?: () => void }) => (
   <Touchable onPress={onPress} disabled={!onPress} hitSlop={8} style={styles.link}>
-    <Text style={[styles.number, onPress && styles.leads]}>{number}</Text>
+    <ColouredValue color={onPress ? undefined : Colors.content}>{number}</ColouredValue>
   </Touchable>
 );
 
@@ -147,6 +148,4 @@ const styles = StyleSheet.create({
   action: { flex: 1 },
   amount: { fontSize: 14, lineHeight: 20, fontWeight: 'bold' },
   link: { flexShrink: 1 },
-  number: Texts.paragraph,
-  leads: { color: Colors.primary },
 });

@@ -1,4 +1,4 @@
-import type { ReceivableCardFragment } from '@/Data/generated/graphql';
+import type { AccountQuery, ReceivableCardFragment } from '@/Data/generated/graphql';
 import { defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
 
 /** What callers of the money forms load anew once something was booked. */
@@ -8,8 +8,12 @@ export type MoneyCallbacks = Refetch & {
   orderRefetch?: () => unknown;
 };
 
+type Named = { id: string; name: string };
+
 /** A shipment for which something is charged beside its goods. */
 type Charged = { id: string; currencyUnitLabel: { name: string; zh_CN: string } };
+
+type OpenedAccount = NonNullable<AccountQuery['account']>;
 
 export default defineRoutes({
   Receivables: page<Scope & { customer?: { id: string } }>(
@@ -44,4 +48,22 @@ export default defineRoutes({
   ReceivableItems: page<{ customer?: { id: string }; defaultFilterText?: string }>(
     () => require('./Receipts/ReceiptList').ReceiptList,
   ),
+
+  CustomerReceivedDetail: page<{ customer?: Named | null; id?: string; customerRefetch?: () => unknown }>(
+    () => require('./Customers/CustomerReceivables').CustomerReceivables,
+  ),
+  Transactions: page<{ customerId: string; customerName?: string }>(
+    () => require('./Customers/CustomerStatement').CustomerStatement,
+  ),
+  ReceivableStatistics: page(() => require('./Statistics/ReceivableStatistics').ReceivableStatistics),
+
+  Accounts: page(() => require('./Accounts/AccountList').AccountList),
+  AccountDetail: page<{ account: { id: string } }>(() => require('./Accounts/AccountDetail').AccountDetail),
+  CreateAccount: page<Refetch & { account?: OpenedAccount }>(
+    () => require('./Accounts/AccountForm').AccountForm,
+  ),
+  CreateAccountChanges: page<Refetch & { account: Pick<OpenedAccount, 'id'> & Partial<OpenedAccount> }>(
+    () => require('./Accounts/BalanceCorrectionForm').BalanceCorrectionForm,
+  ),
+  CreateTransfer: page<Refetch>(() => require('./Accounts/TransferForm').TransferForm),
 });

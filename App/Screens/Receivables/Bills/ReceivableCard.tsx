@@ -59,10 +59,7 @@ export function ReceivableCard({ data, refetch, multiCurrency, mayReceive = true
         ['抵扣金额：', data.deductionAmount],
       ]}
       rows={[
-        [
-          ['交易日期：', formatDate(data.debtAt)],
-          ['应还款日：', formatDate(data.dueAt)],
-        ],
+        [['交易日期：', formatDate(data.debtAt)], !!data.dueAt && ['应还款日：', formatDate(data.dueAt)]],
         !!receiveableType && [
           '关联单号：',
           <DocumentNumber
@@ -83,8 +80,8 @@ export function ReceivableCard({ data, refetch, multiCurrency, mayReceive = true
           ['关联销售：', names(data.shipment?.sellers) || names(customer?.connectors) || '暂无'],
           ['是否计入逾期：', data.takeIntoOverdue ? '是' : '否'],
         ],
-        ['事由：', data.reason],
-        ['备注：', data.note],
+        !!data.reason && ['事由：', data.reason],
+        !!data.note && ['备注：', data.note],
       ]}
       payment="回款"
       multiCurrency={multiCurrency}

@@ -21,11 +21,12 @@ type Action = 'receipt' | 'merge';
 
 const titles: Record<Action, string> = { receipt: '批量回款', merge: '合并应收' };
 
-/** Why the selected ones can't be merged. */
-function apart(chosen: readonly Receivable[]) {
-  if (chosen.length < 2) return '请至少选中两个应收记录';
-  const currencies = new Set(chosen.map(({ currencyUnitLabel }) => currencyUnitLabel.name));
-  return currencies.size > 1 && '请选择同一个货币单位的应收记录进行合并';
+/** Why nothing can be done with the selected ones. */
+function refusalOf(action: Action, chosen: readonly Receivable[]) {
+  if (action === 'merge' && chosen.length < 2) return '请至少选中两个应收记录';
+  if (!chosen.length) return '请至少选中一个应收记录';
+  const currencies = new Set(chosen.map(({ currencyUnit }) => currencyUnit));
+  return currencies.size > 1 && `请选择同一个货币单位的应收记录进行${action === 'merge' ? '合并' : '回款'}`;
 }
 
 /** What all customers owe, to be paid or merged several at once. */
@@ -47,10 +48,7 @@ export const ReceivableList = withData(
     const ids = chosen.map(({ id }) => id);
     const callback = { receivablesRefetch: refetch };
 
-    const merge = () => {
-      const refusal = apart(chosen);
-      if (refusal) return Toast.fail(refusal);
-      batch.endBatch();
+    const merge = () =>
       navigate('CreateReceivable', {
         ...callback,
         receivableTitleType: 'merge',
@@ -58,13 +56,18 @@ export const ReceivableList = withData(
         receivableCustomers: chosen.map(({ customer }) => customer?.name ?? ''),
         receivableCustomerIds: chosen.map(({ customer }) => customer?.id ?? ''),
       });
-    };
-    const receive = () => {
-      if (!chosen.length) return Toast.fail('请至少选中一个应收记录');
+    const receive = () =>
+      navigate('CreateReceivableItem', {
+        ...callback,
+        ...(chosen.length === 1 ? { receivableId: ids[0]! } : { receivableIds: ids }),
+        customerId: chosen[0]!.customer?.id ?? '',
+      });
+    const goOn = () => {
+      const refusal = refusalOf(action, chosen);
+      if (refusal) return Toast.fail(refusal);
       batch.endBatch();
-      const customerId = chosen[0]!.customer?.id ?? '';
-      const on = chosen.length === 1 ? { receivableId: ids[0]! } : { receivableIds: ids };
-      navigate('CreateReceivableItem', { ...callback, ...on, customerId });
+      if (action === 'merge') merge();
+      else receive();
     };
 
     const { batchOperate, checkedValues, onChangeChecked } = batch;
@@ -98,7 +101,7 @@ export const ReceivableList = withData(
             title={titles[action]}
             count={chosen.length}
             busy={false}
-            onSubmit={action === 'merge' ? merge : receive}
+            onSubmit={goOn}
             onClose={batch.endBatch}
           />
         )}

@@ -1,0 +1,97 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { pagedRows } from '@/Components/Lists/pagedRows';
+import { NavBar } from '@/Components/NavBar';
+import { MenuModal } from '@/Components/Sheets/MenuModal';
+import { TextButton } from '@/Components/TextButton';
+import type { ReceivableCardFragment } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { fetchCurrencySetting, receivableItemPermission } from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { fetchCustomerById } from '@/Screens/Customers/queries';
+import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import orderListStyles from '@/Theme/orderListStyles';
+import { Texts } from '@/Theme/Themes';
+import { useNewest } from '@/Utilities/useNewest';
+import { ReceivableCard } from '../Bills/ReceivableCard';
+import { fetchReceivables } from '../queries';
+
+/** What one customer owes, and all that can be booked on him. */
+export const CustomerReceivables = withData(
+  [fetchReceivables, fetchCustomerById, fetchCurrencySetting, receivableItemPermission],
+  function CustomerReceivables({ receivables, customer: query, currencySetting, route, ...data }) {
+    const params = paramsOf<'CustomerReceivedDetail'>(route);
+    const [isMenuOpen, setIsMenuOpen] = useState(false);
+    const multiCurrency = !!currencySetting.multiCurrency?.flag;
+    const mayReceive = isPermitted(data.receivableItemPermission, 'create');
+    const customerRefetch = useNewest(async () => {
+      await params.customerRefetch?.();
+      await query.refetch();
+    });
+    const receivablesRefetch = useNewest(() => receivables.refetch());
+    const refetch = useNewest(async () => {
+      await receivablesRefetch();
+      await customerRefetch();
+    });
+
+    const on = { customerId: params.customer?.id ?? '', customerName: params.customer?.name ?? '' };
+    const callbacks = { receivablesRefetch, customerRefetch };
+    const actions: readonly (readonly [string, () => void] | false)[] = [
+      [
+        '创建应收记录',
+        () => navigate('CreateReceivable', { ...on, ...callbacks, receivableTitleType: 'new' }),
+      ],
+      mayReceive && ['创建回款记录', () => navigate('CreateReceivableItem', { ...on, ...callbacks })],
+      ['生成对账单', () => navigate('Transactions', on)],
+    ];
+
+    const draw = useCallback(
+      (receivable: ReceivableCardFragment) => (
+        <ReceivableCard
+          data={receivable}
+          refetch={refetch}
+          multiCurrency={multiCurrency}
+          mayReceive={mayReceive}
+        />
+      ),
+      [refetch, multiCurrency, mayReceive],
+    );
+    const count = receivables.receivables?.pageInfo.totalCount;
+    return (
+      <View style={orderListStyles.container}>
+        <NavBar
+          title="客户应收详情"
+          leftClick={goBack}
+          rightElement={<TextButton title="更多操作" onPress={() => setIsMenuOpen(true)} />}
+        />
+        <PaginatedList
+          {...pagedRows(receivables, 'receivables')}
+          itemKey="id"
+          renderItem={draw}
+          ListHeaderComponent={
+            count ? <Text style={styles.count}>{`应收记录 ( ${count} )`}</Text> : undefined
+          }
+        />
+        <MenuModal
+          visible={isMenuOpen}
+          title="更多操作"
+          closeModal={() => setIsMenuOpen(false)}
+          modalButtons={actions.flatMap((action) => {
+            if (!action) return [];
+            const [name, open] = action;
+            const onClick = () => {
+              setIsMenuOpen(false);
+              open();
+            };
+            return { name, onClick };
+          })}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  count: { ...Texts.quiet, marginTop: 10, marginHorizontal: 10 },
+});

@@ -1,0 +1,64 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { pagedRows } from '@/Components/Lists/pagedRows';
+import { NavBar } from '@/Components/NavBar';
+import type { AccountTransactionsQuery } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { goBack } from '@/Store/navigation';
+import orderListStyles from '@/Theme/orderListStyles';
+import { Colors } from '@/Theme/Themes';
+import { formatTime } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { capitalsOf, moneyText } from '@/Utilities/money';
+import { fetchTransactions } from '../queries';
+
+type Transaction = AccountTransactionsQuery['transactions']['nodes'][number];
+
+function TransactionCard({ data }: { data: Transaction }) {
+  const { transactionableType: kind, transactionable, amount } = data;
+  const currency = transactionable?.currencyUnitLabel;
+  const isDebt = !kind || kind === 'Receivable';
+  return (
+    <RecordCard
+      record={data}
+      labelWidth={53}
+      title={
+        <Text style={[styles.kind, isDebt && styles.debt]}>
+          {`类别：${typeToLabel(data.transactionableTypeLabel)}`}
+        </Text>
+      }
+      rows={[
+        [
+          '金额：',
+          <Text key="amount" style={styles.amount}>
+            {moneyText(amount, currency)}
+            <Text style={styles.capitals}>{capitalsOf(amount, currency)}</Text>
+          </Text>,
+        ],
+        ['事由：', data.reason],
+        ['备注：', data.note],
+      ]}
+      foot={formatTime(data.createdAt)}
+    />
+  );
+}
+
+const draw = (transaction: Transaction) => <TransactionCard data={transaction} />;
+
+/** All that a customer was billed, paid and got back, one after the other. */
+export const CustomerStatement = withData([fetchTransactions], function CustomerStatement({ transactions }) {
+  return (
+    <View style={orderListStyles.container}>
+      <NavBar title="客户对账单" leftClick={goBack} />
+      <PaginatedList {...pagedRows(transactions, 'transactions')} itemKey="id" renderItem={draw} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  kind: { fontSize: 16, fontWeight: 'bold', color: Colors.lightPrimary },
+  debt: { color: Colors.fire },
+  amount: { flex: 1, fontSize: 16, lineHeight: 21, color: Colors.content },
+  capitals: { fontSize: 10, color: Colors.description },
+});

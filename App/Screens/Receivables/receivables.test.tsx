@@ -1,0 +1,183 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { startTasks } from '@/Shell/Tasks/tasks';
+import { answerOnce, company, hooks, openScreen, ready, reports, signInAs, tap, type } from '@/Shell/testing';
+import { currentRoute, navigate } from '@/Store/navigation';
+import { bill } from '../../../server/rules/bills.ts';
+
+beforeAll(startTasks);
+
+const inputOf = (name: string) => hooks.asked(name).input;
+const isClosed = () =>
+  waitFor(() =>
+    expect([currentRoute()?.name, reports.at(-1)]).toEqual(['Root', expect.stringMatching('success')]),
+  );
+const left = (id: string) => company.read(company.need('Receivable', id), 'remainderAmount');
+
+function setup() {
+  const customer = company.create('Customer', { name: '云裳' });
+  const owe = (amount: number, currencyUnit = 'rmb') =>
+    company.create('Receivable', { customerId: customer.id, amount, currencyUnit, debtAt: '2026-11-02' }).id;
+  const account = company.create('Account', { name: '基本户', currencyUnit: 'rmb', initialAmount: 0 });
+  for (const [currencyUnit, exchangeRate] of [
+    ['usd', 7.1],
+    ['eur', 7.78],
+  ]) {
+    company.create('ExchangeRate', { currencyUnit, toCurrencyUnit: 'rmb', exchangeRate });
+  }
+  return { customer, owe, balance: () => company.read(company.need('Account', account.id), 'amount') };
+}
+
+const choose = async (field: string, option: string) => {
+  await tap(field);
+  await tap(option);
+  await tap('完成');
+};
+
+test('a receipt pays its bill, with what is deducted beside it, and is booked once', async () => {
+  const { owe, balance } = setup();
+  const receivableId = owe(100);
+  const receivablesRefetch = jest.fn();
+  await openScreen('CreateReceivableItem', { receivableId, receivablesRefetch });
+  await type('回款金额', '12,5');
+  await type('抵扣金额', '5');
+  await choose('账户', '基本户');
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请填写正确的回款金额'));
+  await type('回款金额', '60');
+  const button = screen.getByRole('button', { name: '保存' });
+  await fireEvent.press(button);
+  await fireEvent.press(button);
+  await isClosed();
+  expect([left(receivableId), balance(), reports.at(-1)]).toEqual([35, 60, 'success 更新成功']);
+  expect(receivablesRefetch).toHaveBeenCalledTimes(1);
+});
+
+test('one sum pays several bills in their own currency; those of two aren’t paid at once', async () => {
+  const { owe } = setup();
+  const dollars = [owe(100, 'usd'), owe(50, 'usd')];
+  await openScreen('CreateReceivableItem', { receivableIds: dollars });
+  await screen.findByText(/应收总计 .*150.*美元/);
+  await type('回款金额', '120');
+  await choose('账户', '基本户');
+  await tap('保存');
+  await isClosed();
+  expect(inputOf('bulkCreateReceivableItems')).toMatchObject({ currencyUnit: 'usd', totalAmount: 120 });
+  expect(dollars.map(left)).toEqual([0, 30]);
+
+  await act(async () => navigate('CreateReceivableItem', { receivableIds: [owe(10), dollars[1]!] }));
+  await type('回款金额', '20');
+  await choose('账户', '基本户');
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请选择同一个货币单位的应收记录进行回款'));
+});
+
+test('only the rate of the currency that is chosen last comes in', async () => {
+  const { customer } = setup();
+  const refund = company.create('Refund', { customerId: customer.id });
+  await openScreen('CreateReceivableItemFromRefund', { refundId: refund.id, customerId: customer.id });
+  let send = () => {};
+  answerOnce('latestExchangeRate', async (ask) => {
+    await new Promise<void>((resolve) => {
+      send = resolve;
+    });
+    return ask();
+  });
+  await tap('美元');
+  await tap('欧元');
+  await screen.findByDisplayValue('7.78');
+  send();
+  await ready('保存');
+  expect(screen.getByDisplayValue('7.78')).toBeOnTheScreen();
+  await tap('元');
+  expect(screen.queryByText('对主货币汇率')).toBeNull();
+});
+
+test('debts are merged for whom they belong to: another of the same name isn’t taken for him', async () => {
+  const { owe } = setup();
+  owe(100);
+  const other = company.create('Customer', { name: '云裳' });
+  company.create('Receivable', { customerId: other.id, amount: 50, currencyUnit: 'rmb' });
+  const dollars = owe(9, 'usd');
+  await openScreen('Receivables');
+  await tap('更多');
+  await tap('合并应收');
+  for (const amount of ['100 元', '9 美元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
+  await tap('合并应收 ( 2 )');
+  expect(reports).toEqual(['error 请选择同一个货币单位的应收记录进行合并']);
+  for (const amount of ['9 美元', '50 元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
+  await tap('合并应收 ( 2 )');
+  await screen.findByText('合并应收记录');
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请选择客户'));
+  await tap('客户');
+  await fireEvent.press((await screen.findAllByText('云裳')).at(-1)!);
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 合并成功'));
+  const merged = company.all('Receivable').map(({ amount }) => amount);
+  expect([merged.length, merged.includes(150), inputOf('mergeReceivable').ids.length]).toEqual([2, true, 2]);
+  expect(left(dollars)).toBe(9);
+});
+
+test('what is charged for a shipment is in its currency', async () => {
+  const { customer } = setup();
+  const shipment = company.create('Shipment', { customerId: customer.id, currencyUnit: 'usd' });
+  await openScreen('CreateReceivable', {
+    shipment: { id: shipment.id, currencyUnitLabel: { name: 'usd', zh_CN: '美元' } },
+    customerId: customer.id,
+    customerName: '云裳',
+  });
+  await tap('负');
+  await type('金额', '80');
+  await tap('保存');
+  await isClosed();
+  const [bill] = company.all('Receivable');
+  expect(bill).toMatchObject({ amount: -80, currencyUnit: 'usd', receiveableId: shipment.id });
+});
+
+test.each([
+  ['周雅琴', true],
+  ['王建国', false],
+])('the date of a debt: %s may correct it: %s', async (name, may) => {
+  await signInAs(name);
+  await openScreen('CreateReceivable', { receivableId: setup().owe(100), receivableTitleType: 'edit' });
+  await screen.findByText('应还款日');
+  expect(screen.queryAllByText('交易日期')).toHaveLength(may ? 1 : 0);
+});
+
+test('goods are billed, paid in part, and the rest is set off against what came back', async () => {
+  const { customer, owe, balance } = setup();
+  const variant = company.create('ProductVariant', { name: 'JC-1', quantityUnit: 'meter' });
+  const line = { productVariantId: variant.id, quantityUnit: 'meter', price: 10 };
+  const shipment = company.create('Shipment', {
+    customerId: customer.id,
+    status: 'shipped',
+    shippedAt: '2026-12-01T09:00:00+08:00',
+    currencyUnit: 'rmb',
+    items: [{ ...line, quantity: 50, taxRate: 13 }],
+  });
+  company.create('BatchCloth', {
+    productVariantId: variant.id,
+    unifieldLabelValue: 50,
+    unifieldLabelUnit: 'meter',
+    shipmentItemId: company.list(shipment, 'items')[0]!.id,
+  });
+  bill(company, shipment);
+  const credit = owe(-65);
+
+  await openScreen('CustomerReceivedDetail', { customer, id: customer.id });
+  await screen.findByText('应收记录 ( 2 )');
+  await fireEvent.press(screen.getAllByText('创建回款').at(-1)!);
+  await type('回款金额', '500');
+  await choose('账户', '基本户');
+  await tap('保存');
+  await screen.findByText('65 元');
+
+  const receivableIds = company.all('Receivable').map(({ id }) => id);
+  await act(async () => navigate('CreateReceivableItem', { receivableIds }));
+  await screen.findByText(/剩余欠款 0 元/);
+  await type('回款金额', '0');
+  await choose('账户', '基本户');
+  await tap('保存');
+  await waitFor(() => expect(receivableIds.map(left)).toEqual([0, 0]));
+  expect([left(credit), balance()]).toEqual([0, 500]);
+});
