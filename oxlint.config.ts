@@ -76,6 +76,24 @@ export default defineConfig({
   },
   overrides: [
     { files: ['scripts/**', 'server/**', 'bench/**', 'e2e/**', 'checks/**'], rules: { 'no-console': 'off' } },
+    {
+      // What is missing must not be written as "合计 null 米".
+      files: ['App/**'],
+      excludeFiles: ['**/*.test.*', '**/testing.*', 'App/Images/**', 'App/Platform/**'],
+      rules: {
+        'typescript/restrict-template-expressions': [
+          'error',
+          {
+            allowNullish: false,
+            allowAny: true,
+            allowArray: true,
+            allowBoolean: true,
+            allowNumber: true,
+            allowRegExp: true,
+          },
+        ],
+      },
+    },
     ...importsGoDown,
   ],
 });

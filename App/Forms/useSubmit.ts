@@ -181,7 +181,7 @@ class Runner<V, A> {
     const said = await verdict;
     if (typeof said !== 'object') return !refuses(said);
     if (isThere()) return dialog.confirm(said);
-    Toast.warn(tell(`没有提交。${said.message ?? said.title}`));
+    Toast.warn(tell(`没有提交。${said.message ?? said.title ?? ''}`));
     return false;
   }
 

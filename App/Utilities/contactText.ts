@@ -21,7 +21,7 @@ const labels =
 /** Blanks part English words and nothing else: Chinese is copied with any, and phone numbers are written with them. */
 const withoutBlanks = (text: string) =>
   text.replace(/\s+/g, (blanks, at: number) => {
-    const around = `${text[at - 1]} ${text[at + blanks.length]}`;
+    const around = `${text[at - 1] ?? ''} ${text[at + blanks.length] ?? ''}`;
     return /^[a-z.&] [a-z\d&]$|^\d [a-z]$/i.test(around) ? ' ' : '';
   });
 

@@ -60,8 +60,8 @@ export function convertCurrency(amount: number | string): string {
   text = Number(whole) ? `${text}元` : '';
 
   const [tenths, hundredths] = decimals;
-  if (tenths !== '0') text += `${digitWords[Number(tenths)]}角`;
-  if (hundredths !== '0') text += `${digitWords[Number(hundredths)]}分`;
+  if (tenths !== '0') text += `${digitWords[Number(tenths)] ?? ''}角`;
+  if (hundredths !== '0') text += `${digitWords[Number(hundredths)] ?? ''}分`;
   if (!text) return '零元整';
   return decimals === '00' ? `${text}整` : text;
 }

@@ -12,7 +12,7 @@ const isEmpty = (value: Numeric) => value == null || value === '';
  */
 export function round(value: number, decimals: number): number {
   const [digits, exponent] = Math.abs(value).toExponential(14).split('e');
-  const whole = Math.round(Number(`${digits}e${Number(exponent) + decimals}`));
+  const whole = Math.round(Number(`${digits ?? ''}e${Number(exponent) + decimals}`));
   if (!Number.isSafeInteger(whole)) return value;
   return Math.sign(value) * Number(`${whole}e${-decimals}`);
 }

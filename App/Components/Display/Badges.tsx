@@ -23,10 +23,14 @@ export function Badges({ badges, children }: PropsWithChildren<{ badges: ToneBad
   return (
     <View style={styles.row}>
       {children}
-      {shown.map(([text, tone = 'grey']) => {
+      {shown.map(([text, tone = 'grey'], index) => {
         const [color, backgroundColor] = tones[tone];
         return (
-          <Badge key={text} backgroundColor={backgroundColor} textStyle={[styles.text, { color }]}>
+          <Badge
+            key={`${index} ${text ?? ''}`}
+            backgroundColor={backgroundColor}
+            textStyle={[styles.text, { color }]}
+          >
             {text}
           </Badge>
         );

@@ -18,7 +18,7 @@ export function CommentTimeline({ timeline, morePaddingBottom }: Props) {
     <View style={styles.timeline}>
       <View style={styles.line} />
       {timeline?.map(({ createdAt, owner, text, recipientImages }, index) => (
-        <View key={`${createdAt} ${index}`} style={styles.entry}>
+        <View key={`${createdAt ?? ''} ${index}`} style={styles.entry}>
           <View style={styles.dot} />
           <View style={styles.box}>
             <View style={styles.top}>

@@ -30,7 +30,7 @@ export function useShownColumns(report: string, columns: readonly ReportColumn[]
     return {
       columns: shownOf(columns),
       switches: titled(columns).map((column) => ({
-        label: `显示${column.title}`,
+        label: `显示${column.title ?? ''}`,
         checked: isShown(column),
         onChange: (on: boolean) => void dispatch(printSetting.printSettingSuccess({ [key(column)]: on })),
       })),

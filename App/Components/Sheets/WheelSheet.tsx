@@ -46,7 +46,7 @@ export function WheelSheet({ ref, wheels, value, title, contentHeight, onOk, onC
         {columns.map(({ options }, at) => (
           <View key={at} style={styles.column}>
             <Wheel
-              label={columns.length > 1 ? `${title} ${at + 1}` : title}
+              label={columns.length > 1 ? `${title ?? ''} ${at + 1}` : title}
               height={contentHeight}
               options={options}
               value={standing[at]}

@@ -53,7 +53,7 @@ export function QuantityField({ unit, byRoll: way, converted, ...input }: Props)
         <Text style={styles.count}>{` ( 共 ${rolls.length} 匹 )`}</Text>
       </Text>
     ) : (
-      `${typed} ${unit}`
+      `${typed ?? ''} ${unit}`
     );
 
   return (

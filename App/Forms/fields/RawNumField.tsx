@@ -17,7 +17,7 @@ export const RawNumField = ({
       <View style={styles.content}>
         <TextInput
           autoFocus
-          aria-label={`编辑${input.label}`}
+          aria-label={`编辑${input.label ?? ''}`}
           value={value ?? ''}
           onChangeText={setValue}
           placeholder={input.placeholder}

@@ -30,7 +30,7 @@ type Props<L> = {
 /** A line in the last step of a create flow. */
 export function LinePreview<L extends PreviewedLine>(props: Props<L>) {
   const { line, index, currencyUnit, totals, onRemove, onPress } = props;
-  const price = props.price ?? (totals && [priceOf(line), `${currencyUnit} / ${unitOf(line)}`]);
+  const price = props.price ?? (totals && [priceOf(line), `${currencyUnit ?? ''} / ${unitOf(line)}`]);
   const variant = variantOf(line)?.data;
   const kind = typeToLabel(variant?.variantTypeLabel);
   const { value: allowance, mark } = line.moreOrLessWithMark ?? {};
@@ -92,8 +92,8 @@ export function LinePreview<L extends PreviewedLine>(props: Props<L>) {
           </View>
           {totals && (
             <>
-              <Text style={styles.detail}>{`税额小计：${totals.tax} ${currencyUnit}`}</Text>
-              <Text style={styles.total}>{`价税合计：${totals.total} ${currencyUnit}`}</Text>
+              <Text style={styles.detail}>{`税额小计：${totals.tax} ${currencyUnit ?? ''}`}</Text>
+              <Text style={styles.total}>{`价税合计：${totals.total} ${currencyUnit ?? ''}`}</Text>
             </>
           )}
         </View>

@@ -6,7 +6,7 @@ import { currentRoute } from '@/Store/navigation';
  * `shown` still gives the same id.
  */
 export function stillThere(shown?: () => string | undefined): () => boolean {
-  const place = () => `${currentRoute()?.key} ${shown?.()}`;
+  const place = () => `${currentRoute()?.key ?? ''} ${shown?.() ?? ''}`;
   const before = place();
   return () => place() === before;
 }

@@ -12,7 +12,7 @@ export const hasDependents = 40003;
 /** What the queries of such records tell of their rolls. */
 export type LinkedRolls = {
   batchClothsMeta?: { counts: number } | null;
-  batchCloths?: { totalBalanceQuantitySummary: { format?: string | null } } | null;
+  batchCloths?: { totalBalanceQuantitySummary: { format?: string | null } | null } | null;
 };
 
 type Voiding<A> = Pick<
@@ -43,7 +43,7 @@ export function useVoid<A>({ question, rolls, shown, blocked, send, ...submissio
     if (!isThere()) return false;
     const count = linked?.batchClothsMeta?.counts;
     if (!rolls || !count) return dialog.confirm({ ...question, danger: true });
-    const total = linked.batchCloths?.totalBalanceQuantitySummary.format ?? '';
+    const total = linked.batchCloths?.totalBalanceQuantitySummary?.format ?? '';
     const answer = await dialog.choose({
       title: question.title,
       message: `当前${rolls.of}${rolls.come ?? '已关联'} ${count} 匹布共计 ${total}，是否需要同步作废相关布匹数据？`,

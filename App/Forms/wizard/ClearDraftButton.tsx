@@ -13,7 +13,7 @@ type Props = {
 };
 
 /** Floats over the first step of a flow, whose fields end above it, and starts the flow anew. */
-export function ClearDraftButton({ record, draft = `该${record}`, onClear }: Props) {
+export function ClearDraftButton({ record, draft = `该${record ?? ''}`, onClear }: Props) {
   // The keyboard leaves little room: that is for the fields.
   const [covered, setCovered] = useState(false);
   useEffect(() => {

@@ -79,10 +79,10 @@ export function ScanInputField(props: Props) {
               autoFocus
               // A code gun types over the former text.
               selectTextOnFocus
-              aria-label={`编辑${props.label}`}
+              aria-label={`编辑${props.label ?? ''}`}
               value={value ?? ''}
               onChangeText={setValue}
-              placeholder={`请输入${props.label}`}
+              placeholder={`请输入${props.label ?? ''}`}
               placeholderTextColor="#999999"
               underlineColorAndroid="transparent"
               style={styles.editor}

@@ -65,7 +65,7 @@ function badgesOf({ currency_accounts, unused_deposit_amount, first_overdue_inte
       currency: currency_unit_label,
     }))
     .filter(({ amount }) => amount !== 0)
-    .map(({ amount, currency }) => `${amount} ${currency}`)
+    .map(({ amount, currency }) => `${amount} ${currency ?? ''}`)
     .join('，');
   // Nothing may come as 0, as "0.0" or not at all.
   const deposit = Number(unused_deposit_amount) === 0 ? undefined : unused_deposit_amount;

@@ -72,7 +72,7 @@ export function ReceptionCard({ data, isShowOrderItemDocumentBtn, hideCustomer, 
       rows={[
         !hideCustomer && data.customerName && ['客户名', data.customerName],
         order && ['订单号', order.orderNumber],
-        order && ['订单类型', order.orderType.name],
+        order?.orderType && ['订单类型', order.orderType.name],
         factory && data.type !== 'factory' && ['工厂', factory.name],
         data.supplier && ['供应商', data.supplier.name],
         ['入仓单号', data.number],

@@ -34,7 +34,7 @@ const unitText = (unit: string) => unitValueToLabel[unit.startsWith('kg') ? 'kg'
 export const conversionText = (line: Conversion) => {
   const { conversionSourceUnit: source, conversionCoefficient, conversionTargetUnit: target } = line;
   return source && target && conversionCoefficient
-    ? `1${unitText(source)}等于${conversionCoefficient}${unitText(target)}`
+    ? `1${unitText(source) ?? ''}等于${conversionCoefficient}${unitText(target) ?? ''}`
     : undefined;
 };
 

@@ -33,7 +33,7 @@ export function OrderCard(props: Props) {
       badges={orderBadges(order)}
       rows={[
         !hideCustomer && ['订单号', order.orderNumber],
-        unit && ['合计', `${order.totalQuantity} ${unit}`],
+        unit && ['合计', `${order.totalQuantity ?? ''} ${unit}`],
         ['销售', order.sellers.map(({ name }) => name).join(', ')],
         ['下单时间', formatDate(order.orderedAt)],
         ['交付日期', formatDate(order.dueAt)],

@@ -165,7 +165,7 @@ export const RollOperations = withData(
     return (
       <InputModal
         visible={!!roll}
-        title={`${given.only ? chosen?.label.trim() : '操作'}数量`}
+        title={`${(given.only && chosen?.label.trim()) || '操作'}数量`}
         width={Metrics.screenWidth - 60}
         needKeyboardAware
         onSave={save}

@@ -1,3 +1,5 @@
+import { getTextWithPrefix } from '@/Utilities/texts';
+
 type Line = { id: string; productVariant: { id: string; name: string; variantCode?: string | null } };
 
 /**
@@ -9,7 +11,7 @@ export function linesToPick<L extends Line>(items: readonly L[]) {
   if (!items.length || variants.size < items.length) return undefined;
   const tabs = items.map(({ id, productVariant: { name, variantCode } }) => ({
     id,
-    title: `${name} - ${variantCode}`,
+    title: name + getTextWithPrefix(variantCode),
   }));
   return { items, tabs };
 }

@@ -70,7 +70,7 @@ export const BlockerRow = withData(
         {destroy && (
           <IconButton
             name="trash"
-            label={`作废 ${title}`}
+            label={`作废 ${title ?? ''}`}
             size={20}
             color={Colors.error}
             onPress={() => void voiding.destroy(id)}

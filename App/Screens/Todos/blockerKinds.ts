@@ -311,7 +311,7 @@ function genericTitle(title: unknown) {
   if (!Array.isArray(title)) return (title as Titled | null)?.name;
   const [first] = title as Titled[];
   const name = first?.productVariant?.name;
-  return title.length > 1 ? `${name} 等${title.length}个货号` : name;
+  return title.length > 1 ? `${name ?? ''} 等${title.length}个货号` : name;
 }
 
 const other: BlockerKind = {

@@ -67,7 +67,7 @@ export function PatternField({ input, list, showsCost, ofProduct, onPicture, dis
 
   const searchByPhoto = () =>
     showImagePicker(({ data }) => {
-      void list.refetch({ image: `data:image/jpeg;base64,${data}`, variantCodeCont: null });
+      void list.refetch({ image: `data:image/jpeg;base64,${data ?? ''}`, variantCodeCont: null });
     });
   return (
     <ImageSelectField

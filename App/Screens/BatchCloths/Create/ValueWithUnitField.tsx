@@ -53,7 +53,7 @@ export function ValueWithUnitField(props: Props) {
           style={styles.input}
         />
         <Touchable
-          label={`${label}的单位 ${unit?.label ?? ''}`}
+          label={`${label ?? ''}的单位 ${unit?.label ?? ''}`}
           disabled={disable}
           onPress={() => sheet.current?.show()}
           style={styles.unit}
@@ -66,7 +66,7 @@ export function ValueWithUnitField(props: Props) {
       </View>
       <WheelSheet
         ref={sheet}
-        title={`${label}的单位`}
+        title={`${label ?? ''}的单位`}
         wheels={{ cascade: false, data: [unitsData] }}
         value={[unit?.value]}
         onOk={choose}

@@ -23,13 +23,13 @@ type Tab = { name: string; extraString: number; head?: ReactNode; rows: ReactNod
 
 /** The server counts and grades; this only tells it. */
 function qualityOf({ defectsMeta }: FullBatchClothFragment) {
-  const points = floatNumberToFixed(defectsMeta.totalDeductPoints);
-  const score = floatNumberToFixed(defectsMeta.totalFps);
+  const points = floatNumberToFixed(defectsMeta?.totalDeductPoints);
+  const score = floatNumberToFixed(defectsMeta?.totalFps);
   return [
-    `本布匹共有瑕疵 ${defectsMeta.totalCount} 个`,
+    `本布匹共有瑕疵 ${defectsMeta?.totalCount ?? 0} 个`,
     points && `总扣分 ${points} 分`,
     score && `当前布匹得分 ${score}`,
-    `等级 ${defectsMeta.qcLevel ?? '暂无'}`,
+    `等级 ${defectsMeta?.qcLevel ?? '暂无'}`,
   ]
     .filter(Boolean)
     .join('，');

@@ -6,6 +6,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, type Params } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
+import { getTextWithPrefix } from '@/Utilities/texts';
 import {
   deleteBatchCloth,
   putBatchClothBackToStock,
@@ -140,7 +141,8 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
     })),
     opening({ label: '可配货出仓单', icon: 'truck' }, 'OutStorages', () => ({
       variantCategories: ['finished', 'intermediary', 'raw'],
-      defaultFilterText: `${cloth?.productVariant.name} - ${cloth?.productVariant.variantCode}`,
+      defaultFilterText:
+        (cloth?.productVariant.name ?? '') + getTextWithPrefix(cloth?.productVariant.variantCode),
       defaultFilterValue: { status: 'picking', productVariantId: cloth?.productVariant.id },
       defaultActiveIndex: 5,
       defaultActiveTab: 1,

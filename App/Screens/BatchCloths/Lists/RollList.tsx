@@ -69,7 +69,7 @@ export const RollList = withData([fetchBatchClothsInList], function RollList({ b
       />
       {found && (
         <SummaryBar
-          content={`共 ${found.pageInfo.totalCount} 匹${found.nodes.length ? `，${found.totalUnifieldQuantitySummary?.format}` : ''}`}
+          content={`共 ${found.pageInfo.totalCount} 匹${found.nodes.length ? `，${found.totalUnifieldQuantitySummary?.format ?? ''}` : ''}`}
         />
       )}
       <PaginatedList

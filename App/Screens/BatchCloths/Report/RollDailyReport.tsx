@@ -132,12 +132,12 @@ export const RollDailyReport = withData(
             <SummaryBar
               content={[
                 `共计 ${count} 匹布`,
-                `测量数量 ${found?.totalIsolatedActualQuantitySummary.format ?? ''}`,
+                `测量数量 ${found?.totalIsolatedActualQuantitySummary?.format ?? ''}`,
                 `含 ${meta?.totalDefectsLength ?? 0} 次品`,
                 `计 ${meta?.totalDefectsCount ?? 0} 个瑕疵`,
                 `已发货 ${meta?.totalOutStoreCount ?? 0} 匹`,
                 ` 剩余在库 ${meta?.totalInStoreCount ?? 0} 匹`,
-                `标签数量 ${found?.totalIsolatedLabelQuantitySummary.format ?? ''}。`,
+                `标签数量 ${found?.totalIsolatedLabelQuantitySummary?.format ?? ''}。`,
               ].join('，')}
             />
             <PaginatedList {...list.rows} itemKey="id" renderItem={drawRoll} />

@@ -7,6 +7,7 @@ import { navigate } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
+import { getTextWithPrefix } from '@/Utilities/texts';
 
 type Value = string | number | null | undefined;
 type Field = readonly [label: string, value: Value];
@@ -28,7 +29,7 @@ export function RollReportClothCard({ cloth, refetch }: Props) {
     ['验布机', cloth.machineCode],
     ['瑕疵数', cloth.totalDefects ?? 0],
     ['缸号', cloth.dyeVat?.value],
-    ['产品号', `${typeToLabel(variant.variantTypeLabel)} - ${variant.variantCode}`],
+    ['产品号', typeToLabel(variant.variantTypeLabel) + getTextWithPrefix(variant.variantCode)],
     ['货号', variant.name],
     ['品名', variant.title],
     ['标签长度', measure(cloth.labelLengthValue, cloth.labelLengthUnitLabel)],

@@ -5,6 +5,7 @@ import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { topDefects } from '@/Screens/BatchCloths/listQueries';
 import { fetchBatchClothLevel } from '@/Screens/BatchCloths/queries';
 import { qualitySorts } from '@/Screens/BatchCloths/rollFilters';
+import { getTextWithPrefix } from '@/Utilities/texts';
 import { InspectedRolls } from './InspectedRolls';
 
 const quality = { qcStatus: null, defecting: true };
@@ -37,7 +38,10 @@ export const Defectives = withData(
               dropDownTitle: '瑕疵类型',
               inputType: 'searchView',
               filterValue: 'defectTypeId',
-              ...plainOptions(query, options && [{ value: 'all', label: `全部 - ${total}` }, ...options]),
+              ...plainOptions(
+                query,
+                options && [{ value: 'all', label: `全部${getTextWithPrefix(total)}` }, ...options],
+              ),
             },
           ],
           needShowSecondFilter: false,

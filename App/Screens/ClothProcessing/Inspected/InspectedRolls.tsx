@@ -48,7 +48,7 @@ type Roll = ComponentProps<typeof BatchClothListItem>['item'];
 function summaryOf({ batchCloths, batchClothsMeta }: Partial<BatchClothsQuery>) {
   const { counts = 0, totalCosts, productVariant: variant } = batchClothsMeta ?? {};
   const { length, weight, piece } = batchCloths?.totalUnifieldQuantitySummary ?? {};
-  const goods = variant ? `货号：${variant.name}, 颜色：${variant.variantCode}, ` : '';
+  const goods = variant ? `货号：${variant.name}, 颜色：${variant.variantCode ?? ''}, ` : '';
   const quantities = [length, weight, piece].map(getQuantitySummary).join(', ');
   return `${goods}共计 ${counts} 匹布，合 ${quantities}, 成品总价共 ${getMoneyFromAmounts(totalCosts)} 。`;
 }

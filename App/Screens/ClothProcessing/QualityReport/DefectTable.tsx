@@ -48,7 +48,7 @@ export function DefectTable({ roll }: Props) {
           '克重',
           withUnit(roll.gramWeight, roll.gramWeightUnitLabel),
           '布匹等级',
-          defectsMeta.qcLevel,
+          defectsMeta?.qcLevel,
         ]}
       />
       {groups.map((group, at) => [

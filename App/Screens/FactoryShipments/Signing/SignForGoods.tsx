@@ -84,8 +84,8 @@ export const SignForGoods = withData([props<Props>()], function SignForGoods(sig
       if (needsFigure && !quantity && !batchCount) return '请填写数量或匹数';
       const received = floatNumberToFixed(quantity);
       if (received === (sent.quantity ?? 0)) return true;
-      const [was, is] = [sent.quantity ?? 0, received].map((value) => `${value} ${sent.unit ?? ''}`);
-      const message = `${subject}工厂发货数量 ${was}，签收数量 ${is}，请确认是否签收。`;
+      const inUnit = (value: string | number) => `${value} ${sent.unit ?? ''}`;
+      const message = `${subject}工厂发货数量 ${inUnit(sent.quantity ?? 0)}，签收数量 ${inUnit(received)}，请确认是否签收。`;
       return dialog.confirm({ title: '请确认', message, confirm: '确定' });
     },
     send: ({ quantity, batchCount, ...signed }) =>

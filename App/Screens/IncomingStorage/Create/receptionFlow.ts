@@ -45,7 +45,7 @@ async function keepsLines(
 ) {
   if (!count || !before || before === category?.value) return true;
   const choice = await dialog.choose({
-    title: `产品类别改为${category?.label}`,
+    title: `产品类别改为${category?.label ?? ''}`,
     message: `已添加的 ${count} 款产品可能不属于该类别。`,
     answers: [
       ['保留产品', 'keep'],

@@ -40,7 +40,7 @@ export function GoodQuantityComparisonCard({ data, shippedQuantity }: Props) {
   const { unifieldLabelUnitLabel, unifieldShippedUnitLabel, unifiedFinancialQuantityUnitLabel } = data;
   const rows: Row[] = [
     ['出厂数量：', inUnit(data.expectedQuantity.toFixed(2))],
-    ['不干胶数量：', `${data.labelQuantity}`, data.labelCompletedDiff, unifieldLabelUnitLabel],
+    ['不干胶数量：', `${data.labelQuantity ?? ''}`, data.labelCompletedDiff, unifieldLabelUnitLabel],
     ['到货数量：', inUnit(data.receivedQuantity.toFixed(2)), data.receivedExpectedDiff, unit],
     ['打卷数量：', inUnit(data.completedQuantity.toFixed(2)), data.completedReceivedDiff, unit],
     [
@@ -51,7 +51,7 @@ export function GoodQuantityComparisonCard({ data, shippedQuantity }: Props) {
     ],
     [
       '应付数量：',
-      `${data.totalFinancialQuantity}`,
+      `${data.totalFinancialQuantity ?? ''}`,
       data.financialLabelDiff,
       unifiedFinancialQuantityUnitLabel,
     ],

@@ -43,7 +43,7 @@ export const ReceptionFrame = withData(
     const { reception } = query;
     const { actions, colourMenu } = useLineActions(onRefetch);
     const { destroy } = useVoid({
-      record: `入仓单 ${reception?.number}`,
+      record: `入仓单 ${reception?.number ?? ''}`,
       question: { title: '作废入仓单', message: '您确认要作废该入仓单吗', confirm: '确认作废' },
       rolls: { of: '入仓单', look: () => query.refetch() },
       send: (id, withBatchCloths) =>

@@ -41,7 +41,7 @@ export function ReceptionHeaderCard({ data, hideCustomer }: Props) {
                     fontSize={Fonts.size.small}
                     onPress={() => navigate('OrderDetail', { data: { id: order.orderId } })}
                   />
-                  <Badges badges={[[order.orderType.name]]} />
+                  <Badges badges={[[order.orderType?.name]]} />
                 </View>,
               ],
               !!order?.tags.length && ['订单标签：', order.tags.map(({ name }) => name).join(', ')],

@@ -13,7 +13,7 @@ export function useProductCodes() {
 
   return async ({ goods, line }: Chosen, chosenFactory: string | undefined, step: Step) => {
     const { name: product, variantCode, color, factoryPattern: pattern } = goods.productVariant;
-    const cloth = `${product} ${variantCode}`;
+    const cloth = `${product} ${variantCode ?? ''}`;
     const { code, color: name, factoryPatternCode } = line;
     if (color && code && code !== color.code)
       await step(`${cloth} 的色号 ${code} `, data.updateColor, { input: { id: color.id, code } });

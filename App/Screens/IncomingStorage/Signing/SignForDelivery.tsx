@@ -54,7 +54,7 @@ export const SignForDelivery = withData(
           const { message } = form.validateFields();
           const { name, variantCode } = item.productVariant;
           // Among twenty colours nobody would find it.
-          if (message) return lines.length > 1 ? `${message}：${name} ${variantCode}` : message;
+          if (message) return lines.length > 1 ? `${message}：${name} ${variantCode ?? ''}` : message;
         }
       },
       send: () => {

@@ -21,7 +21,7 @@ function termsOf({ depositPercentage, purchasePercentage, balancePercentage }: D
   const shares = { 定金: depositPercentage, 提货款: purchasePercentage, 尾款: balancePercentage };
   return Object.entries(shares)
     .filter(([, share]) => share)
-    .map(([name, share]) => `${name} ${floatToPercent(share)}%`)
+    .map(([name, share]) => `${name} ${floatToPercent(share) ?? ''}%`)
     .join('，');
 }
 
@@ -42,7 +42,7 @@ export function OrderInformation({ order, sight: { hideCustomer, showMoney } }: 
   };
   const more = {
     下单时间: formatDate(order.orderedAt),
-    订单类型: order.orderType.name,
+    订单类型: order.orderType?.name,
     销售: namesOf(order.sellers),
     订单标签: namesOf(order.tags),
     ...(!hideCustomer && { 发票抬头: order.invoiceTitle?.title }),

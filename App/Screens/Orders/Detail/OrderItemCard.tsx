@@ -17,7 +17,7 @@ type Props = OrderPart & { item: OrderItemFragment };
 /** What the form that changes the line starts with. */
 const itemToEdit = (item: OrderItemFragment, { orderType }: OrderFragment, onRefetch: () => unknown) => ({
   formType: 'Order',
-  orderType: { value: orderType.id },
+  orderType: orderType && { value: orderType.id },
   data: { ...lineToEdit(item), onRefetch },
 });
 

@@ -17,8 +17,8 @@ export function valuesToCopy(order: OrderFragment): OrderValue {
   const { orderType, receiver, address, addressText, invoiceTitle, lastStatusHistory, depositRecipe } = order;
   const { exchangeRate, currencyUnitLabel } = order;
   return {
-    order_type: { ...namedOption(orderType), data: orderType as Partial<OrderType> },
-    custom_init_status: choice(orderType.orderStatuses.find(({ isInit }) => isInit)),
+    order_type: orderType ? { ...namedOption(orderType), data: orderType as Partial<OrderType> } : undefined,
+    custom_init_status: choice(orderType?.orderStatuses.find(({ isInit }) => isInit)),
     variantCategory: labelled(order.variantCategoryLabel),
     billingType: labelled(order.billingTypeLabel),
     organization_id: choice(order.customer),

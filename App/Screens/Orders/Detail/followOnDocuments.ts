@@ -24,16 +24,23 @@ export const purchaseDirectly = ({ id, items }: OrderFragment, refetch: () => un
 /** Those whose screens are there and for which the order has something. */
 export function followOnsOf(order: OrderFragment, refetch: () => unknown): FollowOn[] {
   const { id, items, optionalInputs, factoryAttentions, currencyUnitLabel, colorTagLabel } = order;
-  const rawLines = order.rawClothsItems.map(({ rawCloth, quantity, quantityUnitLabel }) => ({
-    id: rawCloth.rawProductVariant.id,
-    quantity: floatNumberToFixed(quantity),
-    price: rawCloth.price?.value,
-    unit: unitOption(quantityUnitLabel),
-    productVariant: rawCloth.rawProductVariant,
-  }));
+  const rawLines = order.rawClothsItems.flatMap(({ rawCloth, quantity, quantityUnitLabel }) => {
+    const { rawProductVariant: productVariant, price } = rawCloth;
+    if (!productVariant) return [];
+    const unit = unitOption(quantityUnitLabel);
+    return {
+      id: productVariant.id,
+      quantity: floatNumberToFixed(quantity),
+      price: price?.value,
+      unit,
+      productVariant,
+    };
+  });
   const rawItems = items.flatMap((item) => {
     const { rawCloth, availableImages } = item.productVariant;
-    return rawCloth ? [{ ...item, productVariant: { ...rawCloth.rawProductVariant, availableImages } }] : [];
+    return rawCloth?.rawProductVariant
+      ? [{ ...item, productVariant: { ...rawCloth.rawProductVariant, availableImages } }]
+      : [];
   });
 
   // The flow asks before the lines of a purchase that was left unfinished are replaced.

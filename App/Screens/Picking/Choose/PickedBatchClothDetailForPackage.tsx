@@ -33,7 +33,7 @@ type Scope = { warehouseId?: string; variantCategory?: (typeof categories)[numbe
 export function PickedBatchClothDetailForPackage({ route }: Screen) {
   const { warehouseId, variantCategory }: Scope = route.params?.defaultFilterValue ?? {};
   // Elsewhere nothing of what was chosen or filtered holds.
-  return <StockOfPlace key={`${warehouseId} ${variantCategory}`} />;
+  return <StockOfPlace key={`${warehouseId ?? ''} ${variantCategory ?? ''}`} />;
 }
 
 const StockOfPlace = withData([fetchBatchCloths], function StockOfPlace({ batchCloths, route }) {

@@ -35,7 +35,7 @@ export function useTotals(ask: Ask, choice: Choice | undefined) {
 
 export const totalsIn = ({ batchClothsMeta, batchCloths }: Partial<TotalsOfChosenRollsQuery>) => ({
   counts: batchClothsMeta?.counts ?? 0,
-  format: batchCloths?.totalBalanceQuantitySummary.format,
+  format: batchCloths?.totalBalanceQuantitySummary?.format,
 });
 
 type Totals = { counts?: number; format?: string | null };

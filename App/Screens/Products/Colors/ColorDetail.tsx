@@ -76,7 +76,9 @@ export const ColorDetail = withData(
       orderItems.orderItems?.pageInfo.totalCount ?? 0,
       factoryColors.length,
     ];
-    const titles = ['关联产品', '下单记录', '工厂色号'].map((title, at) => `${title} ( ${counts[at]} )`);
+    const titles = ['关联产品', '下单记录', '工厂色号'].map(
+      (title, at) => `${title} ( ${counts[at] ?? ''} )`,
+    );
     const heading = <Text style={styles.heading}>{titles[segmentIndex]}</Text>;
     const counted = counts[segmentIndex] ? heading : null;
 

@@ -89,7 +89,7 @@ export function linesForOrder({ variantCategory, items }: OrderToBuyFor, bought:
     return linesOfGoods(
       items.flatMap(({ productVariant, availableImages, quantity }) => {
         const { rawCloth } = productVariant;
-        if (!rawCloth) return [];
+        if (!rawCloth?.rawProductVariant) return [];
         const lost = floatNumberToFixed(rawCloth.lossRate);
         const { quantityUnitLabel } = rawCloth.rawProductVariant;
         return {

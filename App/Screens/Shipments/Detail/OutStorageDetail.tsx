@@ -124,7 +124,7 @@ export const OutStorageDetail = withData(
             shipment={shipment}
             lineCount={items.length}
             sight={sight}
-            picked={base.batchCloths?.totalBalanceQuantitySummary.format}
+            picked={base.batchCloths?.totalBalanceQuantitySummary?.format}
             onRefetch={refresh}
           />
         }

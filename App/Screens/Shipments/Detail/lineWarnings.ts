@@ -1,5 +1,6 @@
 import type { ShipmentItemFragment } from '@/Data/generated/graphql';
 import { type Label, typeToLabel } from '@/Utilities/labels';
+import { getTextWithPrefix } from '@/Utilities/texts';
 
 type Line = Pick<ShipmentItemFragment, 'price' | 'batchCount' | 'productVariant'>;
 
@@ -16,7 +17,10 @@ type LookUp = (variables: { id: string }) => Promise<{
 export const zeroPriceWarning = (lines: readonly Line[]) =>
   lines
     .filter(({ price }) => price === 0)
-    .map(({ productVariant: { name, variantCode } }) => `产品 ${name} - ${variantCode} 单价为 0 元，`)
+    .map(
+      ({ productVariant: { name, variantCode } }) =>
+        `产品 ${name}${getTextWithPrefix(variantCode)} 单价为 0 元，`,
+    )
     .join('');
 
 async function leftInStock({ productVariant: variant }: Line, lookUp: LookUp) {
@@ -25,7 +29,7 @@ async function leftInStock({ productVariant: variant }: Line, lookUp: LookUp) {
   const { countInStockStatus: count, quantityInStockStatus: quantity } = productVariant;
   const kind = typeToLabel(variant.variantTypeLabel);
   const unit = typeToLabel(productVariant.quantityUnitLabel) || '米';
-  return `产品 ${variant.name} ${kind} ${variant.variantCode} 仍有 ${count} 匹 ${quantity} ${unit} 库存尚未配货`;
+  return `产品 ${variant.name} ${kind} ${variant.variantCode ?? ''} 仍有 ${count} 匹 ${quantity} ${unit} 库存尚未配货`;
 }
 
 /** What speaks against finishing the picking of these lines. A variant that several have is asked for once. */

@@ -16,6 +16,7 @@ import { codeKinds } from '@/Scanning/Codes/codeKinds';
 import { navigate } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Fonts } from '@/Theme/Themes';
+import { getTextWithPrefix } from '@/Utilities/texts';
 import { findCloth } from '../../BatchCloths/queries';
 import { fetchWarehouses } from '../../Warehouse/queries';
 import { fetchShipments } from '../queries';
@@ -58,7 +59,7 @@ export const ShipmentList = withData(
         const productVariantId = {
           filterValue: 'productVariantId',
           value: id,
-          label: `${name} - ${variantCode}`,
+          label: name + getTextWithPrefix(variantCode),
         };
         endBatch();
         list.clear({

@@ -25,7 +25,7 @@ export function TransferShipmentCard({ data }: Props) {
       rows={[
         ['来源仓库：', data.fromWarehouse?.name],
         ['发往工厂：', data.toWarehouse?.name],
-        ['产  品：', items.length > 1 ? `${goods} 等` : goods],
+        ['产  品：', items.length > 1 ? `${goods ?? ''} 等` : goods],
       ]}
       images={data.images}
       unfolds={{

@@ -18,7 +18,7 @@ export function CustomerSalesCard({ customer }: { customer: Customer }) {
       title={customer.name}
       rows={[
         ['下单次数：', orders.totalCount],
-        ['下单数量：', `${orders.totalQuantityLength}， ${orders.totalQuantityWeight}`],
+        ['下单数量：', [orders.totalQuantityLength, orders.totalQuantityWeight].filter(Boolean).join('， ')],
         ['应收金额：', amounts('receivableAmount')],
         ['实收金额：', amounts('receivedAmount')],
         ['欠款金额：', amounts('remainderAmount')],

@@ -113,7 +113,7 @@ function PeriodField({ title, value, empty, onChange }: FieldProps) {
         onChange([start!, end!]);
       }}
       inner={
-        <Touchable label={`${title}：${text}`} style={styles.period}>
+        <Touchable label={`${title}：${text ?? ''}`} style={styles.period}>
           <Text style={styles.periodText}>{text}</Text>
           <Icon name="down" size={12} color={Colors.primary} />
         </Touchable>

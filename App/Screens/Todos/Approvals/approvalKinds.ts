@@ -166,7 +166,12 @@ export const approvalKinds: readonly ApprovalKind[] = [
         ['数量：', shipment.totalQuantitiesWithUnit],
         change && [
           '编辑内容：',
-          ['单价从 ', `${change.previousValue} ${unit}`, ' 修改为 ', `${change.currentValue} ${unit}`],
+          [
+            '单价从 ',
+            `${change.previousValue ?? ''} ${unit}`,
+            ' 修改为 ',
+            `${change.currentValue ?? ''} ${unit}`,
+          ],
         ],
         reason && ['原因：', reason],
         ['产品数：', shipment.items.length],
@@ -391,7 +396,7 @@ export const approvalKinds: readonly ApprovalKind[] = [
     ],
     opens: ({ id, rawProductVariant }, auditingRefetch) => [
       'AuditingRawClothDetail',
-      { data: { rawClothId: id, id: rawProductVariant.id }, auditingRefetch },
+      { data: { rawClothId: id, id: rawProductVariant?.id }, auditingRefetch },
     ],
   }),
   kind({

@@ -35,8 +35,8 @@ export function CategoryStockItem({ data: variant, isDetailMode, refetch }: Prop
       labelWidth={112}
       images={variant.availableImages}
       rows={[
-        [`${kind}库存数量：`, quantity],
-        [`${kind}库存匹数：`, `${count ?? 0} 匹`],
+        [`${kind ?? ''}库存数量：`, quantity],
+        [`${kind ?? ''}库存匹数：`, `${count ?? 0} 匹`],
         ['在厂数量：', variant.quantitiesInFactory || `0 ${unit}`],
         ['在厂匹数：', `${variant.rawClothsStocksBatchCount ?? 0} 匹`],
         ['投坯数量：', `${variant.incompletedUsagesQuantity ?? ''} ${unit}`],

@@ -41,9 +41,9 @@ export const PatternPreview = withData(
       const name = typedName(base);
       known.current = name ? (await patterns.ask({ name })).patterns.nodes[0] : undefined;
       if (!known.current) return true;
-      if (!colourways.length) return `花型“${name}”已存在，请为它添加颜色`;
+      if (!colourways.length) return `花型“${name ?? ''}”已存在，请为它添加颜色`;
       return dialog.confirm({
-        title: `花型“${name}”已存在`,
+        title: `花型“${name ?? ''}”已存在`,
         message: `这 ${colourways.length} 个颜色将添加到已有的花型中，其机器号等基础信息不变。`,
         confirm: '添加',
       });

@@ -1,0 +1,60 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { isEnumType, isNonNullType, isObjectType } from 'graphql';
+import { signIn } from '@/Data/session';
+import { navigate, reset } from '@/Store/navigation';
+import { workTab } from '@/Utilities/workTab';
+import { createServer } from '../../../server/createServer.ts';
+import { readContract } from '../../../server/engine/contract.ts';
+import { seed } from '../../../server/seed/company.ts';
+import { routes } from '../routes';
+import { openScreen } from '../testing';
+
+const contract = readContract();
+
+/** Takes from each row of a list all but its id, its choices and the records that must be there. */
+function emptyRows(answer: unknown, isRow = false): unknown {
+  if (Array.isArray(answer)) return answer.map((each) => emptyRows(each, isRow));
+  if (typeof answer !== 'object' || !answer) return answer;
+  const type = contract.getType((answer as { __typename?: string }).__typename ?? '');
+  const fields = isObjectType(type) ? type.getFields() : {};
+  const stays = (name: string, value: unknown) => {
+    const given = fields[name]?.type;
+    if (!given || name === 'id') return true;
+    return (
+      isNonNullType(given) &&
+      (isEnumType(given.ofType) || (typeof value === 'object' && !Array.isArray(value)))
+    );
+  };
+  return Object.fromEntries(
+    Object.entries(answer).map(([name, value]) => [
+      name,
+      isRow && !stays(name, value) ? null : emptyRows(value, isRow || name === 'nodes'),
+    ]),
+  );
+}
+
+test('each entry of the Work menu opens on a server that leaves out what it may', async () => {
+  const server = createServer({ seed });
+  let answered = 0;
+  globalThis.fetch = (async (url: string, request?: RequestInit) => {
+    const response = await server.fetch(new URL(url, 'http://localhost').href, request);
+    const answer = await response.json();
+    answered = Date.now();
+    return Response.json({ ...answer, data: emptyRows(answer.data) });
+  }) as typeof fetch;
+  const { id } = server.company.all('Employee')[0]!;
+  const { jwtToken, refreshToken } = server.company.sessions.open(id);
+  await signIn({ userId: id, token: jwtToken, refreshToken });
+  await openScreen('AppSettings');
+
+  const wrong: string[] = [];
+  for (const { text, route, params } of Object.values(workTab).flat()) {
+    if (!(route in routes)) continue;
+    await act(async () => reset('Root'));
+    await act(async () => navigate(route, params));
+    await waitFor(() => expect(Date.now() - answered).toBeGreaterThan(150));
+    const found = screen.queryAllByText(/页面出错了|此项无法显示|null|undefined|NaN/);
+    if (found.length) wrong.push(`${text}: ${found[0]!.props.children}`);
+  }
+  expect(wrong).toEqual([]);
+});
