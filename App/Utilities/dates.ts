@@ -42,7 +42,7 @@ export function getDueAtDate(dueAt: Time): string {
   return ['今天到期', '明天到期', '后天到期'][days] ?? `${formatDate(due)} 到期`;
 }
 
-export const getDayOfWeek = () => `星期${'日一二三四五六'[new Date().getDay()]}`;
+export const getDayOfWeek = () => `星期${'日一二三四五六'[new Date().getDay()] ?? ''}`;
 
 /** From its first day to its last. */
 export function thisMonth() {

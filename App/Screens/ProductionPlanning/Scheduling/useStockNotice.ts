@@ -23,6 +23,6 @@ export function useStockNotice(form: Form<Scheduling>, plan: PlanToSchedule | un
 
   const held = isAsked && !stock.loading && !stock.error ? stock.rawCloth : undefined;
   if (!rawCloth || !factory || held?.id !== id) return undefined;
-  const unit = typeToLabel(held?.rawProductVariant.quantityUnitLabel);
+  const unit = typeToLabel(held?.rawProductVariant?.quantityUnitLabel);
   return `${factory.label} 剩余 ${rawCloth.name} 数量为 ${held?.rawClothsStocksQuantity ?? 0} ${unit}，请知悉。`;
 }

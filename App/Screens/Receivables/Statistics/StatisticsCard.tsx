@@ -45,7 +45,7 @@ export function StatisticsCard<Field extends string, Row extends Sums<Field>>(pr
   );
   const sum = (index: number) => {
     const [field, label] = figures[index] ?? [];
-    return !!field && ([`${label}：`, text(row, field)] as const);
+    return !!field && ([`${label ?? ''}：`, text(row, field)] as const);
   };
   return (
     <RecordCard
@@ -53,7 +53,7 @@ export function StatisticsCard<Field extends string, Row extends Sums<Field>>(pr
       title={props.title}
       labelWidth={83}
       rows={[
-        ['账单周期：', `${start} - ${end}`],
+        ['账单周期：', `${start ?? ''} - ${end ?? ''}`],
         !!people && ['销售：', people],
         !!department && ['部门：', department],
         ...figures.flatMap((_, index) => (index % 2 ? [] : [[sum(index), sum(index + 1)] as const])),
