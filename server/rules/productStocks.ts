@@ -46,6 +46,13 @@ function history(company: Company, variants: readonly Row[], args: Record<string
   };
 }
 
+/** The period and the warehouse for which a list of products tells its stock. */
+const asked = (args: Record<string, string | undefined>) => ({
+  startDate: args.warehouseHistroyStartDate,
+  endDate: args.warehouseHistroyEndDate,
+  warehouseId: args.warehouseId,
+});
+
 /** Where stock lies, as the totals of the stock report name it: rolls, loose stock, at factories, taken for production. */
 const places: Record<string, (company: Company, variant: Row) => { amount: Amount; count: number }[]> = {
   batchCloths: (company, variant) =>
@@ -107,8 +114,14 @@ export const productStocks: Rules = {
     history(
       company,
       rows.flatMap((product: Row) => company.list(product, 'variants')),
-      args,
+      asked(args),
     ),
+  /** Neither says which products are meant, but of what their stock is told. */
+  'Product?warehouseId': () => true,
+  'Product?warehouseHistroyStartDate': () => true,
+  'Product?warehouseHistroyEndDate': () => true,
+  'Product?filterAllZero': (product, wanted, company, args) =>
+    !wanted || Object.values(history(company, company.list(product, 'variants'), asked(args))).some(Boolean),
   'Product.warehouseHistoryMeta': (product, company, args) =>
     history(company, company.list(product, 'variants'), args),
   'ProductVariant.warehouseHistoryMeta': (variant, company, args) => history(company, [variant], args),

@@ -1,6 +1,6 @@
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
-import { add, date, day, dice, doneBy } from './dice.ts';
+import { add, date, day, dice, doneBy, past } from './dice.ts';
 
 /** Order types with their statuses, and with the steps of work in some of these. */
 const types: [name: string, category: string | null, statuses: Record<string, string[]>][] = [
@@ -128,7 +128,7 @@ export function seedOrders(company: Company, count: number) {
       orderedAt: date(offset),
       dueAt,
       completedAt: done ? day(doneBy(offset, 40), '17:00:00') : null,
-      shippedAt: at === last ? day(doneBy(offset, 35), '16:00:00') : null,
+      shippedAt: at === last ? leftAt(offset, done, index) : null,
       createdAt,
     });
     for (const { row, subs } of kind.statuses.slice(Math.max(0, at - 1), at + 1)) {
@@ -168,6 +168,12 @@ export function seedOrders(company: Company, count: number) {
     }
   }
 }
+
+/** What is not settled yet has left in these days, over the hours of the work. */
+const leftAt = (offset: number, done: boolean, index: number) =>
+  done
+    ? day(doneBy(offset, 35), '16:00:00')
+    : past(-(index % 5), `${String(8 + (index % 11)).padStart(2, '0')}:${10 + (index % 50)}:00`);
 
 /** How far an order has come: 0 is its first status, 1 its last. */
 export function progressOf(company: Company, { orderTypeId, statusId }: Row) {
