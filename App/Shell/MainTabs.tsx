@@ -3,14 +3,16 @@ import type { ComponentType } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { TabPicture, type TabPictureName } from '@/Images/TabPicture';
 import { Colors } from '@/Theme/Themes';
-import { ComingTab } from './ComingTab';
 import { guarded } from './ScreenGuard';
 
 type Tab = { title: string; getComponent: () => ComponentType<any> };
 
 /** From left to right. */
 const tabs: Record<TabPictureName, Tab> = {
-  DashboardTab: { title: '大盘', getComponent: () => ComingTab },
+  DashboardTab: {
+    title: '大盘',
+    getComponent: () => require('@/Screens/Dashboard/DashboardTab').DashboardTab,
+  },
   Customer: { title: '通讯', getComponent: () => require('@/Screens/Customers/ContactsTab').ContactsTab },
   Work: { title: '工作', getComponent: () => require('./Work/Work').Work },
   TodoList: { title: '待办', getComponent: () => require('@/Screens/Todos/List/TodoList').TodoList },

@@ -9,7 +9,6 @@ import { remainderOf } from './payments.ts';
 import { isGranted, permitted } from './permits.ts';
 import {
   type Amount,
-  asLine,
   balance,
   inUnit,
   money,
@@ -179,7 +178,9 @@ const isSample = (order: Row | undefined, company: Company) =>
 const isOfKind = (samples: boolean, chosen: string | null | undefined) =>
   !chosen || (chosen === 'samples') === samples;
 
-const ordered = (order: Row): string => order.orderedAt ?? order.createdAt;
+/** The day of an order is agreed on; the hour is that in which it was written. */
+const ordered = ({ orderedAt, createdAt }: Row): string =>
+  orderedAt ? orderedAt.slice(0, 10) + createdAt.slice(10) : createdAt;
 
 function soldIn(company: Company, days: Days, kind?: string | null) {
   return seen(company, 'Order').filter(

@@ -111,7 +111,10 @@ const shippedFigures = (lines: readonly Row[], company: Company) => ({
 
 const amountOf = (rows: readonly Row[], company: Company, path: string) =>
   moneyLine(
-    rows.map((row) => ({ value: company.read(row, path) ?? 0, currencyUnit: row.currencyUnit ?? 'rmb' })),
+    rows.map((row) => ({
+      value: company.read(row, path) ?? 0,
+      currencyUnit: company.read(row, 'currencyUnit') ?? 'rmb',
+    })),
   );
 
 export const warehouse: Rules = {

@@ -10,6 +10,8 @@ type Props = {
   endDate?: Time;
   /** Hears of a range once both its days are touched, the earlier one first. */
   onChange: (startDate: Date, endDate: Date) => void;
+  /** The first touched day counts as a range of its own at once; an earlier one begins anew. */
+  atOnce?: boolean;
 };
 
 const weekdays = ['日', '一', '二', '三', '四', '五', '六'];
@@ -28,7 +30,7 @@ function weeksOf(month: Date): (Date | undefined)[][] {
 }
 
 /** A month of days, of which the first touched and the next one make a range. */
-export function RangeCalendar({ startDate, endDate, onChange }: Props) {
+export function RangeCalendar({ startDate, endDate, onChange, atOnce }: Props) {
   const [first, setFirst] = useState<Date>();
   const [month, setMonth] = useState(() => {
     const shown = toDate(endDate) ?? new Date();
@@ -37,6 +39,11 @@ export function RangeCalendar({ startDate, endDate, onChange }: Props) {
   const turn = (months: number) => setMonth(new Date(month.getFullYear(), month.getMonth() + months, 1));
 
   const touch = (date: Date) => {
+    if (atOnce) {
+      const ends = !!first && first <= date;
+      setFirst(ends ? undefined : date);
+      return onChange(ends ? first : date, date);
+    }
     setFirst(first ? undefined : date);
     if (first) onChange(first < date ? first : date, first < date ? date : first);
   };

@@ -3,9 +3,13 @@ import type { Choice } from '@/Forms/defineForm';
 import { type Approved, defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
 
 export default defineRoutes({
-  CustomerDetail: page<Refetch & Scope & { id: string; name?: string | null }>(
-    () => require('./Detail/CustomerDetail').CustomerDetail,
-  ),
+  /** The dashboard names the panel that leads here, and its period, to which the page behind it is narrowed. */
+  CustomerDetail: page<
+    Refetch &
+      Scope & { id: string; name?: string | null; fromRoute?: string } & {
+        [date in `${'start' | 'end'}DateDashboard${'Sale' | 'Warehouse'}`]?: string;
+      }
+  >(() => require('./Detail/CustomerDetail').CustomerDetail),
   AuditingCustomerDetail: page<Approved & Scope & { id: string; name?: string | null }>(
     () => require('./Detail/AuditingCustomerDetail').AuditingCustomerDetail,
   ),

@@ -6,7 +6,9 @@ import type { SeniorRights } from './Rights/SeniorSettingSubmit';
 import type { Broadcast } from './Settings/FactoryBroadcasts';
 
 export default defineRoutes({
-  EmployeeDetail: page<Refetch & { id: string }>(() => require('./Detail/EmployeeDetail').EmployeeDetail),
+  EmployeeDetail: page<Refetch & { id: string; startDate?: string; endDate?: string }>(
+    () => require('./Detail/EmployeeDetail').EmployeeDetail,
+  ),
   /** Makes a new one, or edits one. */
   CreateEmployee: page<Refetch & { employee?: Employee }>(() => require('./CreateEmployee').CreateEmployee),
   UpdateEmployeeLeft: page<Refetch & { employee: Employee }>(

@@ -1,4 +1,7 @@
-import type { CustomerShipmentReportsQueryVariables } from '@/Data/generated/graphql';
+import type {
+  CustomerShipmentReportItemsQueryVariables,
+  CustomerShipmentReportsQueryVariables,
+} from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { query } from '@/Data/query';
 
@@ -180,7 +183,7 @@ export const fetchCustomerShipmentReports = query({
   pages: 'customerShipmentReports',
 });
 
-/** What one row of the report consists of: `ask` for it with the report's filters. */
+/** What one row of the report consists of, for the customer and the filters that it is given as `of`. */
 export const fetchCustomerShipmentReportItems = query({
   property: 'customerShipmentReportItems',
   document: graphql(`
@@ -200,6 +203,6 @@ export const fetchCustomerShipmentReportItems = query({
       }
     }
   `),
-  fetchPolicy: 'network-only',
-  start: 'onDemand',
+  variables: ({ props }) => props.of as CustomerShipmentReportItemsQueryVariables,
+  fetchPolicy: 'cache-and-network',
 });

@@ -7,7 +7,7 @@ import { AppInstallPermission, DownLoad, DownLoadFailed } from '@/Platform/DownL
 import { displayName } from '@/Platform/displayName';
 import { isAndroid } from '@/Platform/platform';
 import { Colors, Texts } from '@/Theme/Themes';
-import { useComingBack } from '../useComingBack';
+import { useComingBack } from '@/Utilities/useComingBack';
 import type { Upgrade } from './findUpgrade';
 
 type Status = 'normal' | 'downloading' | 'downloaded' | 'permission';

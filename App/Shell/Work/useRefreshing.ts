@@ -1,8 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { events } from '@/Utilities/events';
+import { useComingBack } from '@/Utilities/useComingBack';
 import { useNewest } from '@/Utilities/useNewest';
-import { useComingBack } from '../useComingBack';
 
 type Loaded = { loading: boolean; error?: unknown; refetch: () => Promise<unknown> };
 

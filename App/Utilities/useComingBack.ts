@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { AppState } from 'react-native';
-import { useNewest } from '@/Utilities/useNewest';
+import { useNewest } from './useNewest';
 
 /** Calls whenever the user comes back to the app from another one, or from the system's settings. */
 export function useComingBack(call: () => unknown) {

@@ -1,0 +1,28 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { type Figures, quantityLines } from './figures';
+
+/** How much it was, by length, weight and piece. */
+export function PanelTotals({ figures }: { figures: Figures | undefined }) {
+  const { totalLength, totalWeight, totalPiece } = figures?.quantities ?? {};
+  const units = quantityLines(figures).map(({ unit }) => unit);
+  return (
+    <View style={styles.row}>
+      {[totalLength, totalWeight, totalPiece].map((total, at) => (
+        <View key={at} style={styles.total}>
+          <Text style={styles.unit}>{units[at]}</Text>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
+            {floatNumberToFixed(total ?? 0, 1)}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { height: 84, marginTop: 8, flexDirection: 'row', alignItems: 'center' },
+  total: { flex: 1, alignItems: 'center', gap: 10 },
+  unit: { fontSize: 12, color: '#333333' },
+  value: { fontSize: 20, fontWeight: 'bold', color: '#555555' },
+});

@@ -1,0 +1,39 @@
+import { type ComponentType, type ReactNode, useState } from 'react';
+import { View } from 'react-native';
+import { TabButtons } from '@/Components/Tabs/TabButtons';
+import { screen } from '@/Theme/screenParts';
+import { CustomerSales, ProductShipments, Returns } from './rankings';
+import { StockStatistics } from './StockStatistics';
+
+const statistics: readonly (readonly [
+  id: string,
+  title: string,
+  List: ComponentType<{ tabs: ReactNode }>,
+])[] = [
+  ['product', '库存统计', StockStatistics],
+  ['seller', '销售统计', CustomerSales],
+  ['ship', '发货统计', ProductShipments],
+  ['refund', '退货统计', Returns],
+];
+
+/** Stock, sales, deliveries and returns. Each list begins anew when it is chosen. */
+export function StatisticsReport() {
+  const [chosen, setChosen] = useState('product');
+  const [, , List] = statistics.find(([id]) => id === chosen)!;
+  return (
+    <View style={screen}>
+      <List
+        tabs={
+          <TabButtons
+            buttons={statistics.map(([id, title]) => ({
+              id,
+              title,
+              isSelected: id === chosen,
+              onClick: () => setChosen(id),
+            }))}
+          />
+        }
+      />
+    </View>
+  );
+}

@@ -1,0 +1,83 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { blank, company, hooks, openScreen, signInAs, tap } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+import { formatDate } from '@/Utilities/dates';
+
+const tab = { Tab: { getComponent: () => require('./DashboardTab').DashboardTab } };
+const today = () => formatDate(new Date());
+
+/** An order of today, in dollars, and what has left for it. */
+function sell(name: string, quantity: number) {
+  const customer = company.create('Customer', { name });
+  const variant = company.create('ProductVariant', { name: '斜纹布', quantityUnit: 'meter' });
+  const line = { productVariantId: variant.id, quantity, quantityUnit: 'meter', price: 2 };
+  const money = { currencyUnit: 'usd', exchangeRate: 7, customerId: customer.id };
+  const order = company.create('Order', { ...money, orderedAt: today(), items: [line] });
+  const [orderItem] = company.list(order, 'items');
+  const shipment = company.create('Shipment', {
+    ...money,
+    orderId: order.id,
+    number: `CK ${name}`,
+    batchCategory: 'goods',
+    shippedAt: company.now(),
+    items: [{ ...line, orderItemId: orderItem.id }],
+  });
+  company.create('BatchCloth', {
+    productVariantId: variant.id,
+    unifieldLabelValue: quantity,
+    unifieldLabelUnit: 'meter',
+    shipmentItemId: company.list(shipment, 'items')[0].id,
+    stockStatus: 'shipped',
+  });
+  return customer;
+}
+
+const asked = (name: string) => hooks.log.filter((entry) => JSON.stringify(entry).includes(name)).length;
+
+test('a figure of today leads to the records behind it, and foreign money counts in the main currency', async () => {
+  const customer = sell('华彩', 100);
+  sell('嘉隆', 40);
+  await openScreen('Tab', {}, { ...tab, CustomerDetail: blank });
+  await tap(`统计时间 ${formatDate(new Date(Date.now() - 86_400_000), 'YYYY年MM月DD日')}`);
+  await tap('今日');
+  await tap('确定');
+  await waitFor(() => screen.getByText('1400 元'));
+  await tap('销售金额');
+  screen.getByText(/^1960/);
+
+  await tap('华彩');
+  await waitFor(() =>
+    expect(currentRoute()?.params).toMatchObject({
+      id: customer.id,
+      fromRoute: 'DashboardSale',
+      startDateDashboardSale: today(),
+      endDateDashboardSale: today(),
+    }),
+  );
+});
+
+test('who may not see amounts sees none, and who may not see the page asks for nothing', async () => {
+  sell('华彩', 100);
+  const role = company.create('Role', { name: 'seller', appMenu: [], appMenuAllowed: [] });
+  const seller = company.create('Employee', { name: '新人', roleId: role.id });
+  await signInAs(seller.name);
+  await openScreen('Tab', {}, tab);
+  await tap('仓库');
+  await waitFor(() => screen.getByText('发货数量'));
+  expect(screen.queryByText('发货金额')).toBeNull();
+  await tap('财务');
+  await waitFor(() => screen.getByText('您无查看权限'));
+  expect(asked('dashboardFinance')).toBe(0);
+});
+
+test('the report of shipments shows each customer of a warehouse, and his products on demand', async () => {
+  const [one, other] = ['一号仓', '二号仓'].map((name) => company.create('Warehouse', { name }));
+  const customer = sell('华彩', 100);
+  const shipment = company.all('Shipment').find(({ customerId }) => customerId === customer.id)!;
+  company.update('Shipment', shipment.id, { warehouseId: other!.id });
+  await openScreen('CustomerShipmentReport', { defaultFilterValue: { showShippedPrice: true } });
+  await waitFor(() => screen.getByText(one!.name));
+  await tap(other!.name);
+  await tap('展开全部1个产品');
+  await waitFor(() => screen.getByText('200 美元'));
+});
