@@ -36,7 +36,7 @@ export function RankingRow({ row, index, units, currency, onPress }: Props) {
           (value, at) =>
             !!value && (
               <Text key={at} style={styles.quantity}>
-                {`${floatNumberToFixed(value, 1)} ${units[at]}`}
+                {`${floatNumberToFixed(value, 1)} ${units[at] ?? ''}`}
               </Text>
             ),
         )}

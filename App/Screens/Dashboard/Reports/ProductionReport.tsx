@@ -111,7 +111,7 @@ export const ProductionReport = withData(
             content={[
               `共计 ${count} 条记录`,
               ...[total?.inspectionLength, total?.inspectionWeight, total?.totalInspectionPiece]
-                .filter(Boolean)
+                .flatMap((text) => text || [])
                 .map((text, at) => (at ? text : `生产总计 ${text}`)),
               `${total?.inspectionBatchCount ?? 0} 匹`,
             ].join('，')}
