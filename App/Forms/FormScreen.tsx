@@ -65,6 +65,7 @@ import type { Form } from './form';
 // - `pictures.ts`: which pictures are new, and which were taken away; `notNegative` for quantities
 // - `SpecificationField`: the colourway or the colour that makes a variant of a product
 // - `QuantityField`: how much there is, as a total or roll by roll
+// Money is booked by the forms of `money/moneyForm.tsx`: what is owed or paid, in which currency, by which account.
 // Goods that are completed one by one before a document is made of them: `productLine/useLinesToComplete.tsx`.
 // The plain texts that a company has added are told in `customFields/properties.ts`. A form of several steps that keeps a
 // draft is a create flow: see `wizard/defineFlow.tsx`. What is done to a record without a form lies in `records/`.

@@ -2,6 +2,7 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { tell } from './approvals.ts';
 import { billOf, mergeBills, partsOf } from './bills.ts';
 import { mainCurrency, rateBetween } from './currencies.ts';
 import { endSetOff, pay, remainderOf, settle, useDeposits } from './payments.ts';
@@ -105,6 +106,20 @@ function receive(company: Company, { deductionAmount, accountId, ...item }: Inpu
   return [...made, pay(company, 'Receivable', bill, deduction)];
 }
 
+/** Those who look after a customer hear that he has paid. */
+function announce(company: Company, made: readonly Row[]) {
+  const receipts = made.filter(({ deduction }) => !deduction);
+  for (const [customerId, items = []] of Object.entries(
+    Object.groupBy(receipts, (item) => item.customerId),
+  )) {
+    const sellers: string[] = company.find('Customer', customerId)?.connectorIds ?? [];
+    const amount = rounded(sum(items.map((item) => item.amount)));
+    const currency = company.shape.textOf('CurrencyUnit', items[0]!.currencyUnit);
+    tell(company, sellers, items[0]!, 'receivableItem.create', `回款 ${amount} ${currency}`);
+  }
+  return { receivableItems: made };
+}
+
 export const receivables: Rules = {
   ...byGoods('Receivable'),
   'keeps Receivable': ['items'],
@@ -197,9 +212,8 @@ export const receivables: Rules = {
   'Mutation.mergeReceivable': ({ ids, ...about }, company) => ({
     receivable: mergeBills(company, ids, about),
   }),
-  'Mutation.createReceivableItem': (input, company) => ({ receivableItems: receive(company, input) }),
+  'Mutation.createReceivableItem': (input, company) => announce(company, receive(company, input)),
   /** Each payment is the customer's of its own bill. */
-  'Mutation.bulkCreateReceivableItems': ({ receivableIds, totalAmount, ...about }, company) => ({
-    receivableItems: settle(company, 'Receivable', receivableIds, totalAmount, about),
-  }),
+  'Mutation.bulkCreateReceivableItems': ({ receivableIds, totalAmount, ...about }, company) =>
+    announce(company, settle(company, 'Receivable', receivableIds, totalAmount, about)),
 };

@@ -14,7 +14,8 @@ const isClosed = () =>
 const left = (id: string) => company.read(company.need('Receivable', id), 'remainderAmount');
 
 function setup() {
-  const customer = company.create('Customer', { name: '云裳' });
+  const { id: sellerId } = company.called('Employee', '王建国');
+  const customer = company.create('Customer', { name: '云裳', connectorIds: [sellerId] });
   const owe = (amount: number, currencyUnit = 'rmb') =>
     company.create('Receivable', { customerId: customer.id, amount, currencyUnit, debtAt: '2026-11-02' }).id;
   const account = company.create('Account', { name: '基本户', currencyUnit: 'rmb', initialAmount: 0 });
@@ -34,7 +35,7 @@ const choose = async (field: string, option: string) => {
 };
 
 test('a receipt pays its bill, with what is deducted beside it, and is booked once', async () => {
-  const { owe, balance } = setup();
+  const { customer, owe, balance } = setup();
   const receivableId = owe(100);
   const receivablesRefetch = jest.fn();
   await openScreen('CreateReceivableItem', { receivableId, receivablesRefetch });
@@ -50,6 +51,7 @@ test('a receipt pays its bill, with what is deducted beside it, and is booked on
   await isClosed();
   expect([left(receivableId), balance(), reports.at(-1)]).toEqual([35, 60, 'success 更新成功']);
   expect(receivablesRefetch).toHaveBeenCalledTimes(1);
+  expect(company.all('Activity').at(-1)).toMatchObject({ text: '回款 60 元', routableId: customer.id });
 });
 
 test('one sum pays several bills in their own currency; those of two aren’t paid at once', async () => {

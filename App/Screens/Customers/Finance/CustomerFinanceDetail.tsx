@@ -6,7 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import { Touchable } from '@/Components/Touchable';
 import type { CurrencyAccountFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { hasScreen } from '@/Store/navigation';
+import { goBack, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -15,7 +15,7 @@ import { fetchCustomerById } from '../queries';
 
 const names: Record<string, string | undefined> = { rmb: '人民币', usd: '美元', eur: '欧元', jpy: '日元' };
 
-function Account({ account, onDebt }: { account: CurrencyAccountFragment; onDebt?: () => void }) {
+function Account({ account, onDebt }: { account: CurrencyAccountFragment; onDebt: () => void }) {
   const unit = typeToLabel(account.currencyUnitLabel);
   const draw = (label: string, amount: Numeric) => (
     <Text style={styles.row}>
@@ -27,9 +27,9 @@ function Account({ account, onDebt }: { account: CurrencyAccountFragment; onDebt
     <View style={styles.card}>
       <Text style={styles.title}>{`${names[account.currencyUnit] ?? unit}账户`}</Text>
       <View style={styles.line}>
-        <Touchable onPress={onDebt} disabled={!onDebt} hitSlop={8} style={styles.debt}>
+        <Touchable onPress={onDebt} hitSlop={8} style={styles.debt}>
           {draw('剩余欠款', account.remainderAmount)}
-          {onDebt && <Icon name="ios-arrow-forward" size={14} color={Colors.primary} />}
+          <Icon name="ios-arrow-forward" size={14} color={Colors.primary} />
         </Touchable>
         {draw('逾期总计', account.overdueAmount)}
       </View>
@@ -43,27 +43,23 @@ function Account({ account, onDebt }: { account: CurrencyAccountFragment; onDebt
 /** What the customer owes and may still owe, in each currency. */
 export const CustomerFinanceDetail = withData(
   [fetchCustomerById],
-  function CustomerFinanceDetail({ customer: query, navigation }) {
+  function CustomerFinanceDetail({ customer: query }) {
     const { customer } = query;
     const openDebt = () =>
-      navigation.navigate('CustomerReceivedDetail', {
+      navigate('CustomerReceivedDetail', {
         customer,
         id: customer?.id,
         customerRefetch: () => query.refetch(),
       });
     return (
       <View style={TabbedDetailStyles.container}>
-        <NavBar title="客户财务详情" leftClick={navigation.goBack} />
+        <NavBar title="客户财务详情" leftClick={goBack} />
         {!customer ? (
           <MissingRecord query={query} />
         ) : (
           <ScrollView contentContainerStyle={styles.page}>
             {customer.currencyAccounts.map((account) => (
-              <Account
-                key={account.id}
-                account={account}
-                onDebt={hasScreen('CustomerReceivedDetail') ? openDebt : undefined}
-              />
+              <Account key={account.id} account={account} onDebt={openDebt} />
             ))}
             {!customer.currencyAccounts.length && <ListEmptyView />}
           </ScrollView>

@@ -118,8 +118,6 @@ export const TransferForm = withData(
     const form = useForm<Values>({ transferedAt: new Date() });
     const { submit, submitting } = useSubmit({
       form,
-      check: ({ fromAccountId: from, toAccountId: to }) =>
-        from.value === to.value ? '转出账户和转入账户不能相同' : undefined,
       send: (values) =>
         createAccountTransfer({
           variables: {

@@ -79,13 +79,6 @@ export const ReceiptList = withData(
       isOpenedForOne,
     );
     const { count = 0, receivedAmounts, deductionAmounts } = query.receivableItems ?? {};
-    const sums =
-      query.variables.total !== 'only_total'
-        ? []
-        : [
-            `回款总计 ${getMoneyFromAmounts(receivedAmounts)}`,
-            `抵扣总计 ${getMoneyFromAmounts(deductionAmounts)}`,
-          ];
     const multiCurrency = !!currencySetting.multiCurrency?.flag;
     const refetch = () => query.refetch();
     const mayReceive = isPermitted(data.receivableItemPermission, 'create');
@@ -105,7 +98,7 @@ export const ReceiptList = withData(
         title="回款"
         filters={filters}
         right={<PopoverMenu data={actions.flatMap((action) => action || [])} />}
-        summary={[`共计 ${count} 条回款记录`, ...sums].join('，')}
+        summary={`共计 ${count} 条回款记录，回款总计 ${getMoneyFromAmounts(receivedAmounts)}，抵扣总计 ${getMoneyFromAmounts(deductionAmounts)}。`}
         draw={multiCurrency ? drawWithRate : drawPlain}
       />
     );

@@ -7,7 +7,7 @@ import { useData } from '@/Data/withData';
 import { enumOptions } from '@/Forms/recordOptions';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentFlow';
 import {
   backToPickingShipment,
@@ -133,8 +133,8 @@ export function ShipmentMenu(open: OpenShipment) {
     ['重新配货', can('back'), pickAgain],
     ['取消合并', shipment.mergedAt && isHere, split],
     ['金额调整', sight.pricePermission && status !== 'rejected', () => setRounding(true)],
-    ['新建回款', receivable && sight.mayBill && hasScreen('CreateReceivableItem'), receipt],
-    ['新建应收', sight.mayBill && hasScreen('CreateReceivable'), charge],
+    ['新建回款', receivable && sight.mayBill, receipt],
+    ['新建应收', sight.mayBill, charge],
     ['作废出仓单', true, () => destroy(id)],
   ];
   return (
