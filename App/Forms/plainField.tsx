@@ -17,6 +17,7 @@ import { employeesGrouped } from '@/Screens/Customers/queries';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { useNewest } from '@/Utilities/useNewest';
 import type { Field, Input } from './defineForm';
+import { isNotTooLarge, isNumber, isWhole } from './fields/numberRules';
 import { TagField } from './fields/TagField';
 import type { Rule } from './form';
 import { groupedPeople } from './queryOptions';
@@ -115,6 +116,11 @@ const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
   ),
 };
 
+const numeric: { [type in Type]?: readonly ((label: string) => Rule)[] } = {
+  number: [isNumber],
+  digits: [isWhole, isNotTooLarge],
+};
+
 const written: readonly Type[] = ['text', 'number', 'digits', 'phone', 'note'];
 
 export type WholeField = Field & { render: (drawing: any) => ReactNode };
@@ -136,10 +142,7 @@ function complete(field: Field): WholeField {
   const must: Rule[] = required
     ? [{ required: true, message: typeof required === 'string' ? required : (placeholder ?? request) }]
     : [];
-  // A keyboard for numbers has signs, too, and what is no number would go out as 0.
-  const last: Rule[] = ['number', 'digits'].includes(type)
-    ? [{ check: (typed) => Number.isFinite(Number(typed)), message: `${label ?? ''}只能填写数字` }]
-    : [];
+  const last: readonly Rule[] = (numeric[type] ?? []).map((rule) => rule(label ?? ''));
   return {
     ...field,
     placeholder,

@@ -24,8 +24,14 @@ export const plainSigns = (text: string) =>
 /** The same for a number, with the stop that such a keyboard gives for a point. */
 export const plainDigits = (text: string) => plainSigns(text).replace(/(\d)。/g, '$1.');
 
-/** What of a typed text is a number. Some keyboards offer more for it, and "1,000" or "6%" would count as nothing. */
-export const numberTyped = (text = '') => /^-?\d*\.?\d*/.exec(plainDigits(text).replace(/[^\d.-]/g, ''))![0];
+/**
+ * A typed number, without the commas that group thousands. Whatever else is no number stays, such as "12,5", for the rule of
+ * its field to refuse: taken for 125, it would cost ten times the cloth.
+ */
+export function numberTyped(text = '') {
+  const typed = plainDigits(text).trim();
+  return /^-?\d+(,\d{3})+(\.\d*)?$/.test(typed) ? typed.replaceAll(',', '') : typed;
+}
 
 /** A number of a record as a form holds it, where it is a typed text; nothing for none. */
 export const numberText = (value: Numeric) => (value == null ? undefined : String(value));

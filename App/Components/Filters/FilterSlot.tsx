@@ -22,7 +22,7 @@ const valuesOf = (options: readonly FilterOption[]) => options.map(({ value }) =
 
 /** Searches whose keyboard offers only numbers know no letters: "150cm" would be refused. */
 const cleaned = (text: string, keyboardType?: KeyboardTypeOptions) => {
-  if (keyboardType === 'numeric') return numberTyped(text);
+  if (keyboardType === 'numeric') return /^-?\d*\.?\d*/.exec(numberTyped(text))![0];
   return keyboardType ? plainDigits(text) : plainSigns(text);
 };
 

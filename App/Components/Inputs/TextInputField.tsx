@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 import { isAndroid } from '@/Platform/platform';
 import { Colors, Fonts } from '@/Theme/Themes';
-import { floatNumberToFixed, OutOfCount, plainDigits } from '@/Utilities/numbers';
+import { floatNumberToFixed, numberTyped, OutOfCount, plainDigits } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { FieldLabel, type FieldLabelProps } from './FieldLabel';
@@ -30,7 +30,7 @@ export type TextInputFieldProps = FieldLabelProps & {
   initialValue?: Entry;
   /** A text that the screen puts in the place of what was typed, each time this changes. */
   fixedValue?: Entry;
-  /** "numeric" refuses more than a quantity may be, "number-pad" keeps nothing but digits. */
+  /** "numeric" refuses more than a quantity may be, "number-pad" keeps digits and a point. */
   keyboardType?: KeyboardTypeOptions;
   /** "mobile" for a phone number, which is no quantity. */
   numericType?: string;
@@ -80,18 +80,15 @@ export function TextInputField(props: TextInputFieldProps) {
   const { areOthers, ...listening } = props.keys ?? {};
   const type = (typed: string) => {
     if (areOthers?.(typed)) return;
-    const entered = keyboardType && /num|pad/.test(keyboardType) ? plainDigits(typed) : typed;
     const isQuantity = keyboardType === 'numeric' && props.numericType !== 'mobile';
+    const clean = isQuantity ? numberTyped : keyboardType && /num|pad/.test(keyboardType) && plainDigits;
+    const entered = clean ? clean(typed) : typed;
     if (isQuantity && floatNumberToFixed(entered) > OutOfCount) {
       Toast.fail(`输入的${label || '值'}不能超过 1 亿`);
       return;
     }
-    // Without its point 12.5 would count as 125.
-    if (digitsOnly && /^\d+\.\d*$/.test(entered.trim())) {
-      Toast.fail(`${label || '这里'}只能填写整数`);
-      return;
-    }
-    const accepted = digitsOnly ? entered.replace(/[^0-9]/g, '') : entered;
+    // Without its point 12.5 would count as 125: it stands until the field's rule refuses it.
+    const accepted = digitsOnly ? entered.replace(/[^0-9.]/g, '') : entered;
     change(accepted);
     props.onChangeText?.(accepted);
   };

@@ -83,6 +83,13 @@ function priceRefusal({ price }: ProductLine, formType: FormType) {
   return Number(price) > 0 ? undefined : '价格应为正数！';
 }
 
+/** What is no number would be taken for 0, or for another one. */
+function numberRefusal({ yard_count, batch_count, price }: ProductLine) {
+  const typed = { 需求数量: yard_count, 匹数: batch_count, 价格: price };
+  const [wrong] = Object.entries(typed).find(([, text]) => !Number.isFinite(Number(text ?? 0))) ?? [];
+  return wrong && `${wrong}只能填写数字`;
+}
+
 function limitRefusal({ yard_count, batch_count, price }: ProductLine) {
   if (Number(batch_count) > OutOfCount) return '输入的匹数不能超过 1 亿';
   const quantity = Math.trunc(Number(yard_count));
@@ -93,6 +100,7 @@ function limitRefusal({ yard_count, batch_count, price }: ProductLine) {
 
 /** Why a flow doesn't take a line, if so. Nobody has to fill in a price that is hidden from them. */
 export const refusalOf = (line: ProductLine, formType: FormType, needsNoPrice = false) =>
+  numberRefusal(line) ??
   quantityRefusal(line, formType) ??
   (needsNoPrice ? undefined : priceRefusal(line, formType)) ??
   limitRefusal(line);

@@ -6,12 +6,12 @@ import { SelectField } from '@/Components/Pickers/SelectField';
 import type { Data } from '@/Data/withData';
 import printSetting from '@/Store/printSetting';
 import { selectFiledsByName, selectFiledsByTag } from '@/Utilities/fields';
-import { numberTyped } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { defineForm, type Field, type FieldOf } from '../defineForm';
 import { FormItemWrapper } from '../FormItemWrapper';
 import { LabelStylesField } from '../fields/LabelStylesField';
 import { measureUnit } from '../fields/measureUnit';
+import { isNumber } from '../fields/numberRules';
 import { pagedOptions } from '../queryOptions';
 import { enumOptions, productOption, rawVariantOption } from '../recordOptions';
 import { AllowanceField } from './fields/AllowanceField';
@@ -149,7 +149,6 @@ export const productFields = {
         <TextInputField
           {...input}
           value={amountOf(input.value, patterns[0]?.value ?? '')}
-          onChange={(text) => input.onChange(numberTyped(text))}
           keyboardType="numeric"
           extraLabel={stock && <Text style={styles.stock}>{stock}</Text>}
           rightButton={rightButton}
@@ -203,8 +202,8 @@ export const productFields = {
     label: '税点',
     placeholder: '请填写税点',
     initialValue: '0',
-    normalize: numberTyped,
-    rules: [{ check: isUpTo100, message: '税点不允许超过 100%' }],
+    normalize: (typed = '') => typed.replace(/[%％]$/, ''),
+    rules: [isNumber('税点'), { check: isUpTo100, message: '税点不允许超过 100%' }],
     render: ({ input, getProps }) => (
       <TextInputField
         {...input}
@@ -218,7 +217,10 @@ export const productFields = {
     name: 'moreOrLessWithMark',
     label: '溢短装',
     placeholder: '请填写溢短装',
-    rules: [{ check: ({ value }) => isUpTo100(value), message: '溢短装不允许超过 100%' }],
+    rules: [
+      { ...isNumber('溢短装'), check: ({ value }) => isNumber('').check(value ?? '') },
+      { check: ({ value }) => isUpTo100(value), message: '溢短装不允许超过 100%' },
+    ],
     render: ({ input }) => <AllowanceField {...input} />,
   },
   aliasName: {
@@ -231,7 +233,7 @@ export const productFields = {
     name: 'preCost',
     label: '预估成本价',
     placeholder: '请填写预估成本价',
-    normalize: numberTyped,
+    rules: [isNumber('预估成本价')],
     render: (tools) => showsCost(tools) && <TextInputField {...tools.input} keyboardType="numeric" />,
   },
   width: {

@@ -24,17 +24,13 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
     /** The field that has the focus: people may be typing in it. */
     let field: Field | undefined;
     let fieldBefore = '';
-    /** A busy terminal lets a gun pause between any two letters: what went into the field by then. */
-    let lead = '';
-    let pressedAt = Number.NEGATIVE_INFINITY;
 
-    const isGun = (text: string) => !field || text.length >= gun.letters;
     const keys = joinKeys({
       isWhole: isWhole && needsNoMore,
       shared: () => !!field,
-      ended(text, rest) {
+      ended(text, rest, isQuick) {
         heard = rest;
-        if (isGun(text)) read(!needsNoMore(text) && needsNoMore(lead + text) ? lead + text : text);
+        if (isQuick) read(text);
       },
     });
 
@@ -42,23 +38,19 @@ export function GunListener({ onRead, onListening, isWhole }: GunProps) {
       const { key, target } = event;
       const isEnter = key === 'Enter';
       if (event.repeat || event.ctrlKey || event.altKey || event.metaKey) return;
+      // Whoever corrects what stands there types by hand.
+      if (key === 'Backspace') keys.end();
       if (isField(target) && target.id === codeField) return;
       // A space presses the focused button, and so does enter, but not the one that ends a code.
       if (isEnter ? !keys.enter(event.timeStamp) : key.length > 1 || (key === ' ' && !heard)) return;
       if (!isEnter) {
-        const last = field;
-        field = isField(target) ? target : undefined;
-        heard = keys.add(key, event.timeStamp);
-        if (heard.length === 1) {
-          const now = field?.value ?? '';
-          // A hand needs longer to reach for the gun.
-          const goesOn =
-            field === last && event.timeStamp - pressedAt < gun.longPause && now.startsWith(fieldBefore);
-          if (!goesOn) fieldBefore = now;
-          lead = now.slice(fieldBefore.length);
-        }
-        pressedAt = event.timeStamp;
-        if (!isGun(heard)) return;
+        const focused = isField(target) ? target : undefined;
+        if (focused !== field) keys.end();
+        field = focused;
+        const pressed = keys.add(key, event.timeStamp);
+        heard = pressed.heard;
+        if (pressed.lead + heard === key) fieldBefore = field?.value ?? '';
+        if (field && heard.length < gun.letters) return;
         if (field && heard.length === gun.letters) write(field, fieldBefore);
       }
       event.preventDefault();

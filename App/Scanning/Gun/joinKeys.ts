@@ -1,8 +1,11 @@
 import { gun } from './gun';
 
 type Options = {
-  /** A text was read; `rest` has been pressed since, without a pause. */
-  ended: (text: string, rest: string) => void;
+  /**
+   * A text was read; `rest` has been pressed since, without a pause. `isQuick` tells that no hand has typed it; a code that a
+   * stuttering gun types where people type, too, isn't.
+   */
+  ended: (text: string, rest: string, isQuick: boolean) => void;
   /** Tells a code that needs no further letter. Without it, only enter and silence end a text. */
   isWhole?: (text: string) => boolean;
   /** Whether people may be typing here, too. */
@@ -34,6 +37,8 @@ export function joinKeys({ ended, isWhole: isCode, shared = () => false }: Optio
   const isWhole = (text: string) => !!isCode?.(text);
   /** What was pressed since the last read. */
   let heard = '';
+  /** Where people type, too, a busy gun may pause between any two letters: what came right before, piece by piece. */
+  let lead = '';
   /** Where the gun has paused in it. */
   let pauses: number[] = [];
   let lastKey = Number.NEGATIVE_INFINITY;
@@ -44,7 +49,9 @@ export function joinKeys({ ended, isWhole: isCode, shared = () => false }: Optio
     lastRead = text;
     heard = heard.slice(text.length);
     pauses = pauses.map((place) => place - text.length).filter((place) => place > 0);
-    ended(text, heard);
+    const code = [text, lead + text].find(isWhole);
+    lead = code || !shared() ? '' : lead + text;
+    ended(code ?? text, heard, !shared() || text.length >= gun.letters);
   }
 
   function firstCode(text: string) {
@@ -124,17 +131,19 @@ export function joinKeys({ ended, isWhole: isCode, shared = () => false }: Optio
   }
 
   return {
-    /** Gives all that was pressed since the last read. `time` comes from the key's event. */
-    add(keys: string, time: number): string {
+    /** Gives all that was pressed since the last read, and what led up to it. `time` comes from the key's event. */
+    add(keys: string, time: number) {
       const pause = time - lastKey;
       if (heard && pause > patience()) endInSilence();
       else if (heard && pause > gun.pause) pauses.push(heard.length);
+      // A hand needs longer to reach for the gun.
+      if (pause >= gun.longPause) lead = '';
       heard += keys;
       listening.add(endInSilence);
       lastKey = time;
       readOn();
       wait();
-      return heard;
+      return { heard, lead };
     },
 
     /** The enter key ends a text, however long it is. Tells whether it belongs to one, and not to a button. */
@@ -150,6 +159,9 @@ export function joinKeys({ ended, isWhole: isCode, shared = () => false }: Optio
     },
 
     /** Whatever comes now is another text. */
-    end: endInSilence,
+    end: () => {
+      endInSilence();
+      lead = '';
+    },
   };
 }

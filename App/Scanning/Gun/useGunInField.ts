@@ -1,6 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { TextInputFieldProps } from '@/Components/Inputs/TextInputField';
+import { floatNumberToFixed, OutOfCount } from '@/Utilities/numbers';
+import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import type { Codes } from '../Codes/useCodes';
 import { gun } from './gun';
@@ -22,21 +24,26 @@ export function useGunInField(
 ): Pick<TextInputFieldProps, 'value' | 'onChange' | 'keys'> {
   /** What the field shows while a gun types: written to meanwhile, it could lose keys. */
   const [burst, setBurst] = useState<string>();
-  /** What it showed last with codes in it. The next key may come before they are out. */
+  /** What was typed into it last. The next key may come before the screen has taken that over, or taken codes out. */
   const last = useRef<string>(undefined);
   /** The figure without what is being heard. */
   const before = useRef('');
-  /** A busy terminal lets a gun pause between any two letters: what it had typed by then. */
-  const lead = useRef('');
-  const heard = useRef('');
+  const pressedSoFar = useRef('');
   const time = useRef<number>(undefined);
-  const pressedAt = useRef(Number.NEGATIVE_INFINITY);
+  const tooMuch = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const isWhole = useNewest(codes.isWhole);
-  const ended = useNewest((piece: string, rest: string) => {
-    const code = [piece, lead.current + piece].find(isWhole);
-    if (code) codes.read(code);
+  const wasCode = useRef(false);
+  const ended = useNewest((text: string, rest: string) => {
+    wasCode.current = isWhole(text);
+    if (wasCode.current) codes.read(text);
     if (!rest) setBurst(undefined);
+  });
+  /** What was too long for a figure has turned out to be no code, either. */
+  const refuse = useNewest(() => {
+    if (floatNumberToFixed(value) <= OutOfCount) return;
+    onChange(before.current);
+    Toast.fail('输入的值不能超过 1 亿');
   });
   const [keys] = useState(() => joinKeys({ isWhole, shared: () => true, ended }));
   useEffect(() => keys.end, []);
@@ -50,40 +57,41 @@ export function useGunInField(
         time.current = timeStamp;
       },
       areOthers(text) {
+        clearTimeout(tooMuch.current);
+        wasCode.current = false;
         const known = [last.current, value].find(
           (each) => each !== undefined && text.length > each.length && text.startsWith(each),
         );
+        last.current = text;
         if (known === undefined) {
           keys.end();
-          heard.current = '';
           return false;
         }
+        // The field was emptied or filled anew: this is another text.
+        if (!known.endsWith(pressedSoFar.current)) keys.end();
         const added = text.slice(known.length);
-        const now = time.current ?? Date.now();
-        const piece = keys.add(added, now);
-        if (piece === added) {
-          // A hand needs longer to reach for the gun.
-          const isPause = now - pressedAt.current < gun.longPause && !isWhole(heard.current);
-          lead.current = isPause && known.endsWith(heard.current) ? heard.current : '';
-          if (!lead.current) before.current = value;
-        }
-        pressedAt.current = now;
-        heard.current = lead.current + piece;
-        const typed = before.current + heard.current;
-        const isQuick = piece.length >= gun.letters;
-        if (!isQuick && heard.current.length < longestFigure && text === typed) return false;
-        last.current = text;
+        const { heard, lead } = keys.add(added, time.current ?? Date.now());
+        const pressed = lead + heard;
+        pressedSoFar.current = pressed;
+        if (pressed === added) before.current = value;
+        const typed = before.current + pressed;
+        const isQuick = heard.length >= gun.letters;
+        const isFigure = pressed.length < longestFigure && floatNumberToFixed(typed) <= OutOfCount;
+        if (!isQuick && isFigure && text === typed) return false;
         setBurst(text);
-        if (isWhole(piece)) onChange(before.current + lead.current);
-        else if (isWhole(heard.current)) onChange(before.current);
-        // Kept out of the figure, a letter would be missing when a slow gun goes on.
-        else if (isQuick || text === typed) onChange(typed);
+        if (isWhole(heard)) onChange(before.current + lead);
+        else if (isWhole(pressed)) onChange(before.current);
+        else if (isQuick || text === typed) {
+          // Kept out of the figure, a letter would be missing when a slow gun goes on.
+          onChange(typed);
+          tooMuch.current = setTimeout(refuse, gun.longestPause);
+        }
         return true;
       },
       // A gun goes on where it is.
       submitBehavior: 'submit',
       onSubmitEditing({ timeStamp }) {
-        if (!keys.enter(timeStamp) && !isWhole(heard.current)) Keyboard.dismiss();
+        if (!keys.enter(timeStamp) && !wasCode.current) Keyboard.dismiss();
       },
     },
   };

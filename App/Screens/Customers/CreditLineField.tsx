@@ -2,7 +2,6 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { useDebounced } from '@/Components/useDebounced';
 import type { Input } from '@/Forms/defineForm';
 import type { Rule } from '@/Forms/form';
-import { numberTyped } from '@/Utilities/numbers';
 
 /**
  * As much of the text as is an amount: no sign, two decimals at most. Who is quick sends the text before the field has
@@ -18,16 +17,17 @@ export const creditLineRule: Rule<string> = {
 
 /** Puts right what was typed once typing has rested. */
 export function CreditLineField({ unit, ...input }: Input<string | undefined> & { unit?: string }) {
-  const correct = useDebounced((text: string) => input.onChange(amountIn(text)), 1000);
+  const correct = useDebounced((text: string) => {
+    if (Number.isFinite(Number(text))) input.onChange(amountIn(text));
+  }, 1000);
   return (
     <TextInputField
       {...input}
       unit={unit}
       keyboardType="numeric"
       onChange={(text) => {
-        const typed = numberTyped(text);
-        input.onChange(typed);
-        correct(typed);
+        input.onChange(text);
+        correct(text);
       }}
     />
   );

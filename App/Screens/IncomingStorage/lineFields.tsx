@@ -90,7 +90,13 @@ export const lineFields = {
   convertCoefficient: {
     name: 'convertCoefficient',
     label: '转换系数',
-    rules: [{ message: '请选择不同类型的单位', check: ({ showTypeErr }: Conversion) => !showTypeErr }],
+    rules: [
+      { message: '请选择不同类型的单位', check: ({ showTypeErr }: Conversion) => !showTypeErr },
+      {
+        message: '转换系数只能填写数字',
+        check: ({ conversionCoefficient }: Conversion) => Number.isFinite(Number(conversionCoefficient ?? 0)),
+      },
+    ],
     showIf: ({ getProps }: Converted) => isOn(getProps('receptionLengthWeightCoefficientConvertSetting')),
     render: ({ input, getProps }: Weighed & { input: Input<Conversion | undefined> }) => (
       <UnitConversionField

@@ -330,6 +330,21 @@ test('the gun goes on while a quantity is typed', async () => {
   await press(10_000, 80, ...keys.map((length) => `48.5${code(4).slice(0, length + 1)}`));
   await holds(line, codes(4));
   expect(screen.getByLabelText('数量')).toHaveDisplayValue('48.5');
+
+  /** As the field itself puts the keys behind what it shows by then. */
+  const strike = async (start: number, apart: number, text: string) => {
+    for (const [turn, key] of text.split('').entries()) {
+      await press(start + apart * turn, 0, `${screen.getByLabelText('数量').props.value}${key}`);
+    }
+  };
+  await press(20_000, 0, '48');
+  await strike(30_000, 60, code(1));
+  await waitFor(() => expect(screen.getByLabelText('数量')).toHaveDisplayValue('48'));
+  await strike(40_000, 200, '00000000');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 输入的值不能超过 1 亿'), { timeout: 2000 });
+  expect(reports.pop()).toBeTruthy();
+  await waitFor(() => expect(screen.getByLabelText('数量')).toHaveDisplayValue('48'));
+  await press(50_000, 0, '48.5');
   await tap('保存');
   await waitFor(() => expect(reports).toContain('success 更新成功'));
   expect(company.records.leadingTo('BatchCloth', 'code', code(1))[0]).toMatchObject({

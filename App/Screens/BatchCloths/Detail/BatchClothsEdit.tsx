@@ -10,6 +10,7 @@ import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { plainOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption, unitOption, valuesIn } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
@@ -45,7 +46,6 @@ type Given = {
 };
 
 const isQuantity = { message: '请输入数量', check: (text: string) => Number(text) > 0 };
-const isNumber = (message: string) => ({ message, check: (text: string) => Number.isFinite(Number(text)) });
 
 const clothFields = defineForm<Values>()({
   composeGpl: [batchClothQcStatus, fetchColorTag, fetchBatchClothLevel, props<Given>()],
@@ -99,7 +99,7 @@ const clothFields = defineForm<Values>()({
       type: 'number',
       maxLength: 10,
       unit: ({ getProps }) => typeToLabel(getProps('cloth').widthUnitLabel),
-      rules: [isNumber('门幅只能填写数字')],
+      rules: [notNegative('门幅')],
     },
     {
       name: 'gramWeight',
@@ -107,7 +107,7 @@ const clothFields = defineForm<Values>()({
       type: 'number',
       maxLength: 10,
       unit: ({ getProps }) => typeToLabel(getProps('cloth').gramWeightUnitLabel),
-      rules: [isNumber('克重只能填写数字')],
+      rules: [notNegative('克重')],
     },
     {
       name: 'qcStatus',

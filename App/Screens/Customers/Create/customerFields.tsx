@@ -5,6 +5,7 @@ import { fetchChannelTypes, fetchCustomerTypes } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { type AddressValues, addressFields } from '@/Forms/fields/addressFields';
+import { isWhole } from '@/Forms/fields/numberRules';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { customerLevel, customerVisibility } from '@/Utilities/optionConstants';
@@ -135,6 +136,7 @@ export const customerFields = defineForm<CustomerValues>()({
       name: 'billingInterval',
       label: '欠款天数',
       placeholder: '请填写欠款天数',
+      rules: [isWhole('欠款天数')],
       render: ({ input, form }) => {
         const paysAtOnce = form.getFieldValue('customerType')?.value === 'cash';
         return (

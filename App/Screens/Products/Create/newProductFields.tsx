@@ -9,10 +9,10 @@ import {
 } from '@/Data/settingQueries';
 import { type Data, props } from '@/Data/withData';
 import { type Choice, defineForm, type Tools } from '@/Forms/defineForm';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { fillEmpty } from '@/Forms/productLine/prefill';
 import { enumOptions } from '@/Forms/recordOptions';
 import { getCurrencyUnit } from '@/Utilities/labels';
-import { numberTyped } from '@/Utilities/numbers';
 import { productVariantType } from '@/Utilities/optionConstants';
 import { ArticleNumberField } from './ArticleNumberField';
 import { ColorsField, PatternsField } from './ColorwayFields';
@@ -60,7 +60,7 @@ function priceText({ form, getProps }: Drawing) {
   return unit ? `${currency} / ${unit.label}` : currency;
 }
 
-const price = { type: 'number', normalize: numberTyped, showIf: setsPrices, unit: priceText } as const;
+const price = { type: 'number', showIf: setsPrices, unit: priceText } as const;
 
 /** Only ids and labels outlive the form. */
 const plain = (choices?: readonly Choice[]) => choices?.map(({ value, label }) => ({ value, label }));
@@ -134,9 +134,9 @@ export const newProductFields = defineForm<NewProduct>()({
       options: ({ getProps }) => enumOptions(getProps('quantityUnits')),
       initialValue: { value: 'meter', label: '米' },
     },
-    { name: 'price', label: '标准售价', ...price },
-    { name: 'lowestPrice', label: '最低售价', ...price },
-    { name: 'cost', label: '成本价', ...price },
+    { name: 'price', label: '标准售价', ...price, rules: [notNegative('标准售价')] },
+    { name: 'lowestPrice', label: '最低售价', ...price, rules: [notNegative('最低售价')] },
+    { name: 'cost', label: '成本价', ...price, rules: [notNegative('成本价')] },
     {
       name: 'currencyUnit',
       label: '货币单位',
@@ -160,7 +160,7 @@ export const newProductFields = defineForm<NewProduct>()({
       name: 'stockAlertThreshold',
       label: '库存预警',
       type: 'number',
-      normalize: numberTyped,
+      rules: [notNegative('库存预警')],
       showIf: isNew,
     },
     {
@@ -170,6 +170,12 @@ export const newProductFields = defineForm<NewProduct>()({
       options: ({ getProps }) => enumOptions(getProps('quantityUnits')),
       showIf: isNew,
     },
-    { name: 'lowestQuantity', label: '起订量', type: 'number', normalize: numberTyped, showIf: isNew },
+    {
+      name: 'lowestQuantity',
+      label: '起订量',
+      type: 'number',
+      rules: [notNegative('起订量')],
+      showIf: isNew,
+    },
   ],
 });

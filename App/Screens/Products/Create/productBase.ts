@@ -1,9 +1,9 @@
 import type { GramWeightUnit, NewProductInput, ProductQuery, WidthUnit } from '@/Data/generated/graphql';
 import type { Choice } from '@/Forms/defineForm';
 import { measureUnit } from '@/Forms/fields/measureUnit';
+import { notNegative } from '@/Forms/fields/notNegative';
 import { measuresOf } from '@/Forms/productLine/prefill';
 import { namedOption, unitOption } from '@/Forms/recordOptions';
-import { numberTyped } from '@/Utilities/numbers';
 
 /** What a product is called, made of and measured as, in the forms that make or change one. */
 export type ProductBase = {
@@ -22,7 +22,7 @@ export type ProductBase = {
   tags?: readonly Choice[];
 };
 
-const measure = { type: 'number', maxLength: 10, normalize: numberTyped } as const;
+const measure = { type: 'number', maxLength: 10 } as const;
 
 export const baseFields = {
   title: { name: 'title', label: '品名' },
@@ -33,9 +33,9 @@ export const baseFields = {
   aliasName: { name: 'aliasName', label: '别名' },
   enName: { name: 'enName', label: '英文名' },
   orderNumberPrefix: { name: 'orderNumberPrefix', label: '订单编号前缀' },
-  gramWeight: { name: 'gramWeight', label: '克重', ...measure },
+  gramWeight: { name: 'gramWeight', label: '克重', ...measure, rules: [notNegative('克重')] },
   gramWeightUnit: measureUnit('gramWeightUnit', '克重单位'),
-  width: { name: 'width', label: '门幅', ...measure },
+  width: { name: 'width', label: '门幅', ...measure, rules: [notNegative('门幅')] },
   widthUnit: measureUnit('widthUnit', '门幅单位'),
   note: { name: 'note', label: '备注' },
 } as const;

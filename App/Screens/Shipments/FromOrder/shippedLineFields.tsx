@@ -4,6 +4,7 @@ import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
 import { defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
+import { isNumber, isWhole } from '@/Forms/fields/numberRules';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { FillButton } from '@/Forms/productLine/fields/FillButton';
 import { enumOptions } from '@/Forms/recordOptions';
@@ -58,10 +59,7 @@ export const shippedLineFields = defineForm<ShippedLine>()({
       label: '需求数量',
       placeholder: '请填写需求数量',
       required: true,
-      rules: [
-        { check: (typed) => Number.isFinite(Number(typed)), message: '需求数量只能填写数字' },
-        notNegative('需求数量'),
-      ],
+      rules: [isNumber('需求数量'), notNegative('需求数量')],
       render: ({ input, form, getProps }) => {
         const stock = getProps('productVariant');
         const unit = form.getFieldValue('unit');
@@ -82,7 +80,10 @@ export const shippedLineFields = defineForm<ShippedLine>()({
       name: 'batch_count',
       label: '匹数',
       placeholder: '请填写匹数',
-      rules: [{ check: (typed) => Number(typed) <= OutOfCount, message: '输入的匹数不能超过 1 亿' }],
+      rules: [
+        isWhole('匹数'),
+        { check: (typed) => Number(typed) <= OutOfCount, message: '输入的匹数不能超过 1 亿' },
+      ],
       render: ({ input, getProps }) => {
         const rolls = floatNumberToFixed(
           getProps('productVariant').productVariant?.warehouseCountInStockStatus,
