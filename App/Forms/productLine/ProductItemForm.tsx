@@ -25,7 +25,7 @@ export const ProductItemForm = withData(
   [orderCustomAttrs, props<Props>()],
   function ProductItemForm({ form, formType, hidesPrice, onCreateNextProduct, customAttrs, ...screen }) {
     const { navigation, route } = screen;
-    const { variantCategory = 'finished', batchCategory, hiddenAddBtn } = route.params ?? {};
+    const { variantCategory = 'finished', batchCategory, hiddenAddBtn, isBought } = route.params ?? {};
     const isItem = formType === 'Item';
     const isRaw = variantCategory === 'raw';
     const { selectedProduct, selectProduct, created, createNewProduct } = useLineGoods(form);
@@ -37,6 +37,7 @@ export const ProductItemForm = withData(
       () => ({
         formType,
         isRaw,
+        isBought,
         sample: isItem && batchCategory ? batchCategory === 'samples' : batchCategory,
         variantCategories: isItem ? undefined : [variantCategory],
         selectedProduct,

@@ -14,8 +14,14 @@ export type Sold = Pick<
   'id' | 'name' | 'variantCode' | 'variantTypeLabel' | 'variantCategory' | 'quantityUnitLabel' | 'product'
 > & { defaultPrice?: { price?: number | null } | null };
 
+type EntryOptions = {
+  fromSample?: boolean;
+  /** What is bought has no price yet: that at which it is sold would be a wrong one. */
+  isBought?: boolean;
+};
+
 /** Variants as each of the four carts holds them: `dispatch(shoppingCart.addItems(cartEntries(checked)))`. */
-export const cartEntries = (variants: readonly Sold[], fromSample?: boolean): Cart =>
+export const cartEntries = (variants: readonly Sold[], { fromSample, isBought }: EntryOptions = {}): Cart =>
   Object.fromEntries(
     variants.map((variant) => {
       const { id, product, quantityUnitLabel, defaultPrice } = variant;
@@ -23,7 +29,7 @@ export const cartEntries = (variants: readonly Sold[], fromSample?: boolean): Ca
         ...variant,
         product: product ? { id: product.id, name: product.name } : undefined,
         quantityUnit: quantityUnitLabel && unitOption(quantityUnitLabel),
-        price: defaultPrice?.price ?? undefined,
+        price: isBought ? undefined : (defaultPrice?.price ?? undefined),
         ...(product && measuresWithUnits(product)),
         ...(fromSample !== undefined && { fromSample }),
       };

@@ -30,6 +30,8 @@ export type ProductItemData = {
   /** "Item" for a line that goes to the caller and into no draft. */
   formType: FormType | 'Item';
   isRaw: boolean;
+  /** The price list's prices are for what is sold. */
+  isBought?: boolean;
   sample?: string | boolean;
   variantCategories?: readonly ProductVariantCategory[];
   /** The product to which the patterns are narrowed, and how one is chosen. */

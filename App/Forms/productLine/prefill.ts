@@ -66,10 +66,10 @@ export const isPricedIn = (
 ) => !unit || !quantityUnitLabel || unit.value === quantityUnitLabel.name;
 
 function pricesOf({ data }: ChosenVariant, { form, getProps }: Reads): Partial<LineValues> {
-  const { formType } = getProps('initialData');
+  const { formType, isBought } = getProps('initialData');
   const fits = isPricedIn(form.getFieldValue('unit'), data);
   if (formType === 'Item') {
-    return fits && isEmpty(form.getFieldValue('price'))
+    return fits && !isBought && isEmpty(form.getFieldValue('price'))
       ? { price: numberText(data.defaultPrice?.price) }
       : {};
   }

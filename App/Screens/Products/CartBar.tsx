@@ -18,13 +18,13 @@ export function CartBar({ chosen, fromSample, onAdded, children }: Props) {
   const dispatch = useAppDispatch();
   return (
     <ScreenFooter>
-      {Object.values(carts).map(({ title, add }) => (
+      {Object.entries(carts).map(([kind, { title, add }]) => (
         <Button
           key={title}
           title={title}
           disabled={!chosen.length}
           onPress={() => {
-            dispatch(add(cartEntries(chosen, fromSample)));
+            dispatch(add(cartEntries(chosen, { fromSample, isBought: kind === 'purchase' })));
             Toast.success('产品添加成功');
             onAdded();
           }}

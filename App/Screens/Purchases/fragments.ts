@@ -73,7 +73,7 @@ export const rawClothsReceptionItemFragment = graphql(`
     quantityUnit
     quantityUnitLabel { ...label }
     stockQuantity shippedQuantity untransferredQuantity moreOrLess moreOrLessMark
-    productVariant { ...productVariant material { id name color } }
+    productVariant { ...productVariant rawClothsStocksQuantity material { id name color } }
     manualBatchCloths { id code status unifieldLabelValue unifieldLabelUnitLabel { ...label } }
     priceChanges {
       id createdAt

@@ -135,6 +135,7 @@ export const ShoppingCart = withData(
               navigation.navigate('ShoppingCartCreateProduct', {
                 callback: (entry: Parameters<typeof add>[0]) => dispatch(add(entry)),
                 batchCategory: open === 'offer' ? 'samples' : undefined,
+                isBought: open === 'purchase',
               })
             }
             style={styles.button}

@@ -173,7 +173,7 @@ export const PassGoodsOn = withData(
         const count = rolls.length || line?.batchCount || (!line && item.purchasedBatchCount);
         return [
           item.productVariant.rawCloth && ['坯布：', item.productVariant.rawCloth.name],
-          ['纺织厂编号：', (line ?? item).factoryNumber || '暂无'],
+          ['纺织厂编号：', (line?.factoryNumber ?? item.factoryNumber) || '暂无'],
           ['单价：', `${showsPrice ? (item.price ?? '') : '***'} ${currency} / ${unit}`],
           [`${numberLabel(variantCategory)}：`, (line ?? item).rawNum || '暂无'],
           ['总数量：', quantity ? `${quantity} ${unit}` : notFilledIn],

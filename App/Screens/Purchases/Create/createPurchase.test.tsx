@@ -1,7 +1,10 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { cartEntries } from '@/Forms/productLine/cartEntries';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
+import shoppingCart from '@/Store/shoppingCart';
+import store from '@/Store/store';
 import { purchaseDraft } from './purchaseValue';
 
 const input = () => hooks.asked('createRawClothsReceptionPurchase').input;
@@ -152,4 +155,35 @@ test('goods of an order are bought at their cost, with its own fields; an unfini
     optionalValues: [{ name: 'season', value: '秋冬' }],
     items: colours.map(({ id }) => ({ productVariantId: id, purchasedQuantity: 100, price: 12.5 })),
   });
+});
+
+test('what lies in the cart is bought at its cost, and leaves the cart with that', async () => {
+  const { colours } = setup();
+  const { id, name } = colours[0]!;
+  const quantityUnitLabel = { name: 'meter', zhHans: '米', enUs: 'm' };
+  const chosen = { id, name, quantityUnitLabel, defaultPrice: { price: 20 } };
+  const [entry] = Object.values(cartEntries([chosen as never], { isBought: true }));
+  const yards = { value: 'yard', label: '码' };
+  store.dispatch(shoppingCart.addPurchaseItems({ [id]: { ...entry!, quantity: '30' } }));
+  const other = {
+    id: colours[1]!.id,
+    name: 'C2',
+    quantityUnit: yards,
+    unit: yards,
+    quantity: '5',
+    price: '11',
+  };
+  store.dispatch(shoppingCart.addPurchaseItems({ [other.id]: other }));
+  await openScreen('ShoppingCart', { defaultSelectedTab: 1 });
+  await fireEvent.press(await screen.findByRole('button', { name: '采购' }));
+  await screen.findByText('常规采购');
+  await fromSupplier();
+  await secondThought();
+  await tap('下一步');
+  await tap('完成');
+  await waitFor(() => expect(store.getState().shoppingCart.purchaseItems).toEqual({}));
+  expect(input().items).toMatchObject([
+    { productVariantId: id, purchasedQuantity: 30, quantityUnit: 'meter', price: 12.5 },
+    { productVariantId: other.id, purchasedQuantity: 5, quantityUnit: 'yard', price: 11 },
+  ]);
 });

@@ -51,7 +51,7 @@ export const PurchasePayables = withData(
             {editAction && (
               <Button title="编辑" look="ghost" onPress={() => editAction(payable)} style={styles.button} />
             )}
-            <Button title="删除" look="ghost" onPress={() => destroy(payable.id)} style={styles.button} />
+            <Button title="删除" look="danger" onPress={() => destroy(payable.id)} style={styles.button} />
           </View>
         </RecordCard>
       ),
