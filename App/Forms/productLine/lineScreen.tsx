@@ -32,7 +32,7 @@ type Described<V extends object, P, H extends object, W extends readonly Wrapper
  *     title: '退货产品详情',
  *     fields: returnedLineFields,
  *     start: ({ goods }) => ({ quantity: numberText(goods.quantity) }),
- *     check: ({ quantity }) => !Number(quantity) && '请填写退货数量',
+ *     check: ({ quantity }) => (Number(quantity) ? undefined : '请填写退货数量'),
  *   });
  */
 export const lineScreen =

@@ -1,5 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
-import { Badge } from '@/Components/Display/Badge';
+import { StyleSheet, Text } from 'react-native';
+import { DebtBadges } from '@/Components/Members/DebtBadges';
 import { DirectoryRow } from '@/Components/Members/DirectoryRow';
 import { Texts } from '@/Theme/Themes';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -28,7 +28,6 @@ type Props = {
 
 export function CustomerRow({ customer, first, onPress }: Props) {
   const latest = latestDealings(customer);
-  const badges = badgesOf(customer);
   return (
     <DirectoryRow member={customer} phone={customer.phone} height={102} first={first} onPress={onPress}>
       {!!latest && (
@@ -36,15 +35,11 @@ export function CustomerRow({ customer, first, onPress }: Props) {
           {latest}
         </Text>
       )}
-      {badges.length > 0 && (
-        <View style={styles.badges}>
-          {badges.map(({ text, color, light }) => (
-            <Badge key={color} backgroundColor={light} textStyle={{ color }}>
-              {text}
-            </Badge>
-          ))}
-        </View>
-      )}
+      <DebtBadges
+        owed={owedBy(customer)}
+        deposit={customer.unused_deposit_amount}
+        overdueDays={customer.first_overdue_interval}
+      />
     </DirectoryRow>
   );
 }
@@ -58,8 +53,8 @@ function latestDealings({
     .join(' · ');
 }
 
-function badgesOf({ currency_accounts, unused_deposit_amount, first_overdue_interval }: GroupedCustomer) {
-  const owed = (currency_accounts ?? [])
+const owedBy = ({ currency_accounts }: GroupedCustomer) =>
+  (currency_accounts ?? [])
     .map(({ remainder_amount, currency_unit_label }) => ({
       amount: floatNumberToFixed(remainder_amount),
       currency: currency_unit_label,
@@ -67,20 +62,7 @@ function badgesOf({ currency_accounts, unused_deposit_amount, first_overdue_inte
     .filter(({ amount }) => amount !== 0)
     .map(({ amount, currency }) => `${amount} ${currency ?? ''}`)
     .join('，');
-  // Nothing may come as 0, as "0.0" or not at all.
-  const deposit = Number(unused_deposit_amount) === 0 ? undefined : unused_deposit_amount;
-  return [
-    { text: owed && `欠 ${owed}`, color: '#FA5C4A', light: '#FFEAE8' },
-    { text: deposit && `定 ${deposit}`, color: '#1D73F6', light: '#EBF6FF' },
-    {
-      text: first_overdue_interval && `逾 ${first_overdue_interval} 天`,
-      color: '#E07000',
-      light: '#FFF3E2',
-    },
-  ].filter(({ text }) => text);
-}
 
 const styles = StyleSheet.create({
   latest: Texts.note,
-  badges: { flexDirection: 'row', gap: 6, overflow: 'hidden' },
 });

@@ -13,9 +13,11 @@ export const factoriesGrouped = query({
 
 export const suppliersGrouped = query({
   property: 'suppliersGrouped',
-  document: graphql(
-    `query suppliersGrouped($pyNameCont: String) { suppliersGrouped(pyNameCont: $pyNameCont) }`,
-  ),
+  document: graphql(`
+    query suppliersGrouped($pyNameCont: String, $numberCont: String, $withRemainderAmount: Boolean) {
+      suppliersGrouped(pyNameCont: $pyNameCont, numberCont: $numberCont, withRemainderAmount: $withRemainderAmount)
+    }
+  `),
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });

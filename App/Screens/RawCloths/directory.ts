@@ -1,4 +1,10 @@
 import type { ContactSegment } from '../Customers/contactSegments';
 
 /** The suppliers among the contacts. */
-export const supplierDirectory: ContactSegment[] = [];
+export const supplierDirectory: ContactSegment[] = [
+  {
+    value: 'supplier',
+    label: '供应商',
+    getComponent: () => require('./Suppliers/SupplierList').SupplierList,
+  },
+];

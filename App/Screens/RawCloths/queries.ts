@@ -64,6 +64,14 @@ export const fetchRawCloths = query({
   pages: 'rawCloths',
 });
 
+/** The one that the route edits. */
+export const fetchRawCloth = query({
+  property: 'rawCloth',
+  document: graphql(`query rawCloth($id: ID!) { rawCloth(id: $id) { ...rawClothDetail } }`),
+  variables: ({ route }) => ({ id: route.params?.rawCloth?.id as string | undefined }),
+  fetchPolicy: 'network-only',
+});
+
 /** Raw cloths as options of forms and filters. */
 export const fetchAllRawCloths = query({
   property: 'rawCloths',

@@ -1,5 +1,4 @@
 import { useEffect, useMemo, useState } from 'react';
-import { TextDialog } from '@/Components/Inputs/TextDialog';
 import { TextButton } from '@/Components/TextButton';
 import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
 import { Upload } from '@/Data/Upload';
@@ -7,6 +6,7 @@ import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { getSimpleInputFormField } from '@/Forms/customFields/getSimpleInputFormField';
 import { FormScreen } from '@/Forms/FormScreen';
+import { DetectDialog, detectedIn } from '@/Forms/fields/DetectDialog';
 import { namedOption } from '@/Forms/recordOptions';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { useDraftForm } from '@/Forms/useDraftForm';
@@ -15,12 +15,9 @@ import type { Picture } from '@/Platform/photos';
 import customerFormDraft from '@/Store/Drafts/customerFormDraft';
 import { doneOf } from '@/Store/Drafts/unanswered';
 import { type RootState, useAppDispatch, useAppSelector } from '@/Store/store';
-import { detectCustomerInfo } from '@/Utilities/contactText';
 import { events } from '@/Utilities/events';
 import { noop } from '@/Utilities/noop';
-import { addressType } from '@/Utilities/optionConstants';
 import { showImagePicker } from '@/Utilities/pictures';
-import { Toast } from '@/Utilities/Toast';
 import { createContact } from '../contactQueries';
 import { createCustomer, customerProperties, fetchCustomerByIdForAdd, scanCustomer } from '../queries';
 import { type CustomerValues, customerFields } from './customerFields';
@@ -41,8 +38,6 @@ function checkContact(values: CustomerValues) {
   if (!contactName) return contactPosition || contactMobile || contactEmail ? '请填写联系人姓名' : undefined;
   return contactPosition ? undefined : '请填写联系人职位';
 }
-
-const [atHome, abroad] = addressType;
 
 /** A customer with the first address and contact; typed, pasted, or read from a business card. */
 export const NewCustomer = withData(
@@ -127,26 +122,6 @@ export const NewCustomer = withData(
       leave: route.key,
     });
 
-    /** Name, phone and address stand between commas. */
-    const detect = (text: string) => {
-      if (!text.replace(/[\s,，]/g, '')) {
-        Toast.fail('请输入有效信息');
-        return false;
-      }
-      const { name, phone, areaType, country, inBorderAddress, street } = detectCustomerInfo(text);
-      const isAbroad = areaType === 'foreign';
-      const region = inBorderAddress?.filter((place) => place !== undefined);
-      form.setFieldsValue({
-        name,
-        phone,
-        street,
-        addressType: isAbroad ? abroad : atHome,
-        outBorderAddress: isAbroad && country ? { value: country, label: country } : undefined,
-        inBorderAddress: isAbroad ? undefined : region,
-      } as Partial<CustomerValues>);
-      return true;
-    };
-
     const { submit: scan } = useSubmit({
       busy: '上传中...',
       doubt: false,
@@ -156,8 +131,9 @@ export const NewCustomer = withData(
       },
       callback: ({ scanCustomer: card }) => {
         const parts = [card.name, card.phone, card.address].map((part) => part?.replace(/[,，]/g, ' ') ?? '');
-        if (!detect(parts.join(','))) return;
-        form.setFieldsValue({ fax: card.fax ?? undefined, email: card.email ?? undefined });
+        const values = detectedIn(parts.join(','));
+        if (!values) return;
+        form.setFieldsValue({ ...values, fax: card.fax ?? undefined, email: card.email ?? undefined });
       },
     });
 
@@ -177,14 +153,7 @@ export const NewCustomer = withData(
           <Fields autoDetect={() => setDetecting(true)} fields={ownFields} hidden={['billingInterval']} />
         </FormScreen>
         <DuplicateWarning form={form} own={made?.id} submitting={submitting} />
-        {detecting && (
-          <TextDialog
-            title="智能识别"
-            placeholder="黏贴整段地址，自动识别姓名、电话和地址，以逗号分隔，例如：梭澜，13200000000，浙江省绍兴市柯桥区某某大厦001号"
-            onSave={(text) => setDetecting(!detect(text))}
-            onClose={() => setDetecting(false)}
-          />
-        )}
+        {detecting && <DetectDialog onDetect={form.setFieldsValue} onClose={() => setDetecting(false)} />}
       </>
     );
   },

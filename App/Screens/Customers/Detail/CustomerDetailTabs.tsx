@@ -1,9 +1,12 @@
 import { useState } from 'react';
+import { RecordHead } from '@/Components/Display/RecordHead';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import type { CustomerQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
-import { CustomerHead } from './CustomerHead';
+import { typeToLabel } from '@/Utilities/labels';
+import { customerLevel } from '@/Utilities/optionConstants';
+import { namesOf } from '@/Utilities/texts';
 import { CustomerInfoModal } from './CustomerInfoModal';
 import { CustomerOffers } from './CustomerOffers';
 import { CustomerOrderItems } from './CustomerOrderItems';
@@ -34,7 +37,16 @@ export const CustomerDetailTabs = withData(
     const [showsAll, setShowsAll] = useState(false);
     return (
       <>
-        <CustomerHead customer={customer} onPress={() => setShowsAll(true)} />
+        <RecordHead
+          title={customer.name}
+          notes={[customer.connectors.length > 0 && `对接人 ${namesOf(customer.connectors, '、')}`]}
+          badges={[
+            [customerLevel.find(({ value }) => value === customer.level)?.label, 'blue'],
+            [typeToLabel(customer.customerTypeLabel), 'orange'],
+            ...customer.tags.map(({ name }) => [name] as const),
+          ]}
+          onPress={() => setShowsAll(true)}
+        />
         <SwipeTabs
           initialId={firstPages[route.params?.fromRoute]}
           pages={[

@@ -1,31 +1,18 @@
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import { TextButton } from '@/Components/TextButton';
 import { props, withData } from '@/Data/withData';
-import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
 import { Fonts, Texts } from '@/Theme/Themes';
-import { batchSortAddresses, deleteAddress, deleteContact } from '../contactQueries';
-import { AddressCard } from './AddressCard';
-import { ContactCard } from './ContactCard';
+import { AddressCard } from '../AddressCard';
+import { ContactCard } from '../ContactCard';
+import { batchSortAddresses } from '../contactQueries';
 import type { Props } from './CustomerDetailTabs';
 
 /** Whom to call, and where the goods go. The first address is the default one. */
 export const CustomerPeople = withData(
-  [deleteAddress, deleteContact, batchSortAddresses, props<Props>()],
+  [batchSortAddresses, props<Props>()],
   function CustomerPeople({ customer, customerRefetch, isAuditing = false, ...change }) {
     const { addresses, contacts } = customer;
-    const address = useVoid({
-      question: { title: '确定要删除该联系地址吗' },
-      send: (id) => change.deleteAddress({ variables: { input: { id } } }),
-      success: '删除联系地址成功',
-      refetch: customerRefetch,
-    });
-    const contact = useVoid({
-      question: { title: '确定要删除该联系人吗' },
-      send: (id) => change.deleteContact({ variables: { input: { id } } }),
-      success: '删除联系人成功',
-      refetch: customerRefetch,
-    });
     const { submit: putFirst, submitting } = useSubmit({
       doubt: false,
       send: (id: string) => {
@@ -44,7 +31,6 @@ export const CustomerPeople = withData(
             contact={each}
             isAuditing={isAuditing}
             customerRefetch={customerRefetch}
-            onDelete={() => void contact.destroy(each.id)}
           />
         ))}
         <Text style={styles.section}>{`地址 ( ${addresses.length} )`}</Text>
@@ -55,7 +41,6 @@ export const CustomerPeople = withData(
             isDefault={rank === 0}
             isAuditing={isAuditing}
             customerRefetch={customerRefetch}
-            onDelete={() => void address.destroy(each.id)}
           >
             {rank > 0 && !isAuditing && (
               <TextButton

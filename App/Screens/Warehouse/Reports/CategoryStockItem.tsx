@@ -1,13 +1,10 @@
-import { StyleSheet, View } from 'react-native';
-import { Button } from '@/Components/Button';
-import { LabelledRow, RecordCard } from '@/Components/Display/RecordCard';
-import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { RecordCard } from '@/Components/Display/RecordCard';
 import type { WarehouseRawClothReportQuery } from '@/Data/generated/graphql';
 import { variantText } from '@/Forms/recordOptions';
-import { hasScreen, navigate } from '@/Store/navigation';
-import { Colors, Metrics } from '@/Theme/Themes';
+import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
+import { WarehouseStockCard } from '../WarehouseStockCard';
 
 export type KeptVariant = WarehouseRawClothReportQuery['productVariants']['nodes'][number];
 
@@ -46,53 +43,15 @@ export function CategoryStockItem({ data: variant, isDetailMode, refetch }: Prop
         count: warehouseStocks.length,
         draw: () =>
           warehouseStocks.map((stock) => (
-            <View key={stock.id} style={styles.stock}>
-              <ImageGallery images={stock.images.map(({ url }) => url)} />
-              <View style={styles.texts}>
-                <LabelledRow label="坯号：" width={64}>
-                  {stock.rawNum}
-                </LabelledRow>
-                <LabelledRow label="总数量：" width={64}>
-                  {`${floatNumberToFixed(stock.quantity)} ${typeToLabel(stock.quantityUnitLabel)}`}
-                </LabelledRow>
-                <LabelledRow
-                  label="总匹数："
-                  width={64}
-                >{`${floatNumberToFixed(stock.batchCount)} 匹`}</LabelledRow>
-              </View>
-              {hasScreen('ChangeRawCloth') && (
-                <Button
-                  title="调整"
-                  look="ghost"
-                  onPress={() =>
-                    navigate('ChangeRawCloth', {
-                      data: stock,
-                      type: 'warehouseStock',
-                      factoryRefetch: refetch,
-                    })
-                  }
-                />
-              )}
-            </View>
+            <WarehouseStockCard
+              key={stock.id}
+              stock={stock}
+              named={['坯号：', stock.rawNum]}
+              refetch={refetch}
+            />
           )),
       }}
-      onPress={
-        hasScreen('RawClothDetail')
-          ? () => navigate('RawClothDetail', { data: { id, rawClothId: rawCloth?.id } })
-          : undefined
-      }
+      onPress={() => navigate('RawClothDetail', { data: { id, rawClothId: rawCloth?.id } })}
     />
   );
 }
-
-const styles = StyleSheet.create({
-  stock: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    paddingVertical: 10,
-    borderTopWidth: Metrics.hairlineWidth,
-    borderTopColor: Colors.darkBorder,
-  },
-  texts: { flex: 1 },
-});

@@ -5,19 +5,31 @@ import { IconButton } from '@/Components/IconButton';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { AreaTexts, Touchable, TouchableArea } from '@/Components/Touchable';
 import type { ContactFragment } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { callPhone } from '@/Utilities/callPhone';
+import { deleteContact } from './contactQueries';
 import { partCardStyles as styles } from './partCardStyles';
 
 type Props = {
   contact: ContactFragment;
-  isAuditing: boolean;
+  /** In an approval nothing is changed from here. */
+  isAuditing?: boolean;
+  /** Loads its owner anew. */
   customerRefetch: () => unknown;
-  onDelete: () => void;
 };
 
-export function ContactCard({ contact, isAuditing, customerRefetch, onDelete }: Props) {
+/** Whom to call at a customer, a factory or a supplier, to be changed or deleted. */
+export const ContactCard = withData([deleteContact, props<Props>()], function ContactCard(card) {
+  const { contact, isAuditing, customerRefetch } = card;
+  const { destroy } = useVoid({
+    question: { title: '确定要删除该联系人吗' },
+    send: (id) => card.deleteContact({ variables: { input: { id } } }),
+    success: '删除联系人成功',
+    refetch: customerRefetch,
+  });
   const { name, landline, mobile, images } = contact;
   const more = {
     微信: contact.wechat,
@@ -71,11 +83,11 @@ export function ContactCard({ contact, isAuditing, customerRefetch, onDelete }: 
               size={22}
               color={Colors.label}
               label={`删除${name}`}
-              onPress={onDelete}
+              onPress={() => destroy(contact.id)}
             />
           )}
         </View>
       </View>
     </View>
   );
-}
+});

@@ -5,22 +5,34 @@ import { LabelledRow } from '@/Components/Display/RecordCard';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import type { AddressFragment } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { getAddressText } from '@/Utilities/texts';
+import { deleteAddress } from './contactQueries';
 import { partCardStyles as styles } from './partCardStyles';
 
 type Props = {
   address: AddressFragment;
-  isDefault: boolean;
-  isAuditing: boolean;
+  isDefault?: boolean;
+  /** In an approval nothing is changed from here. */
+  isAuditing?: boolean;
+  /** Loads its owner anew. */
   customerRefetch: () => unknown;
-  onDelete: () => void;
   /** Under the address. */
   children?: ReactNode;
 };
 
-export function AddressCard({ address, isDefault, isAuditing, customerRefetch, onDelete, children }: Props) {
+/** An address of a customer, a factory or a supplier, to be changed or deleted. */
+export const AddressCard = withData([deleteAddress, props<Props>()], function AddressCard(card) {
+  const { address, isDefault, isAuditing, customerRefetch, children } = card;
+  const { destroy } = useVoid({
+    question: { title: '确定要删除该联系地址吗' },
+    send: (id) => card.deleteAddress({ variables: { input: { id } } }),
+    success: '删除联系地址成功',
+    refetch: customerRefetch,
+  });
   return (
     <View style={styles.card}>
       <View style={styles.row}>
@@ -31,7 +43,12 @@ export function AddressCard({ address, isDefault, isAuditing, customerRefetch, o
           <LabelledRow label="地址">{getAddressText({ ...address, category: null }, ' ')}</LabelledRow>
           <LabelledRow label="英文地址">{address.enAddress}</LabelledRow>
         </Touchable>
-        <Touchable label="删除地址" disabled={isAuditing} onPress={onDelete} style={styles.side}>
+        <Touchable
+          label="删除地址"
+          disabled={isAuditing}
+          onPress={() => destroy(address.id)}
+          style={styles.side}
+        >
           {isDefault && <Badge>默认</Badge>}
           {!!address.category && <Badge backgroundColor={Colors.label}>{address.category}</Badge>}
           {!isAuditing && <Icon name="ios-trash-outline" size={22} color={Colors.label} />}
@@ -40,7 +57,7 @@ export function AddressCard({ address, isDefault, isAuditing, customerRefetch, o
       {!!children && <View style={own.under}>{children}</View>}
     </View>
   );
-}
+});
 
 const own = StyleSheet.create({
   under: { alignItems: 'flex-start', paddingBottom: 14, paddingTop: 2 },

@@ -1,0 +1,97 @@
+import { useCallback } from 'react';
+import { BatchBar } from '@/Components/Lists/BatchBar';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import type { RawClothsQueryVariables } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { rawClothPermission } from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { type ListFilters, tagFilter } from '@/Forms/listFilters';
+import { namedOption } from '@/Forms/recordOptions';
+import { DocumentList } from '@/Forms/records/DocumentList';
+import { useDocumentList } from '@/Forms/records/useDocumentList';
+import { navigate, paramsOf } from '@/Store/navigation';
+import { Toast } from '@/Utilities/Toast';
+import { fetchRawCloths, fetchRawClothTags } from '../queries';
+import { type ListedRawCloth, RawClothCard } from './RawClothCard';
+
+const filters: ListFilters<RawClothsQueryVariables> = [
+  {
+    dropDownTitle: '名称',
+    inputType: 'textInput',
+    filterValue: 'pyNameOrPyAliasCont',
+    placeholder: '请输入名称',
+  },
+  tagFilter(fetchRawClothTags, 'tagIds'),
+  { dropDownTitle: '规格', inputType: 'textInput', filterValue: 'specCont', placeholder: '请输入规格' },
+  {
+    dropDownTitle: '克重',
+    inputType: 'textInput',
+    filterValue: 'gramWeightEq',
+    placeholder: '请输入克重',
+    keyboardType: 'numeric',
+  },
+];
+
+/** The greige cloths that are bought and given to factories: as such, or with what lies where. */
+export const RawClothList = withData(
+  [fetchRawCloths, rawClothPermission],
+  function RawClothList({ rawCloths, rawClothPermission, route }) {
+    const showsStock = paramsOf<'RawClothList'>(route).type === 'stock';
+    const list = useDocumentList(rawCloths, 'rawCloths', {});
+    const { refetch } = list;
+    const { startBatch, endBatch, ...batch } = useBatch<ListedRawCloth>(list.rows.data, true);
+
+    const merge = () => {
+      if (batch.checkedValues.length < 2) return Toast.fail('请至少选择两个坯布进行合并');
+      const customers = batch.checkedValues.map(namedOption);
+      navigate('MergeCustomers', { customers, type: 'rawCloth', title: '选择坯布', refetch });
+      endBatch();
+    };
+
+    const drawCloth = useCallback(
+      (cloth: ListedRawCloth) => (
+        <RawClothCard {...batch} cloth={cloth} showsStock={showsStock} refetch={refetch} />
+      ),
+      [showsStock, batch.batchOperate, batch.checkedValues],
+    );
+    return (
+      <DocumentList
+        list={{
+          ...list,
+          tabs: [[{ id: 'all', title: '全部坯布', isSelected: true, onClick: () => list.clear() }]],
+        }}
+        filters={filters}
+        right={
+          <PopoverMenu
+            data={[
+              ...(isPermitted(rawClothPermission, 'create')
+                ? [
+                    {
+                      label: '创建坯布',
+                      onPress: () => navigate('CreateRawClothProductVariant', { refetch }),
+                    },
+                  ]
+                : []),
+              { label: '合并坯布', onPress: startBatch },
+              ...(showsStock
+                ? [{ label: '创建期初库存', onPress: () => navigate('CreateWarehouseStock', { refetch }) }]
+                : []),
+            ]}
+          />
+        }
+        draw={drawCloth}
+      >
+        {batch.batchOperate && (
+          <BatchBar
+            title="合并坯布"
+            count={batch.checkedValues.length}
+            busy={false}
+            onSubmit={merge}
+            onClose={endBatch}
+          />
+        )}
+      </DocumentList>
+    );
+  },
+);

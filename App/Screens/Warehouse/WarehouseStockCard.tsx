@@ -1,0 +1,59 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { LabelledRow } from '@/Components/Display/RecordCard';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { navigate } from '@/Store/navigation';
+import { Colors, Metrics } from '@/Theme/Themes';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+
+type Props = {
+  /** Goods that a warehouse keeps without rolls. */
+  stock: {
+    id: string;
+    quantity: number;
+    batchCount: number;
+    quantityUnitLabel?: Label | null;
+    images: readonly { url: string }[];
+  };
+  /** What tells it from the others of its list. */
+  named: readonly [label: string, name: string | null | undefined];
+  refetch: () => unknown;
+};
+
+/** One of the stocks of a cloth, to be corrected after a count. */
+export const WarehouseStockCard = ({ stock, named: [label, name], refetch }: Props) => (
+  <View style={styles.stock}>
+    <ImageGallery images={stock.images.map(({ url }) => url)} />
+    <View style={styles.texts}>
+      <LabelledRow label={label} width={64}>
+        {name}
+      </LabelledRow>
+      <LabelledRow label="总数量：" width={64}>
+        {`${floatNumberToFixed(stock.quantity)} ${typeToLabel(stock.quantityUnitLabel)}`}
+      </LabelledRow>
+      <LabelledRow label="总匹数：" width={64}>
+        {`${floatNumberToFixed(stock.batchCount)} 匹`}
+      </LabelledRow>
+    </View>
+    <Button
+      title="调整"
+      look="ghost"
+      onPress={() =>
+        navigate('ChangeRawCloth', { data: stock, type: 'warehouseStock', factoryRefetch: refetch })
+      }
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  stock: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingVertical: 10,
+    borderTopWidth: Metrics.hairlineWidth,
+    borderTopColor: Colors.darkBorder,
+  },
+  texts: { flex: 1 },
+});
