@@ -23,3 +23,6 @@ export function mayGo(step: FactoryShipmentStep, status: string, isFromWarehouse
 export const factoryTransferSteps = {
   sign: { from: ['shipped'], to: 'arrived' },
 } satisfies Record<string, Step<'shipped' | 'arrived'>>;
+
+export const isOnItsWay = ({ status }: { readonly [field: string]: any }) =>
+  (factoryTransferSteps.sign.from as readonly string[]).includes(status);

@@ -256,6 +256,8 @@ export const factories: Rules = {
   'RawClothsStock?enableSetting': () => true,
   'RawClothsStock?orderByProductionId': () => true,
   'RawClothsStock?orderByProductName': () => true,
+  'RawClothsStock?variantCategory': (stock, category, company) =>
+    company.find('ProductVariant', stock.productVariantId)?.variantCategory === category,
   'RawClothsStock?rawClothNameCont': (stock, word, company) =>
     sifted([stock], company, { rawNumOrProductVariantRawClothNameCont: word }).length > 0,
   /** The record that people know: of a line its document, of a usage its plan. */

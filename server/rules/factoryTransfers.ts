@@ -1,4 +1,4 @@
-import { factoryTransferSteps } from '../../App/Utilities/factoryFlow.ts';
+import { isOnItsWay } from '../../App/Utilities/factoryFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
@@ -63,8 +63,6 @@ function transferEach({ items, ...shared }: Input, company: Company) {
   if (!items.length) throw new Refusal('请至少添加一款产品');
   for (const item of items) transfer(company, { ...shared, ...item });
 }
-
-const isOnItsWay = ({ status }: Row) => factoryTransferSteps.sign.from.includes(status);
 
 export const factoryTransfers: Rules = {
   'Mutation.createRawClothsTransfer': (input, company) => transfer(company, input),

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text } from 'react-native';
-import { Touchable } from '../Touchable';
+import { StyleSheet } from 'react-native';
+import { Button } from '../Button';
 import { ClearButton } from './ClearButton';
 import type { SelectOption } from './options';
 import { PickerRow, type PickerRowProps } from './PickerRow';
@@ -11,7 +11,7 @@ type Props<Option> = PickerRowProps &
   Omit<SearchListProps<Option>, 'onChangeText'> & {
     /** Receives nothing when the choice is taken away. */
     onChange?: (option?: Option) => unknown;
-    /** "button" shows only the label, for a button that filters at once. */
+    /** "button" for a choice that filters at once, and that the screen shows elsewhere. */
     filedStyle?: 'horizontal' | 'vertical' | 'button';
     /** Beside the label. */
     extraLabel?: ReactNode;
@@ -40,11 +40,7 @@ export function SelectField<Option extends SelectOption>(props: Props<Option>) {
   return (
     <>
       {filedStyle === 'button' ? (
-        <Touchable onPress={open} disabled={disable} style={props.filedContainerStyle}>
-          <Text style={[styles.button, props.filedLabelStyle]}>
-            {label} {extraLabel}
-          </Text>
-        </Touchable>
+        <Button title={label ?? ''} onPress={open} disabled={disable} />
       ) : (
         <PickerRow
           {...row}
@@ -76,7 +72,4 @@ export function SelectField<Option extends SelectOption>(props: Props<Option>) {
   );
 }
 
-const styles = StyleSheet.create({
-  button: { fontSize: 18 },
-  tall: { paddingVertical: 20 },
-});
+const styles = StyleSheet.create({ tall: { paddingVertical: 20 } });

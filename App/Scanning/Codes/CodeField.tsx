@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
+import { type KeyboardTypeOptions, StyleSheet, TextInput } from 'react-native';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
 import { codeField, gun } from '../Gun/gun';
@@ -11,10 +11,13 @@ type Props = {
   placeholder?: string;
   value?: string;
   onChangeText?: (text: string) => void;
+  /** Codes of some kinds have letters, too. */
+  keyboardType?: KeyboardTypeOptions;
 };
 
 /** Takes typed codes, each as soon as it is whole. A gun that types in here is heard as everywhere else. */
-export function CodeField({ codes, placeholder, value, onChangeText }: Props) {
+export function CodeField(props: Props) {
+  const { codes, placeholder, value, onChangeText, keyboardType = 'numeric' } = props;
   const [own, setOwn] = useState('');
   const text = value ?? own;
   const typed = useRef('');
@@ -72,7 +75,7 @@ export function CodeField({ codes, placeholder, value, onChangeText }: Props) {
       placeholder={placeholder}
       placeholderTextColor={Colors.label}
       aria-label={placeholder}
-      keyboardType="numeric"
+      keyboardType={keyboardType}
       returnKeyType="done"
       submitBehavior="submit"
       autoCorrect={false}

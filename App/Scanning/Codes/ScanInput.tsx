@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
 import { Colors, Metrics } from '@/Theme/Themes';
@@ -10,9 +10,8 @@ import { FailedCodes } from './FailedCodes';
 import { LastCode } from './LastCode';
 import type { Codes } from './useCodes';
 
-type Props = {
+type Props = Pick<ComponentProps<typeof CodeField>, 'placeholder' | 'keyboardType'> & {
   codes: Codes;
-  placeholder?: string;
   /** The text of the field, where the screen keeps it to show there what a code stood for. */
   value?: string;
   /** Hears of typed letters, and of the emptying once a code is taken. */

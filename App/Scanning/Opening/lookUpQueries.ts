@@ -48,7 +48,7 @@ export const fetchPreorderJustId = query({
 export const fetchProductionJustId = query({
   property: 'productionJustId',
   document: graphql(
-    `query productionJustId($id: ID!, $deleted: Boolean) { production(id: $id, deleted: $deleted) { id } }`,
+    `query productionJustId($id: ID!, $deleted: Boolean) { production(id: $id, deleted: $deleted) { id sn } }`,
   ),
   ...onDemand,
 });

@@ -1,4 +1,6 @@
 import type { ContactSegment } from '../Customers/contactSegments';
 
 /** The factories among the contacts. */
-export const factoryDirectory: ContactSegment[] = [];
+export const factoryDirectory: ContactSegment[] = [
+  { value: 'factory', label: '工厂', getComponent: () => require('./FactoryList').FactoryList },
+];

@@ -4,9 +4,17 @@ import { query } from '@/Data/query';
 
 export const factoriesGrouped = query({
   property: 'factoriesGrouped',
-  document: graphql(
-    `query factoriesGrouped($pyNameCont: String) { factoriesGrouped(pyNameCont: $pyNameCont) }`,
-  ),
+  document: graphql(`
+    query factoriesGrouped(
+      $pyNameCont: String, $connectorIds: [ID!], $factoryType: FactoryType, $numberCont: String,
+      $withRemainderAmount: Boolean
+    ) {
+      factoriesGrouped(
+        pyNameCont: $pyNameCont, connectorIds: $connectorIds, factoryType: $factoryType, numberCont: $numberCont,
+        withRemainderAmount: $withRemainderAmount
+      )
+    }
+  `),
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });

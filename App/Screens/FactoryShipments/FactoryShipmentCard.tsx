@@ -4,34 +4,49 @@ import type { FactoryShipmentCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { getTextWithPrefix } from '@/Utilities/texts';
+import { getTextWithPrefix, namesOf } from '@/Utilities/texts';
 
-type Props = Selection<FactoryShipmentCardFragment> & { data: FactoryShipmentCardFragment };
+type Shipment = FactoryShipmentCardFragment & {
+  /** Loads anew the list that holds it, for the screen that it opens. */
+  refetch?: () => unknown;
+};
+
+type Props = Selection<Shipment> & { data: Shipment };
+
+/** Materials are known by their own name and colour. */
+function nameOf({ productVariant: variant }: Shipment['items'][number]) {
+  const material = variant?.variantCategoryLabel?.name === 'material' ? variant.material : undefined;
+  const [name, code] = material ? [material.name, material.color] : [variant?.name, variant?.variantCode];
+  return (name ?? '') + getTextWithPrefix(code);
+}
 
 /** Goods sent to a factory: from where, to which one, and what. */
 export function FactoryShipmentCard({ data, ...selection }: Props) {
-  const { items, images, variantCategory } = data;
+  const { items, images, variantCategory, tags, order, handledAt } = data;
+  const [first, another] = items;
   return (
     <RecordCard
       {...selection}
       record={data}
-      title={data.warehouse?.name ?? data.rawClothsReception?.shipperName}
+      title={data.number}
       badges={[[typeToLabel(data.statusLabel), 'blue']]}
       rows={[
-        ['单号', data.number],
-        ['发往工厂', data.factory?.name],
-        ['创建时间', formatDate(data.createdAt)],
-        ['创建人', data.creator?.name],
+        ['产品来源：', data.warehouse?.name || data.rawClothsReception?.shipperName || '采购发厂'],
+        ['发往工厂：', data.factory?.name],
+        tags.length > 0 && ['标签：', namesOf(tags, '/')],
+        order && ['关联订单：', order.orderNumber],
+        handledAt && ['流转时间：', formatDate(handledAt)],
+        first && ['产品：', nameOf(first) + (another ? ' 等' : '')],
       ]}
       images={images.length ? images : data.skuImages}
       unfolds={{
         count: items.length,
         draw: () =>
-          items.map(({ productVariant: variant, ...item }, index) => (
+          items.map((item, index) => (
             <RecordLine
               key={item.id}
               index={index}
-              title={(variant?.name ?? '') + getTextWithPrefix(variant?.variantCode)}
+              title={nameOf(item)}
               rows={[
                 ['数量', `${item.quantity ?? 0} ${typeToLabel(item.quantityUnitLabel)}`],
                 ['匹数', `${item.batchCount ?? 0} 匹`],
@@ -39,6 +54,7 @@ export function FactoryShipmentCard({ data, ...selection }: Props) {
             />
           )),
       }}
+      foot={`${data.creator?.name ?? ''}  ${formatDate(data.createdAt, 'YYYY-MM-DD HH:mm')}`.trim()}
       onPress={() => navigate('RawClothShipmentDetail', { data, variantCategory })}
     />
   );

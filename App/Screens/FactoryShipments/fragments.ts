@@ -5,18 +5,24 @@ import { graphql } from '@/Data/graphql';
 /** A card of a shipment to a factory with its lines. */
 export const factoryShipmentCardFragment = graphql(`
   fragment factoryShipmentCard on RawClothsShipment {
-    id number status variantCategory createdAt
+    id number status variantCategory createdAt handledAt
     statusLabel { ...label }
     creator { id name }
     warehouse { id name }
     rawClothsReception { id shipperName }
     factory { id name }
+    tags { id name }
+    order { id orderNumber }
     images { ...attachmentSimple }
     skuImages { ...attachmentSimple }
     items {
       id quantity batchCount
       quantityUnitLabel { ...label }
-      productVariant { ...baseProductVariant }
+      productVariant {
+        ...baseProductVariant
+        variantCategoryLabel { ...label }
+        material { id name color }
+      }
     }
   }
 `);
@@ -28,8 +34,6 @@ export const rawClothsShipmentFragment = graphql(`
     note deliveredAt batchCount batchQuantity shippedCount
     receiver { ...contact }
     warehouse { defaultPosition { id } }
-    order { id orderNumber }
-    tags { id name }
     shipInvoices { ...attachment }
     items {
       status statusLabel { ...label }
@@ -38,11 +42,7 @@ export const rawClothsShipmentFragment = graphql(`
       currencyUnitLabel { ...label }
       receiver { id name }
       images { ...attachmentSimple }
-      productVariant {
-        variantCategoryLabel { ...label }
-        rawCloth { id }
-        material { id name color }
-      }
+      productVariant { rawCloth { id } }
       batchCloths {
         ...baseBatchCloth
         status unifieldDeductValue totalDefects

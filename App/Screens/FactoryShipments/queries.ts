@@ -1,6 +1,5 @@
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
-import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
 import { newestFirst } from '@/Data/variables';
@@ -102,71 +101,6 @@ export const fetchRawClothsShipment = query({
 /** Whether the signed-in staff member may see what the goods sent to factories cost. */
 export const rawClothsShipmentPermission = permission('rawClothsShipmentPermission', 'RawClothsShipment');
 
-export const createRawClothsShipment = mutation(
-  graphql(`
-    mutation createRawClothsShipment($input: CreateRawClothsShipmentInput!) {
-      createRawClothsShipment(input: $input) { success }
-    }
-  `),
-);
-
-export const updateRawClothsShipment = mutation(
-  graphql(`
-    mutation updateRawClothsShipment($input: UpdateRawClothsShipmentInput!) {
-      updateRawClothsShipment(input: $input) { success }
-    }
-  `),
-);
-
-/** Ends the picking, or sends the goods off. */
-export const updateRawClothsShipmentStatus = mutation(
-  graphql(`
-    mutation updateRawClothsShipmentStatus($input: UpdateRawClothsShipmentStatusInput!) {
-      updateRawClothsShipmentStatus(input: $input) { success }
-    }
-  `),
-);
-
-export const backToPickingRawClothsShipment = mutation(
-  graphql(`
-    mutation backToPickingRawClothsShipment($input: IdInput!) { backToPickingRawClothsShipment(input: $input) { success } }
-  `),
-);
-
-/** The factory signs for the whole, after it has signed for each line. */
-export const markRawClothsShipmentAsDelivered = mutation(
-  graphql(`
-    mutation markRawClothsShipmentAsDelivered($input: MarkRawClothsShipmentAsDeliveredInput!) {
-      markRawClothsShipmentAsDelivered(input: $input) { success }
-    }
-  `),
-);
-
-export const markRawClothsShipmentItemAsDelivered = mutation(
-  graphql(`
-    mutation markRawClothsShipmentItemAsDelivered($input: MarkRawClothsShipmentItemAsDeliveredInput!) {
-      markRawClothsShipmentItemAsDelivered(input: $input) { success }
-    }
-  `),
-);
-
-/** Has all lines signed for again. */
-export const revertDeliveredRawClothsShipment = mutation(
-  graphql(`
-    mutation revertDeliveredRawClothsShipment($input: IdInput!) {
-      revertDeliveredRawClothsShipment(input: $input) { success }
-    }
-  `),
-);
-
-export const deleteRawClothsShipment = mutation(
-  graphql(`
-    mutation deleteRawClothsShipment($input: DeleteRawClothsShipmentInput!) {
-      deleteRawClothsShipment(input: $input) { success }
-    }
-  `),
-);
-
 /** A production plan's transfers between factories, whatever their status; elsewhere those on their way. */
 export const fetchRawClothsTransfers = query({
   property: 'rawClothsTransfers',
@@ -213,18 +147,3 @@ export const fetchRawClothsTransfer = query({
   variables: ({ route }) => ({ id: route.params?.data?.id }),
   fetchPolicy: 'cache-and-network',
 });
-
-/** The receiving factory signs for it. */
-export const markRawClothsTransferAsArrived = mutation(
-  graphql(`
-    mutation markRawClothsTransferAsArrived($input: MarkRawClothsTransferAsArrivedInput!) {
-      markRawClothsTransferAsArrived(input: $input) { success }
-    }
-  `),
-);
-
-export const deleteRawClothsTransfer = mutation(
-  graphql(
-    `mutation deleteRawClothsTransfer($input: IdInput!) { deleteRawClothsTransfer(input: $input) { success } }`,
-  ),
-);

@@ -164,7 +164,7 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
     });
   const toFactory = () =>
     navigate('CreateProductionRawClothsShipment', {
-      data: { ...going, customer: plan.customer, items: [product] },
+      data: { ...going, items: [product] },
     });
 
   // It is planned

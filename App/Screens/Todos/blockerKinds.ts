@@ -5,7 +5,7 @@ import { deleteBatchCloth } from '../BatchCloths/changeQueries';
 import { deleteAddress, deleteContact } from '../Customers/contactQueries';
 import { deleteCustomer } from '../Customers/queries';
 import { deleteDocument } from '../Documents/queries';
-import { deleteRawClothsShipment, deleteRawClothsTransfer } from '../FactoryShipments/queries';
+import { deleteRawClothsShipment, deleteRawClothsTransfer } from '../FactoryShipments/changeQueries';
 import { deleteReception, deleteReceptionItem } from '../IncomingStorage/changeQueries';
 import { deleteOffer } from '../Offers/queries';
 import { deleteOrderItem } from '../Orders/orderItemQueries';

@@ -141,7 +141,7 @@ export const fetchWarehouseStocks = query({
           id quantity factoryNumbers
           quantityUnitLabel { ...label }
           warehouse { id name }
-          productVariant { id name }
+          productVariant { id name availableImages { ...attachmentSimple } }
         }
         pageInfo { ...pageInfo }
       }

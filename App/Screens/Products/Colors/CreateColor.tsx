@@ -13,7 +13,7 @@ import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { createColor, fetchColorById, findAttachment, updateColor } from '../colorQueries';
 
 type Values = { color: string; factoryId?: Choice; images?: PictureEntry[] };
@@ -32,18 +32,16 @@ const colorFields = defineForm<Values>()({
           {...groupedPeople(getProps('factoriesGrouped'), 'factoriesGrouped')}
           needClear
           extraLabel={
-            hasScreen('CreateFactory') && (
-              <IconButton
-                name="ios-add-circle-outline"
-                size={20}
-                label="新建工厂"
-                onPress={() =>
-                  navigate('CreateFactory', {
-                    callback: (factory: { id: string; name: string }) => input.onChange(namedOption(factory)),
-                  })
-                }
-              />
-            )
+            <IconButton
+              name="ios-add-circle-outline"
+              size={20}
+              label="新建工厂"
+              onPress={() =>
+                navigate('CreateFactory', {
+                  callback: (factory) => input.onChange(namedOption(factory)),
+                })
+              }
+            />
           }
         />
       ),

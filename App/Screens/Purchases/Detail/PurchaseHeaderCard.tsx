@@ -5,7 +5,7 @@ import { Facts } from '@/Components/Display/Facts';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate, getFormatDate } from '@/Utilities/dates';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -35,16 +35,16 @@ function AutomaticReception(purchase: Purchase) {
 export function PurchaseHeaderCard({ purchase }: { purchase: Purchase }) {
   const { order, shipperName, shipperId, skuImages, expectedArrivedAt } = purchase;
   const arrivals = purchase.rawClothsShipments.flatMap(({ handledAt }) => handledAt ?? []);
-  const isLink = purchase.shipperType === 'Factory' && hasScreen('FactoryDetail');
+  const factoryId = purchase.shipperType === 'Factory' && shipperId;
   return (
     <Card style={styles.card}>
       <View style={styles.top}>
         <View style={styles.texts}>
-          {isLink ? (
+          {factoryId ? (
             <TextButton
               title={shipperName ?? ''}
               fontSize={Fonts.size.h6}
-              onPress={() => navigate('FactoryDetail', { id: shipperId })}
+              onPress={() => navigate('FactoryDetail', { id: factoryId })}
             />
           ) : (
             <Text role="heading" style={Texts.heading}>

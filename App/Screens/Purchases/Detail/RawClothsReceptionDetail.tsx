@@ -32,7 +32,7 @@ type Reception = RawClothsReceptionFragment;
 
 function Head({ reception }: { reception: Reception }) {
   const { shipperName, shipperType, shipperId, warehouse, factory, skuImages } = reception;
-  const isLink = shipperType === 'Factory' && hasScreen('FactoryDetail');
+  const factoryId = shipperType === 'Factory' && shipperId;
   return (
     <Card style={styles.card}>
       <View style={styles.top}>
@@ -41,11 +41,11 @@ function Head({ reception }: { reception: Reception }) {
             facts={[
               [
                 `${typeToLabel(reception.shipperTypeLabel)}：`,
-                isLink ? (
+                factoryId ? (
                   <TextButton
                     title={shipperName ?? ''}
                     fontSize={Fonts.size.small}
-                    onPress={() => navigate('FactoryDetail', { id: shipperId })}
+                    onPress={() => navigate('FactoryDetail', { id: factoryId })}
                   />
                 ) : (
                   shipperName

@@ -1,0 +1,60 @@
+import type { FactoryStockFragment } from '@/Data/generated/graphql';
+import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import type { Choice } from '../defineForm';
+import type { LineVariant, VariantOption } from '../productLine/ProductLine';
+import { inUnit } from './stockTexts';
+
+// Lines of goods that leave stocks at a factory: one for each stock.
+
+export type StockChoice = Choice<FactoryStockFragment> & { data: FactoryStockFragment };
+
+/** A typed number for each stock, by its id. */
+export type Figures = Readonly<Record<string, string | undefined>>;
+
+/** What the form holds. */
+export type StockLineValues = { stocks?: StockChoice[]; quantity?: Figures; batchCount?: Figures };
+
+/** What a draft keeps, by the id of the stock. */
+export type StockLine = {
+  id: string;
+  stock: StockChoice;
+  /** What previews show of it. */
+  productVariant: VariantOption<LineVariant>;
+  quantity?: string;
+  batchCount?: string;
+};
+
+const linesOf = ({ stocks = [], quantity = {}, batchCount = {} }: StockLineValues): StockLine[] =>
+  stocks.map((stock) => {
+    const { productVariant: variant } = stock.data;
+    return {
+      id: stock.value,
+      stock,
+      productVariant: { value: variant.id, label: stock.label, data: variant },
+      quantity: quantity[stock.value],
+      batchCount: batchCount[stock.value],
+    };
+  });
+
+const valuesOf = ({ id, stock, quantity, batchCount }: StockLine): StockLineValues => ({
+  stocks: [stock],
+  quantity: { [id]: quantity },
+  batchCount: { [id]: batchCount },
+});
+
+export const quantityText = ({ stock, quantity }: StockLine) =>
+  inUnit(quantity, stock.data.quantityUnitLabel);
+
+/** What a request says of a line. */
+export const stockFigures = ({ quantity, batchCount }: StockLine) => ({
+  quantity: floatNumberToFixed(quantity),
+  batchCount: wholeNumber(batchCount) ?? 0,
+});
+
+/** For the step of a create flow that takes such lines: see `lineStep`. */
+export const stockLines = {
+  linesOf,
+  valuesOf,
+  textOf: (line: StockLine) => `${line.stock.label}，${quantityText(line)}`,
+  isUntouched: ({ stocks }: StockLineValues) => !stocks?.length,
+};

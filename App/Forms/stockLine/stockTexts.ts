@@ -1,0 +1,48 @@
+import type { FactoryStockFragment } from '@/Data/generated/graphql';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { getTextWithPrefix } from '@/Utilities/texts';
+
+type Variant = { name: string; variantCode?: string | null };
+
+/** Finished goods have a code of their own beside the name; others are called by it. */
+export const variantName = ({ name, variantCode }: Variant) =>
+  name + (variantCode === name ? '' : getTextWithPrefix(variantCode));
+
+export const unknown = '暂无';
+
+type Named = { productVariant: Variant; rawNum?: string | null };
+
+/** "JC01 - C12 - P2026": the goods, and their number. */
+export const stockName = ({ productVariant, rawNum }: Named) =>
+  `${variantName(productVariant)} - ${rawNum || unknown}`;
+
+type Unit = Label | null | undefined;
+
+/** A stock as the screens that book on it are opened with it. */
+export type StockToMove = Pick<
+  FactoryStockFragment,
+  'id' | 'quantity' | 'quantityUnitLabel' | 'batchCount' | 'rawNum' | 'productVariant'
+>;
+
+/** "300 米" */
+export const inUnit = (quantity: Numeric, unit: Unit) =>
+  `${floatNumberToFixed(quantity)} ${typeToLabel(unit)}`.trim();
+
+/** "4 匹 300 米"; rolls that nobody has counted are left out. */
+export const rollsAndQuantity = (rolls: number | null | undefined, quantity: Numeric, unit: Unit) =>
+  [rolls ? `${rolls} 匹` : '', inUnit(quantity, unit)].filter(Boolean).join(' ');
+
+export const stockOption = <Stock extends Named & { id: string }>(stock: Stock) => ({
+  value: stock.id,
+  label: stockName(stock),
+  data: stock,
+});
+
+type Left = Pick<FactoryStockFragment, 'quantity' | 'quantityUnitLabel' | 'factoryNumbers'>;
+
+/** How much there is to take, and which mill it came from. */
+export const whatIsLeft = ({ quantity, quantityUnitLabel, factoryNumbers }: Left, rolls?: number) => ({
+  extraLabel: `( 剩余数量 ${inUnit(quantity, quantityUnitLabel)}${rolls === undefined ? '' : `, 剩余匹数 ${rolls} 匹`} )`,
+  tipLabel: `纺织厂编号 ${factoryNumbers.join(', ') || unknown}`,
+});

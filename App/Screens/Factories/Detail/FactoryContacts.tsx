@@ -1,0 +1,30 @@
+import { View } from 'react-native';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
+import { NavBar } from '@/Components/NavBar';
+import { withData } from '@/Data/withData';
+import { ContactCard } from '@/Screens/Customers/ContactCard';
+import { screen } from '@/Theme/screenParts';
+import { fetchFactoryById } from '../factoryQueries';
+
+/** Whom to call at a factory. */
+export const FactoryContacts = withData(
+  [fetchFactoryById],
+  function FactoryContacts({ factory: query, navigation }) {
+    const { refetch } = query;
+    return (
+      <View style={screen}>
+        <NavBar title="工厂联系人" leftClick={navigation.goBack} />
+        <PaginatedList
+          {...allRows(query, query.factory?.contacts)}
+          itemKey="id"
+          renderItem={(contact) => (
+            <View style={{ marginTop: 10, marginHorizontal: 10 }}>
+              <ContactCard contact={contact} customerRefetch={refetch} />
+            </View>
+          )}
+        />
+      </View>
+    );
+  },
+);

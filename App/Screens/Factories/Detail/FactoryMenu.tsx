@@ -1,0 +1,41 @@
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { props, withData } from '@/Data/withData';
+import { useStaffChoice } from '@/Forms/records/useStaffChoice';
+import { useSubmit } from '@/Forms/useSubmit';
+import { navigate } from '@/Store/navigation';
+import { updateFactory } from '../factoryQueries';
+
+type Props = { id: string; refresh: () => unknown };
+
+export const FactoryMenu = withData(
+  [updateFactory, props<Props>()],
+  function FactoryMenu({ id, refresh, updateFactory }) {
+    const { chooseStaff, staffPicker } = useStaffChoice();
+    const { submit: handOver } = useSubmit({
+      send: (connectorIds: string[]) => updateFactory({ variables: { input: { id, connectorIds } } }),
+      busy: '提交中...',
+      success: '移交对接人成功',
+      failure: '失败',
+      refetch: refresh,
+      doubt: false,
+    });
+    const chooseConnectors = async () => {
+      const connectors = await chooseStaff({ title: '移交对接人' });
+      if (connectors?.length) void handOver(connectors);
+    };
+    return (
+      <>
+        <PopoverMenu
+          data={[
+            { label: '修改对接人', onPress: () => void chooseConnectors() },
+            {
+              label: '创建联系人',
+              onPress: () => navigate('CreateContact', { id, type: 'Factory', customerRefetch: refresh }),
+            },
+          ]}
+        />
+        {staffPicker}
+      </>
+    );
+  },
+);

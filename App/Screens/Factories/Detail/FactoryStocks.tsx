@@ -1,0 +1,84 @@
+import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import { ListHeading } from '@/Components/Lists/ListHeading';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { TextButton } from '@/Components/TextButton';
+import type { FactoryStockFragment } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { useActions } from '@/Forms/records/useActions';
+import { inUnit, stockName, unknown } from '@/Forms/stockLine/stockTexts';
+import { navigate } from '@/Store/navigation';
+import { Fonts } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { completeRawClothsStock } from '../stockQueries';
+import type { Factory } from './FactoryTabs';
+
+type Props = { factory: Factory; refresh: () => unknown; isAuditing: boolean };
+
+/** The goods that lie at the factory now, and what can be done with them there. */
+export const FactoryStocks = withData(
+  [completeRawClothsStock, props<Props>()],
+  function FactoryStocks({ factory, refresh, isAuditing, route, completeRawClothsStock }) {
+    const { rawClothsStocks: stocks, completedRawClothsStocksCount: closed } = factory;
+    const { act } = useActions({ routeKey: route.key, refresh, busy: '提交中...' });
+    const close = (stock: FactoryStockFragment) =>
+      act({
+        question: { title: '请确认', message: `确定完成产品 ${stockName(stock)} 吗？`, confirm: '确定' },
+        send: () => completeRawClothsStock({ variables: { input: { id: stock.id } } }),
+        success: '完成成功',
+      });
+
+    const actionsOn = (stock: FactoryStockFragment) => {
+      const open = (route: 'CreateRawCloth' | 'ChangeRawCloth' | 'TransferRawCloth') => () =>
+        navigate(route, { data: stock, factoryRefetch: refresh });
+      return {
+        投料: open('CreateRawCloth'),
+        调整: open('ChangeRawCloth'),
+        完成: () => close(stock),
+        转厂: open('TransferRawCloth'),
+      };
+    };
+    return (
+      <PaginatedList
+        data={stocks}
+        itemKey="id"
+        onFetch={refresh}
+        renderItem={(stock) => (
+          <GoodsLineCard
+            name={stock.productVariant.name}
+            badges={[
+              stock.productVariant.variantCode !== stock.productVariant.name && [
+                `${typeToLabel(stock.productVariant.variantTypeLabel)} ${stock.productVariant.variantCode ?? ''}`,
+              ],
+            ]}
+            images={stock.productVariant.availableImages}
+            values={{
+              '坯号：': stock.rawNum || unknown,
+              '当前剩余匹数：': stock.batchCount !== 0 && `${stock.batchCount} 匹`,
+              '当前剩余数量：': inUnit(stock.quantity, stock.quantityUnitLabel),
+            }}
+            large={isAuditing ? {} : actionsOn(stock)}
+            onPress={isAuditing ? undefined : () => navigate('RawClothInFactory', { data: { id: stock.id } })}
+          />
+        )}
+        ListHeaderComponent={
+          stocks.length || closed ? (
+            <ListHeading
+              right={
+                !!closed && (
+                  <TextButton
+                    title={`已完成坯号 ( ${closed} )`}
+                    fontSize={Fonts.size.small}
+                    disabled={isAuditing}
+                    onPress={() => navigate('FinishedRawClothsStocks', { id: factory.id, refetch: refresh })}
+                  />
+                )
+              }
+            >
+              {`在厂坯号 ( ${stocks.length} )`}
+            </ListHeading>
+          ) : undefined
+        }
+      />
+    );
+  },
+);

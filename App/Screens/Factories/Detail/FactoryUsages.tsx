@@ -1,0 +1,41 @@
+import { View } from 'react-native';
+import { SummaryBar } from '@/Components/Display/SummaryBar';
+import { ListHeading } from '@/Components/Lists/ListHeading';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
+import type { FactoryQuery } from '@/Data/generated/graphql';
+import { useFollowing } from '@/Data/useFollowing';
+import { props, withData } from '@/Data/withData';
+import { fetchFactoryUsages, type GoodsShown } from '../factoryQueries';
+import { UsageCard, usedInAll } from '../UsageCard';
+import type { Factory } from './FactoryTabs';
+
+type Props = {
+  factory: Factory;
+  factoryId: string;
+  goods: GoodsShown;
+  total?: FactoryQuery['rawClothsUsagesMeta'];
+  isAuditing: boolean;
+};
+
+/** What production plans took of the goods at the factory. */
+export const FactoryUsages = withData(
+  [fetchFactoryUsages, props<Props>()],
+  function FactoryUsages({ used, factory, total, isAuditing }) {
+    useFollowing(factory, used);
+    const usages = used.factory?.rawClothsUsages;
+    return (
+      <View style={{ flex: 1 }}>
+        <SummaryBar content={usedInAll(total)} />
+        <PaginatedList
+          {...allRows(used, usages)}
+          itemKey="id"
+          renderItem={(usage) => <UsageCard usage={usage} namesGoods opens={!isAuditing} />}
+          ListHeaderComponent={
+            usages?.length ? <ListHeading>{`投料记录 ( ${usages.length} )`}</ListHeading> : undefined
+          }
+        />
+      </View>
+    );
+  },
+);

@@ -1,0 +1,50 @@
+import { PartnerRow } from '@/Components/Members/PartnerRow';
+import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
+import { fetchFactoryTypes } from '@/Data/enumQueries';
+import type { FactoriesGroupedQueryVariables } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { withData } from '@/Data/withData';
+import { enumFilter, type ListFilters, staffFilter } from '@/Forms/listFilters';
+import { Directory } from '@/Forms/records/Directory';
+import { useNewest } from '@/Utilities/useNewest';
+import { factoryPermission } from './factoryQueries';
+import { factoriesGrouped } from './queries';
+
+const factoryFilters: ListFilters<FactoriesGroupedQueryVariables> = [
+  { dropDownTitle: '工厂', inputType: 'textInput', filterValue: 'pyNameCont', placeholder: '请输入工厂名' },
+  staffFilter('connectorIds', { searchAlphabetViewCheckMode: true }),
+  enumFilter(fetchFactoryTypes, 'factoryType', '类型'),
+  { dropDownTitle: '代号', inputType: 'textInput', filterValue: 'numberCont', placeholder: '请输入代号' },
+];
+
+/** The factories that the company works with: by initial, with what they are owed for those who may know it. */
+export const FactoryList = withData(
+  [factoriesGrouped, factoryPermission, fetchCurrentStaffWithCompany],
+  function FactoryList({ factoriesGrouped: factories, factoryPermission, navigation, ...staff }) {
+    const refetch = useNewest(() => factories.refetch());
+    const seesAmounts = isPermitted(factoryPermission, 'view_amounts');
+    const own = staff.currentStaffWithCompany.viewer?.company?.defaultFactory;
+    const open = (id: string) => navigation.navigate('FactoryDetail', { id, refetch });
+    return (
+      <Directory
+        query={factories}
+        field="factoriesGrouped"
+        name="工厂"
+        measure="个"
+        filters={factoryFilters}
+        debts={seesAmounts && 'withRemainderAmount'}
+        merge={{ type: 'factory', title: '选择工厂' }}
+        actions={own ? [{ label: '内部工厂', onPress: () => open(own.id) }] : []}
+        onCreate={() => navigation.navigate('CreateFactory', { refetch })}
+        row={(factory, first) => (
+          <PartnerRow
+            partner={factory}
+            showsAmounts={seesAmounts}
+            first={first}
+            onPress={() => open(factory.id)}
+          />
+        )}
+      />
+    );
+  },
+);

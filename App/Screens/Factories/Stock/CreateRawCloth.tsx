@@ -1,0 +1,152 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { fetchQrcodeUrl } from '@/Data/shortLinks';
+import { withData } from '@/Data/withData';
+import { inUnit } from '@/Forms/stockLine/stockTexts';
+import { useSubmit } from '@/Forms/useSubmit';
+import { parseCode } from '@/Scanning/Codes/parseCode';
+import { ScanInput } from '@/Scanning/Codes/ScanInput';
+import { ScanNavBar } from '@/Scanning/Codes/ScanNavBar';
+import { useCodes } from '@/Scanning/Codes/useCodes';
+import { fetchProductionJustId } from '@/Scanning/Opening/lookUpQueries';
+import { goBack, paramsOf } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
+import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
+import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
+import { batchCreateRawClothsUsages } from '../stockQueries';
+import { type UsageLine, UsageWindow } from './UsageWindow';
+
+/** A plan that was typed is known by its number alone. */
+type Plan = { id?: string; sn: string };
+
+/** Books what a production plan uses of goods at a factory, or of loose ones in a warehouse. */
+export const CreateRawCloth = withData(
+  [batchCreateRawClothsUsages, fetchProductionJustId],
+  function CreateRawCloth({ batchCreateRawClothsUsages, productionJustId, route }) {
+    const opened = paramsOf<'CreateRawCloth'>(route);
+    const { production, data: fixed } = opened;
+    const isLoose = opened.stockMode === 'warehouseStock';
+    const action = opened.mode === 'onlyRaw' ? '投坯' : '投料';
+
+    const [lines, setLines] = useState<readonly UsageLine[]>([]);
+    /** The line that is being changed, or a new one. */
+    const [entered, setEntered] = useState<{ line?: UsageLine } | undefined>({});
+    const [plan, setPlan] = useState<Plan>({ sn: '' });
+    const planNow = useNewest(() => plan);
+
+    const planOf = async (text: string): Promise<Plan | undefined> => {
+      const { kind, id = '' } = parseCode(await fetchQrcodeUrl(text)) ?? {};
+      if (!kind) return { sn: id };
+      if (kind !== 'Production') throw new Error('这不是生产计划的编号');
+      const { production } = await productionJustId.ask({ id, deleted: false });
+      if (!production) throw new Error('抱歉，没有找到相关生产计划！');
+      return production;
+    };
+    // The newest code counts: they are taken in the order in which they were read.
+    const codes = useCodes({ any: { find: planOf, take: setPlan } }, { repeat: 0 });
+
+    const take = (taken: UsageLine[]) => {
+      const { line: changed } = entered ?? {};
+      const others = lines.filter((line) => line !== changed);
+      const isListed = ({ stock }: UsageLine) => others.some((other) => other.stock.value === stock.value);
+      const listed = taken.filter(isListed);
+      const added = taken.filter((line) => !isListed(line));
+      if (listed.length)
+        Toast.short(`${listed.map(({ stock }) => stock.label).join('、')} 已添加过，请编辑原来的`);
+      if (changed && !added.length) return setEntered(undefined);
+      const at = changed ? lines.indexOf(changed) : others.length;
+      setLines([...others.slice(0, at), ...added, ...others.slice(at)]);
+      setEntered(undefined);
+    };
+
+    const { submit, submitting } = useSubmit<void, unknown>({
+      check: async () => {
+        await codes.settled();
+        return production || planNow().sn ? true : '请输入或扫描生产计划';
+      },
+      send: async () => {
+        const known = production ?? (planNow().id ? planNow() : await planOf(planNow().sn));
+        const ofPlan = known?.id ? { productionId: known.id } : { productionSn: known?.sn };
+        const items = lines.map(({ stock, quantity, batchCount, dyeVatNumber }) => ({
+          ...ofPlan,
+          [isLoose ? 'warehouseStockId' : 'rawClothsStockId']: stock.value,
+          quantity: floatNumberToFixedInSubmit(quantity)!,
+          batchCount: wholeNumber(batchCount) || undefined,
+          dyeVatNumber,
+        }));
+        return batchCreateRawClothsUsages({ variables: { input: { items } } });
+      },
+      success: `${action}成功`,
+      refetch: () => Promise.all([opened.factoryRefetch?.(), opened.refetch?.()]),
+      leave: route.key,
+    });
+
+    const title = fixed ? `${fixed.productVariant.name} - ${action}` : action;
+    return (
+      <View style={screen}>
+        {production ? (
+          <NavBar title={title} leftClick={goBack} />
+        ) : (
+          <>
+            <ScanNavBar codes={codes} title={title} />
+            <ScanInput
+              codes={codes}
+              placeholder="手动输入生产计划"
+              keyboardType="default"
+              value={plan.sn}
+              onChangeText={(sn) => setPlan({ sn })}
+            />
+          </>
+        )}
+        <PaginatedList
+          data={lines.map((line) => ({ ...line, id: line.stock.value, line }))}
+          itemKey="id"
+          noRefresh
+          renderItem={({ line, stock, quantity, batchCount, dyeVatNumber }) => (
+            <GoodsLineCard
+              name={stock.label}
+              badges={[]}
+              images={stock.data?.productVariant.availableImages ?? []}
+              values={{
+                '数量：': inUnit(quantity, stock.data?.quantityUnitLabel),
+                '匹数：': `${wholeNumber(batchCount) ?? 0} 匹`,
+                '缸号：': dyeVatNumber,
+              }}
+              small={{
+                编辑: () => setEntered({ line }),
+                删除: () => setLines(lines.filter((other) => other !== line)),
+              }}
+            />
+          )}
+        />
+        <ScreenFooter>
+          <Button
+            title={`确认${action}`}
+            disabled={!lines.length}
+            busy={submitting}
+            onPress={() => submit()}
+          />
+          <Button title={`新增${action}`} look="ghost" disabled={submitting} onPress={() => setEntered({})} />
+        </ScreenFooter>
+        {entered && (
+          <UsageWindow
+            action={action}
+            isLoose={isLoose}
+            fixed={fixed}
+            wanted={lines.length ? undefined : opened.orderByProductName}
+            line={entered.line}
+            quantity={numberText(production?.rawClothsUsageQuantity)}
+            onTake={take}
+            onLeave={() => setEntered(undefined)}
+          />
+        )}
+      </View>
+    );
+  },
+);

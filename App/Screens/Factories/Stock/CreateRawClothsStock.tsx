@@ -1,0 +1,61 @@
+import type { PictureEntry } from '@/Components/Pictures/usePictures';
+import type { QuantityUnit } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { extendForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { pictureUploads } from '@/Forms/fields/pictures';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { type OpenedGoods, openedGoods } from '@/Screens/IncomingStorage/openedGoods';
+import { paramsOf } from '@/Store/navigation';
+import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { createRawClothsStock } from '../stockQueries';
+
+type Values = OpenedGoods & { rawNum?: string; images?: PictureEntry[] };
+
+const stockFields = (numberName: string) =>
+  extendForm(openedGoods)<Values>()({
+    layout: [['productVariant', 'rawNum', 'initialQuantity', 'initialBatchCount', 'unit', 'images']],
+    fields: [
+      { name: 'rawNum', label: numberName },
+      { name: 'images', label: '图片', placeholder: '点击上传图片', type: 'pictures' },
+    ],
+  });
+
+const [ofCloth, ofMaterial] = [stockFields('坯号'), stockFields('批号')];
+
+/** Takes down what lay at a factory before the company worked with the app. */
+export const CreateRawClothsStock = withData(
+  [createRawClothsStock],
+  function CreateRawClothsStock({ createRawClothsStock, route }) {
+    const { data: factory, variantCategory = 'raw', refetch } = paramsOf<'CreateRawClothsStock'>(route);
+    const form = useForm<Values>();
+    const { submit, submitting } = useSubmit({
+      form,
+      send: ({ productVariant, unit, rawNum, ...goods }) =>
+        createRawClothsStock({
+          variables: {
+            input: {
+              factoryId: factory.id,
+              productVariantId: productVariant.value,
+              quantityUnit: unit.value as QuantityUnit,
+              rawNum,
+              initialQuantity: floatNumberToFixed(goods.initialQuantity?.typed),
+              initialBatchCount: wholeNumber(goods.initialBatchCount) ?? 0,
+              images: pictureUploads(goods.images),
+            },
+          },
+        }),
+      success: '创建期初库存成功',
+      refetch,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, variantCategory === 'material' ? ofMaterial : ofCloth);
+    return (
+      <FormScreen title={`${factory.name} - 期初库存`} action="提交" onAction={submit} busy={submitting}>
+        <Fields byRoll={false} initialData={{ variantCategory }} />
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import { SummaryBar } from '@/Components/Display/SummaryBar';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
+import { NavBar } from '@/Components/NavBar';
+import { SelectField } from '@/Components/Pickers/SelectField';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { withData } from '@/Data/withData';
+import type { Choice } from '@/Forms/defineForm';
+import { useActions } from '@/Forms/records/useActions';
+import { useOpener } from '@/Forms/records/useOpener';
+import { inUnit, stockName, stockOption, unknown } from '@/Forms/stockLine/stockTexts';
+import { navigate, paramsOf } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
+import { fetchFactoryFinishedStocksById } from '../factoryQueries';
+import { restoreRawClothsStock } from '../stockQueries';
+
+/** The stocks of a factory that are done with, each to be looked up and taken back. */
+export const FinishedRawClothsStocks = withData(
+  [fetchFactoryFinishedStocksById, restoreRawClothsStock],
+  function FinishedRawClothsStocks({ factory: query, restoreRawClothsStock, navigation, route }) {
+    const { factory } = query;
+    const [only, setOnly] = useState<Choice>();
+    const { refresh } = useOpener(paramsOf<'FinishedRawClothsStocks'>(route).refetch, query);
+    const { act } = useActions({ routeKey: route.key, refresh, busy: '提交中...' });
+    const stocks = factory?.rawClothsStocks;
+    const { completedRawClothsStocksCount: count = 0, completedRawClothsStocksUsageQuantity: used } =
+      factory ?? {};
+
+    const restore = (stock: NonNullable<typeof stocks>[number]) =>
+      act({
+        question: { title: '请确认', message: `确定恢复产品 ${stockName(stock)} 吗？`, confirm: '确定' },
+        send: () => restoreRawClothsStock({ variables: { input: { id: stock.id } } }),
+        success: '恢复成功',
+      });
+    return (
+      <View style={screen}>
+        <NavBar title={`${factory?.name ?? ''} - 已完成坯号`} leftClick={navigation.goBack} />
+        <SummaryBar content={`当前工厂总计完成 ${count} 个坯号，共计投料 ${used ?? '0 米'}`} />
+        <PaginatedList
+          {...allRows(query, only ? stocks?.filter(({ id }) => id === only.value) : stocks)}
+          itemKey="id"
+          renderItem={(stock) => (
+            <GoodsLineCard
+              name={stock.productVariant.name}
+              badges={[]}
+              images={stock.productVariant.availableImages}
+              values={{
+                '坯号：': stock.rawNum || unknown,
+                '操作人：': stock.completer?.name ?? unknown,
+                '完成时剩余数量：': inUnit(stock.quantity, stock.quantityUnitLabel),
+                '总计投坯：': inUnit(stock.rawClothsUsagesQuantity, stock.quantityUnitLabel),
+              }}
+              large={{ 恢复: () => restore(stock) }}
+              onPress={() => navigate('RawClothInFactory', { data: { id: stock.id } })}
+            />
+          )}
+        />
+        <ScreenFooter>
+          <SelectField
+            filedStyle="button"
+            label="产品筛选"
+            title="产品筛选"
+            value={only}
+            optionsData={stocks?.map(stockOption)}
+            onChange={setOnly}
+          />
+        </ScreenFooter>
+      </View>
+    );
+  },
+);

@@ -1,0 +1,71 @@
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { ListHeading } from '@/Components/Lists/ListHeading';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { pagedRows } from '@/Components/Lists/pagedRows';
+import type { FactoryStockFragment, StockTransferFragment } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { inUnit } from '@/Forms/stockLine/stockTexts';
+import { formatDate } from '@/Utilities/dates';
+import { fetchTransfersIn, fetchTransfersOut } from '../stockQueries';
+
+type Props = { unit: FactoryStockFragment['quantityUnitLabel'] };
+type AtOtherEnd = { factory: { name: string } } | null;
+
+const ways = {
+  in: { name: '转入', end: '来源工厂：' },
+  out: { name: '转出', end: '目标工厂：' },
+};
+
+const drawTransfer =
+  (way: keyof typeof ways, unit: Props['unit']) => (transfer: StockTransferFragment, other: AtOtherEnd) => {
+    // A mistaken one counts against what it has moved.
+    const sign = transfer.reason === 'error' ? -1 : 1;
+    const { name, end } = ways[way];
+    return (
+      <RecordCard
+        record={transfer}
+        rows={[
+          [end, other?.factory.name],
+          [`${name}数量：`, inUnit(sign * (transfer.quantity ?? 0), unit)],
+          [`${name}匹数：`, `${sign * (transfer.batchCount ?? 0)} 匹`],
+          ['操作人：', transfer.creator?.name],
+          ['操作时间：', formatDate(transfer.createdAt, 'YYYY-MM-DD HH:mm')],
+        ]}
+      />
+    );
+  };
+
+const heading = (name: string, count?: number) =>
+  count ? <ListHeading>{`产品${name}记录 ( ${count} )`}</ListHeading> : undefined;
+
+/** What came into a stock from other factories. */
+export const TransfersIn = withData(
+  [fetchTransfersIn, props<Props>()],
+  function TransfersIn({ transfersIn, unit }) {
+    const draw = drawTransfer('in', unit);
+    return (
+      <PaginatedList
+        {...pagedRows(transfersIn, 'rawClothsStock.toTransfers')}
+        itemKey="id"
+        renderItem={(transfer) => draw(transfer, transfer.fromStock)}
+        ListHeaderComponent={heading('转入', transfersIn.rawClothsStock?.toTransfers.pageInfo.totalCount)}
+      />
+    );
+  },
+);
+
+/** What went from there to others. */
+export const TransfersOut = withData(
+  [fetchTransfersOut, props<Props>()],
+  function TransfersOut({ transfersOut, unit }) {
+    const draw = drawTransfer('out', unit);
+    return (
+      <PaginatedList
+        {...pagedRows(transfersOut, 'rawClothsStock.fromTransfers')}
+        itemKey="id"
+        renderItem={(transfer) => draw(transfer, transfer.toStock)}
+        ListHeaderComponent={heading('转出', transfersOut.rawClothsStock?.fromTransfers.pageInfo.totalCount)}
+      />
+    );
+  },
+);

@@ -1,0 +1,153 @@
+import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
+import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
+import { ModalHeader } from '@/Components/Sheets/ModalHeader';
+import { TextButton } from '@/Components/TextButton';
+import type { FactoryStockFragment, WarehouseStocksQuery } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { notNegative } from '@/Forms/fields/notNegative';
+import { pagedOptions } from '@/Forms/queryOptions';
+import { inUnit, type StockToMove, stockName, stockOption, whatIsLeft } from '@/Forms/stockLine/stockTexts';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { fetchWarehouseStocks } from '@/Screens/Warehouse/queries';
+import { typeToLabel } from '@/Utilities/labels';
+import { rawClothsStocks } from '../stockQueries';
+
+type LooseStock = NonNullable<WarehouseStocksQuery['warehouseStocks']>['nodes'][number];
+
+type Figures = { quantity: string; batchCount?: string; dyeVatNumber?: string };
+
+/** What is taken of one stock, at a factory or loose in a warehouse. */
+export type UsageLine = Figures & { stock: Choice<StockToMove | LooseStock> };
+
+type Values = Figures & { stocks?: Choice<StockToMove>[]; loose?: Choice<LooseStock> };
+
+type Host = {
+  enableSetting: true;
+  /** Whether the goods lie loose in a warehouse. */
+  isLoose: boolean;
+  /** The stock that all is taken of. */
+  fixed?: StockToMove;
+  /** The goods that the plan is made of, as long as nothing is taken down. */
+  wanted?: string;
+};
+
+const takenOption = (stock: FactoryStockFragment) => ({
+  ...stockOption(stock),
+  ...whatIsLeft(stock, stock.batchCount),
+});
+
+const looseOption = (stock: LooseStock) => ({
+  value: stock.id,
+  label: `${stock.warehouse.name} - ${stock.productVariant.name}`,
+  ...whatIsLeft(stock),
+});
+
+const usageFields = defineForm<Values>()({
+  composeGpl: [rawClothsStocks, fetchWarehouseStocks, props<Host>()],
+  defaults: {
+    stocks: ({ rawClothsStocks, wanted }) => {
+      const first = rawClothsStocks.rawClothsStocks?.nodes[0];
+      return !!wanted && first?.productVariant.name === wanted && [takenOption(first)];
+    },
+  },
+  fields: [
+    {
+      name: 'stocks',
+      label: '请选择产品',
+      placeholder: '请选择产品',
+      required: true,
+      showIf: ({ getProps }) => !getProps('isLoose') && !getProps('fixed'),
+      type: 'choices',
+      options: ({ getProps }) =>
+        pagedOptions(getProps('rawClothsStocks'), 'rawClothsStocks', takenOption, 'rawClothNameCont'),
+    },
+    {
+      name: 'loose',
+      label: '仓库库存',
+      placeholder: '请选择仓库库存',
+      required: true,
+      showIf: ({ getProps }) => getProps('isLoose'),
+      type: 'choice',
+      options: ({ getProps }) =>
+        pagedOptions(getProps('warehouseStocks'), 'warehouseStocks', looseOption, 'rawClothNameCont'),
+    },
+    {
+      name: 'quantity',
+      label: '使用数量',
+      placeholder: '请输入使用数量',
+      required: true,
+      type: 'number',
+      rules: [notNegative('使用数量')],
+      unit: ({ form, getProps }) => {
+        const [only, another] = form.getFieldValue('stocks') ?? [];
+        const stock =
+          getProps('fixed') ?? form.getFieldValue('loose')?.data ?? (another ? undefined : only?.data);
+        return typeToLabel(stock?.quantityUnitLabel);
+      },
+    },
+    {
+      name: 'batchCount',
+      label: '匹数',
+      placeholder: '请输入匹数',
+      type: 'number',
+      rules: [notNegative('匹数')],
+    },
+    { name: 'dyeVatNumber', label: '缸号', placeholder: '请输入缸号' },
+  ],
+});
+
+type Props = Omit<Host, 'enableSetting'> & {
+  /** "投料" or "投坯". */
+  action: string;
+  /** The one that is changed. */
+  line?: UsageLine;
+  quantity?: string;
+  onTake: (lines: UsageLine[]) => void;
+  onLeave: () => void;
+};
+
+/** Takes down what is used of one stock, or the same of several. */
+export const UsageWindow = withData([props<Props>()], function UsageWindow(given) {
+  const { action, line, quantity, onTake, onLeave, isLoose, fixed, wanted } = given;
+  const form = useForm<Values>(
+    line ? { ...line, [isLoose ? 'loose' : 'stocks']: isLoose ? line.stock : [line.stock] } : { quantity },
+  );
+  const chosen = ({ stocks = [] }: Values) => (fixed ? [stockOption(fixed)] : stocks);
+
+  const { submit } = useSubmit<Values, void>({
+    form,
+    check: (values) => {
+      if (isLoose) return true;
+      const stocks = chosen(values).flatMap(({ data }) => data ?? []);
+      if (stocks.some(({ batchCount }) => batchCount < 0))
+        return '该产品的匹数库存不能为负数，请修改匹数或调整库存！';
+      const short = stocks.filter((stock) => stock.quantity < Number(values.quantity));
+      const said = short.map((stock) => {
+        const unit = typeToLabel(stock.quantityUnitLabel);
+        const left = inUnit(stock.quantity, stock.quantityUnitLabel);
+        return `${action}数量 ${values.quantity} ${unit} 已超过 ${stockName(stock)} 当前在厂库存 ${left}，`;
+      });
+      return (
+        !short.length || {
+          title: '提醒',
+          message: `您当前的${said.join('')}确认继续操作？注：继续操作后该产品的工厂在库库存将变成负数。`,
+          confirm: '确认',
+        }
+      );
+    },
+    send: ({ loose, stocks, ...figures }) =>
+      onTake((isLoose ? [loose!] : chosen({ stocks, ...figures })).map((stock) => ({ stock, ...figures }))),
+  });
+  const Fields = createFormElement(form, usageFields);
+  return (
+    <FullScreenModal visible onLeave={onLeave}>
+      <ModalHeader title="添加产品" onLeave={onLeave} right={<TextButton title="完成" onPress={submit} />} />
+      <KeyboardScrollView>
+        <Fields enableSetting isLoose={isLoose} fixed={fixed} wanted={wanted} />
+      </KeyboardScrollView>
+    </FullScreenModal>
+  );
+});

@@ -1,0 +1,104 @@
+import { ScrollView, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { NoticeBar } from '@/Components/Display/NoticeBar';
+import { LabelledRow, RecordCard } from '@/Components/Display/RecordCard';
+import { MissingPage } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { TextButton } from '@/Components/TextButton';
+import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
+import { useVoid } from '@/Forms/records/useVoid';
+import { inUnit } from '@/Forms/stockLine/stockTexts';
+import { deleteRawClothsTransfer } from '@/Screens/FactoryShipments/changeQueries';
+import { fetchRawClothsTransfer } from '@/Screens/FactoryShipments/queries';
+import { navigate, paramsOf } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
+import { Colors } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import { isOnItsWay } from '@/Utilities/factoryFlow';
+import { typeToLabel } from '@/Utilities/labels';
+import { FactoryLink } from '../FactoryLink';
+import { transferred } from '../transferred';
+
+/** Goods on their way from one factory to another, until that one has signed for them. */
+export const RawClothsTransferDetail = withData(
+  [fetchRawClothsTransfer, deleteRawClothsTransfer],
+  function RawClothsTransferDetail({ rawClothsTransfer: query, deleteRawClothsTransfer, route, navigation }) {
+    const { rawClothsTransfer: transfer } = query;
+    const { refetch } = paramsOf<'RawClothsTransferDetail'>(route).data;
+    const { refresh } = useOpener(refetch, query, transfer);
+    const { destroy } = useVoid({
+      question: {
+        title: '请确认',
+        message: '确认作废当前转厂单，作废后将无法恢复，请谨慎操作！',
+        confirm: '确认',
+      },
+      send: (id) => deleteRawClothsTransfer({ variables: { input: { id } } }),
+      success: '作废成功',
+      refetch,
+      reload: refresh,
+      leave: route.key,
+    });
+    const title = '产品转厂单详情';
+    if (!transfer) return <MissingPage title={title} query={query} />;
+
+    const { id, fromStock, toStock, quantity, receivedQuantity, quantityUnitLabel: unit } = transfer;
+    const isOpen = isOnItsWay(transfer);
+    const { name, rawNum } = transferred(transfer);
+    const sign = () =>
+      navigate('RawClothsTransferDetailShipShipmentItem', {
+        id,
+        quantity,
+        unit: typeToLabel(unit),
+        batchCount: transfer.batchCount,
+        rawNum: fromStock?.rawNum,
+        production: transfer.production,
+        refetch: refresh,
+      });
+    return (
+      <View style={screen}>
+        <NavBar
+          title={title}
+          leftClick={navigation.goBack}
+          rightElement={isOpen && <TextButton title="作废" color={Colors.fire} onPress={() => destroy(id)} />}
+        />
+        {!!receivedQuantity && receivedQuantity !== (quantity ?? 0) && (
+          <NoticeBar content="该产品签收数量与实际发货数量不符" />
+        )}
+        <ScrollView style={{ flex: 1 }}>
+          <RecordCard
+            record={transfer}
+            title={name}
+            badges={[
+              [typeToLabel(transfer.statusLabel), 'blue'],
+              [`${formatDate(transfer.createdAt, 'YYYY-MM-DD HH:mm')} ${transfer.creator?.name ?? ''}`],
+            ]}
+            rows={[
+              ['坯号：', rawNum],
+              ['来源工厂：', <FactoryLink key="from" factory={fromStock?.factory} />],
+              ['接收工厂：', <FactoryLink key="to" factory={toStock?.factory} />],
+              ['发货数量：', inUnit(quantity, unit)],
+              ['发货匹数：', `${transfer.batchCount ?? 0} 匹`],
+              !isOpen && ['签收数量：', inUnit(receivedQuantity, unit)],
+              !isOpen && ['签收匹数：', `${transfer.receivedBatchCount ?? 0} 匹`],
+            ]}
+            images={fromStock?.productVariant.availableImages}
+          >
+            {transfer.transferInvoices.length > 0 && (
+              <LabelledRow label="图片：">
+                <ImageGallery images={transfer.transferInvoices.map(({ url }) => url)} />
+              </LabelledRow>
+            )}
+          </RecordCard>
+        </ScrollView>
+        {isOpen && (
+          <ScreenFooter>
+            <Button title="确认签收" onPress={sign} />
+          </ScreenFooter>
+        )}
+      </View>
+    );
+  },
+);

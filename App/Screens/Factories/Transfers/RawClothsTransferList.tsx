@@ -1,0 +1,52 @@
+import { useCallback } from 'react';
+import type { RawClothsTransferFragment, RawClothsTransfersQueryVariables } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import {
+  colorFilter,
+  type ListFilters,
+  pagedFactoryFilter,
+  patternFilter,
+  productFilter,
+  rawClothFilter,
+} from '@/Forms/listFilters';
+import { DocumentList } from '@/Forms/records/DocumentList';
+import { useDocumentList } from '@/Forms/records/useDocumentList';
+import { fetchRawClothsTransfers } from '@/Screens/FactoryShipments/queries';
+import { RawClothTransferCard } from '../RawClothTransferCard';
+
+const filters: ListFilters<RawClothsTransfersQueryVariables> = [
+  pagedFactoryFilter('fromFactoryId', { dropDownTitle: '来源工厂' }),
+  pagedFactoryFilter('toFactoryId', { dropDownTitle: '接收工厂' }),
+  productFilter('productName', { dropDownTitle: '货号' }),
+  productFilter('productTitle', { dropDownTitle: '品名' }),
+  rawClothFilter('rawClothId'),
+  patternFilter('factoryPatternId', { dropDownTitle: '花色' }),
+  colorFilter('colorId'),
+];
+
+/** Goods that factories hand on to others. */
+export const RawClothsTransferList = withData(
+  [fetchRawClothsTransfers],
+  function RawClothsTransferList({ rawClothsTransfers, navigation }) {
+    const list = useDocumentList(rawClothsTransfers, 'rawClothsTransfers', {
+      status: [
+        { id: 'shipped', title: '已发货' },
+        { id: 'arrived', title: '已签收' },
+      ],
+    });
+    const { refetch } = list;
+    const draw = useCallback(
+      (transfer: RawClothsTransferFragment) => <RawClothTransferCard data={{ ...transfer, refetch }} />,
+      [],
+    );
+    return (
+      <DocumentList
+        list={list}
+        filters={filters}
+        createTitle="创建"
+        onCreate={() => navigation.navigate('CreateRawClothTransfer', { refetch })}
+        draw={draw}
+      />
+    );
+  },
+);

@@ -1,0 +1,36 @@
+import { RecordCard } from '@/Components/Display/RecordCard';
+import type { FactoryQuery, RawClothsUsageFragment } from '@/Data/generated/graphql';
+import { rollsAndQuantity, stockName } from '@/Forms/stockLine/stockTexts';
+import { navigate } from '@/Store/navigation';
+import { formatDate } from '@/Utilities/dates';
+
+type Props = {
+  usage: RawClothsUsageFragment;
+  /** Where not all of them took the same. */
+  namesGoods?: boolean;
+  /** To its plan. */
+  opens: boolean;
+};
+
+/** What a production plan took of goods at a factory. */
+export function UsageCard({ usage, namesGoods = false, opens }: Props) {
+  const { production: plan, rawClothsStock: stock } = usage;
+  const unit = stock?.quantityUnitLabel;
+  return (
+    <RecordCard
+      record={usage}
+      title={plan?.sn}
+      rows={[
+        namesGoods && stock && ['产品：', stockName(stock)],
+        [namesGoods ? '投料详情：' : '投料数量：', rollsAndQuantity(usage.batchCount, usage.quantity, unit)],
+        ['操作人：', usage.creator?.name],
+        ['操作时间：', formatDate(usage.createdAt, 'YYYY-MM-DD HH:mm')],
+        usage.dyeVatNumber && ['缸号：', usage.dyeVatNumber],
+      ]}
+      onPress={plan && opens ? () => navigate('ProductionDetail', { data: { id: plan.id } }) : undefined}
+    />
+  );
+}
+
+export const usedInAll = (total: FactoryQuery['rawClothsUsagesMeta'] | undefined) =>
+  `当前筛选结果投料共 ${total?.totalCount ?? 0} 次，${total?.totalQuantity ?? '0 米'}`;

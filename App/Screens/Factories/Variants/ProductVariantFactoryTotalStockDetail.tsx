@@ -1,0 +1,53 @@
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { MissingPage } from '@/Components/MissingRecord';
+import type { FactoryTotalStockQuery } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
+import { inUnit, unknown } from '@/Forms/stockLine/stockTexts';
+import { fetchFactoryTotalStock } from '@/Screens/Products/stockQueries';
+import { navigate, paramsOf } from '@/Store/navigation';
+import { StockFrame, StockRecords } from '../StockFrame';
+import { figuresOf } from './figuresOf';
+import { historyPages } from './historyPages';
+
+type Vat = NonNullable<FactoryTotalStockQuery['factoryTotalStock']>['stocks']['nodes'][number];
+
+/** What one factory holds of finished goods of one kind, vat by vat. */
+export const ProductVariantFactoryTotalStockDetail = withData(
+  [fetchFactoryTotalStock],
+  function ProductVariantFactoryTotalStockDetail({ factoryTotalStock: query, route }) {
+    const { factoryTotalStock: stock } = query;
+    const { refetch } = paramsOf<'ProductVariantFactoryTotalStockDetail'>(route);
+    const { refresh } = useOpener(refetch, query);
+    const title = '成品在厂库存详情';
+    if (!stock) return <MissingPage title={title} query={query} />;
+
+    const { productVariant: variant, stocks } = stock;
+    const drawVat = (vat: Vat) => (
+      <RecordCard
+        record={vat}
+        title={`缸号：${vat.rawNum || unknown}`}
+        rows={[['当前剩余数量：', inUnit(vat.quantity, vat.quantityUnitLabel)]]}
+        onPress={() => navigate('ProductVariantFactoryStockDetail', { data: vat, refetch: refresh })}
+      />
+    );
+    return (
+      <StockFrame
+        title={title}
+        record={{ id: variant.id }}
+        name={variant.name}
+        labelWidth={130}
+        rows={[...figuresOf({ ...stock, quantityUnitLabel: variant.quantityUnitLabel })]}
+        images={stock.availableImages}
+        pages={[
+          ...historyPages(stock, variant.quantityUnitLabel, refresh),
+          {
+            id: 'vats',
+            title: `缸号库存 ( ${stocks.nodes.length} )`,
+            page: <StockRecords name="在厂库存" rows={stocks.nodes} draw={drawVat} refetch={refresh} />,
+          },
+        ]}
+      />
+    );
+  },
+);

@@ -1,0 +1,74 @@
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { MissingPage } from '@/Components/MissingRecord';
+import type { FactoryTotalStocksQuery } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
+import { inUnit } from '@/Forms/stockLine/stockTexts';
+import { fetchFactoryTotalStocks, fetchProductVariantWithStock } from '@/Screens/Products/stockQueries';
+import { navigate, paramsOf } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { StockFrame, StockRecords } from '../StockFrame';
+import { historyPages } from './historyPages';
+
+type AtFactory = FactoryTotalStocksQuery['factoryTotalStocks'][number];
+
+/** Where finished goods of one kind lie, and how they came there and went. */
+export const ProductVariantInStockDetail = withData(
+  [fetchProductVariantWithStock, fetchFactoryTotalStocks],
+  function ProductVariantInStockDetail({ productVariant: query, factoryTotalStocks: held, route }) {
+    const { productVariant: variant } = query;
+    const { refresh } = useOpener(paramsOf<'ProductVariantInStockDetail'>(route).refetch, {
+      refetch: () => Promise.all([query.refetch(), held.refetch()]),
+    });
+    const title = '成品在厂库存';
+    if (!variant) return <MissingPage title={title} query={query} />;
+
+    const { quantityUnitLabel: unit } = variant;
+    const factories = held.factoryTotalStocks ?? [];
+    const drawFactory = ({ factory, ...stock }: AtFactory) => (
+      <RecordCard
+        record={factory}
+        title={factory.name}
+        labelWidth={130}
+        rows={[
+          ['当前正品剩余数量：', inUnit(stock.quantity, unit)],
+          ['当前次品剩余数量：', inUnit(stock.defectiveQuantity, unit)],
+        ]}
+        onPress={() =>
+          navigate('ProductVariantFactoryTotalStockDetail', {
+            data: { factoryId: factory.id, productVariantId: variant.id },
+            refetch: refresh,
+          })
+        }
+      />
+    );
+    return (
+      <StockFrame
+        title={title}
+        record={variant}
+        name={variant.name}
+        rows={[
+          [`${typeToLabel(variant.variantTypeLabel)}：`, variant.variantCode],
+          ['坯布：', variant.rawCloth?.name],
+          ['在厂总库存：', inUnit(variant.quantityInFactoryStock, unit)],
+        ]}
+        images={variant.availableImages}
+        pages={[
+          ...historyPages(variant, unit, refresh),
+          {
+            id: 'factories',
+            title: `在厂库存 ( ${factories.length} )`,
+            page: (
+              <StockRecords
+                name="在厂库存"
+                rows={factories.map((each) => ({ ...each, id: each.factory.id }))}
+                draw={drawFactory}
+                refetch={refresh}
+              />
+            ),
+          },
+        ]}
+      />
+    );
+  },
+);

@@ -1,0 +1,40 @@
+import { View } from 'react-native';
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
+import { NavBar } from '@/Components/NavBar';
+import { withData } from '@/Data/withData';
+import { fetchProductVariantsInRawClothsStock } from '@/Screens/Products/stockQueries';
+import { goBack, navigate } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
+
+/** Which finished goods lie at factories, and how much of each in all. */
+export const ProductVariantsWithStock = withData(
+  [fetchProductVariantsInRawClothsStock],
+  function ProductVariantsWithStock({ productVariantsInRawClothsStock: query }) {
+    const refetch = () => query.refetch();
+    return (
+      <View style={screen}>
+        <NavBar title="库存视图" leftClick={goBack} />
+        <PaginatedList
+          {...allRows(query, query.productVariantsInRawClothsStock)}
+          itemKey="id"
+          renderItem={({ productVariant: variant, ...held }) => (
+            <RecordCard
+              record={variant}
+              title={variant.name}
+              rows={[
+                ['颜色：', variant.variantCode],
+                ['坯布：', variant.rawCloth?.name],
+                ['正品总计：', held.quantityInFactoryStockWithUnit],
+                ['次品总计：', held.defectiveQuantityInFactoryStockWithUnit],
+              ]}
+              images={variant.availableImages}
+              onPress={() => navigate('ProductVariantInStockDetail', { data: variant, refetch })}
+            />
+          )}
+        />
+      </View>
+    );
+  },
+);

@@ -1,0 +1,281 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import {
+  answerOnce,
+  company,
+  hooks,
+  openScreen,
+  payload,
+  reports,
+  secondThought,
+  shoot,
+  tap,
+  type,
+} from '@/Shell/testing';
+import { currentRoute, goBack } from '@/Store/navigation';
+import { bring, stockAt } from '../../../server/rules/factoryStocks.ts';
+
+/** A factory with as much of each cloth as is named, and another one without any. */
+function atFactory(held: Record<string, number>, category = 'finished') {
+  const [factory, other] = ['恒发染厂', '宏图后整理'].map((name) => company.create('Factory', { name }));
+  const stocks = Object.entries(held).map(([name, quantity]) => {
+    const { id } = company.create('ProductVariant', {
+      name,
+      variantCategory: category,
+      quantityUnit: 'meter',
+    });
+    const stock = stockAt(company, {
+      factoryId: factory!.id,
+      productVariantId: id,
+      quantityUnit: 'meter',
+      rawNum: `${name}-7`,
+    });
+    bring(company, stock, stock, { quantity, batchCount: Math.round(quantity / 100) });
+    return company.need('RawClothsStock', stock.id);
+  });
+  return { factory: factory!, other: other!, stocks };
+}
+
+const left = ({ id }: { id: string }) => {
+  const { quantity, batchCount } = company.need('RawClothsStock', id);
+  return [quantity, batchCount];
+};
+/** Ticks a stock, beside whose name stands what is left of it. */
+const tick = async (name: string) => fireEvent.press(await screen.findByText(new RegExp(`^${name}.*剩余`)));
+const sent = (name: string) => hooks.log.filter(({ operation }) => operation === name);
+const inputOf = (name: string) => sent(name).at(-1)?.variables.input;
+
+test('a factory shows its goods by kind and name, and a stock is corrected, closed and taken back', async () => {
+  const { factory, stocks } = atFactory({ 斜纹: 300, 府绸: 200 });
+  const refetch = jest.fn();
+  await openScreen('FactoryDetail', { id: factory.id, refetch });
+  await screen.findByText('在厂坯号 ( 2 )');
+  await type('产品或坯号', '府绸');
+  await screen.findByText('在厂坯号 ( 1 )');
+  // Goods of another kind aren't searched by a word that nobody sees any more.
+  await tap('坯布');
+  await screen.findByText('找不到相关信息');
+  await tap('成品');
+  await screen.findByText('在厂坯号 ( 2 )');
+  await tap('产品筛选');
+  await tap('斜纹 - 斜纹-7');
+  await tap('完成');
+  await screen.findByText('在厂坯号 ( 1 )');
+  expect(screen.getByLabelText('产品或坯号')).toHaveDisplayValue('斜纹 - 斜纹-7');
+
+  await tap('调整');
+  await type('调整数量', '5');
+  await tap('完成');
+  expect(reports).toEqual(['error 请选择调整理由']);
+  await tap('减少库存');
+  await type('调整匹数', '1.5');
+  await tap('完成');
+  await waitFor(() => expect(left(stocks[0]!)).toEqual([295, 2]));
+  await screen.findByText(/295 米/);
+  await secondThought();
+
+  await tap('完成');
+  await tap('确定');
+  await screen.findByText('已完成坯号 ( 1 )');
+  await tap('已完成坯号 ( 1 )');
+  await tap('恢复');
+  await tap('确定');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 恢复成功'));
+  await act(async () => goBack());
+  await screen.findByText('在厂坯号 ( 1 )');
+  expect(refetch).not.toHaveBeenCalled();
+  await act(async () => goBack());
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
+});
+
+test('a new factory is handed on once it is made, and a refused one stays in its form', async () => {
+  const callback = jest.fn();
+  await openScreen('CreateFactory', { callback });
+  await type('工厂名称', '恒发染厂');
+  await type('账期时间', '0');
+  await tap('创建工厂');
+  expect(reports).toEqual(['error 账期时间不能为 0']);
+  await type('账期时间', '30');
+  answerOnce('createFactory', payload('createFactory', { factory: null, error: null }));
+  await secondThought();
+  await tap('创建工厂');
+  await waitFor(() => expect(reports).toHaveLength(2));
+  expect(callback).not.toHaveBeenCalled();
+  await secondThought();
+  await tap('创建工厂');
+  await waitFor(() => expect(callback).toHaveBeenCalledTimes(1));
+  expect(company.all('Factory')).toMatchObject([
+    { name: '恒发染厂', billingInterval: 30, connectorIds: [company.called('Employee', '周雅琴').id] },
+  ]);
+});
+
+test('what a plan uses is taken from a stock, also more than there is, but only for a plan', async () => {
+  const { stocks } = atFactory({ 斜纹: 300 }, 'raw');
+  const plan = company.create('Production', { sn: 'SC1', status: 'working' });
+  const order = company.create('Order', { orderNumber: 'DD1' });
+  const data = { ...stocks[0]!, productVariant: company.read(stocks[0]!, 'productVariant') };
+  data.productVariant.availableImages = [];
+  await openScreen('CreateRawCloth', { data });
+  await type('使用数量', '350');
+  await tap('完成');
+  await screen.findByText(/投料数量 350 .*已超过 斜纹 - 斜纹-7 当前在厂库存 300/);
+  await tap('确认');
+  await tap('新增投料');
+  await type('使用数量', '10');
+  await tap('完成');
+  await waitFor(() => expect(reports).toEqual(['short 斜纹 - 斜纹-7 已添加过，请编辑原来的']));
+  await secondThought();
+  await tap('确认投料');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请输入或扫描生产计划'));
+  await shoot(`Order$${order.id}`);
+  await waitFor(() => expect(reports.at(-1)).toBe('error 这不是生产计划的编号'));
+  await shoot(`Production$${plan.id}`);
+  await screen.findByDisplayValue('SC1');
+  await secondThought();
+  await tap('确认投料');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 投料成功'));
+  expect(inputOf('batchCreateRawClothsUsages').items).toEqual([
+    { productionId: plan.id, rawClothsStockId: stocks[0]!.id, quantity: 350 },
+  ]);
+  expect(left(stocks[0]!)).toEqual([-50, 3]);
+});
+
+test('for a plan the goods that it is made of are proposed, and further stocks of its factory', async () => {
+  const { factory, stocks } = atFactory({ 府绸: 200, 斜纹: 300 }, 'intermediary');
+  const plan = company.create('Production', { sn: 'SC1', status: 'working', factoryId: factory.id });
+  await openScreen('CreateRawCloth', {
+    production: { id: plan.id, sn: 'SC1', rawClothsUsageQuantity: 120 },
+    factory: { id: factory.id },
+    variantCategory: 'intermediary',
+    orderByProductName: '斜纹',
+  });
+  await screen.findByText('斜纹 - 斜纹-7');
+  await tap('请选择产品');
+  await tick('府绸 - 府绸-7');
+  await tap('完成');
+  await secondThought();
+  await tap('完成');
+  await tap('确认投料');
+  await waitFor(() =>
+    expect(stocks.map(left)).toEqual([
+      [80, 2],
+      [180, 3],
+    ]),
+  );
+});
+
+describe('transfers', () => {
+  test('several stocks go to another factory at once, each whole unless told otherwise', async () => {
+    const { stocks, other } = atFactory({ 斜纹: 300, 府绸: 200 }, 'raw');
+    await openScreen('RawClothsTransferList');
+    await tap('创建');
+    await tap('来源工厂');
+    await tap('恒发染厂');
+    await tap('接收工厂');
+    await tap('宏图后整理');
+    await secondThought();
+    await tap('下一步');
+    await tap('产品');
+    for (const name of ['斜纹 - 斜纹-7', '府绸 - 府绸-7']) await tick(name);
+    await tap('完成');
+    await tap('数量');
+    await type('斜纹 - 斜纹-7', '120');
+    await tap('保存');
+    await secondThought();
+    await tap('提交');
+    await screen.findByText('转厂单预览');
+    await screen.findByText('数量总计：120 米,200 米');
+    await tap('完成');
+    await waitFor(() => expect(reports.at(-1)).toBe('success 创建产品转厂单成功'));
+    expect(stocks.map(left)).toEqual([
+      [180, 3],
+      [0, 0],
+    ]);
+    expect(company.all('RawClothsTransfer')).toMatchObject([{ quantity: 120 }, { quantity: 200 }]);
+
+    await tap('府绸');
+    await screen.findByText('产品转厂单详情');
+    await tap('确认签收');
+    await type('签收数量', '198');
+    await tap('提交');
+    await tap('确定');
+    await screen.findByText('该产品签收数量与实际发货数量不符');
+    expect(screen.queryByText('作废')).toBeNull();
+    expect(company.list(other, 'RawClothsStock.factory').map(({ quantity }) => quantity)).toContain(198);
+    await act(async () => goBack());
+    await tap('斜纹');
+    await tap('作废');
+    await tap('确认');
+    await waitFor(() => expect(left(stocks[0]!)).toEqual([300, 3]));
+    await screen.findByText('找不到相关信息');
+  });
+
+  test('what plans have made goes to another factory, and a second try sends only what is left', async () => {
+    const { factory } = atFactory({});
+    const items = ['SC1', 'SC2'].map((sn) => {
+      const { id: productVariantId } = company.create('ProductVariant', {
+        name: `布${sn}`,
+        quantityUnit: 'meter',
+      });
+      const made = { quantity: 320, batchCount: 4, quantityUnit: 'meter', status: 'to_ship' };
+      const plan = company.create('Production', { sn, productVariantId, factoryId: factory.id, ...made });
+      const unit = { name: 'meter', zh_CN: '米' };
+      return {
+        id: plan.id,
+        sn,
+        quantity: 320,
+        batchCount: 4,
+        quantityUnitLabel: unit,
+        productVariant: { name: sn },
+      };
+    });
+    const [refetch, callback] = [jest.fn(), jest.fn()];
+    await openScreen('CreateProductionRawClothsShipment', {
+      data: { items, fromProduction: true, refetch, callback },
+    });
+    await tap('工厂');
+    await tap('宏图后整理');
+    await secondThought();
+    for (const yes of screen.getAllByText('是')) await fireEvent.press(yes);
+    await tap('提交');
+    expect(reports).toEqual(['error 请至少选择一个产品']);
+    for (const [index, amount] of ['320', '400'].entries()) {
+      await fireEvent.press(screen.getAllByText(/^(完善|编辑)产品信息$/)[index]!);
+      await screen.findByText('产品详情');
+      await type('数量', amount);
+      await tap('提交产品信息');
+      if (index) await tap('仍要提交');
+      await waitFor(() => expect(currentRoute()?.name).toBe('CreateProductionRawClothsShipment'));
+    }
+    const answer = hooks.hold('createRawClothsTransferFromProduction');
+    await secondThought();
+    await tap('提交');
+    hooks.next({ message: '网络繁忙' }, 'createRawClothsTransferFromProduction');
+    answer();
+    await waitFor(() => expect(reports.at(-1)).toMatch(/网络繁忙/));
+    await secondThought();
+    await tap('提交');
+    await waitFor(() => expect(reports.at(-1)).toBe('success 生产计划工厂出厂成功'));
+    expect(company.all('RawClothsTransfer')).toMatchObject([
+      { productionId: items[0]!.id, status: 'arrived', quantity: 320 },
+      { productionId: items[1]!.id, status: 'arrived', quantity: 400 },
+    ]);
+    expect(callback.mock.calls).toEqual([[items.map(({ id }) => id)]]);
+  });
+});
+
+test('what came to a factory and left it leads to the record that has moved it', async () => {
+  const { factory, stocks } = atFactory({ 斜纹: 300 });
+  await openScreen('ProductVariantsWithStock');
+  await tap('斜纹');
+  await tap('在厂库存 ( 1 )');
+  await tap(factory.name);
+  await screen.findByText('成品在厂库存详情');
+  await tap('缸号库存 ( 1 )');
+  await tap('缸号：斜纹-7');
+  await screen.findByText('当前缸号正品在厂库存：');
+  await tap('期初库存');
+  expect(currentRoute()).toMatchObject({
+    name: 'RawClothInFactory',
+    params: { data: { id: stocks[0]!.id } },
+  });
+});

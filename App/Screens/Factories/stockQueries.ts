@@ -1,0 +1,176 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query, type Source } from '@/Data/query';
+
+// Stocks at factories, and what is booked on them.
+
+/** One stock with all that came, was used and corrected, and how often goods went to and fro. */
+export const rawClothsStock = query({
+  property: 'rawClothsStock',
+  document: graphql(`
+    query rawClothsStockWithRecords($id: ID!) {
+      rawClothsStock(id: $id) {
+        ...factoryStock
+        yieldRate
+        images { ...attachmentSimple }
+        productVariant {
+          rawCloth { id name }
+          product { id width gramWeight widthUnitLabel { ...label } gramWeightUnitLabel { ...label } }
+        }
+        rawClothsShipmentItems {
+          id batchQuantity receivedQuantity factoryNumber
+          quantityUnitLabel { ...label }
+          shipment { id createdAt warehouse { id name } creator { id name } }
+        }
+        rawClothsUsages { ...rawClothsUsage }
+        rawClothsChanges {
+          id quantity batchCount note changedAt
+          reasonLabel { ...label }
+          creator { id name }
+        }
+        toTransfers { pageInfo { totalCount } }
+        fromTransfers { pageInfo { totalCount } }
+      }
+      rawClothsUsagesMeta(stockId: $id) { totalCount totalQuantity }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.data?.id }),
+  fetchPolicy: 'cache-and-network',
+});
+
+const ofRoute = ({ route }: Source) => ({ id: route.params?.data?.id, page: 1 });
+
+/** What came into the stock of the route from other factories. */
+export const fetchTransfersIn = query({
+  property: 'transfersIn',
+  document: graphql(`
+    query stockTransfersIn($id: ID!, $page: Int) {
+      rawClothsStock(id: $id) {
+        id
+        toTransfers(page: $page) {
+          nodes { ...stockTransfer fromStock { id factory { id name } } }
+          pageInfo { ...pageInfo }
+        }
+      }
+    }
+
+    fragment stockTransfer on RawClothsTransfer {
+      id quantity batchCount reason createdAt
+      creator { id name }
+    }
+  `),
+  variables: ofRoute,
+  fetchPolicy: 'cache-and-network',
+  pages: 'rawClothsStock.toTransfers',
+});
+
+/** What went from there to others. */
+export const fetchTransfersOut = query({
+  property: 'transfersOut',
+  document: graphql(`
+    query stockTransfersOut($id: ID!, $page: Int) {
+      rawClothsStock(id: $id) {
+        id
+        fromTransfers(page: $page) {
+          nodes { ...stockTransfer toStock { id factory { id name } } }
+          pageInfo { ...pageInfo }
+        }
+      }
+    }
+  `),
+  variables: ofRoute,
+  fetchPolicy: 'cache-and-network',
+  pages: 'rawClothsStock.fromTransfers',
+});
+
+/** Stocks to take goods from: those of one factory, and first what a plan is made of. */
+export const rawClothsStocks = query({
+  property: 'rawClothsStocks',
+  document: graphql(`
+    query rawClothsStocks(
+      $page: Int, $perPage: Int, $enableSetting: Boolean, $orderByProductionId: ID, $orderByProductName: String,
+      $factoryId: ID, $variantCategory: ProductVariantCategory, $rawClothNameCont: String
+    ) {
+      rawClothsStocks(
+        page: $page, perPage: $perPage, enableSetting: $enableSetting, orderByProductionId: $orderByProductionId,
+        orderByProductName: $orderByProductName, factoryId: $factoryId, variantCategory: $variantCategory,
+        rawClothNameCont: $rawClothNameCont
+      ) {
+        nodes { ...factoryStock }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route: { params = {} }, props: { fixed, factoryId, enableSetting, initialData = {} } }) => {
+    // Where the stock is known already, nobody chooses one.
+    if (fixed) return undefined;
+    const { production, factory, variantCategory = 'raw' as const } = { ...initialData, ...params };
+    return {
+      page: 1,
+      perPage: 10,
+      enableSetting: !!enableSetting,
+      orderByProductionId: production?.id,
+      factoryId: factoryId ?? factory?.id ?? null,
+      variantCategory,
+      orderByProductName: params.orderByProductName,
+    };
+  },
+  fetchPolicy: 'network-only',
+  pages: 'rawClothsStocks',
+});
+
+export const createRawClothsStock = mutation(
+  graphql(`
+    mutation createRawClothsStock($input: CreateRawClothsStockInput!) {
+      createRawClothsStock(input: $input) { success }
+    }
+  `),
+);
+
+export const createRawClothsChange = mutation(
+  graphql(`
+    mutation createRawClothsChange($input: CreateRawClothsChangeInput!) {
+      createRawClothsChange(input: $input) { success }
+    }
+  `),
+);
+
+/** Closes a stock. */
+export const completeRawClothsStock = mutation(
+  graphql(`
+    mutation completeRawClothsStock($input: IdInput!) { completeRawClothsStock(input: $input) { success } }
+  `),
+);
+
+export const restoreRawClothsStock = mutation(
+  graphql(`
+    mutation restoreRawClothsStock($input: IdInput!) { restoreRawClothsStock(input: $input) { success } }
+  `),
+);
+
+/** What production plans take of stocks. */
+export const batchCreateRawClothsUsages = mutation(
+  graphql(`
+    mutation batchCreateRawClothsUsages($input: CreateRawClothsUsagesInput!) {
+      batchCreateRawClothsUsages(input: $input) { success }
+    }
+  `),
+);
+
+/** Moves goods from one factory's stock to another factory. */
+export const createRawClothsTransfer = mutation(
+  graphql(`
+    mutation createRawClothsTransfer($input: CreateRawClothsTransferInput!) {
+      createRawClothsTransfer(input: $input) { success }
+    }
+  `),
+);
+
+/** Sends what a plan has made to another factory. */
+export const createRawClothsTransferFromProduction = mutation(
+  graphql(`
+    mutation createRawClothsTransferFromProduction($input: CreateRawClothsTransferFromProductionInput!) {
+      createRawClothsTransferFromProduction(input: $input) { success }
+    }
+  `),
+);

@@ -1,0 +1,44 @@
+import type { PictureEntry } from '@/Components/Pictures/usePictures';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { pictureUploads } from '@/Forms/fields/pictures';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
+import { markRawClothsShipmentAsDelivered } from '../changeQueries';
+
+type Values = { images?: PictureEntry[]; note?: string };
+
+const receiptFields = defineForm<Values>()({
+  fields: [
+    { name: 'images', label: '签收底单', placeholder: '点击上传图片', type: 'pictures' },
+    { name: 'note', label: '备注' },
+  ],
+});
+
+/** The factory has signed for all lines of a shipment: its delivery note is kept, and the shipment is done. */
+export const SignForShipment = withData(
+  [markRawClothsShipmentAsDelivered],
+  function SignForShipment({ markRawClothsShipmentAsDelivered, route }) {
+    const { id, refetch } = paramsOf<'RawClothShipmentDetailShipShipment'>(route);
+    const form = useForm<Values>();
+    const { submit, submitting } = useSubmit({
+      form,
+      send: ({ images, note }) =>
+        markRawClothsShipmentAsDelivered({
+          variables: { input: { id, images: pictureUploads(images), note } },
+        }),
+      success: '发货成功',
+      refetch,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, receiptFields);
+    return (
+      <FormScreen inHeader title="提交签收信息" action="确认收货" onAction={submit} busy={submitting}>
+        <Fields />
+      </FormScreen>
+    );
+  },
+);
