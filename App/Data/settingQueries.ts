@@ -91,6 +91,7 @@ export const productVariantProcedurePermission = permission(
 export const rawClothPermission = permission('rawClothPermission', 'RawCloth');
 export const shipmentPermission = permission('shipmentPermission', 'Shipment');
 export const shipmentItemPermission = permission('shipmentItemPermission', 'ShipmentItem');
+export const refundPermission = permission('refundPermission', 'Refund');
 export const payableItemPermission = permission('payableItemPermission', 'PayableItem');
 export const receivableItemPermission = permission('receivableItemPermission', 'ReceivableItem');
 

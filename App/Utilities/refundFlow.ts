@@ -5,13 +5,13 @@ type Repair = 'to_be_confirmed' | 'repairing' | 'repair_finished';
 
 /**
  * How goods go on that customers send back: for good, or to be mended. The server moves a refund by this table, and tells
- * the app with each refund what may be done next.
+ * the app with each refund what may be done next; what leads on stands before what leads back.
  */
 export const refundSteps = {
   return: {
     store: { from: ['to_be_confirmed'], to: 'in_store' },
-    reopen: { from: ['in_store'], to: 'to_be_confirmed' },
     finish: { from: ['in_store'], to: 'return_finished' },
+    reopen: { from: ['in_store'], to: 'to_be_confirmed' },
   } satisfies Record<string, Step<Return>>,
   repair: {
     repair: { from: ['to_be_confirmed'], to: 'repairing' },

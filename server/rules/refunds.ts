@@ -216,12 +216,11 @@ export const refunds: Rules = {
   'Refund.sumMoney': over(due),
   'Refund.sumRefundedMoney': (refund, company) => over(refunded)(refund, company) || null,
 
-  /** Those that the plans which mend the goods have received. */
-  'RefundItem.returnFactoryBatchCloths': ({ refundId, productVariantId }, company) =>
-    company.records
-      .leadingTo('Production', 'refundId', refundId)
-      .flatMap((plan) => company.list(plan, 'batchCloths'))
-      .filter((roll) => roll.productVariantId === productVariantId),
+  /** All that came back goes there. */
+  'RefundItem.returnFactoryBatchCloths': (line, company) =>
+    company.need('Refund', line.refundId).status.startsWith('repair')
+      ? company.list(line, 'batchCloths')
+      : [],
 
   /** Made for its return, since its label is lost. */
   'Mutation.allocReturnToStock': ({ refundItemId, batchClothsInfo }, company) => {

@@ -25,8 +25,6 @@ const events: [type: string, count: number, text: string][] = [
   ['Production', 200, '创建了生产计划'],
   ['Reception', 100, '创建了入仓单'],
   ['Shipment', 200, '创建了出仓单'],
-  ['Refund', 30, '创建了退货单'],
-  ['StrikeOff', 30, '创建了打样单'],
 ];
 
 type Todo = [

@@ -128,9 +128,9 @@ function useCustomer(form: Body['form']) {
   return { offered, reload, dispatch };
 }
 
-type AddProps<Made> = {
-  form: Body['form'];
-  name: Name;
+type AddProps<Made, N extends string = Name> = {
+  form: { getFieldValue: (name: any) => Choice | null | undefined };
+  name: N;
   route: string;
   label: string;
   take: (made: Made) => void;
@@ -141,7 +141,7 @@ type AddProps<Made> = {
  * Leads to the form of a record that the field `name` lacks, and takes the new one; nothing while there is no such form.
  * Who doesn't wait for a slow answer and chooses another, or another customer, keeps that one.
  */
-function AddButton<Made>({ form, name, route, label, take, params }: AddProps<Made>) {
+function AddButton<Made>({ form, name, route, label, take, params }: AddProps<Made, string>) {
   if (!hasScreen(route)) return null;
   const held = () => [form.getFieldValue('organization_id')?.value, form.getFieldValue(name)?.value].join();
   const open = () => {
@@ -157,15 +157,10 @@ function AddToCustomer<Made>({ reload, ...props }: AddProps<Made> & { reload: ()
   return id && <AddButton {...props} params={{ id, type: 'Customer', customerRefetch: reload }} />;
 }
 
-function CustomerField({ input, form }: Drawn) {
-  const { customersGrouped: list } = useData([customersGrouped], {});
-  const { reload, dispatch } = useCustomer(form);
-  useEffect(() => {
-    // Another flow may have left what its customer offers.
-    dispatch(offer(form.getFieldValue('organization_id')?.data));
-    void reload();
-  }, []);
+type Picked = Pick<AddProps<Customer, string>, 'form' | 'name'> & { input: Input<Choice | null | undefined> };
 
+function CustomerPicker({ input, form, name }: Picked) {
+  const { customersGrouped: list } = useData([customersGrouped], {});
   return (
     <MemberSelectField
       {...input}
@@ -174,7 +169,7 @@ function CustomerField({ input, form }: Drawn) {
       extraLabel={
         <AddButton<Customer>
           form={form}
-          name="organization_id"
+          name={name}
           route="CreateCustomer"
           label="新建客户"
           take={(customer) => {
@@ -185,6 +180,26 @@ function CustomerField({ input, form }: Drawn) {
       }
     />
   );
+}
+
+/** For a form that needs to know nothing of the customer but who he is. */
+export const customerIdField = {
+  name: 'customerId',
+  label: '客户',
+  placeholder: '请选择客户',
+  required: true,
+  render: (drawing: Omit<Picked, 'name'>) => <CustomerPicker {...drawing} name="customerId" />,
+} as const;
+
+function CustomerField({ input, form }: Drawn) {
+  const { reload, dispatch } = useCustomer(form);
+  useEffect(() => {
+    // Another flow may have left what its customer offers.
+    dispatch(offer(form.getFieldValue('organization_id')?.data));
+    void reload();
+  }, []);
+
+  return <CustomerPicker input={input} form={form} name="organization_id" />;
 }
 
 function ContactField({ input, form }: Drawn) {

@@ -5,8 +5,10 @@ import { leave, navigate } from '@/Store/navigation';
 
 type Props = {
   approval: { id: string; canApprove?: boolean } | null | undefined;
-  /** The screen of the record: after the decision it closes, and the list that opened it loads anew. */
+  /** The screen of the record: after the decision it closes, unless it `stays`, and the list that opened it loads anew. */
   route: Screen['route'];
+  /** The record goes on from its own screen, which stays open. */
+  stays?: boolean;
   /** Reads the record anew: when no decision could be taken, a colleague may have been faster. */
   reload: () => unknown;
 };
@@ -16,11 +18,12 @@ type Props = {
  *
  *     <ApprovalBar approval={pattern.creationAuditing} route={route} reload={query.refetch} />
  */
-export function ApprovalBar({ approval, route, reload }: Props) {
+export function ApprovalBar({ approval, route, reload, stays }: Props) {
   if (!approval?.canApprove) return null;
   const refetch = () => {
     void route.params?.auditingRefetch?.();
-    leave(route.key);
+    if (stays) reload();
+    else leave(route.key);
   };
   const decide = (approve: boolean) => () =>
     navigate('AuditingEdit', { auditingId: approval.id, approve, refetch, reload });

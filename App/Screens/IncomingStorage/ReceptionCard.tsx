@@ -31,8 +31,7 @@ type Props = Selection<Reception> & {
 function open(data: Reception) {
   const { refund, receptionTypeLabel: type } = data;
   // One that was made by hand may have that type, too, and no refund.
-  if (refund && type.name === 'created_by_refund' && hasScreen('RefundDetail'))
-    navigate('RefundDetail', { id: refund.id });
+  if (refund && type.name === 'created_by_refund') navigate('RefundDetail', { id: refund.id });
   else openReception(data);
 }
 

@@ -11,12 +11,11 @@ import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
 import type { Screen } from '@/Store/nav';
 import { navigate, type Params } from '@/Store/navigation';
 import { getErrorMessage } from '@/Utilities/errors';
-import { type Label, typeToLabel } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { lengthUnit } from '@/Utilities/optionConstants';
 import { Toast } from '@/Utilities/Toast';
 import type { Picking } from './usePicking';
+import { type LineOfRolls, useTypedLength } from './useTypedLength';
 
 type Warehouse = { defaultPosition?: { id: string } | null; firstPosition?: { id: string } | null };
 
@@ -24,14 +23,10 @@ type Warehouse = { defaultPosition?: { id: string } | null; firstPosition?: { id
 type Offer = { filter: Partial<RecommandedBatchClothsQueryVariables>; list?: object; params?: Params };
 
 /** What differs between the kinds of lines. */
-export type LineByLength = {
-  /** The line, as its opener lists it. */
+export type LineByLength = LineOfRolls & {
   product: any;
-  /** Its unit. */
-  unitLabel?: Label | null;
-  /** As long as there is none, the unit of its rolls can be chosen. */
-  hasRolls: boolean;
-  firstRoll?: { unifieldLabelUnitLabel?: Label | null };
+  /** What becomes of the rolls, where that isn't "出仓". */
+  verb?: '退货';
   /** What is picked already, in words. */
   picked?: string;
   warehouse?: Warehouse | null;
@@ -56,29 +51,18 @@ type Props = LineByLength & {
 
 type Pressed = { way: 'create' | 'cut'; typed: string };
 
-export const isLength = (unit?: string | null) => unit === 'meter' || unit === 'yard';
-
 /** Picks by a typed length: a roll without a label, one of just that length, or a piece of a longer one. */
 export const ManualOutStorage = withData(
   [fetchRecommandedShipmentItemBatchCloths, props<Props>()],
   function ManualOutStorage({ open, onClose, onRefused, picking, recommandedBatchCloths, ...line }) {
-    const { product, unitLabel, firstRoll, warehouse, inStock, toCut } = line;
+    const { product, verb, warehouse, inStock, toCut } = line;
     const { title, busyTitle } = line.create ?? { title: '创建出仓', busyTitle: '创建中...' };
     const newRolls = useNewRolls();
-    const [length, setLength] = useState('');
+    const { unit, emptied, entry } = useTypedLength(line);
     const [prefersStock, setPrefersStock] = useState(false);
-    const [chosenUnit, setUnit] = useState(() =>
-      lengthUnit.find(({ value }) => value === product.batchCloths?.[0]?.unifieldLabelUnitLabel?.name),
-    );
 
     const lineId: string = product.id;
     const productVariantId: string = product.productVariant.id;
-    const typedUnit = chosenUnit?.value ?? firstRoll?.unifieldLabelUnitLabel?.name;
-    const unit = ((isLength(product.quantityUnitLabel?.name) && typedUnit) || undefined) as
-      | QuantityUnit
-      | undefined;
-    /** What is typed while a roll is made is the length of the next one. */
-    const emptied = (sent: string) => setLength((now) => (now === sent ? '' : now));
 
     async function create(typed: string) {
       const input = {
@@ -97,7 +81,7 @@ export const ManualOutStorage = withData(
         await picking.pickAloud({ code: roll.code, lineId });
       } catch (error) {
         onRefused(roll.code);
-        throw new Error(`布匹 ${roll.code} 已创建，但没有配货：${getErrorMessage(error)}`);
+        throw new Error(`布匹 ${roll.code} 已创建，但没有${verb ?? '配货'}：${getErrorMessage(error)}`);
       }
     }
 
@@ -158,19 +142,15 @@ export const ManualOutStorage = withData(
         return inStock && prefersStock ? choose(typed, inStock) : create(typed);
       },
     });
-    const press = (way: Pressed['way']) => submit({ way, typed: length });
+    const press = (way: Pressed['way']) => submit({ way, typed: entry.length });
 
     return (
       <LengthWindow
         visible={open}
         onClose={onClose}
         codes={picking.codes}
-        entered={line.picked && `当前已出仓 ${line.picked}`}
-        length={length}
-        onLength={setLength}
-        unit={typeToLabel(firstRoll?.unifieldLabelUnitLabel ?? unitLabel)}
-        chosenUnit={chosenUnit}
-        onUnit={!line.hasRolls && isLength(unitLabel?.name) ? setUnit : undefined}
+        entered={line.picked && `当前已${verb ?? '出仓'} ${line.picked}`}
+        {...entry}
         onSave={() => press('create')}
         buttons={
           <>

@@ -1,11 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import { PercentageBar } from '@/Components/Display/PercentageBar';
 import type { Screen } from '@/Store/nav';
 import { navigate } from '@/Store/navigation';
-import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { EntryProgress } from './EntryProgress';
 import { EntryScreen } from './EntryScreen';
 import { rawClothsLines } from './pickingKinds';
 import { type RollAtWork, RollOperations } from './RollOperations';
@@ -47,17 +44,7 @@ export function RawClothShipmentPickingStorage({ route }: Screen) {
         images: product.images ?? [],
         texts: [`产品：${productVariant.name}`, `当前匹数：${count} 匹`],
       }}
-      progress={
-        <View style={styles.progress}>
-          <Text style={styles.figures}>
-            当前 / 总数量{'  '}
-            <Text style={styles.current}>{floatNumberToFixed(current)}</Text> / {quantity ?? 0} {unit}
-          </Text>
-          <View style={styles.bar}>
-            <PercentageBar percentage={floatNumberToFixed(getPercentage(current, quantity))} />
-          </View>
-        </View>
-      }
+      progress={<EntryProgress current={current} quantity={quantity} unit={unit} />}
       onChoose={() =>
         navigate('PickedBatchClothDetail', {
           defaultFilterValue: {
@@ -96,10 +83,3 @@ export function RawClothShipmentPickingStorage({ route }: Screen) {
     </EntryScreen>
   );
 }
-
-const styles = StyleSheet.create({
-  progress: { gap: 6, paddingHorizontal: 14, paddingBottom: 10, backgroundColor: Colors.snow },
-  figures: Texts.quiet,
-  current: { fontWeight: 'bold', color: Colors.primary },
-  bar: { flexDirection: 'row', height: 20 },
-});

@@ -156,3 +156,64 @@ export const fetchHeldRoll = query({
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });
+
+/** For a line of a refund: the rolls that have come back with it. */
+export const fetchRefundItem = query({
+  property: 'refundItem',
+  document: graphql(`
+    query refundItem($id: ID!) {
+      refundItem(id: $id) { ...refundItem refund { id customer { id } } }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.id as string }),
+  fetchPolicy: 'network-only',
+});
+
+/** A roll that is to go back, with whom it was sold to. */
+export const fetchRollToReturn = query({
+  property: 'rollToReturn',
+  document: graphql(`
+    query rollToReturn($code: ID!) {
+      batchCloth(code: $code) {
+        id code stockStatus unifieldLabelValue
+        unifieldLabelUnitLabel { ...label }
+        productVariant { id variantCode rawCloth { id } }
+        shipmentItem { id shipment { id customer { id } } }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** For a line that goes back to a supplier. */
+export const fetchPurchaseRefundItemBatchCloths = query({
+  property: 'picked',
+  document: graphql(`
+    query sentBackForPurchaseRefundItem($id: ID!, $page: Int, $orderBy: OrderBy) {
+      line: purchaseRefundItem(id: $id) {
+        id quantity batchQuantity
+        quantityUnitLabel { ...label }
+        purchaseRefund { id warehouse { id defaultPosition { id } firstPosition { id } } }
+      }
+      batchCloths(purchaseRefundItemId: $id, page: $page, perPage: 30, orderBy: $orderBy) {
+        nodes { ...pickedBatchCloth }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** A roll, if it went back with that line. */
+export const fetchRollSentBack = query({
+  property: 'rollSentBack',
+  document: graphql(`
+    query rollSentBack($code: ID!, $purchaseRefundItemId: ID!) {
+      batchCloths(codes: [$code], purchaseRefundItemId: $purchaseRefundItemId) { nodes { id } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});

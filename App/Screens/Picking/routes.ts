@@ -1,4 +1,6 @@
 import { defineRoutes, page, type Refetch } from '@/Store/routes';
+import type { LineToSendBack } from './PurchaseRefundPicking';
+import type { LineToTakeBack } from './RefundPicking';
 
 export default defineRoutes({
   PickingStorage: page(() => require('./PickingStorage').PickingStorage),
@@ -13,6 +15,8 @@ export default defineRoutes({
     () => require('./RawClothShipmentPickingStorage').RawClothShipmentPickingStorage,
   ),
   PickingStorageForPreorder: page(() => require('./PickingStorageForPreorder').PickingStorageForPreorder),
+  RefundPicking: page<LineToTakeBack>(() => require('./RefundPicking').RefundPicking),
+  PurchaseRefundPicking: page<LineToSendBack>(() => require('./PurchaseRefundPicking').PurchaseRefundPicking),
   ShipmentPackagePicking: page<Refetch & { data: { shipmentId: string } }>(
     () => require('./Choose/ShipmentPackagePicking').ShipmentPackagePicking,
   ),

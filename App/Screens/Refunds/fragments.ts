@@ -18,3 +18,42 @@ export const refundCardFragment = graphql(`
     }
   }
 `);
+
+/** A line of a refund, and the rolls that came back with it. */
+export const refundItemFragment = graphql(`
+  fragment refundItem on RefundItem {
+    id quantity quantityUnit batchQuantity cachedBatchQuantity money refundedMoney
+    quantityUnitLabel { ...label }
+    currencyUnitLabel { ...label }
+    images { ...attachmentSimple }
+    productVariant { ...productVariant rawCloth { id name } }
+    batchCloths { ...returnedBatchCloth }
+    returnFactoryBatchCloths { ...returnedBatchCloth }
+  }
+`);
+
+export const returnedBatchClothFragment = graphql(`
+  fragment returnedBatchCloth on BatchCloth {
+    id code unifieldLabelValue
+    unifieldLabelUnitLabel { ...label }
+    qcStatusLabel { ...label }
+  }
+`);
+
+/** A refund on its own page. */
+export const refundFragment = graphql(`
+  fragment refund on Refund {
+    id number refundType status permittedActions reason createdAt returnedAt inStoredAt
+    customer { id name connectors { id name } }
+    creator { id name }
+    warehouse { id name }
+    images { ...attachmentSimple }
+    order { id orderNumber }
+    shipment { id number receivable { id } }
+    reception { id number status }
+    creationAuditing { id canApprove }
+    refundReceivable { ...receivableCard }
+    activities { ...activity }
+    items { ...refundItem }
+  }
+`);

@@ -1,3 +1,4 @@
+import { enumeration } from '@/Data/enumQueries';
 import type { RefundStatuses } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
@@ -23,7 +24,7 @@ export const fetchRefunds = query({
         pageInfo { ...pageInfo }
       }
       refundsMeta(
-        customerId: $customerId, orderNumber: $orderNumber, numberCont: $numberCont, productNameCont: $productNameCont,
+        refundableType: $refundableType, refundableId: $refundableId, customerId: $customerId, orderNumber: $orderNumber, numberCont: $numberCont, productNameCont: $productNameCont,
         colorCodeCont: $colorCodeCont, patternColorCodeCont: $patternColorCodeCont, startDate: $startDate,
         endDate: $endDate
       ) {
@@ -47,6 +48,14 @@ export const fetchRefunds = query({
   },
   fetchPolicy: 'cache-and-network',
   pages: 'refunds',
+});
+
+/** One refund, as the route names it. */
+export const fetchRefund = query({
+  property: 'refund',
+  document: graphql(`query refund($id: ID!) { refund(id: $id) { ...refund } }`),
+  variables: ({ route }) => ({ id: (route.params?.id ?? route.params?.data?.id) as string }),
+  fetchPolicy: 'cache-and-network',
 });
 
 /** Refunds as options. */
@@ -93,6 +102,71 @@ const statuses = <const P extends string>(property: P, name: RefundStatuses) =>
 
 export const fetchRefundReturnStatus = statuses('refundReturnStatus', 'RefundReturnStatus');
 export const fetchRefundRepairStatus = statuses('refundRepairStatus', 'RefundRepairStatus');
+
+/** What can be done with one type of refund, with its texts. */
+export const refundReturnAction = enumeration('refundReturnActions', 'RefundReturnAction');
+export const refundRepairAction = enumeration('refundRepairActions', 'RefundRepairAction');
+
+/** A shipment whose goods come back. */
+export const fetchShipmentToRefund = query({
+  property: 'shipmentToRefund',
+  document: graphql(`
+    query shipmentToRefund($id: ID!) {
+      shipment(id: $id) {
+        id exchangeRate
+        currencyUnitLabel { ...label }
+        items {
+          id quantity price quantityUnit aliasName labelQuantity
+          quantityUnitLabel { ...label }
+          currencyUnitLabel { ...label }
+          productVariant { ...baseProductVariant }
+        }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.data.id as string }),
+  fetchPolicy: 'network-only',
+});
+
+export const createRefund = mutation(
+  graphql(`
+    mutation createRefund($input: CreateRefundInput!) {
+      createRefund(input: $input) { refund { id } error { message } }
+    }
+  `),
+);
+
+// Each answers with the refund, so that whoever shows it offers what can be done now.
+
+export const updateRefund = mutation(
+  graphql(`
+    mutation updateRefund($input: UpdateRefundInput!) { updateRefund(input: $input) { refund { ...refund } } }
+  `),
+);
+
+export const updateRefundReturnStatus = mutation(
+  graphql(`
+    mutation updateRefundReturnStatus($input: UpdateRefundReturnStatusInput!) {
+      updateRefundReturnStatus(input: $input) { refund { ...refund } }
+    }
+  `),
+);
+
+export const updateRefundRepairStatus = mutation(
+  graphql(`
+    mutation updateRefundRepairStatus($input: UpdateRefundRepairStatusInput!) {
+      updateRefundRepairStatus(input: $input) { refund { ...refund } }
+    }
+  `),
+);
+
+export const createRefundInternDeduction = mutation(
+  graphql(`
+    mutation createRefundInternDeduction($input: CreateInternDeductionInput!) {
+      createRefundInternDeduction(input: $input) { refund { ...refund } }
+    }
+  `),
+);
 
 export const deleteRefund = mutation(
   graphql(`mutation deleteRefund($input: IdInput!) { deleteRefund(input: $input) { success } }`),

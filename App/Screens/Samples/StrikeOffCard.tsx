@@ -18,6 +18,8 @@ export function StrikeOffCard({ data, hideCustomer, ...selection }: Props) {
   const { item, noticers } = data;
   const variant = item?.productVariant;
   const color = variant?.color;
+  // Samples of the usual kind are counted in sets, whatever the goods are sold by.
+  const unit = (!data.strikeOffType?.default && typeToLabel(item?.quantityUnitLabel)) || '套';
   return (
     <RecordCard
       {...selection}
@@ -29,7 +31,7 @@ export function StrikeOffCard({ data, hideCustomer, ...selection }: Props) {
         ['打样类型：', data.strikeOffType?.name],
         [color ? '色号: ' : '花号: ', color?.code ?? getFactoryPatternName(variant?.factoryPattern)],
         ['坯布：', variant?.rawCloth?.name],
-        ['数量：', `${item?.quantity ?? 0} ${item?.quantityUnitLabel?.zh_CN ?? '套'}`],
+        ['数量：', `${item?.quantity ?? 0} ${unit}`],
         ['交付时间：', formatDate(data.dueAt)],
         ['生产负责人：', namesOf(data.producers, '/')],
         ['工厂：', item?.factory?.name],

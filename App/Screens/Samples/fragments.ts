@@ -9,7 +9,7 @@ export const strikeOffCardFragment = graphql(`
     statusLabel { ...label }
     customer { id name }
     creator { id name }
-    strikeOffType { id name }
+    strikeOffType { id name default }
     producers { id name }
     noticers { id name }
     images { ...attachmentSimple }

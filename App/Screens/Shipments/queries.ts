@@ -1,3 +1,4 @@
+import type { ShipmentStatus } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
 import { newestFirst, orderIdOf } from '@/Data/variables';
@@ -61,22 +62,31 @@ export const fetchShipments = query({
   pages: 'shipments',
 });
 
-/** For pickers, which search by number. */
-export const fetchShipmentsIndex = query({
-  property: 'shipmentsIndex',
-  document: graphql(`
-    query shipmentsIndex($page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String) {
-      shipments(page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont) {
-        nodes { id number }
-        pageInfo { ...pageInfo }
-      }
+const indexDocument = graphql(`
+  query shipmentsIndex(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String, $statuses: [ShipmentStatus!]
+  ) {
+    shipments(page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont, statuses: $statuses) {
+      nodes { id number exchangeRate customerName }
+      pageInfo { ...pageInfo }
     }
-  `),
-  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
-  fetchPolicy: 'network-only',
-  pages: 'shipments',
-  start: 'onDemand',
-});
+  }
+`);
+
+const index = (statuses?: ShipmentStatus[]) =>
+  query({
+    property: 'shipmentsIndex',
+    document: indexDocument,
+    variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst, statuses }),
+    fetchPolicy: 'network-only',
+    pages: 'shipments',
+    start: 'onDemand',
+  });
+
+/** For pickers, which search by number. */
+export const fetchShipmentsIndex = index();
+/** The same of those whose goods a customer can send back. */
+export const fetchShippedShipmentsIndex = index(['shipped', 'delivered']);
 
 /** Those of the customer, within the period of the dashboard from which the customer was opened. */
 export const fetchShipmentsForCustomerDetail = query({

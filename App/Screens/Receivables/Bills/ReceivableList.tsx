@@ -12,8 +12,8 @@ import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { withAmount } from '../moneyFilters';
 import { fetchReceivables } from '../queries';
+import { ReceivableCard } from '../ReceivableCard';
 import { useCategories } from '../useCategories';
-import { ReceivableCard } from './ReceivableCard';
 import { receivableFilters } from './receivableFilters';
 
 type Receivable = ReceivableCardFragment;

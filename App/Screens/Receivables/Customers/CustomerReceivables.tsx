@@ -14,7 +14,7 @@ import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Texts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
-import { ReceivableCard } from '../Bills/ReceivableCard';
+import { ReceivableCard } from '../ReceivableCard';
 import { fetchReceivables } from '../queries';
 
 /** What one customer owes, and all that can be booked on him. */

@@ -1,11 +1,7 @@
-import { useState } from 'react';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
-import { MenuModal } from '@/Components/Sheets/MenuModal';
-import { fetchInternDeductionTypes } from '@/Data/enumQueries';
-import type { InternDeductionType } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
-import { enumOptions } from '@/Forms/recordOptions';
 import { useActions } from '@/Forms/records/useActions';
+import { useRounding } from '@/Forms/records/useRounding';
 import { useVoid } from '@/Forms/records/useVoid';
 import { navigate } from '@/Store/navigation';
 import { type ShipmentStep, shipmentSteps } from '@/Utilities/shipmentFlow';
@@ -28,7 +24,6 @@ export function ShipmentMenu(open: OpenShipment) {
   const { id, status, customer, receivable } = shipment;
   const change = useData(
     [
-      fetchInternDeductionTypes,
       backToPickingShipment,
       cancelMergeShipment,
       createShipmentInternDeduction,
@@ -38,7 +33,6 @@ export function ShipmentMenu(open: OpenShipment) {
     ],
     {},
   );
-  const [rounding, setRounding] = useState(false);
   const record = `出仓单 ${shipment.number}`;
   const { act } = useActions({
     routeKey,
@@ -46,6 +40,12 @@ export function ShipmentMenu(open: OpenShipment) {
     refetchCaller: tellOpener,
     record,
     shown: open.shownNow,
+  });
+  const rounding = useRounding({
+    document: '出仓单',
+    act,
+    send: (deductionType) =>
+      change.createShipmentInternDeduction({ variables: { input: { id, deductionType } } }),
   });
   const addProducts = useAddProducts(open);
   const { destroy } = useVoid({
@@ -91,14 +91,6 @@ export function ShipmentMenu(open: OpenShipment) {
       success: '取消合并出仓单成功！',
       leaves: true,
     });
-  const round = (label: string, deductionType: InternDeductionType) => {
-    setRounding(false);
-    void act({
-      question: { title: '请确认', message: `确认对出仓单进行${label}操作吗？`, confirm: '确定' },
-      send: () => change.createShipmentInternDeduction({ variables: { input: { id, deductionType } } }),
-      success: `${label}操作成功`,
-    });
-  };
   const edit = () =>
     navigate('UpdateShipmentInfo', {
       data: infoToChange(shipment),
@@ -132,7 +124,7 @@ export function ShipmentMenu(open: OpenShipment) {
     ['一键发货', can('ship'), ship],
     ['重新配货', can('back'), pickAgain],
     ['取消合并', shipment.mergedAt && isHere, split],
-    ['金额调整', sight.pricePermission && status !== 'rejected', () => setRounding(true)],
+    ['金额调整', sight.pricePermission && status !== 'rejected', rounding.askHow],
     ['新建回款', receivable && sight.mayBill, receipt],
     ['新建应收', sight.mayBill, charge],
     ['作废出仓单', true, () => destroy(id)],
@@ -144,15 +136,7 @@ export function ShipmentMenu(open: OpenShipment) {
           shown ? [{ label, onPress: () => void onPress() }] : [],
         )}
       />
-      <MenuModal
-        visible={rounding}
-        title="金额调整"
-        closeModal={() => setRounding(false)}
-        modalButtons={enumOptions(change.internDeductionTypes)?.map(({ value, label }) => ({
-          name: label,
-          onClick: () => round(label, value as InternDeductionType),
-        }))}
-      />
+      {rounding.menu}
     </>
   );
 }

@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { ColorDot } from '@/Components/Display/ColorDot';
 import { RecordTitle, type Selection } from '@/Components/Display/RecordCard';
 import type { ReceivableCardFragment } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { CustomerLink } from '../../Customers/CustomerLink';
-import { BillCard, DocumentNumber } from '../BillCard';
+import { CustomerLink } from '../Customers/CustomerLink';
+import { BillCard, DocumentNumber } from './BillCard';
 
 type Props = Selection<ReceivableCardFragment> & {
   data: ReceivableCardFragment;
@@ -23,9 +23,7 @@ const kinds: Record<string, string> = { Order: '订单', Refund: '退货单' };
 function openerOf({ receiveableType, receiveableId: id, receiveableNumber }: ReceivableCardFragment) {
   if (!id || !receiveableNumber) return undefined;
   if (receiveableType === 'Order') return () => navigate('OrderDetail', { data: { id } });
-  if (receiveableType === 'Refund') {
-    return hasScreen('RefundDetail') ? () => navigate('RefundDetail', { id }) : undefined;
-  }
+  if (receiveableType === 'Refund') return () => navigate('RefundDetail', { id });
   return () => navigate('OutStorageDetail', { data: { id } });
 }
 

@@ -1,0 +1,32 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { PercentageBar } from '@/Components/Display/PercentageBar';
+import { Colors, Texts } from '@/Theme/Themes';
+import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+
+type Props = {
+  /** How many rolls there are, where that is told. */
+  count?: number;
+  current: number;
+  quantity?: number | null;
+  unit: string;
+};
+
+/** How much of what is wanted for a line is there. */
+export const EntryProgress = ({ count, current, quantity, unit }: Props) => (
+  <View style={styles.progress}>
+    <Text style={styles.figures}>
+      {count === undefined ? '' : `${count} 匹  `}当前 / 总数量{'  '}
+      <Text style={styles.current}>{floatNumberToFixed(current)}</Text> / {quantity ?? 0} {unit}
+    </Text>
+    <View style={styles.bar}>
+      <PercentageBar percentage={floatNumberToFixed(getPercentage(current, quantity))} />
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  progress: { gap: 6, paddingHorizontal: 14, paddingVertical: 10, backgroundColor: Colors.snow },
+  figures: Texts.quiet,
+  current: { fontWeight: 'bold', color: Colors.primary },
+  bar: { flexDirection: 'row', height: 20 },
+});

@@ -1,0 +1,71 @@
+import type { Screen } from '@/Store/nav';
+import { navigate, paramsOf } from '@/Store/navigation';
+import type { Refetch } from '@/Store/routes';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { EntryProgress } from './EntryProgress';
+import { EntryScreen } from './EntryScreen';
+import { purchaseRefundLines } from './purchaseRefundLines';
+import { usePicking } from './usePicking';
+
+type Rolls = readonly { unifieldLabelUnitLabel?: Label | null }[];
+
+export type LineToSendBack = Refetch & {
+  /** The line, as the purchase refund's own page has it. */
+  product: {
+    id: string;
+    productVariant: {
+      id: string;
+      name?: string;
+      variantCode?: string | null;
+      rawCloth?: { id: string } | null;
+    };
+    images?: readonly { url: string }[];
+    quantity?: number;
+    quantityUnitLabel?: Label | null;
+    batchCloths?: Rolls;
+    returnShipperBatchCloths?: Rolls;
+  };
+  id: string;
+  /** From which the goods go back; a roll without a label is made there first. */
+  warehouse?: { id: string; defaultPosition?: { id: string } | null } | null;
+};
+
+/** Sends rolls back to their supplier, for one line of a purchase refund. */
+export function PurchaseRefundPicking({ route }: Screen) {
+  const { product, id, warehouse, refetch } = paramsOf<'PurchaseRefundPicking'>(route);
+  const { productVariant: variant, quantity, quantityUnitLabel, images = [] } = product;
+  const before = product.batchCloths ?? product.returnShipperBatchCloths ?? [];
+
+  const picking = usePicking(purchaseRefundLines(variant), {
+    lines: [{ id, batchCount: before.length }],
+    refetch,
+  });
+  const { line, rolls = [], count = before.length } = picking.shown ?? {};
+  const unit = typeToLabel(quantityUnitLabel);
+  const current = line?.batchQuantity ?? 0;
+  return (
+    <EntryScreen
+      picking={picking}
+      byLength={{
+        product: { id, productVariant: variant, quantityUnitLabel, batchCloths: before },
+        verb: '退货',
+        unitLabel: quantityUnitLabel,
+        hasRolls: count > 0,
+        firstRoll: rolls[0],
+        picked: `${count} 匹 ${current} ${unit}`,
+        warehouse: warehouse?.defaultPosition ? warehouse : line?.purchaseRefund.warehouse,
+        newUnit: quantityUnitLabel?.name ?? undefined,
+        create: { title: '创建并退货', busyTitle: '正在创建' },
+      }}
+      card={{
+        images,
+        texts: [`产品：${variant.name ?? ''}`, `颜色：${variant.variantCode ?? ''}`],
+      }}
+      progress={<EntryProgress count={count} current={current} quantity={quantity} unit={unit} />}
+      onOpen={({ code }) =>
+        navigate('BatchClothDetail', { code, product, refetch: () => picking.changedElsewhere(id) })
+      }
+      onRemove={picking.remove}
+    />
+  );
+}

@@ -1,0 +1,171 @@
+import { useEffect } from 'react';
+import type { Fact } from '@/Components/Display/Facts';
+import { MissingPage } from '@/Components/MissingRecord';
+import type { ShipmentToRefundQuery } from '@/Data/generated/graphql';
+import { fetchCurrencySetting } from '@/Data/settingQueries';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { currencyFields } from '@/Forms/fields/CurrencyField';
+import { notFilledIn } from '@/Forms/productLine/LineToComplete';
+import { lineScreen } from '@/Forms/productLine/lineScreen';
+import { type OpenLine, useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
+import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
+import { stillLoading } from '@/Forms/stillLoading';
+import { useFieldValue, useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { fetchWarehouses } from '@/Screens/Warehouse/queries';
+import { isOpen, leave, navigate, paramsOf } from '@/Store/navigation';
+import type { Refetch } from '@/Store/routes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
+import { createRefund, fetchShipmentToRefund } from '../queries';
+import {
+  noticersField,
+  type RefundValues,
+  reasonField,
+  refundBase,
+  returnedAtField,
+  warehouseField,
+} from './refundFields';
+
+export type ShipmentToRefund = Refetch & {
+  data: { id: string; exchangeRate?: number | null };
+  /** The route of the chooser that has led here: it closes with this one. */
+  from?: string;
+};
+
+type Goods = NonNullable<ShipmentToRefundQuery['shipment']>['items'][number];
+type Returned = { quantity?: string; price?: string };
+export type LineToRefund = OpenLine<Goods, Returned>;
+
+const unitOf = ({ quantityUnitLabel }: Goods) => typeToLabel(quantityUnitLabel);
+const priceUnitOf = (goods: Goods) => `${typeToLabel(goods.currencyUnitLabel)} / ${unitOf(goods)}`;
+
+/** How much of one line comes back, and what is paid back for it. */
+export const RefundedLine = lineScreen<Returned, LineToRefund>()({
+  title: '订单产品出仓-产品详情',
+  fields: defineForm<Returned>()({
+    composeGpl: [props<{ unit: string; priceUnit: string }>()],
+    fields: [
+      {
+        name: 'quantity',
+        label: '退货数量',
+        required: true,
+        type: 'number',
+        unit: ({ getProps }) => getProps('unit'),
+        rules: [{ check: (quantity) => Number(quantity) > 0, message: '退货数量必须大于 0' }],
+      },
+      {
+        name: 'price',
+        label: '单价',
+        required: true,
+        type: 'number',
+        unit: ({ getProps }) => getProps('priceUnit'),
+        rules: [{ check: (price) => !(Number(price) < 0), message: '单价不能为负数' }],
+      },
+    ],
+  }),
+  host: ({ goods }) => ({ unit: unitOf(goods), priceUnit: priceUnitOf(goods) }),
+  start: ({ goods }) => ({ quantity: numberText(goods.quantity), price: numberText(goods.price) }),
+  check: ({ quantity, price }) =>
+    Number(quantity) * Number(price) > OutOfCount ? '退货金额不能大于1亿元！' : undefined,
+});
+
+const baseFields = defineForm<RefundValues>()({
+  composeGpl: [fetchWarehouses, props<{ multiCurrency: boolean }>()],
+  layout: [['reason', 'returnedAt', 'warehouseId', 'noticerIds'], ['exchangeRate']],
+  fields: [
+    reasonField,
+    returnedAtField,
+    warehouseField,
+    noticersField,
+    {
+      ...currencyFields.exchangeRate,
+      required: '请填写对主货币汇率',
+      showIf: ({ getProps }) => getProps('multiCurrency'),
+    },
+  ],
+});
+
+/** What the card of a line tells. */
+const factsOf = (goods: Goods, line: Returned | undefined): Fact[] => [
+  [`${typeToLabel(goods.productVariant.variantTypeLabel) || '编号'}：`, goods.productVariant.variantCode],
+  ['款号：', goods.aliasName || notFilledIn],
+  ['下单数量：', `${goods.quantity} ${unitOf(goods)}`],
+  ['下单单价：', goods.price == null ? notFilledIn : `${goods.price} ${priceUnitOf(goods)}`],
+  ['实际发货数量：', `${goods.labelQuantity} ${unitOf(goods)}`],
+  line?.quantity && ['退货数量：', `${line.quantity} ${unitOf(goods)}`],
+  line?.price && ['退货单价：', `${line.price} ${priceUnitOf(goods)}`],
+];
+
+const none: readonly never[] = [];
+
+/** Goods that a customer sends back of those that left with one shipment. */
+export const CreateRefundShipment = withData(
+  [fetchShipmentToRefund, fetchCurrencySetting, createRefund],
+  function CreateRefundShipment({ shipmentToRefund: query, currencySetting, createRefund, route }) {
+    const { data, from, refetch } = paramsOf<'CreateRefundShipment'>(route);
+    const { shipment } = query;
+    const form = useForm<RefundValues>({ returnedAt: new Date() });
+    // Without one the amounts mean nothing, so an emptied rate comes back.
+    const rate = numberText(data.exchangeRate ?? shipment?.exchangeRate);
+    const hasRate = !!useFieldValue(form, 'exchangeRate');
+    useEffect(() => {
+      if (!hasRate && rate) form.setFieldsValue({ exchangeRate: rate });
+    }, [hasRate, rate]);
+
+    const { chosen, cards } = useLinesToComplete<Goods, Returned>({
+      all: shipment?.items ?? none,
+      open: (line) => navigate('CreateRefundShipmentProductEdit', line),
+      facts: factsOf,
+    });
+
+    const { submit, submitting } = useSubmit({
+      form,
+      check: () =>
+        chosen.length
+          ? stillLoading(!currencySetting.multiCurrency && currencySetting)
+          : '请至少选择一个产品',
+      send: async (values) => {
+        const answer = await createRefund({
+          variables: {
+            input: {
+              ...refundBase(values, shipment!.currencyUnitLabel.name),
+              refundableType: 'BaseShipment',
+              refundableId: data.id,
+              connectorId: null,
+              factoryId: null,
+              items: chosen.map(({ goods, line }) => ({
+                itemRefundableId: goods.id,
+                itemRefundableType: 'ShipmentItem' as const,
+                quantity: floatNumberToFixed(line.quantity),
+                price: floatNumberToFixed(line.price, 4),
+                quantityUnit: goods.quantityUnit,
+              })),
+            },
+          },
+        });
+        if (!answer.createRefund.refund) throw nothingReturned('退货单');
+      },
+      doubt: perhapsMade('退货单', '重复退货'),
+      success: '退货创建成功',
+      refetch,
+      leave: () => {
+        if (!isOpen(route.key)) return;
+        leave(route.key);
+        if (from) leave(from);
+      },
+    });
+
+    if (!shipment) return <MissingPage title="退货" query={query} />;
+    const Fields = createFormElement(form, baseFields);
+    return (
+      <FormScreen title="退货" action="提交退货单" onAction={submit} busy={submitting}>
+        <Fields multiCurrency={!!currencySetting.multiCurrency?.flag} />
+        {cards}
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,188 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { MissingPage } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { MenuModal } from '@/Components/Sheets/MenuModal';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
+import type { RefundRepairAction, RefundReturnAction } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { fetchCurrencySetting, receivableItemPermission, refundPermission } from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { ApprovalBar } from '@/Forms/records/ApprovalBar';
+import { useActions } from '@/Forms/records/useActions';
+import { useOpener } from '@/Forms/records/useOpener';
+import { orderItemPermission } from '@/Screens/Orders/queries';
+import { ReceivableCard } from '@/Screens/Receivables/ReceivableCard';
+import { hasScreen, navigate, paramsOf } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import {
+  fetchRefund,
+  fetchRefundRepairStatus,
+  fetchRefundReturnStatus,
+  refundRepairAction,
+  refundReturnAction,
+  updateRefundRepairStatus,
+  updateRefundReturnStatus,
+} from '../queries';
+import { RefundHeadCard } from './RefundHeadCard';
+import { RefundItemCard } from './RefundItemCard';
+import { RefundMenu } from './RefundMenu';
+
+/** One refund: what comes back, how far that is, and what can be done with it. */
+export const RefundDetail = withData(
+  [
+    fetchRefund,
+    fetchRefundReturnStatus,
+    fetchRefundRepairStatus,
+    refundReturnAction,
+    refundRepairAction,
+    updateRefundReturnStatus,
+    updateRefundRepairStatus,
+    refundPermission,
+    orderItemPermission,
+    receivableItemPermission,
+    fetchCurrencySetting,
+    fetchCurrentStaffWithCompany,
+  ],
+  function RefundDetail({ refund: query, navigation, route, ...data }) {
+    const { refund } = query;
+    const { refresh, tellLater } = useOpener(paramsOf<'RefundDetail'>(route).refetch, query, refund);
+    const { act, acting } = useActions({ routeKey: route.key, refresh, busy: '处理中...' });
+    const [choosing, setChoosing] = useState(false);
+
+    if (!refund) return <MissingPage title="退货单详情" query={query} />;
+    const { id, refundType, status, items, activities, creationAuditing, refundReceivable } = refund;
+    const isReturn = refundType === 'return';
+    const showPrice = isPermitted(data.orderItemPermission, 'view_price');
+    const mayReceive = isPermitted(data.receivableItemPermission, 'create');
+
+    const statuses = (isReturn ? data.refundReturnStatus : data.refundRepairStatus).orphanEnumItems;
+    const { __type: actions } = isReturn ? data.refundReturnActions : data.refundRepairActions;
+    const take = (action: string) =>
+      isReturn
+        ? data.updateRefundReturnStatus({
+            variables: { input: { id, action: action as RefundReturnAction } },
+          })
+        : data.updateRefundRepairStatus({
+            variables: { input: { id, action: action as RefundRepairAction } },
+          });
+    const steps = refund.permittedActions.map((name) => ({
+      title: actions?.enumValues?.find((action) => action.name === name)?.description ?? '',
+      take: () => act({ send: () => take(name), success: '操作成功' }),
+    }));
+    const [next] = steps;
+
+    const isDecided = status === 'pending_approval' && !!creationAuditing?.canApprove;
+    const hasDocument = hasScreen('RefundDocument');
+    const openDocument = (look?: object) => () => {
+      setChoosing(false);
+      navigate('RefundDocument', { id, viewer: data.currentStaffWithCompany.viewer, ...look });
+    };
+    const foot = isDecided ? (
+      <ApprovalBar approval={creationAuditing} route={route} reload={refresh} stays />
+    ) : (
+      (hasDocument || next) && (
+        <ScreenFooter>
+          {hasDocument && <Button title="查看单据" look="ghost" onPress={() => setChoosing(true)} />}
+          {next && <Button title={next.title} busy={acting} onPress={next.take} />}
+        </ScreenFooter>
+      )
+    );
+
+    const details = (
+      <View style={styles.page}>
+        <PaginatedList
+          data={items}
+          itemKey="id"
+          renderItem={(item) => (
+            <RefundItemCard item={item} refund={refund} showPrice={showPrice} refresh={refresh} />
+          )}
+          ListHeaderComponent={
+            <RefundHeadCard
+              refund={refund}
+              statusText={statuses?.find(({ name }) => name === status)?.description}
+              refresh={refresh}
+            />
+          }
+          ListEmptyComponent={null}
+          endSpace={20}
+          onFetch={() => query.refetch()}
+        />
+        {foot}
+      </View>
+    );
+    const owed = (
+      <View style={styles.page}>
+        <PaginatedList
+          data={refundReceivable ? [refundReceivable] : []}
+          itemKey="id"
+          renderItem={(receivable) => (
+            <ReceivableCard
+              data={receivable}
+              refetch={refresh}
+              multiCurrency={!!data.currencySetting.multiCurrency?.flag}
+              mayReceive={mayReceive}
+            />
+          )}
+          onFetch={() => query.refetch()}
+        />
+        {foot}
+      </View>
+    );
+    const timeline = (
+      <ActivityTimelineWithComment
+        timeline={activities}
+        id={id}
+        commentableType="Refund"
+        onRefetch={refresh}
+      />
+    );
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar
+          title="退货单详情"
+          leftClick={navigation.goBack}
+          rightElement={
+            !isDecided && (
+              <RefundMenu
+                refund={refund}
+                showPrice={showPrice}
+                mayPayBack={showPrice && mayReceive}
+                steps={steps}
+                act={act}
+                routeKey={route.key}
+                refresh={refresh}
+                tellOpener={tellLater}
+              />
+            )
+          }
+        />
+        <SwipeTabs
+          pages={[
+            { id: 'details', title: '基础信息', page: details },
+            ...(showPrice ? [{ id: 'owed', title: '应收记录', page: owed }] : []),
+            { id: 'activities', title: `动态 ( ${activities.length} )`, page: timeline },
+          ]}
+        />
+        <MenuModal
+          visible={choosing}
+          title="查看单据"
+          closeModal={() => setChoosing(false)}
+          modalButtons={[
+            { name: '显示码单', onClick: openDocument() },
+            ...(isPermitted(data.refundPermission, 'view_bill_document')
+              ? [{ name: '显示对账单', onClick: openDocument({ isPriceMode: true }) }]
+              : []),
+          ]}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

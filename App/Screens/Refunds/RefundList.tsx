@@ -1,0 +1,62 @@
+import { useCallback } from 'react';
+import type { RefundCardFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { DocumentList } from '@/Forms/records/DocumentList';
+import { useDocumentList } from '@/Forms/records/useDocumentList';
+import { navigate } from '@/Store/navigation';
+import { fetchRefundRepairStatus, fetchRefundReturnStatus, fetchRefunds } from './queries';
+import { RefundCard } from './RefundCard';
+import { refundFilters } from './refundFilters';
+
+type Counts = readonly { value: string; count: number }[] | undefined;
+
+const countOf = (status: string, ...kinds: Counts[]) =>
+  kinds.reduce((sum, counts) => sum + (counts?.find(({ value }) => value === status)?.count ?? 0), 0);
+
+/** What customers sent back, for good or to be mended. */
+export const RefundList = withData(
+  [fetchRefunds, fetchRefundReturnStatus, fetchRefundRepairStatus],
+  function RefundList({ refunds, refundReturnStatus, refundRepairStatus }) {
+    const returnStatus = refundReturnStatus.orphanEnumItems;
+    const repairStatus = refundRepairStatus.orphanEnumItems;
+    const { totalCount, returnStatusCounts, repairStatusCounts } = refunds.refundsMeta ?? {};
+
+    // A status that both kinds go through has one tab.
+    const statuses = new Map(
+      [...(repairStatus ?? []), ...(returnStatus ?? [])]
+        .toReversed()
+        .map(({ name, description }) => [name, description]),
+    );
+    const tabs = [...statuses].toReversed().map(([id, title]) => ({
+      id,
+      title,
+      count: countOf(id, returnStatusCounts, repairStatusCounts),
+    }));
+    const list = useDocumentList(
+      refunds,
+      'refunds',
+      { status: [{ id: 'all', title: '全部退货', count: totalCount ?? 0 }, ...tabs] },
+      ({ sumMoney }) => ({
+        sumMoney: undefined,
+        ...(sumMoney && { orderBy: { field: 'SumMoney', direction: sumMoney } }),
+      }),
+    );
+    const { refetch } = list;
+
+    const drawRefund = useCallback(
+      (refund: RefundCardFragment) => (
+        <RefundCard data={{ ...refund, refetch }} returnStatus={returnStatus} repairStatus={repairStatus} />
+      ),
+      [returnStatus, repairStatus],
+    );
+    return (
+      <DocumentList
+        list={list}
+        filters={refundFilters}
+        createTitle="创建"
+        onCreate={() => navigate('CreateRefund', { refetch })}
+        draw={drawRefund}
+      />
+    );
+  },
+);

@@ -1,0 +1,34 @@
+import type { RefundsQueryVariables } from '@/Data/generated/graphql';
+import {
+  colorFilter,
+  customerFilter,
+  type ListFilters,
+  orderFilter,
+  patternFilter,
+  productFilter,
+} from '@/Forms/listFilters';
+
+/** What refunds can be searched by, one at a time. `sumMoney` is the way in which they are sorted by their amounts. */
+export const refundFilters: ListFilters<RefundsQueryVariables, 'sumMoney'> = [
+  { dropDownTitle: '退货时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+  customerFilter('customerId'),
+  {
+    dropDownTitle: '退货金额',
+    inputType: 'dropdown',
+    filterValue: 'sumMoney',
+    optionsData: [
+      { value: 'DESC', label: '降序' },
+      { value: 'ASC', label: '升序' },
+    ],
+  },
+  {
+    dropDownTitle: '退货单号',
+    inputType: 'textInput',
+    filterValue: 'numberCont',
+    placeholder: '请输入退货单号',
+  },
+  orderFilter('orderNumber'),
+  productFilter('productNameCont'),
+  patternFilter('patternColorCodeCont'),
+  colorFilter('colorCodeCont'),
+];

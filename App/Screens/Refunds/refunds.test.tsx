@@ -1,0 +1,225 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { startTasks } from '@/Shell/Tasks/tasks';
+import {
+  company,
+  hooks,
+  openScreen,
+  ready,
+  reports,
+  secondThought,
+  shoot,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
+import refundDirectlyFormDraft from '@/Store/Drafts/refundDirectlyFormDraft';
+import { currentRoute } from '@/Store/navigation';
+import store from '@/Store/store';
+import { refunded, sold } from './refunds.test.records';
+
+const isAt = (name: string) => waitFor(() => expect(currentRoute()?.name).toBe(name));
+const inputOf = (name: string) => hooks.asked(name).input;
+
+async function pressTwice(name: string) {
+  await ready(name);
+  const button = screen.getByRole('button', { name });
+  await fireEvent.press(button);
+  await fireEvent.press(button);
+}
+
+beforeAll(startTasks);
+beforeEach(() => store.dispatch(refundDirectlyFormDraft.refundDirectlyFormClearDraft()));
+
+test('the list counts each status once, and keeps the tab when it is filtered or sorted', async () => {
+  const own = sold();
+  for (const [status, refundType] of [
+    ['to_be_confirmed', 'return'],
+    ['to_be_confirmed', 'repair'],
+    ['in_store', 'return'],
+  ]) {
+    refunded({ status, refundType }, own);
+  }
+  await openScreen('Refunds');
+  await screen.findByText('全部退货 ( 3 )');
+  await tap('待确认 ( 2 )');
+  await waitFor(() => expect(hooks.asked('refunds')).toMatchObject({ status: 'to_be_confirmed', page: 1 }));
+  await waitFor(() => expect(screen.getAllByText('云裳')).toHaveLength(2));
+
+  await tap('退货时间');
+  await tap('退货单号');
+  await type('退货单号', 'TH');
+  await waitFor(() => expect(hooks.asked('refunds')).toMatchObject({ numberCont: 'TH' }));
+  await fireEvent.press(screen.getByText('退货单号'));
+  await tap('退货金额');
+  await tap('请输入关键词');
+  await tap('降序');
+  await waitFor(() =>
+    expect(hooks.asked('refunds')).toMatchObject({
+      status: 'to_be_confirmed',
+      numberCont: null,
+      orderBy: { field: 'SumMoney', direction: 'DESC' },
+    }),
+  );
+});
+
+test('goods of a shipment are refunded once, as completed and chosen; a refusal keeps them', async () => {
+  const { shipment, lines, warehouse } = sold();
+  const refetch = jest.fn();
+  await openScreen('CreateRefund', { refetch });
+  await tap('请选择关联出仓单');
+  await tap('CK1 - 云裳');
+  await tap('完成');
+  await tap('下一步');
+  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await type('退货数量', '20000000');
+  await tap('提交产品信息');
+  expect(reports).toEqual(['error 退货金额不能大于1亿元！']);
+  await type('退货数量', '30.5');
+  await type('单价', '9.8765');
+  await tap('提交产品信息');
+  await screen.findByText('30.5 米');
+
+  await type('退货原因', '色差');
+  await tap('仓库');
+  await tap('成品仓');
+  await tap('完成');
+  await tap('取消选择');
+  await tap('提交退货单');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请至少选择一个产品'));
+  await tap('选择该产品');
+  hooks.next({ message: '服务器繁忙' }, 'createRefund');
+  await tap('提交退货单');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 服务器繁忙'));
+  await pressTwice('提交退货单');
+  await isAt('Root');
+
+  expect(company.all('Refund')).toMatchObject([{ shipmentId: shipment.id, warehouseId: warehouse.id }]);
+  expect(inputOf('createRefund')).toMatchObject({
+    refundableType: 'BaseShipment',
+    refundType: 'return',
+    currencyUnit: 'rmb',
+    reason: '色差',
+    items: [{ itemRefundableId: lines[0]!.id, quantity: 30.5, price: 9.8765, quantityUnit: 'meter' }],
+  });
+  expect(reports.at(-1)).toBe('success 退货创建成功');
+  expect(refetch).toHaveBeenCalled();
+});
+
+test('goods are refunded without their shipment, from a draft that outlives a refusal', async () => {
+  const { customer, warehouse, lines } = sold();
+  const variant = company.need('ProductVariant', lines[0]!.productVariantId);
+  const choice = { value: variant.id, label: '红', data: { ...variant, availableImages: [] } };
+  const draft = refundDirectlyFormDraft;
+  store.dispatch(
+    draft.refundDirectlyFormValuesDraft({
+      customerId: { value: customer.id, label: '云裳' },
+      reason: '门幅偏窄',
+      warehouseId: { value: warehouse.id, label: '成品仓' },
+    }),
+  );
+  store.dispatch(
+    draft.refundDirectlyFormSaveProduct({
+      id: variant.id,
+      product: { value: 'product', label: 'JC' },
+      specification: choice,
+      yard_count: '15',
+      batch_count: '2',
+      price: '18.5',
+      unit: { value: 'meter', label: '米' },
+    }),
+  );
+  await openScreen('CreateRefund');
+  await tap('下一步');
+  await screen.findByDisplayValue('门幅偏窄');
+  await tap('下一步');
+  await screen.findByText('退货单预览');
+  expect(screen.getAllByText(/277\.5 元/).length).toBeGreaterThan(0);
+  hooks.next({ message: '服务器繁忙' }, 'createRefund');
+  await tap('完成');
+  await waitFor(() => expect(reports).toEqual(['error 服务器繁忙']));
+  expect(Object.keys(store.getState().refundDirectlyFormDraft.products)).toHaveLength(1);
+  const finish = screen.getByText('完成');
+  await fireEvent.press(finish);
+  await fireEvent.press(finish);
+  await isAt('Root');
+  expect(company.all('Refund')).toMatchObject([{ customerId: customer.id, reason: '门幅偏窄' }]);
+  expect(inputOf('createRefund')).toMatchObject({
+    refundableType: 'Customer',
+    refundableId: customer.id,
+    items: [{ productVariantId: variant.id, quantity: 15, price: 18.5, expectedBatchCount: 2 }],
+  });
+  expect(store.getState().refundDirectlyFormDraft.products).toEqual({});
+});
+
+test('what came back is scanned, stored and settled, and the opener hears of it', async () => {
+  const { refund } = refunded();
+  const refetch = jest.fn();
+  await openScreen('RefundDetail', { id: refund.id, refetch });
+  await tap('确认入仓');
+  await waitFor(() => expect(reports).toEqual(['error 尚未退回布匹，请先录入退回的布匹']));
+  await tap('录入布匹');
+  await shoot('2609000001', '2609000002');
+  await tap('确认退货');
+  await screen.findByText('100%');
+  await tap('确认入仓');
+  await screen.findByText('已入仓');
+  await secondThought();
+
+  await tap('操作');
+  expect(screen.queryByText('作废')).toBeNull();
+  await tap('金额调整');
+  await tap('小数点抹零');
+  await tap('确定');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 小数点抹零操作成功'));
+  await secondThought();
+  await tap('完成退货');
+  await screen.findByText('退货完成');
+  expect(company.need('Refund', refund.id)).toMatchObject({
+    status: 'return_finished',
+    internDeduction: 'decimal_floor',
+  });
+  await tap('应收记录');
+  expect(await screen.findAllByText('-1,000 元')).toHaveLength(2);
+  await tap('返回');
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
+});
+
+test('a refund that waits is decided on, corrected and voided', async () => {
+  const { refund } = refunded({ status: 'pending_approval' });
+  const approval = company.create('Auditing', {
+    approverIds: [company.called('Employee', '周雅琴').id],
+    auditableId: refund.id,
+    auditableType: 'Refund',
+  });
+  company.records.put({ ...refund, creationAuditingId: approval.id });
+  const [refetch, auditingRefetch] = [jest.fn(), jest.fn()];
+  await openScreen('RefundDetail', { id: refund.id, refetch, auditingRefetch });
+  await screen.findByText('拒绝审批');
+  expect([screen.queryByText('操作'), screen.queryByText('录入布匹')]).toEqual([null, null]);
+  await tap('审批通过');
+  await tap('提交');
+  await screen.findByText('录入布匹');
+  expect(auditingRefetch).toHaveBeenCalledTimes(1);
+
+  await tap('编辑退货时间');
+  await screen.findByText('2026-09-01');
+  await pressTwice('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 更新成功'));
+  expect(inputOf('updateRefund')).toEqual({ id: refund.id, returnedAt: '2026-09-01' });
+  await tap('操作');
+  await tap('作废');
+  await tap('确认作废');
+  await isAt('Root');
+  expect([company.all('Refund'), refetch.mock.calls.length]).toEqual([[], 1]);
+});
+
+test('a keeper takes goods back without seeing what they cost', async () => {
+  await signInAs('马小军');
+  await openScreen('RefundDetail', { id: refunded().refund.id });
+  await screen.findByText('录入布匹');
+  expect(screen.queryByText(/元/)).toBeNull();
+  expect(screen.queryByText('应收记录')).toBeNull();
+  await tap('操作');
+  await screen.findByText('作废');
+  expect([screen.queryByText('金额调整'), screen.queryByText('退款')]).toEqual([null, null]);
+});
