@@ -23,18 +23,17 @@ type Pictured = { availableImages: readonly AttachmentSimpleFragment[] };
 
 const picturesOf = ({ availableImages }: Pictured) => availableImages.map(({ url }) => url);
 
-/** A pattern with its raw cloth. Its cost is for those whose role may see it. */
+/** A pattern with its raw cloth, as it is offered and shown. */
+export const patternText = (variant: Coded & { name?: string; rawCloth?: { name?: string } | null }) =>
+  `${variantText(variant)} ( ${variant.name} - ${variant.rawCloth?.name ?? '暂无坯布'} )`;
+
+/** Its cost is for those whose role may see it, and only while they choose. */
 export const variantOption = <V extends ProductVariantFragment & { skuCost?: number | null }>(
   variant: V,
   showsCost = false,
 ) => ({
   value: variant.id,
-  label: [
-    `${variantText(variant)} ( ${variant.name} - ${variant.rawCloth?.name ?? '暂无坯布'} )`,
-    showsCost && variant.skuCost ? `- 成本价 ${variant.skuCost} 元` : '',
-  ]
-    .join(' ')
-    .trim(),
+  label: patternText(variant) + (showsCost && variant.skuCost ? ` - 成本价 ${variant.skuCost} 元` : ''),
   data: variant,
   images: picturesOf(variant),
 });

@@ -1,6 +1,6 @@
 import { OutOfCount } from '@/Utilities/numbers';
 import { isEmpty } from '../merging';
-import { variantText } from '../recordOptions';
+import { patternText, variantText } from '../recordOptions';
 import {
   type Amount,
   type ChosenVariant,
@@ -21,10 +21,22 @@ export const patternsOf = ({ specification, productVariant }: LineValues): reado
 export const amountOf = (amount: Amount | undefined, variantId: string) =>
   typeof amount === 'object' ? amount[variantId] : amount;
 
+/** Its cost is for whoever chooses a variant, and not for those who look on at a preview. */
+function labelOf({ label, data }: ChosenVariant) {
+  const plain = patternText(data);
+  return label.startsWith(plain) ? plain : label;
+}
+
 /** Lines go into a draft, which is written again at each change: whole records would slow that down. */
-export function kept({ value, label, images, data }: ChosenVariant): VariantOption {
+export function kept(chosen: ChosenVariant): VariantOption {
+  const { value, images, data } = chosen;
   const fields = keptOfVariant.map((field) => [field, data[field]]);
-  return { value, label, images, data: { id: data.id, ...Object.fromEntries(fields) } as LineVariant };
+  return {
+    value,
+    label: labelOf(chosen),
+    images,
+    data: { id: data.id, ...Object.fromEntries(fields) } as LineVariant,
+  };
 }
 
 /** One line for each pattern or raw cloth that is chosen. */

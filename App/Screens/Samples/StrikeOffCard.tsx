@@ -1,11 +1,17 @@
 import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
-import type { StrikeOffCardFragment } from '@/Data/generated/graphql';
+import type { OptionalInputFragment, StrikeOffCardFragment } from '@/Data/generated/graphql';
+import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { getFactoryPatternName, namesOf } from '@/Utilities/texts';
+import { sampleUnit } from './sampleUnit';
 
-type StrikeOff = StrikeOffCardFragment & { refetch?: () => unknown };
+type StrikeOff = StrikeOffCardFragment & {
+  refetch?: () => unknown;
+  /** The company's own fields, where the list brings them along. */
+  optionalInputs?: readonly OptionalInputFragment[];
+};
 
 type Props = Selection<StrikeOff> & {
   /** Its `refetch` is called when the task has changed on the screen that the card opens. */
@@ -19,7 +25,6 @@ export function StrikeOffCard({ data, hideCustomer, ...selection }: Props) {
   const variant = item?.productVariant;
   const color = variant?.color;
   // Samples of the usual kind are counted in sets, whatever the goods are sold by.
-  const unit = (!data.strikeOffType?.default && typeToLabel(item?.quantityUnitLabel)) || '套';
   return (
     <RecordCard
       {...selection}
@@ -31,14 +36,20 @@ export function StrikeOffCard({ data, hideCustomer, ...selection }: Props) {
         ['打样类型：', data.strikeOffType?.name],
         [color ? '色号: ' : '花号: ', color?.code ?? getFactoryPatternName(variant?.factoryPattern)],
         ['坯布：', variant?.rawCloth?.name],
-        ['数量：', `${item?.quantity ?? 0} ${unit}`],
-        ['交付时间：', formatDate(data.dueAt)],
+        [
+          ['数量：', `${item?.quantity ?? 0} ${sampleUnit(item, data.strikeOffType)}`],
+          ['交付时间：', formatDate(data.dueAt)],
+        ],
         ['生产负责人：', namesOf(data.producers, '/')],
-        ['工厂：', item?.factory?.name],
-        ['工厂花号：', item?.factoryPatternCode],
+        item?.factory && ['工厂：', item.factory.name],
+        item?.factoryPatternCode && ['工厂花号：', item.factoryPatternCode],
         noticers.length > 0 && ['抄送人：', namesOf(noticers, '/')],
       ]}
       images={data.images}
+      unfolds={{
+        count: data.optionalInputs?.length ?? 0,
+        draw: () => <CustomFieldValues values={data.optionalInputs ?? []} />,
+      }}
       foot={`${formatDate(data.createdAt, 'YYYY-MM-DD HH:mm:ss')} ${data.creator?.name ?? ''}`}
       onPress={() => navigate('StrikeOffDetail', { strikeOffId: data.id, refetch: data.refetch })}
     />

@@ -25,3 +25,23 @@ export const strikeOffCardFragment = graphql(`
     }
   }
 `);
+
+/** What was or will be sampled, as the page of its task shows it. */
+export const strikeOffItemFragment = graphql(`
+  fragment strikeOffItem on StrikeOffItem {
+    id quantity aliasName factoryPatternCode dueAt code price note
+    quantityUnitLabel { ...label }
+    strikeOffType { id default }
+    availableImages { ...attachmentSimple }
+    factory { id name }
+    colorTag
+    colorTagLabel { ...label }
+    producers { id name }
+    productVariant {
+      ...productVariant
+      draft
+      defaultPrice { price }
+      factoryPatternColors { id code factory { id } }
+    }
+  }
+`);

@@ -1,5 +1,7 @@
 import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
 import { query } from '@/Data/query';
+import { permission } from '@/Data/settingQueries';
 import { newestFirst } from '@/Data/variables';
 
 /** Finished samples, for the orders that follow them. */
@@ -24,3 +26,104 @@ export const strikeOffGrouped = query({
   pages: 'strikeOffs',
   start: 'onDemand',
 });
+
+/** The list, and how many tasks it has in each status under the same filters. */
+export const fetchStrikeOffs = query({
+  property: 'strikeOffs',
+  document: graphql(`
+    query strikeOffs(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: StrikeOffStatus, $numberCont: String, $customerId: ID,
+      $sellerId: ID, $producerId: ID, $factoryId: ID, $strikeOffTypeId: ID, $productNameCont: String,
+      $colorCodeCont: String, $patternColorCodeCont: String, $rawClothNameCont: String, $startDate: Date,
+      $endDate: Date
+    ) {
+      strikeOffs(
+        page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, numberCont: $numberCont,
+        customerId: $customerId, sellerId: $sellerId, producerId: $producerId, factoryId: $factoryId,
+        strikeOffTypeId: $strikeOffTypeId, productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
+        patternColorCodeCont: $patternColorCodeCont, rawClothNameCont: $rawClothNameCont, startDate: $startDate,
+        endDate: $endDate
+      ) {
+        nodes { ...strikeOffCard optionalInputs { ...optionalInput } }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: ({ route }) => ({
+    page: 1,
+    perPage: 20,
+    orderBy: newestFirst,
+    ...(route.params?.defaultFilterValue as object),
+  }),
+  fetchPolicy: 'network-only',
+  pages: 'strikeOffs',
+});
+
+export const fetchStrikeOff = query({
+  property: 'strikeOff',
+  document: graphql(`
+    query strikeOff($id: ID!, $deleted: Boolean) {
+      strikeOff(id: $id, deleted: $deleted) {
+        id number status dueAt note createdAt
+        statusLabel { ...label }
+        customer { ...customerOption }
+        strikeOffType { id name default optionalColumns { ...optionalColumn } }
+        sellers { id name }
+        producers { id name }
+        noticers { id name }
+        images { ...attachmentSimple }
+        optionalInputs { ...optionalInput }
+        payables { ...payableCard }
+        activities { ...activity }
+        creationAuditing { id canApprove }
+        item { ...strikeOffItem }
+      }
+    }
+  `),
+  variables: ({ route }) => ({ id: route.params?.strikeOffId as string | undefined, deleted: false }),
+  fetchPolicy: 'network-only',
+});
+
+export const fetchStrikeOffTypes = query({
+  property: 'strikeOffTypes',
+  document: graphql(`
+    query strikeOffTypes { strikeOffTypes { id name default optionalColumns { ...optionalColumn } } }
+  `),
+  fetchPolicy: 'cache-and-network',
+});
+
+export const strickOffPermission = permission('strickOffPermission', 'StrikeOff');
+
+/** One task for each item. */
+export const batchCreateStrikeOffs = mutation(
+  graphql(`
+    mutation batchCreateStrikeOffs($input: BatchCreateStrikeOffsInput!) {
+      batchCreateStrikeOffs(input: $input) { strikeOffs { id } error { ...error } }
+    }
+  `),
+);
+
+export const updateStrikeOff = mutation(
+  graphql(`
+    mutation updateStrikeOff($input: UpdateStrikeOffInput!) { updateStrikeOff(input: $input) { strikeOff { id } } }
+  `),
+);
+
+export const updateStrikeOffStatus = mutation(
+  graphql(`
+    mutation updateStrikeOffStatus($input: UpdateStrikeOffStatusInput!) {
+      updateStrikeOffStatus(input: $input) { strikeOff { id status } }
+    }
+  `),
+);
+
+export const deleteStrikeOff = mutation(
+  graphql(`mutation deleteStrikeOff($input: IdInput!) { deleteStrikeOff(input: $input) { success } }`),
+);
+
+/** What is payable for a sample that was made. */
+export const updateSample = mutation(
+  graphql(
+    `mutation updateSample($input: UpdateSampleInput!) { updateSample(input: $input) { sample { id } } }`,
+  ),
+);

@@ -1,0 +1,155 @@
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import type { PictureEntry } from '@/Components/Pictures/usePictures';
+import type { ColorTag } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { colorTagField } from '@/Forms/fields/colorTagField';
+import { pictureUploads } from '@/Forms/fields/pictures';
+import { namedOption, valuesIn } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
+import { formatDate, toDate } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
+import { updateSample, updateStrikeOffStatus } from '../queries';
+import type { MadeSample, SampledItem } from '../routes';
+
+type Values = {
+  factoryPatternCode?: string;
+  producers?: readonly Choice[];
+  dueAt?: Date;
+  code?: string;
+  quantity?: string;
+  price?: string;
+  colorTag?: { value: string | null; label: string } | null;
+  note?: string;
+  images?: readonly PictureEntry[];
+  /** Only shown: what the sample comes to. */
+  costCount?: string;
+};
+
+type Host = { isUpdateFinance?: boolean; hiddenFinance?: boolean };
+type Reads = { getProps: (name: keyof Host) => unknown };
+
+const isRecord = ({ getProps }: Reads) => !getProps('isUpdateFinance');
+const hasMoney = ({ getProps }: Reads) => !getProps('hiddenFinance');
+
+const totalOf = ({ quantity, price }: Values) => Number(quantity || 0) * Number(price || 0);
+
+const strikeOffSampleFormDefinition = defineForm<Values>()({
+  composeGpl: [props<Host>()],
+  fields: [
+    { name: 'factoryPatternCode', label: '工厂花号', showIf: isRecord },
+    { name: 'producers', label: '负责人', required: true, type: 'people', showIf: isRecord },
+    { name: 'dueAt', label: '打样时间', type: 'date', showIf: isRecord },
+    { name: 'code', label: '打样编号', placeholder: '打样编号', showIf: isRecord },
+    { name: 'quantity', label: '数量', required: true, type: 'digits' },
+    {
+      name: 'price',
+      label: '加工费',
+      type: 'number',
+      unit: '元/套',
+      showIf: hasMoney,
+      rules: (form) => [
+        { pattern: /^[+-]?\d+(\.\d*)?$/, message: '请填写正确的加工费' },
+        { check: () => totalOf(form.getFieldsValue()) <= OutOfCount, message: '金额不能超过1亿元！' },
+      ],
+    },
+    {
+      name: 'costCount',
+      label: '合计',
+      showIf: hasMoney,
+      render: ({ input, form }) => {
+        const [quantity, price] = [form.getFieldValue('quantity'), form.getFieldValue('price')];
+        const total = String(floatNumberToFixed(totalOf({ quantity, price })));
+        return <TextInputField {...input} value={total} disable unit="元" />;
+      },
+    },
+    colorTagField,
+    { name: 'note', label: '备注', showIf: isRecord },
+    { name: 'images', label: '附件', type: 'pictures', maxFiles: 5, showIf: isRecord },
+  ],
+});
+
+/** What the factory calls the pattern, as far as it is known. */
+const codeAt = ({ factory, productVariant, factoryPatternCode }: SampledItem) =>
+  factoryPatternCode ??
+  productVariant?.factoryPatternColors.find((color) => color.factory?.id === factory?.id)?.code;
+
+const ofItem = (item: SampledItem) => ({
+  factoryPatternCode: codeAt(item),
+  producers: item.producers.map(namedOption),
+  dueAt: toDate(item.dueAt),
+  code: item.code,
+  quantity: numberText(item.quantity),
+  price: numberText(item.price),
+  note: item.note,
+});
+
+/** What was agreed with the factory, else what its sample was recorded with. */
+const ofSample = (sample: MadeSample) => ({
+  quantity: numberText(sample.actualQuantity ?? sample.quantity),
+  price: numberText(sample.actualPrice ?? sample.price),
+  colorTag: sample.colorTag ? { value: sample.colorTag, label: typeToLabel(sample.colorTagLabel) } : null,
+});
+
+const tagOf = ({ colorTag }: Values) => colorTag && (colorTag.value as ColorTag | null);
+
+/** Records the sample that a factory has made, or corrects what is payable for it. */
+export const CreateStrikeOffSample = withData(
+  [updateStrikeOffStatus, updateSample],
+  function CreateStrikeOffSample({ updateStrikeOffStatus, updateSample, route }) {
+    const opened = paramsOf<'CreateStrikeOffSample'>(route);
+    const { hiddenFinance, refetch } = opened;
+    const form = useForm<Values>(opened.isUpdateFinance ? ofSample(opened.data) : ofItem(opened.data));
+    const { submit, submitting } = useSubmit<Values, unknown>({
+      form,
+      send: (values) => {
+        const quantity = Number(values.quantity);
+        if (opened.isUpdateFinance) {
+          const actual = {
+            actualQuantity: quantity,
+            ...(!hiddenFinance && { actualPrice: values.price || null }),
+          };
+          return updateSample({
+            variables: { input: { id: opened.data.id, ...actual, colorTag: tagOf(values) } },
+          });
+        }
+        const sample = {
+          sampledAt: formatDate(values.dueAt) || undefined,
+          factoryPatternCode: values.factoryPatternCode || undefined,
+          code: values.code || undefined,
+          producerIds: valuesIn(values.producers),
+          quantity,
+          price: hiddenFinance ? undefined : values.price || null,
+          attachments: pictureUploads(values.images),
+          note: values.note || undefined,
+          colorTag: tagOf(values),
+        };
+        return updateStrikeOffStatus({
+          variables: { input: { id: opened.id, action: 'sampling_finish', sample } },
+        });
+      },
+      doubt: false,
+      success: '更新成功',
+      refetch,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, strikeOffSampleFormDefinition);
+    return (
+      <FormScreen
+        inHeader
+        title="创建打样"
+        action="保存"
+        busyTitle="保存中……"
+        onAction={submit}
+        busy={submitting}
+      >
+        <Fields isUpdateFinance={opened.isUpdateFinance} hiddenFinance={hiddenFinance} />
+      </FormScreen>
+    );
+  },
+);

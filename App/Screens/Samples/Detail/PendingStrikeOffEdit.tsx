@@ -1,0 +1,55 @@
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormProgressBar } from '@/Forms/FormProgressBar';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { factoriesGrouped } from '@/Screens/Factories/queries';
+import { paramsOf } from '@/Store/navigation';
+import { formatDate, toDate } from '@/Utilities/dates';
+import { updateStrikeOffStatus } from '../queries';
+
+type Values = { factoryId: Choice; dueAt?: Date };
+
+const pendingStrikeOffFormDefinition = defineForm<Values>()({
+  fields: [
+    {
+      name: 'factoryId',
+      label: '工厂',
+      required: true,
+      type: 'person',
+      of: factoriesGrouped,
+      creator: 'CreateFactory',
+    },
+    { name: 'dueAt', label: '交付时间', type: 'date' },
+  ],
+});
+
+/** Says which factory makes the sample, and until when. */
+export const PendingStrikeOffEdit = withData(
+  [updateStrikeOffStatus],
+  function PendingStrikeOffEdit({ updateStrikeOffStatus, route }) {
+    const { id, dueAt, refetch } = paramsOf<'PendingStrikeOffEdit'>(route);
+    const form = useForm<Values>({ dueAt: toDate(dueAt) });
+    const { submit, submitting } = useSubmit({
+      form,
+      send: (values) => {
+        const sample = { factoryId: values.factoryId.value, dueAt: formatDate(values.dueAt) || undefined };
+        return updateStrikeOffStatus({ variables: { input: { id, action: 'sampling', sample } } });
+      },
+      // A task that is scheduled can't be scheduled again.
+      doubt: false,
+      success: '更新成功',
+      refetch,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, pendingStrikeOffFormDefinition);
+    return (
+      <FormScreen title="生产计划排单" action="提交排单" onAction={submit} busy={submitting}>
+        <FormProgressBar total={2} current={1} />
+        <Fields />
+      </FormScreen>
+    );
+  },
+);

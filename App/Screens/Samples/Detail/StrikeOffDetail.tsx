@@ -1,0 +1,151 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { Card } from '@/Components/Display/Card';
+import { Facts } from '@/Components/Display/Facts';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { MissingPage } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { TextButton } from '@/Components/TextButton';
+import { withData } from '@/Data/withData';
+import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
+import { ApprovalBar } from '@/Forms/records/ApprovalBar';
+import { useOpener } from '@/Forms/records/useOpener';
+import { BillCard } from '@/Screens/Receivables/BillCard';
+import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { Texts } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { namesOf } from '@/Utilities/texts';
+import { fetchStrikeOff } from '../queries';
+import { StrikeOffSampleCard } from './StrikeOffSampleCard';
+import { useStrikeOffSteps } from './useStrikeOffSteps';
+
+/** One sampling task: what it is for, the sample, and what is payable for it. */
+export const StrikeOffDetail = withData(
+  [fetchStrikeOff],
+  function StrikeOffDetail({ strikeOff: query, route }) {
+    const opened = paramsOf<'StrikeOffDetail'>(route);
+    const refetchCaller = () => {
+      void opened.auditingRefetch?.();
+      return opened.refetch?.();
+    };
+    const task = query.strikeOff;
+    const { refresh } = useOpener(refetchCaller, query, task);
+    const stepsOf = useStrikeOffSteps({ routeKey: route.key, refresh, refetchCaller });
+    if (!task) return <MissingPage title="打样详情页" query={query} />;
+
+    const { menu, buttons, acting } = stepsOf(task);
+    const isWaiting = task.status === 'pending_approval';
+    const information = (
+      <ScrollView contentContainerStyle={styles.page}>
+        <Card style={styles.card}>
+          <View style={styles.head}>
+            <Text role="heading" style={Texts.heading}>
+              {typeToLabel(task.statusLabel)}
+            </Text>
+            {task.activities.length > 0 && (
+              <TextButton
+                title="最新动态"
+                onPress={() => navigate('StrikeOffTimeLine', { strikeOffId: task.id, refetch: refresh })}
+              />
+            )}
+          </View>
+          <Facts
+            facts={[
+              ['客户：', task.customer?.name],
+              ['交付时间：', formatDate(task.dueAt)],
+              ['任务编号：', task.number],
+              ['打样类型：', task.strikeOffType?.name],
+              ['销售：', namesOf(task.sellers, '/')],
+              ['负责人：', namesOf(task.producers, '/')],
+              ['抄送人：', namesOf(task.noticers, '/')],
+              task.item?.factory && ['工厂：', task.item.factory.name],
+              task.note && ['备注：', task.note],
+            ]}
+          />
+        </Card>
+        {task.optionalInputs.length > 0 && (
+          <Card style={styles.card}>
+            <CustomFieldValues values={task.optionalInputs} />
+          </Card>
+        )}
+      </ScrollView>
+    );
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar
+          title="打样详情页"
+          leftClick={goBack}
+          rightElement={menu.length > 0 && <PopoverMenu data={menu} />}
+        />
+        <SwipeTabs
+          shared
+          pages={[
+            { id: 'information', title: '基础信息', page: information },
+            {
+              id: 'sample',
+              title: '打样记录',
+              page: task.item ? (
+                <ScrollView>
+                  <StrikeOffSampleCard item={task.item} mayEdit={!isWaiting} onRefetch={refresh} />
+                </ScrollView>
+              ) : null,
+            },
+            {
+              id: 'payables',
+              title: '应付记录',
+              page: (
+                <PaginatedList
+                  {...allRows(query, task.payables)}
+                  itemKey="id"
+                  renderItem={(payable) => (
+                    <BillCard
+                      bill={payable}
+                      title={payable.receiverName ?? ''}
+                      owed="应付金额："
+                      paid={[['已付金额：', payable.payedAmount]]}
+                      payment="付款"
+                      rows={[
+                        ['应付类型：', payable.payableType?.name],
+                        payable.reason && ['事由：', payable.reason],
+                      ]}
+                      actions={[]}
+                    />
+                  )}
+                />
+              ),
+            },
+          ]}
+        />
+        {isWaiting ? (
+          <ApprovalBar approval={task.creationAuditing} route={route} reload={query.refetch} />
+        ) : (
+          buttons.length > 0 && (
+            <ScreenFooter>
+              {buttons.map(({ title, onPress }, index) => (
+                <Button
+                  key={title}
+                  title={title}
+                  look={index < buttons.length - 1 ? 'ghost' : undefined}
+                  disabled={acting}
+                  onPress={onPress}
+                />
+              ))}
+            </ScreenFooter>
+          )
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  page: { padding: 10, gap: 10 },
+  card: { gap: 12 },
+  head: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
+});

@@ -1,0 +1,22 @@
+import { View } from 'react-native';
+import { NavBar } from '@/Components/NavBar';
+import { withData } from '@/Data/withData';
+import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { goBack } from '@/Store/navigation';
+import { screen } from '@/Theme/screenParts';
+import { fetchStrikeOff } from '../queries';
+
+/** What has happened to a sampling task. */
+export const StrikeOffTimeLine = withData([fetchStrikeOff], function StrikeOffTimeLine({ strikeOff, route }) {
+  return (
+    <View style={screen}>
+      <NavBar title="最新动态" leftClick={goBack} />
+      <ActivityTimelineWithComment
+        timeline={strikeOff.strikeOff?.activities ?? []}
+        id={route.params?.strikeOffId as string}
+        commentableType="StrikeOff"
+        hideAddComment
+      />
+    </View>
+  );
+});

@@ -1,0 +1,113 @@
+import type { StrikeOffQuery } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { useData } from '@/Data/withData';
+import { cartEntries } from '@/Forms/productLine/cartEntries';
+import { unitOption } from '@/Forms/recordOptions';
+import { useActions } from '@/Forms/records/useActions';
+import { useVoid } from '@/Forms/records/useVoid';
+import { hasScreen, navigate } from '@/Store/navigation';
+import shoppingCart from '@/Store/shoppingCart';
+import { useAppDispatch } from '@/Store/store';
+import { type StrikeOffStep, strikeOffBack, strikeOffSteps } from '@/Utilities/strikeOffFlow';
+import { deleteStrikeOff, strickOffPermission, updateStrikeOffStatus } from '../queries';
+
+type StrikeOff = NonNullable<StrikeOffQuery['strikeOff']>;
+type Around = { routeKey: string; refresh: () => unknown; refetchCaller: () => unknown };
+
+const questions = {
+  revision: '确认要改稿该打样吗',
+  finish: '确认要完成该打样吗',
+  refuse: '确认要拒绝该打样吗',
+  go_back: '确认要回退该打样吗',
+} as const;
+
+/** What can be done about a sampling task from where it stands: its menu, and the buttons at its foot. */
+export function useStrikeOffSteps({ routeKey, refresh, refetchCaller }: Around) {
+  const dispatch = useAppDispatch();
+  const { strickOffPermission: permission, ...change } = useData(
+    [strickOffPermission, updateStrikeOffStatus, deleteStrikeOff],
+    {},
+  );
+  const { act, acting } = useActions({ routeKey, refresh, busy: '提交中...' });
+  const { destroy } = useVoid({
+    question: { title: '提醒', message: '确认要作废该打样任务吗', confirm: '确认作废' },
+    send: (id) => change.deleteStrikeOff({ variables: { input: { id } } }),
+    success: '作废成功',
+    refetch: refetchCaller,
+    reload: refresh,
+    leave: routeKey,
+  });
+
+  return (task: StrikeOff) => {
+    const { id, status, item, customer, number } = task;
+    const may = (step: Exclude<StrikeOffStep, 'go_back'>) => {
+      const { from, permit } = { permit: undefined, ...strikeOffSteps[step] };
+      const isFrom = (from as readonly string[]).includes(status);
+      return isFrom && (!permit || isPermitted(permission, permit));
+    };
+    const take = (action: keyof typeof questions) => () =>
+      act({
+        question: { title: '提醒', message: questions[action] },
+        send: () => change.updateStrikeOffStatus({ variables: { input: { id, action } } }),
+        success: '切换状态成功',
+      });
+
+    const order = () => {
+      const variant = item?.productVariant;
+      if (!variant) return;
+      // The variant's own price: what the sample has cost is no price of the cloth.
+      const [entry] = Object.values(cartEntries([variant]));
+      const unit =
+        !item.strikeOffType?.default && item.quantityUnitLabel && unitOption(item.quantityUnitLabel);
+      dispatch(shoppingCart.removeAllItems());
+      dispatch(
+        shoppingCart.addItems({
+          [variant.id]: {
+            ...entry!,
+            quantity: item.quantity ? String(item.quantity) : '',
+            ...(unit && { quantityUnit: unit, unit }),
+          },
+        }),
+      );
+      navigate('ShoppingCart', {
+        defaultSelectedTab: 2,
+        customer,
+        strikeOff: { label: number, value: id },
+        refetch: refresh,
+      });
+    };
+    const schedule = () => navigate('PendingStrikeOffEdit', { id, dueAt: task.dueAt, refetch: refresh });
+    const record = () =>
+      navigate('CreateStrikeOffSample', { id, hiddenFinance: true, data: item!, refetch: refresh });
+
+    const menu: [label: string, isOffered: unknown, onPress: () => unknown][] = [
+      ['一键下单', status === 'finished' && item?.productVariant, order],
+      [status === 'sampling' ? '重新排单' : '重新打样', status in strikeOffBack, take('go_back')],
+      [
+        '创建应付',
+        item && hasScreen('CreatePayable'),
+        () => navigate('CreatePayable', { sampleId: item!.id, refetch: refresh }),
+      ],
+      [
+        '编辑打样',
+        status === 'pending_sampling' && isPermitted(permission, 'update'),
+        () => navigate('StrikeOffEdit', { strikeOffId: id, refetch: refresh }),
+      ],
+      ['作废', ['pending_approval', 'pending_sampling', 'sampling'].includes(status), () => destroy(id)],
+    ];
+    const buttons: [title: string, isOffered: unknown, onPress: () => unknown][] = [
+      ['排单', may('sampling'), schedule],
+      ['生产完成', item && may('sampling_finish'), record],
+      ['拒绝', may('refuse'), take('refuse')],
+      ['改稿', may('revision'), take('revision')],
+      ['通过', may('finish'), take('finish')],
+    ];
+    return {
+      acting,
+      menu: menu.flatMap(([label, isOffered, onPress]) =>
+        isOffered ? [{ label, onPress: () => void onPress() }] : [],
+      ),
+      buttons: buttons.flatMap(([title, isOffered, onPress]) => (isOffered ? [{ title, onPress }] : [])),
+    };
+  };
+}

@@ -1,0 +1,122 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { startTasks } from '@/Shell/Tasks/tasks';
+import {
+  blank,
+  company,
+  hooks,
+  openScreen,
+  reports,
+  secondThought,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+import store from '@/Store/store';
+
+function setup() {
+  const customer = company.create('Customer', { name: '华彩' });
+  const set = company.create('StrikeOffType', { name: '常规打样', default: true });
+  const product = company.create('Product', {
+    name: 'JC0001',
+    title: '全棉斜纹',
+    variantCategory: 'finished',
+  });
+  const color = company.create('Color', { code: 'C1' });
+  const variant = company.create('ProductVariant', {
+    colorId: color.id,
+    name: 'JC0001',
+    productId: product.id,
+    variantCategory: 'finished',
+    quantityUnit: 'meter',
+    defaultPrice: { price: 27, currencyUnit: 'rmb' },
+  });
+  return { customer, set, variant };
+}
+
+/** A task in that status, with what its sample has cost. */
+function task(status: string, { factory = false } = {}) {
+  const { customer, set, variant } = setup();
+  const item = company.create('StrikeOffItem', {
+    productVariantId: variant.id,
+    quantity: 2,
+    price: 120,
+    producerIds: [company.called('Employee', '周雅琴').id],
+    ...(factory && { factoryId: company.create('Factory', { name: '兴达染整' }).id }),
+  });
+  return company.create('StrikeOff', {
+    number: 'SO1',
+    status,
+    customerId: customer.id,
+    strikeOffTypeId: set.id,
+    itemId: item.id,
+  });
+}
+
+beforeAll(startTasks);
+
+test('a task is written in sets and made once', async () => {
+  setup();
+  await openScreen('StrikeOffCreateWizard', {}, { StrikeOffs: blank });
+  await screen.findByText('常规打样');
+  await tap('下一步');
+  for (const step of ['货号或品名', 'JC0001 - 全棉斜纹', '完成', '花色']) await tap(step);
+  await fireEvent.press(await screen.findByText(/^色号: C1/));
+  await tap('完成');
+  await type('数量', '3');
+  await secondThought();
+  await tap('提交');
+  await screen.findByText('数量：3 套');
+  await Promise.all([tap('完成'), tap('完成')]);
+  await waitFor(() => expect(currentRoute()?.name).toBe('StrikeOffs'));
+  expect(company.all('StrikeOff')).toHaveLength(1);
+  expect(hooks.asked('batchCreateStrikeOffs').input.items).toMatchObject([{ quantity: '3' }]);
+});
+
+test('a sample is scheduled, recorded and passed; then the cloth is ordered at its own price', async () => {
+  const { id } = task('pending_sampling');
+  company.create('Factory', { name: '兴达染整' });
+  await openScreen('StrikeOffDetail', { strikeOffId: id }, { ShoppingCart: blank });
+  await tap('排单');
+  await tap('提交排单');
+  expect(reports.at(-1)).toBe('error 请选择工厂');
+  await tap('工厂');
+  await tap('兴达染整');
+  await secondThought();
+  await tap('提交排单');
+  await tap('生产完成');
+  await secondThought();
+  await tap('保存');
+  await tap('通过');
+  await tap('确认');
+  await waitFor(() => expect(company.find('StrikeOff', id)?.status).toBe('finished'));
+  expect(company.all('Sample')).toMatchObject([{ quantity: 2 }]);
+
+  await tap('更多');
+  await tap('一键下单');
+  await waitFor(() => expect(currentRoute()?.name).toBe('ShoppingCart'));
+  expect(Object.values(store.getState().shoppingCart.items)).toMatchObject([{ price: 27, quantity: '2' }]);
+});
+
+test('only who may confirm sees the buttons for it', async () => {
+  const { id } = task('to_be_confirmed', { factory: true });
+  const role = company.create('Role', { name: 'seller', appMenu: [], appMenuAllowed: [] });
+  company.create('Employee', { name: '新人', roleId: role.id });
+  await signInAs('新人');
+  await openScreen('StrikeOffDetail', { strikeOffId: id });
+  await screen.findByText('SO1');
+  expect(screen.queryByText('通过')).toBeNull();
+});
+
+test('an edit leaves what a colleague has changed', async () => {
+  const { id } = task('pending_sampling');
+  await openScreen('StrikeOffEdit', { strikeOffId: id });
+  await screen.findByText('华彩');
+  const other = company.create('Customer', { name: '嘉隆' });
+  company.update('StrikeOff', id, { customerId: other.id });
+  await type('备注', '加急');
+  await tap('提交');
+  await waitFor(() =>
+    expect(company.find('StrikeOff', id)).toMatchObject({ note: '加急', customerId: other.id }),
+  );
+});
