@@ -25,7 +25,7 @@ const picturesOf = ({ availableImages }: Pictured) => availableImages.map(({ url
 
 /** A pattern with its raw cloth, as it is offered and shown. */
 export const patternText = (variant: Coded & { name?: string; rawCloth?: { name?: string } | null }) =>
-  `${variantText(variant)} ( ${variant.name} - ${variant.rawCloth?.name ?? '暂无坯布'} )`;
+  `${variantText(variant)} ( ${variant.name ?? ''} - ${variant.rawCloth?.name ?? '暂无坯布'} )`;
 
 /** Its cost is for those whose role may see it, and only while they choose. */
 export const variantOption = <V extends ProductVariantFragment & { skuCost?: number | null }>(

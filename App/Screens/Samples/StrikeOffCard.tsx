@@ -24,7 +24,6 @@ export function StrikeOffCard({ data, hideCustomer, ...selection }: Props) {
   const { item, noticers } = data;
   const variant = item?.productVariant;
   const color = variant?.color;
-  // Samples of the usual kind are counted in sets, whatever the goods are sold by.
   return (
     <RecordCard
       {...selection}
