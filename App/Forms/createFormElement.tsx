@@ -1,14 +1,19 @@
 import {
+  type ComponentRef,
   type ComponentType,
   Fragment,
   memo,
   type PropsWithChildren,
+  useContext,
+  useEffect,
   useLayoutEffect,
   useMemo,
+  useRef,
   useState,
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
+import { Sight } from '@/Components/KeyboardScrollView';
 import { useData } from '@/Data/withData';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Colors } from '@/Theme/Themes';
@@ -89,7 +94,13 @@ function useWatchedTools(body: Body) {
 }
 
 const Row = memo(function Row({ body, field }: { body: Body; field: WholeField }) {
-  const { tools } = useWatchedTools(body);
+  const { note, tools } = useWatchedTools(body);
+  const frame = useRef<ComponentRef<typeof View>>(null);
+  const pointed = note(`pointed ${field.name}`, () => body.form.pointedAt(field.name));
+  const bringIntoSight = useContext(Sight);
+  useEffect(() => {
+    if (pointed) bringIntoSight(frame.current);
+  }, [pointed]);
   const onChange = useMemo(() => (value: unknown) => body.change(field, value), [body, field]);
   useLayoutEffect(() => body.form.show(field.name), [body, field.name]);
 
@@ -104,7 +115,12 @@ const Row = memo(function Row({ body, field }: { body: Body; field: WholeField }
     required: inForce.some((rule) => 'required' in rule),
     ...(field.isLocked?.(tools) ? { disabled: true as const } : undefined),
   };
-  return <View style={styles.row}>{field.render({ ...tools, field, input })}</View>;
+  return (
+    <View ref={frame} style={styles.row}>
+      {field.render({ ...tools, field, input })}
+      {!!pointed && <View role="alert" aria-label={`请检查${label ?? title ?? ''}`} style={styles.refused} />}
+    </View>
+  );
 });
 
 type LayoutProps = PropsWithChildren<{ body: Body; fields: readonly WholeField[] }>;
@@ -185,4 +201,16 @@ const styles = StyleSheet.create({
   card: { marginBottom: 10, backgroundColor: Colors.snow },
   fields: { flexDirection: 'row' },
   row: { flex: 1 },
+  refused: {
+    position: 'absolute',
+    top: 2,
+    bottom: 2,
+    left: 10,
+    // The frame of the row ends where its text does.
+    right: -10,
+    pointerEvents: 'none',
+    borderWidth: 1.5,
+    borderRadius: 8,
+    borderColor: Colors.fire,
+  },
 });

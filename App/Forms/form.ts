@@ -57,6 +57,7 @@ export class Form<V extends object = any> {
   #shown = new Set<string>();
   #sent: { fields: ReadonlyMap<string, Field>; shown: ReadonlySet<string> } | undefined;
   #listeners = new Set<() => void>();
+  #pointed: { name?: string; times: number } = { times: 0 };
 
   constructor(values: Partial<V> = {}) {
     this.#values = values;
@@ -179,7 +180,16 @@ export class Form<V extends object = any> {
     return () => void this.#listeners.delete(listener);
   };
 
+  /** Marks the field where the user has to put something right, until he changes it. */
+  point(name: string | undefined) {
+    this.#pointed = { name, times: this.#pointed.times + 1 };
+    this.changed();
+  }
+
   /** The rest is for the kit, which draws the fields. */
+
+  /** How often that field was pointed at, where it still is: each time it comes into sight anew. */
+  pointedAt = (name: string) => (this.#pointed.name === name ? this.#pointed.times : 0);
 
   readonly elements = new WeakMap<object, ComponentType<any>>();
 
@@ -235,6 +245,7 @@ export class Form<V extends object = any> {
     // Hooks that run on every new property may set the same again and again.
     if (names.every((name) => name in this.#values && Object.is(this.#values[name], values[name]))) return;
     this.#values = { ...this.#values, ...values };
+    if (names.some((name) => name === this.#pointed.name)) this.#pointed = { times: this.#pointed.times };
     this.#report(values, typed);
   }
 

@@ -89,7 +89,11 @@ test('a form of plain fields asks, checks and sends what it shows', async () => 
   ] as const) {
     await tap('提交');
     expect(reports.at(-1)).toBe(`error ${message}`);
+    // Until it is changed.
+    const mark = `请检查${message.slice(3)}`;
+    expect(screen.getByLabelText(mark)).toBeOnTheScreen();
     await step();
+    expect(screen.queryByLabelText(mark)).toBeNull();
   }
   await type('单价', '１２.5');
   expect(screen.getByText('元')).toBeOnTheScreen();

@@ -24,7 +24,7 @@ import { noop } from '@/Utilities/noop';
 import { Toast } from '@/Utilities/Toast';
 import { wait } from '@/Utilities/wait';
 import { showWork } from '@/Utilities/working';
-import type { Form } from './form';
+import type { Checked, Form } from './form';
 import { stillThere } from './records/stillThere';
 
 /**
@@ -43,8 +43,8 @@ export type Submission<V, A> = {
   /** Its checked values are sent; without a form, what `submit` is called with. */
   form?: Form<V & object>;
   /**
-   * The screen's own checks: a text refuses with that message, false stops without one. A question is asked, but only of
-   * who is still there; an edited record is checked as it is by then.
+   * The screen's own checks: a text refuses with that message, false stops without one; `at` names the field to point at. A
+   * question is asked, but only of who is still there. An edited record is checked as it is by then.
    */
   check?: (values: V) => Verdict | Promise<Verdict>;
   /** How who has left the screen knows the record again that a report is about, such as "订单 20270102-1". */
@@ -95,17 +95,23 @@ const perhapsDone: Question = {
   confirm: '仍要提交',
 };
 
-type Verdict = string | boolean | void | Question;
+/** What is wrong, and the field in which that can be put right. */
+export type Misfit = { at: string | undefined; message: string };
+
+type Judgement = string | boolean | void | Misfit;
+type Verdict = Judgement | Question;
 
 const draftsUnderWay = new Set<DraftName | undefined>();
 
 /** A second tap of an impatient thumb comes this soon after a quick success. */
 const doubleTap = 500;
 
-function refuses(verdict: Verdict) {
-  if (typeof verdict === 'string') Toast.fail(verdict);
-  return typeof verdict === 'string' || verdict === false;
-}
+const isQuestion = (verdict: Verdict): verdict is Question =>
+  typeof verdict === 'object' && !('at' in verdict);
+
+/** The first field that breaks a rule. */
+const misfitIn = (checked?: Checked<any>): Misfit | undefined =>
+  checked?.errors && { at: Object.keys(checked.errors)[0], message: checked.message };
 
 /** Where and by whom something was sent: when the answer comes, the user may be anywhere, even another user. */
 type Place = {
@@ -117,7 +123,8 @@ type Place = {
 
 function placeOf({ shown, record }: Pick<Submission<any, any>, 'shown' | 'record'>): Place {
   const isThere = stillThere(shown);
-  const tell = (text: string) => (isThere() || !record ? text : `${record}：${text}`);
+  const tell = (text: string) =>
+    isThere() || !record || text.includes(record) ? text : `${record}：${text}`;
   return { isThere, isSignedIn: sameSignIn(), tell };
 }
 
@@ -153,14 +160,24 @@ class Runner<V, A> {
       return;
     }
     const checked = form?.validateFields();
-    if (refuses(checked?.message)) return;
+    if (this.#refuses(misfitIn(checked))) return;
     const values = (checked ? checked.values : given) as V;
     const place = placeOf(this.#submission);
     if (form?.canRenew()) return this.#once(() => this.#send(values, place, this.#renewed(form, place)));
     const verdict = check?.(values);
-    if (refuses(verdict as Verdict)) return;
+    if (!(verdict instanceof Promise) && !isQuestion(verdict) && this.#refuses(verdict)) return;
     return this.#once(() => this.#send(values, place, this.#passes(verdict, place)));
   };
+
+  /** Says what is wrong, and points at the field where that can be put right. */
+  #refuses(verdict: Judgement) {
+    const { at, message } = typeof verdict === 'object' ? verdict : { at: undefined, message: verdict };
+    if (typeof message === 'string') {
+      this.#submission.form?.point(at);
+      Toast.fail(message);
+    }
+    return typeof message === 'string' || message === false;
+  }
 
   async #once(work: () => Promise<boolean>) {
     const { draft } = this.#submission;
@@ -179,7 +196,7 @@ class Runner<V, A> {
 
   async #passes(verdict: Verdict | Promise<Verdict>, { isThere, tell }: Place) {
     const said = await verdict;
-    if (typeof said !== 'object') return !refuses(said);
+    if (!isQuestion(said)) return !this.#refuses(said);
     if (isThere()) return dialog.confirm(said);
     Toast.warn(tell(`没有提交。${said.message ?? said.title ?? ''}`));
     return false;
@@ -196,9 +213,10 @@ class Runner<V, A> {
       if (!(await this.#passes({ title: '请确认', message, confirm: '仍要保存' }, place))) return false;
       form.settle();
     }
-    const { message, values } = form.validateFields();
-    if (refuses(message)) return false;
-    return (await this.#passes(this.#submission.check?.(values as V), place)) && (values as V);
+    const checked = form.validateFields();
+    if (this.#refuses(misfitIn(checked))) return false;
+    const values = checked.values as V;
+    return (await this.#passes(this.#submission.check?.(values), place)) && values;
   }
 
   /** `ready` tells whether to send, or gives newer values to be sent. */

@@ -60,7 +60,7 @@ test('a new phone shows what the app does, signs in by SMS and opens on Work', a
   await type('手机号', '13900000000');
   await tap('获取验证码');
   await waitFor(() => expect(reports[1]).toMatch('未注册'));
-  await type('手机号', ` ${mobile} `);
+  await type('手机号', ` ${mobile.slice(0, 3)} ${mobile.slice(3, 7)}-${mobile.slice(7)} `);
   await tap('获取验证码');
   await screen.findByText(/^\d+ s$/);
 

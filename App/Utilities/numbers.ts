@@ -24,6 +24,9 @@ export const plainSigns = (text: string) =>
 /** The same for a number, with the stop that such a keyboard gives for a point. */
 export const plainDigits = (text: string) => plainSigns(text).replace(/(\d)。/g, '$1.');
 
+/** A mobile number, which people paste in groups of digits. */
+export const mobileTyped = (text = '') => plainDigits(text).replace(/[\s-]/g, '');
+
 /**
  * A typed number, without the commas that group thousands. Whatever else is no number stays, such as "12,5", for the rule of
  * its field to refuse: taken for 125, it would cost ten times the cloth.

@@ -38,7 +38,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** A sheet that slides up from the bottom. The back key leaves it open, so that nothing chosen in it is lost. */
+/** A sheet that slides up from the bottom. The back key does what a touch beside the sheet does. */
 export function BottomSheetModal(props: Props) {
   const { fullScreen = false, topDistance = 100, contentHeight, autoHeight, withoutTitle = false } = props;
   const screen = useWindowDimensions();
@@ -82,6 +82,7 @@ export function BottomSheetModal(props: Props) {
     <SlidingSheet
       visible={visible}
       onPressBeside={fullScreen ? undefined : pressLeft}
+      onBack={fullScreen ? undefined : pressLeft}
       besideLabel={withoutTitle ? '关闭' : undefined}
       onShown={() => then.current?.()}
       onHidden={() => {

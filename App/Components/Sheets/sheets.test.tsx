@@ -32,6 +32,13 @@ test('a button of a sheet acts once the sheet has left, and only the first one p
   await wait(300);
   expect(heard).toEqual(['shown', 'hidden', 'right']);
   expect(screen.queryByText('内容')).toBeNull();
+
+  await act(async () => sheet.current?.show());
+  await wait(300);
+  // The back key.
+  await fireEvent(screen.getByText('内容'), 'requestClose');
+  await wait(300);
+  expect(heard.slice(3)).toEqual(['hidden', 'left']);
 });
 
 test('an action closes its sheet, and a count of 0 is not shown', async () => {

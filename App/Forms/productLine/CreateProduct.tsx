@@ -17,7 +17,7 @@ export function CreateProduct({ navigation, route }: Screen) {
   const { submit } = useSubmit({
     form,
     check: (values: LineValues) => {
-      if (!values.tax_rate) return '请填写税点';
+      if (!values.tax_rate) return { at: 'tax_rate', message: '请填写税点' };
       return linesOf(values)
         .map((line) => quantityRefusal(line, formType))
         .find(Boolean);

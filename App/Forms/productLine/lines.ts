@@ -1,6 +1,7 @@
 import { OutOfCount } from '@/Utilities/numbers';
 import { isEmpty } from '../merging';
 import { patternText, variantText } from '../recordOptions';
+import type { Misfit } from '../useSubmit';
 import {
   type Amount,
   type ChosenVariant,
@@ -82,37 +83,42 @@ export const valuesOf = ({ product, ...values }: ProductLine): Partial<LineValue
 /** Nothing typed, nothing left in stock and what is no number are all no quantity. */
 const isQuantity = (text: string | undefined) => Number(text) > 0;
 
-export const quantityRefusal = ({ yard_count, batch_count }: ProductLine, formType: FormType) => {
-  if (isQuantity(yard_count)) return undefined;
-  if (formType !== 'Shipment') return '请填写需求数量';
-  return isQuantity(batch_count) ? undefined : '请填写需求数量或者匹数';
-};
+type Field = 'yard_count' | 'batch_count' | 'price';
+const refusal = (at: Field, message: string): Misfit => ({ at, message });
+
+const labels = { yard_count: '需求数量', batch_count: '匹数', price: '价格' } as const;
+
+/** What is no number would be taken for 0, or for another one. */
+function numberRefusal(line: ProductLine) {
+  const names = Object.keys(labels) as Field[];
+  const wrong = names.find((name) => !Number.isFinite(Number(line[name] ?? 0)));
+  return wrong && refusal(wrong, `${labels[wrong]}只能填写数字`);
+}
+
+export function quantityRefusal(line: ProductLine, formType: FormType): Misfit | undefined {
+  const wrong = numberRefusal(line);
+  if (wrong || isQuantity(line.yard_count)) return wrong;
+  if (formType !== 'Shipment') return refusal('yard_count', '请填写需求数量');
+  return isQuantity(line.batch_count) ? undefined : refusal('yard_count', '请填写需求数量或者匹数');
+}
 
 function priceRefusal({ price }: ProductLine, formType: FormType) {
   // Goods may be shipped without a price once somebody has emptied it.
-  if (formType === 'Shipment') return price === undefined ? '价格必填' : undefined;
-  if (formType === 'Refund' && !price) return '请填写价格！';
-  return Number(price) > 0 ? undefined : '价格应为正数！';
-}
-
-/** What is no number would be taken for 0, or for another one. */
-function numberRefusal({ yard_count, batch_count, price }: ProductLine) {
-  const typed = { 需求数量: yard_count, 匹数: batch_count, 价格: price };
-  const [wrong] = Object.entries(typed).find(([, text]) => !Number.isFinite(Number(text ?? 0))) ?? [];
-  return wrong && `${wrong}只能填写数字`;
+  if (formType === 'Shipment') return price === undefined ? refusal('price', '价格必填') : undefined;
+  if (formType === 'Refund' && !price) return refusal('price', '请填写价格！');
+  return Number(price) > 0 ? undefined : refusal('price', '价格应为正数！');
 }
 
 function limitRefusal({ yard_count, batch_count, price }: ProductLine) {
-  if (Number(batch_count) > OutOfCount) return '输入的匹数不能超过 1 亿';
+  if (Number(batch_count) > OutOfCount) return refusal('batch_count', '输入的匹数不能超过 1 亿');
   const quantity = Math.trunc(Number(yard_count));
-  if (quantity > OutOfCount) return '需求数量不能大于1亿';
-  if (Number(price) > OutOfCount) return '价格不能超过1亿元！';
-  return Number(price) * quantity > OutOfCount ? '金额不能超过1亿元！' : undefined;
+  if (quantity > OutOfCount) return refusal('yard_count', '需求数量不能大于1亿');
+  if (Number(price) > OutOfCount) return refusal('price', '价格不能超过1亿元！');
+  return Number(price) * quantity > OutOfCount ? refusal('price', '金额不能超过1亿元！') : undefined;
 }
 
 /** Why a flow doesn't take a line, if so. Nobody has to fill in a price that is hidden from them. */
 export const refusalOf = (line: ProductLine, formType: FormType, needsNoPrice = false) =>
-  numberRefusal(line) ??
   quantityRefusal(line, formType) ??
   (needsNoPrice ? undefined : priceRefusal(line, formType)) ??
   limitRefusal(line);

@@ -5,7 +5,7 @@ import { leave } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
 import { Form } from '../form';
-import { useSubmit } from '../useSubmit';
+import { type Misfit, useSubmit } from '../useSubmit';
 import type { FlowDraft } from '../wizard/flowDraft';
 import { isUntouched as isBlank } from './lines';
 
@@ -23,7 +23,7 @@ type Step<V extends object, L extends Line> = {
   /** What the form starts from when a line is edited. */
   valuesOf: (line: L) => Partial<V>;
   /** Why the flow doesn't take a line; `isLast` unless another one is to follow. */
-  refusalOf?: (line: L, isLast: boolean) => string | undefined;
+  refusalOf?: (line: L, isLast: boolean) => string | Misfit | undefined;
   /** A line in a few words. */
   textOf: (line: L) => string;
   /** Whether nothing of the goods is told yet, where the form has other fields than `LineValues` has. */

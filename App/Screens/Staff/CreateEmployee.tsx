@@ -18,6 +18,7 @@ import { formatDate, toDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { typeToLabel } from '@/Utilities/labels';
+import { mobileTyped } from '@/Utilities/numbers';
 import { departments } from '../Customers/queries';
 import { createEmployee, fetchEmployeeById, simpleRoles, updateEmployee } from './queries';
 
@@ -96,7 +97,7 @@ const employeeFormDefinition = defineForm<Values>()({
         );
       },
     },
-    { name: 'mobile', label: '联系方式', required: true, type: 'phone' },
+    { name: 'mobile', label: '联系方式', required: true, type: 'phone', normalize: mobileTyped },
     { name: 'email', label: 'Email', placeholder: '请填写 Email' },
     { name: 'code', label: '代号' },
     {

@@ -133,10 +133,15 @@ test('a new colleague has a name and a role, and stands in the list at once', as
   await tap('女');
   await tap('创建');
   await waitFor(() => expect(reports.at(-1)).toBe('error 该手机号已被其他员工使用'));
-  await type('联系方式', '13900001111');
+  await type('联系方式', '139 0000-1111');
   await tap('创建');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建成功'));
-  expect(hooks.asked('createEmployee').input).toMatchObject({ gender: 1, birthday: null, confirmedAt: null });
+  expect(hooks.asked('createEmployee').input).toMatchObject({
+    mobile: '13900001111',
+    gender: 1,
+    birthday: null,
+    confirmedAt: null,
+  });
   await screen.findByText('安梦婷');
 });
 

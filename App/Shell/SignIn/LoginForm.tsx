@@ -12,7 +12,7 @@ import { createTrace } from '@/Screens/Staff/queries';
 import { reset } from '@/Store/navigation';
 import { Colors, Texts } from '@/Theme/Themes';
 import { getErrorMessage } from '@/Utilities/errors';
-import { plainDigits } from '@/Utilities/numbers';
+import { mobileTyped, plainDigits } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { traceOpening } from '../traceOpening';
 import { AgreementCheck } from './AgreementCheck';
@@ -99,10 +99,9 @@ export const LoginForm = withData(
             aria-label="手机号"
             style={styles.input}
             value={mobile}
-            onChangeText={(text) => setMobile(plainDigits(text.trim()))}
+            onChangeText={(text) => setMobile(mobileTyped(text).slice(0, 12))}
             keyboardType="phone-pad"
             autoComplete="tel"
-            maxLength={12}
             autoFocus
           />
         </View>

@@ -254,6 +254,8 @@ test.each<[string, prepare: () => void, message: string]>([
   const told = context.mock.calls.find(([name]) => name === 'orderInputValue')![1] as string;
   expect(JSON.parse(told)).toMatchObject({ error: { message, code: 0 } });
   expect(told).not.toMatch(/authorization|bearer|headers|token/i);
+  // A later report is about something else.
+  expect(context.mock.calls.findLast(([name]) => name === 'orderInputValue')![1]).toBeUndefined();
 
   hooks.down = false;
   await tap('完成');

@@ -62,6 +62,8 @@ export async function sendOrder(
     const told = { message: getErrorMessage(error), code: getErrorMessageCode(error) };
     crashReports.setContext('orderInputValue', JSON.stringify({ ...input, error: told }));
     crashReports.report(new Error('Create Order Failed!'));
+    // The next report, about something else, goes without the order.
+    crashReports.setContext('orderInputValue', undefined);
     throw error;
   }
 }

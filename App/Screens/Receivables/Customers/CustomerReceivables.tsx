@@ -14,8 +14,8 @@ import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Texts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
-import { ReceivableCard } from '../ReceivableCard';
 import { fetchReceivables } from '../queries';
+import { ReceivableCard } from '../ReceivableCard';
 
 /** What one customer owes, and all that can be booked on him. */
 export const CustomerReceivables = withData(
