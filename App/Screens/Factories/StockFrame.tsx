@@ -26,7 +26,7 @@ export const StockFrame = ({ title, name, right, summary, pages, ...card }: Prop
     {summary}
     <RecordCard {...card} title={name} />
     <View style={{ flex: 1, marginTop: 10 }}>
-      <SwipeTabs pages={pages} />
+      <SwipeTabs pages={pages} shared={pages.length < 4} />
     </View>
   </View>
 );

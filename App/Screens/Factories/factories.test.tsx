@@ -163,6 +163,35 @@ test('for a plan the goods that it is made of are proposed, and further stocks o
   );
 });
 
+test('loose goods of a warehouse are used as well, and only they', async () => {
+  const warehouse = company.create('Warehouse', { name: '坯布仓' });
+  const variant = company.create('ProductVariant', {
+    name: '斜纹',
+    variantCategory: 'raw',
+    quantityUnit: 'meter',
+  });
+  const place = { warehouseId: warehouse.id, productVariantId: variant.id, quantityUnit: 'meter' };
+  const stock = company.create('WarehouseStock', { ...place, quantity: 300, batchCount: 3 });
+  const plan = company.create('Production', { sn: 'SC1', status: 'working' });
+  await openScreen('CreateRawCloth', { stockMode: 'warehouseStock', mode: 'onlyRaw' });
+  await tap('仓库库存');
+  await tick('坯布仓 - 斜纹');
+  await tap('完成');
+  await type('使用数量', '120');
+  await type('匹数', '1');
+  await secondThought();
+  await tap('完成');
+  // Typed without the enter key.
+  await type('手动输入生产计划', 'SC1');
+  await tap('确认投坯');
+  await waitFor(() => expect(reports).toEqual(['success 投坯成功']));
+  expect(inputOf('batchCreateRawClothsUsages').items).toEqual([
+    { productionSn: 'SC1', warehouseStockId: stock.id, quantity: 120, batchCount: 1 },
+  ]);
+  expect(company.need('WarehouseStock', stock.id).quantity).toBe(180);
+  expect(company.all('RawClothsUsage')).toMatchObject([{ productionId: plan.id }]);
+});
+
 describe('transfers', () => {
   test('several stocks go to another factory at once, each whole unless told otherwise', async () => {
     const { stocks, other } = atFactory({ 斜纹: 300, 府绸: 200 }, 'raw');

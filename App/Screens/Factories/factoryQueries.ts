@@ -65,7 +65,7 @@ export const fetchFactoryById = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.id, variantCategory: 'finished' as const }),
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'network-only',
 });
 
 /** What a tab of the factory shows, from its properties. */
@@ -98,7 +98,7 @@ export const fetchFactoryShipmentItems = query({
     }
   `),
   variables: shownGoods,
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'network-only',
 });
 
 /** What production plans took of the goods at the factory. */
@@ -118,7 +118,7 @@ export const fetchFactoryUsages = query({
     }
   `),
   variables: shownGoods,
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'network-only',
 });
 
 /** Goods that left the factory for a warehouse. */
@@ -179,7 +179,7 @@ export const fetchFactoryFinishedStocksById = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.id }),
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'network-only',
 });
 
 export const factoryProperties = customProperties('factoryProperties', 'Factory');

@@ -35,7 +35,7 @@ export const rawClothsStock = query({
     }
   `),
   variables: ({ route }) => ({ id: route.params?.data?.id }),
-  fetchPolicy: 'cache-and-network',
+  fetchPolicy: 'network-only',
 });
 
 const ofRoute = ({ route }: Source) => ({ id: route.params?.data?.id, page: 1 });

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
@@ -108,6 +109,9 @@ export const CreateRawCloth = withData(
           data={lines.map((line) => ({ ...line, id: line.stock.value, line }))}
           itemKey="id"
           noRefresh
+          ListHeaderComponent={
+            lines.length ? <ListHeading>{`${action}产品 ( ${lines.length} )`}</ListHeading> : undefined
+          }
           renderItem={({ line, stock, quantity, batchCount, dyeVatNumber }) => (
             <GoodsLineCard
               name={stock.label}

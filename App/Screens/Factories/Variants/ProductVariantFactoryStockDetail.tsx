@@ -62,7 +62,7 @@ export const ProductVariantFactoryStockDetail = withData(
         right={<TextButton title="出厂" onPress={takeOut} />}
         record={stock}
         name={variant.name}
-        labelWidth={160}
+        labelWidth={172}
         rows={figuresOf(stock, stock)}
         images={stock.availableImages}
         pages={pages}

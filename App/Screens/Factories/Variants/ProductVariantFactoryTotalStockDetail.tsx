@@ -36,8 +36,8 @@ export const ProductVariantFactoryTotalStockDetail = withData(
         title={title}
         record={{ id: variant.id }}
         name={variant.name}
-        labelWidth={130}
-        rows={[...figuresOf({ ...stock, quantityUnitLabel: variant.quantityUnitLabel })]}
+        labelWidth={144}
+        rows={figuresOf({ ...stock, quantityUnitLabel: variant.quantityUnitLabel })}
         images={stock.availableImages}
         pages={[
           ...historyPages(stock, variant.quantityUnitLabel, refresh),

@@ -29,7 +29,7 @@ export const ProductVariantInStockDetail = withData(
       <RecordCard
         record={factory}
         title={factory.name}
-        labelWidth={130}
+        labelWidth={144}
         rows={[
           ['当前正品剩余数量：', inUnit(stock.quantity, unit)],
           ['当前次品剩余数量：', inUnit(stock.defectiveQuantity, unit)],
