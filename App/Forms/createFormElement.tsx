@@ -183,7 +183,12 @@ export function createFormElement<V extends object, O extends object>(
     const props = { ...given, ...useData(definition.composeGpl ?? [], given), dispatch };
 
     const [body] = useState(() => new Body(form, definition, props));
-    const fields = useMemo(() => [...definition.fields, ...(own.fields ?? [])].map(wholeField), [own.fields]);
+    const fields = useMemo(() => {
+      const places = (definition.layout ?? []).flat(2);
+      const placed = places.flatMap((name) => definition.fields.find((field) => field.name === name) ?? []);
+      // From top to bottom, as they are checked.
+      return [...new Set([...placed, ...definition.fields, ...(own.fields ?? [])])].map(wholeField);
+    }, [own.fields]);
     useLayoutEffect(() => form.declare(fields), [fields]);
     useLayoutEffect(() => body.receive(props));
     return (

@@ -6,7 +6,12 @@ import type { QueryWrapper } from '@/Data/query';
 import type { tagOptions } from '@/Data/tagOptions';
 import { type Data, useData } from '@/Data/withData';
 import { customersGrouped, departments, employeesGrouped } from '@/Screens/Customers/queries';
-import { factoriesGrouped, fetchAllFactory, suppliersGrouped } from '@/Screens/Factories/queries';
+import {
+  factoriesGrouped,
+  fetchAllFactory,
+  fetchAllSupplier,
+  suppliersGrouped,
+} from '@/Screens/Factories/queries';
 import { fetchReceptionIndex } from '@/Screens/IncomingStorage/queries';
 import { fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
 import {
@@ -203,8 +208,9 @@ export const receptionFilter = byPage(
 export const rawClothFilter = byPage(fetchAllRawCloths, 'rawCloths', 'nameCont', '坯布', named);
 export const stockPositionFilter = byPage(fetchStockPositions, 'stockPositions', 'nameCont', '仓位', named);
 
-/** Factories in pages, where a list doesn't offer them by their initials. */
+// In pages, where a list doesn't offer them by their initials.
 export const pagedFactoryFilter = byPage(fetchAllFactory, 'factories', 'nameCont', '工厂', named);
+export const pagedSupplierFilter = byPage(fetchAllSupplier, 'suppliers', 'nameCont', '供应商', named);
 
 /** Several departments for a variable named after their ids. */
 export const departmentFilter = <Name extends string>(filterValue: Name) =>

@@ -32,12 +32,13 @@ const worth = (line: Row) => rounded((line.price ?? 0) * inUnit(line).value);
 function lineOf(company: Company, purchase: Row | undefined, { itemRefundableId, ...item }: Input) {
   const source = itemRefundableId && company.need('RawClothsReceptionItem', itemRefundableId);
   if (source && source.receptionId !== purchase?.id) throw new Refusal('该产品不在此采购单');
-  if (!(item.quantity > 0)) throw new Refusal('退货数量必须大于 0');
+  const { quantity = 0, batchCount = 0 } = item;
+  if (!(quantity > 0 || batchCount > 0)) throw new Refusal('请填写退货数量或匹数');
   const variant = company.need('ProductVariant', item.productVariantId ?? source?.productVariantId);
   return {
     productVariantId: variant.id,
-    quantity: item.quantity,
-    expectedBatchCount: item.batchCount,
+    quantity,
+    expectedBatchCount: batchCount,
     quantityUnit: item.quantityUnit ?? source?.quantityUnit ?? variant.quantityUnit,
     price: item.price ?? source?.price,
     rawNum: source?.rawNum,

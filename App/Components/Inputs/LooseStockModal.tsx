@@ -19,6 +19,8 @@ export function problemOfLooseStock({ quantity, batchCount }: LooseStock) {
 type Props = {
   title: string;
   unit: string;
+  /** What `vatNum` is called for goods that weren't dyed. */
+  numberLabel?: string;
   value: LooseStock;
   onChange: (value: LooseStock) => void;
   onSave: (value: LooseStock) => unknown;
@@ -26,7 +28,7 @@ type Props = {
 };
 
 /** Asks how much of such goods there is, and of which dye vat. */
-export function LooseStockModal({ title, unit, value, onChange, onSave, onClose }: Props) {
+export function LooseStockModal({ title, unit, value, onChange, onSave, onClose, ...props }: Props) {
   const field = (name: keyof LooseStock, label: string) => ({
     label,
     placeholder: `请输入${label}`,
@@ -45,7 +47,7 @@ export function LooseStockModal({ title, unit, value, onChange, onSave, onClose 
       <View style={styles.fields}>
         <TextInputField {...field('quantity', '数量')} autoFocus keyboardType="numeric" unit={unit} />
         <TextInputField {...field('batchCount', '匹数')} keyboardType="numeric" unit="匹" />
-        <TextInputField {...field('vatNum', '缸号')} />
+        <TextInputField {...field('vatNum', props.numberLabel ?? '缸号')} />
       </View>
     </InputModal>
   );

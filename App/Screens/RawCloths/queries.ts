@@ -133,7 +133,7 @@ export const createRawCloth = mutation(
   graphql(`
     mutation createRawCloth($input: CreateRawClothInput!) {
       createRawCloth(input: $input) {
-        rawCloth { id name rawProductVariant { ...productVariant } }
+        rawCloth { id name rawProductVariant { ...productVariantOption } }
         error { ...error }
       }
     }

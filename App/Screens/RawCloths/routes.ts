@@ -1,6 +1,8 @@
 import type { Choice } from '@/Forms/defineForm';
-import { type Approved, defineRoutes, page, type Refetch } from '@/Store/routes';
+import type { ChosenVariant } from '@/Forms/productLine/ProductLine';
+import { type Approved, defineRoutes, page, type Refetch, wizard } from '@/Store/routes';
 import type { Offer } from './Cloths/RawClothOfferForm';
+import type { BoughtLineToRefund, BoughtToRefund } from './Refunds/CreatePurchaseRefund';
 
 /** A raw cloth, and the variant under which it is kept. */
 type OpenedCloth = Refetch & { data: { id: string; rawClothId?: string } };
@@ -25,7 +27,7 @@ export default defineRoutes({
         compsNote?: string;
         compositionsNote?: string;
       }) => void;
-      createNewProduct?: (line: { productVariant: Choice }) => void;
+      createNewProduct?: (line: { productVariant: ChosenVariant }) => void;
     }
   >(() => require('./Cloths/RawClothForm').RawClothForm),
   SupplierDetail: page<Refetch & { supplierId: string }>(
@@ -34,5 +36,17 @@ export default defineRoutes({
   /** Hands the new one to the form that lacked it. */
   CreateSupplier: page<Refetch & { callback?: (supplier: { id: string; name: string }) => unknown }>(
     () => require('./Suppliers/CreateSupplier').CreateSupplier,
+  ),
+
+  PurchaseRefunds: page(() => require('./Refunds/PurchaseRefundList').PurchaseRefundList),
+  PurchaseRefundDetail: page<Approved & Refetch & { id: string }>(
+    () => require('./Refunds/PurchaseRefundDetail').PurchaseRefundDetail,
+  ),
+  CreatePurchaseRefundDirect: wizard<Refetch>(() => require('./Refunds/purchaseRefundFlow')),
+  CreatePurchaseRefund: page<BoughtToRefund>(
+    () => require('./Refunds/CreatePurchaseRefund').CreatePurchaseRefund,
+  ),
+  CreatePurchaseRefundProductEdit: page<BoughtLineToRefund>(
+    () => require('./Refunds/CreatePurchaseRefund').RefundedPurchaseLine,
   ),
 });

@@ -97,7 +97,7 @@ const statusesDocument = graphql(`
 `);
 
 /** The statuses that one type of refund passes through, with their texts. */
-const statuses = <const P extends string>(property: P, name: RefundStatuses) =>
+export const statuses = <const P extends string>(property: P, name: RefundStatuses) =>
   query({ property, document: statusesDocument, variables: () => ({ name }), fetchPolicy: 'cache-first' });
 
 export const fetchRefundReturnStatus = statuses('refundReturnStatus', 'RefundReturnStatus');

@@ -10,7 +10,7 @@ import { pagedOptions } from '@/Forms/queryOptions';
 import { namedOption } from '@/Forms/recordOptions';
 import { withoutNulls } from '@/Forms/useForm';
 import { fetchAllRawCloths, fetchRawClothInfo } from '@/Screens/RawCloths/queries';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Fonts } from '@/Theme/Themes';
 import { type NewProduct, productIdOf } from './newProduct';
 
@@ -48,7 +48,7 @@ export const NewRawClothField = withData(
       else form.setFieldsValue(values);
     }
 
-    const creates = isPermitted(rawClothPermission, 'create') && hasScreen('CreateRawClothProductVariant');
+    const creates = isPermitted(rawClothPermission, 'create');
     return (
       <SelectField
         {...input}

@@ -16,7 +16,7 @@ import {
 } from '@/Forms/productLine/fields/ProductVariantPicker';
 import type { ChosenVariant } from '@/Forms/productLine/ProductLine';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Texts } from '@/Theme/Themes';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
@@ -80,13 +80,13 @@ export const purchaseLineForm = defineForm<PurchaseLineValues, { filledPrice?: s
       },
       render: ({ input, getProps, form }) => {
         const variantCategory = getProps('variantCategory') ?? undefined;
-        const mayCreate =
-          variantCategory === 'raw' &&
-          isPermitted(getProps('rawClothPermission'), 'create') &&
-          hasScreen('CreateRawClothProductVariant');
-        const createNewProduct = ({ productVariant }: PurchaseLineValues) => {
-          const unit = chosen(productVariant)?.quantityUnitLabel;
-          form.setFieldsValue({ productVariant, ...(unit && { unit: unitOption(unit) }) });
+        const mayCreate = variantCategory === 'raw' && isPermitted(getProps('rawClothPermission'), 'create');
+        const createNewProduct = ({ productVariant: made }: { productVariant: ChosenVariant }) => {
+          const unit = made.data.quantityUnitLabel;
+          form.setFieldsValue({
+            productVariant: { value: made.value, data: made },
+            ...(unit && { unit: unitOption(unit) }),
+          });
         };
         return (
           <ProductVariantPicker

@@ -1,6 +1,6 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { RawClothsReceptionFragment } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getQuantityTextWithMark, getTextWithMark } from '@/Utilities/texts';
@@ -67,10 +67,8 @@ export function PurchaseItemCard({ item, purchase, route, showsPrice, mayUpdate,
         ...(mayUpdate && { 修改单价: correctPrice }),
         ...(mayUpdate && status !== 'arrived' && { 编辑产品: edit }),
       }}
-      onPress={
-        hasScreen('RawClothDetail')
-          ? () => navigate('RawClothDetail', { data: { id: variant.id, rawClothId: variant.rawCloth?.id } })
-          : undefined
+      onPress={() =>
+        navigate('RawClothDetail', { data: { id: variant.id, rawClothId: variant.rawCloth?.id } })
       }
     />
   );

@@ -105,7 +105,7 @@ function LineCard({ item, currency, variantCategory, showsPrice }: Line) {
           </View>
         ),
       }}
-      onPress={hasScreen('RawClothDetail') ? open : undefined}
+      onPress={open}
     />
   );
 }

@@ -101,7 +101,7 @@ export function usePurchaseSteps({ query, opened, routeKey, refresh, tellLater, 
     const sendBack = () => {
       const bought = items.map((item) => ({ ...item, quantity: item.purchasedQuantity }));
       navigate('CreatePurchaseRefund', {
-        data: { ...purchase, items: bought, refetch: refresh },
+        data: { ...purchase, items: bought },
         refetch: refresh,
         refundableType: 'RawClothsReception',
         itemRefundableType: 'RawClothsReceptionItem',
@@ -122,7 +122,7 @@ export function usePurchaseSteps({ query, opened, routeKey, refresh, tellLater, 
       ['编辑采购单', status === 'purchased' || status === 'auditing', edit],
       ['重 新 确 认', status === 'arrived', reopen],
       ['标记完成', may('arrive'), finish],
-      ['退货', status !== 'auditing' && status !== 'rejected' && hasScreen('CreatePurchaseRefund'), sendBack],
+      ['退货', status !== 'auditing' && status !== 'rejected', sendBack],
       [
         '创建杂费',
         isUnderWay && hasScreen('CreatePayOthers'),

@@ -1,0 +1,102 @@
+import type { RawClothsReceptionItemFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { FormScreen } from '@/Forms/FormScreen';
+import { notFilledIn } from '@/Forms/productLine/LineToComplete';
+import { lineScreen } from '@/Forms/productLine/lineScreen';
+import { type OpenLine, useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
+import { unitOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { navigate, paramsOf } from '@/Store/navigation';
+import type { Refetch } from '@/Store/routes';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
+import {
+  boughtGoodsFields,
+  purchaseRefundFields,
+  type RefundedGoods,
+  type RefundValues,
+  refundBase,
+  refundedGoodsInput,
+} from './refundFields';
+import { createPurchaseRefund } from './refundQueries';
+
+/** A line of the purchase; `quantity` is what was bought. */
+type BoughtGoods = Pick<
+  RawClothsReceptionItemFragment,
+  'id' | 'productVariant' | 'price' | 'quantityUnitLabel'
+> & { quantity?: number | null; amount?: number | null };
+
+/** A purchase whose goods go back. */
+export type BoughtToRefund = Refetch & {
+  data: { id: string; currencyUnitLabel?: Label | null; items: readonly BoughtGoods[] };
+  refundableType: 'RawClothsReception';
+  itemRefundableType: 'RawClothsReceptionItem';
+};
+
+export type BoughtLineToRefund = OpenLine<BoughtGoods, RefundedGoods> & { currencyUnit: string };
+
+/** How much of one line goes back. */
+export const RefundedPurchaseLine = lineScreen<RefundedGoods, BoughtLineToRefund>()({
+  title: '采购单-产品详情',
+  fields: boughtGoodsFields,
+  start: ({ goods }) => ({
+    quantity: numberText(goods.quantity),
+    price: numberText(goods.price),
+    unit: goods.quantityUnitLabel && unitOption(goods.quantityUnitLabel),
+  }),
+  host: ({ currencyUnit }) => ({ currency: currencyUnit }),
+  check: ({ quantity }) => (Number(quantity) ? undefined : '请填写退货数量'),
+});
+
+/** Sends goods of a purchase back to whoever they came from. */
+export const CreatePurchaseRefund = withData(
+  [createPurchaseRefund],
+  function CreatePurchaseRefund({ createPurchaseRefund, route }) {
+    const { data, refundableType, itemRefundableType, refetch } = paramsOf<'CreatePurchaseRefund'>(route);
+    const form = useForm<RefundValues>();
+    const currencyUnit = typeToLabel(data.currencyUnitLabel);
+
+    const { chosen, cards } = useLinesToComplete<BoughtGoods, RefundedGoods>({
+      all: data.items,
+      open: (opening) => navigate('CreatePurchaseRefundProductEdit', { ...opening, currencyUnit }),
+      facts: (goods, line) => {
+        const bought = typeToLabel(goods.quantityUnitLabel);
+        const unit = line?.unit?.label ?? bought;
+        const { quantity, price } = line ?? goods;
+        return [
+          goods.amount && ['采购总价：', `${goods.amount} ${currencyUnit}`],
+          ['采购数量：', `${goods.quantity ?? 0} ${bought}`],
+          ['采购单价：', `${goods.price ?? 0} ${currencyUnit} / ${bought}`],
+          ['退货数量：', quantity ? `${floatNumberToFixed(quantity)} ${unit}` : notFilledIn],
+          ['退货单价：', price ? `${floatNumberToFixed(price, 5)} ${currencyUnit} / ${unit}` : notFilledIn],
+        ];
+      },
+    });
+
+    const { submit, submitting } = useSubmit({
+      form,
+      check: () => (chosen.length ? undefined : '请至少选择一个产品'),
+      send: (values) => {
+        const items = chosen.map(({ goods, line }) => ({
+          ...refundedGoodsInput(line),
+          itemRefundableId: goods.id,
+          itemRefundableType,
+        }));
+        const input = { ...refundBase(values), refundableId: data.id, refundableType, items };
+        return createPurchaseRefund({ variables: { input } });
+      },
+      success: '产品采购单退货成功',
+      refetch,
+      leave: route.key,
+    });
+
+    const Fields = createFormElement(form, purchaseRefundFields);
+    return (
+      <FormScreen title="产品采购单退货" action="提交" onAction={submit} busy={submitting}>
+        <Fields>{cards}</Fields>
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,29 @@
+import { RecordCard } from '@/Components/Display/RecordCard';
+import type { PurchaseRefundsQuery } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { formatTime } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+
+export type ListedPurchaseRefund = PurchaseRefundsQuery['purchaseRefunds']['nodes'][number];
+
+type Props = { data: ListedPurchaseRefund; status?: string | null; refetch: () => unknown };
+
+/** Goods that go back, among others. */
+export function PurchaseRefundCard({ data, status, refetch }: Props) {
+  return (
+    <RecordCard
+      record={data}
+      title={[typeToLabel(data.shipperTypeLabel), data.shipperName].filter(Boolean).join(' - ')}
+      badges={[[status, 'blue']]}
+      rows={[
+        ['退货总数', data.totalQuantity],
+        [
+          ['退货金额', `${data.totalAmount} ${typeToLabel(data.currencyUnitLabel)}`],
+          ['退货产品数', data.items.length],
+        ],
+      ]}
+      foot={[formatTime(data.createdAt), data.creator?.name].filter(Boolean).join(' ')}
+      onPress={() => navigate('PurchaseRefundDetail', { id: data.id, refetch })}
+    />
+  );
+}

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { LooseStockModal, noLooseStock, problemOfLooseStock } from '@/Components/Inputs/LooseStockModal';
+import { props, withData } from '@/Data/withData';
+import { useSubmit } from '@/Forms/useSubmit';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { updatePurchaseRefundItemStock } from './refundQueries';
+
+type Props = {
+  item: { id: string; quantityUnitLabel: Label };
+  onRefetch: () => unknown;
+  onClose: () => void;
+};
+
+/** Sends goods back that the warehouse keeps without rolls. */
+export const ReturnedStockModal = withData(
+  [updatePurchaseRefundItemStock, props<Props>()],
+  function ReturnedStockModal({ updatePurchaseRefundItemStock, item, onRefetch, onClose }) {
+    const [typed, setTyped] = useState(noLooseStock);
+    const { submit } = useSubmit({
+      check: problemOfLooseStock,
+      send: ({ quantity, batchCount, vatNum }) => {
+        const stock = {
+          quantity: floatNumberToFixedInSubmit(quantity),
+          batchCount: floatNumberToFixedInSubmit(batchCount),
+          rawNum: vatNum.trim(),
+        };
+        return updatePurchaseRefundItemStock({
+          variables: { input: { purchaseRefundItemId: item.id, stockInfo: [stock] } },
+        });
+      },
+      marks: (stock) => Object.values(stock),
+      busy: '提交中...',
+      success: '手动退货成功',
+      refetch: onRefetch,
+      refused: () => {
+        setTyped(noLooseStock);
+        return false;
+      },
+      leave: onClose,
+    });
+    return (
+      <LooseStockModal
+        title="手动粗码入仓"
+        unit={typeToLabel(item.quantityUnitLabel)}
+        numberLabel="坯号"
+        value={typed}
+        onChange={setTyped}
+        onSave={submit}
+        onClose={onClose}
+      />
+    );
+  },
+);

@@ -1,0 +1,211 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import purchaseRefundFormDraft from '@/Store/Drafts/purchaseRefundFormDraft';
+import { currentRoute } from '@/Store/navigation';
+import store from '@/Store/store';
+
+const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
+const lastTold = (expected: string) => waitFor(() => expect(reports.at(-1)).toBe(expected));
+const input = () => hooks.asked('createPurchaseRefund').input;
+
+/** A supplier, a warehouse, and two raw cloths of which something lies there. */
+function setup() {
+  const supplier = company.create('Supplier', { name: '华孚色纺' });
+  const warehouse = company.create('Warehouse', { name: '坯布仓' });
+  const position = company.create('StockPosition', { name: 'A1', warehouseId: warehouse.id });
+  const variants = ['斜纹坯', '平纹坯'].map((name) => {
+    const variant = company.create('ProductVariant', {
+      name,
+      variantCategory: 'raw',
+      quantityUnit: 'meter',
+    });
+    company.create('BatchCloth', {
+      code: `B-${name}`,
+      productVariantId: variant.id,
+      stockPositionId: position.id,
+      stockStatus: 'in_stock',
+      unifieldLabelValue: 50,
+      unifieldLabelUnit: 'meter',
+    });
+    return variant;
+  });
+  return { supplier, warehouse, variants };
+}
+
+beforeEach(() => void store.dispatch(purchaseRefundFormDraft.purchaseRefundFormClearDraft()));
+
+test('goods go back to a supplier, once every line says how much of it and at which price', async () => {
+  const { supplier, warehouse, variants } = setup();
+  const refetch = jest.fn();
+  await openScreen('CreatePurchaseRefundDirect', { refetch });
+  await screen.findByText('坯布仓');
+  await tap('下一步');
+  await tells('error 请选择来源单位');
+  await tap('供应商');
+  await tap('请选择供应商');
+  await tap('华孚色纺');
+  await tap('退款');
+  await tap('坯布');
+  await type('退货原因', '色差');
+  await tap('下一步');
+
+  const choose = async (name: string) => {
+    await tap('请选择产品');
+    await tap(name);
+    await waitFor(() => expect(screen.queryByText('请选择产品')).toBeNull());
+  };
+  await choose('斜纹坯');
+  await type('退货数量', '3');
+  await tap('继续添加产品');
+  await choose('平纹坯');
+  await type('退货匹数', '2');
+  await tap('提交');
+  await lastTold('error 请填写单价！');
+  await type('单价', '6.12345');
+  await tap('提交');
+  await screen.findByText('采购退货单预览');
+  await tap('完成');
+  await waitFor(() => expect(reports.slice(2)).toEqual(['error 请填写单价！']));
+  await tap('斜纹坯');
+  await type('单价', '50000000');
+  await tap('保存');
+  await lastTold('error 退货金额不能大于1亿元！');
+  await type('单价', '7');
+  await tap('保存');
+  await secondThought();
+  await tap('完成');
+  await lastTold('success 创建采购退货单成功');
+  expect(input()).toMatchObject({
+    shipperType: 'Supplier',
+    shipperId: supplier.id,
+    warehouseId: warehouse.id,
+    refundType: 'financial',
+    reason: '色差',
+    items: [
+      { productVariantId: variants[0]!.id, quantity: 3, price: 7, quantityUnit: 'meter', batchCount: null },
+      { productVariantId: variants[1]!.id, quantity: 0, price: 6.12345, batchCount: 2 },
+    ],
+  });
+  expect(input()).not.toHaveProperty('refundableType');
+  expect([company.all('PurchaseRefund').length, refetch.mock.calls.length]).toEqual([1, 1]);
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(store.getState().purchaseRefundFormDraft.products).toEqual({});
+});
+
+test('of a purchase only the lines that were completed go back, each with a price', async () => {
+  const { supplier, variants } = setup();
+  const purchase = company.create('RawClothsReception', {
+    number: 'CG-1',
+    status: 'purchased',
+    variantCategory: 'raw',
+    shipperType: 'Supplier',
+    shipperId: supplier.id,
+    currencyUnit: 'rmb',
+    items: variants.map(({ id }) => ({
+      productVariantId: id,
+      price: 6.5,
+      purchasedQuantity: 300,
+      quantityUnit: 'meter',
+    })),
+  });
+  await openScreen('RawClothReceptionPurchaseDetail', { data: { id: purchase.id } });
+  await screen.findAllByText('CG-1');
+  await tap('更多');
+  await tap('退货');
+  await screen.findByText('坯布仓');
+  await tap('退款');
+  await tap('提交');
+  await tells('error 请至少选择一个产品');
+  await tap('完善产品信息');
+  expect(screen.getByLabelText('退货数量').props.value).toBe('300');
+  await type('退货数量', '12');
+  await type('单价', '');
+  await tap('提交产品信息');
+  await lastTold('error 请填写单价');
+  await type('单价', '6.5');
+  await tap('提交产品信息');
+  await screen.findByText('12 米');
+  await tap('提交');
+  await lastTold('success 产品采购单退货成功');
+  expect(input()).toEqual({
+    refundableType: 'RawClothsReception',
+    refundableId: purchase.id,
+    refundType: 'financial',
+    warehouseId: company.called('Warehouse', '坯布仓').id,
+    noticerIds: [],
+    items: [
+      {
+        quantity: 12,
+        price: 6.5,
+        quantityUnit: 'meter',
+        itemRefundableType: 'RawClothsReceptionItem',
+        itemRefundableId: company.list(purchase, 'items')[1]!.id,
+      },
+    ],
+  });
+});
+
+const refund = (more: object = {}) => {
+  const { supplier, warehouse, variants } = setup();
+  return company.create('PurchaseRefund', {
+    number: 'CT-1',
+    status: 'to_be_confirmed',
+    refundType: 'exchange',
+    shipperType: 'Supplier',
+    shipperId: supplier.id,
+    warehouseId: warehouse.id,
+    currencyUnit: 'rmb',
+    items: [{ productVariantId: variants[0]!.id, quantity: 100, quantityUnit: 'meter', price: 6 }],
+    ...more,
+  });
+};
+const keepRolls = (flag: boolean) => {
+  const setting = company.all('Setting').find(({ code }) => code === 'warehouse_stock_detail_mode')!;
+  company.update('Setting', setting.id, { flag });
+};
+
+test('a refund is found by its number, opened and led on', async () => {
+  const { id } = refund();
+  await openScreen('PurchaseRefunds');
+  await waitFor(() => expect(hooks.asked('purchaseRefunds')).toMatchObject({ category: 'finished' }));
+  await tap('坯布采购退货');
+  await tap('供应商 - 华孚色纺');
+  await screen.findByText('待换货');
+  await tap('操作');
+  await tap('开始换货');
+  await tells('success 操作成功');
+  await screen.findByText('换货中');
+  expect(company.need('PurchaseRefund', id).status).toBe('exchanging');
+});
+
+test('goods without rolls go back by their figures, and a refusal leaves the window open', async () => {
+  const { id } = refund();
+  keepRolls(false);
+  await openScreen('PurchaseRefundDetail', { id });
+  await tap('斜纹坯');
+  await screen.findByText('手动粗码入仓');
+  await type('数量', '20');
+  await type('坯号', 'P-7');
+  hooks.next({ message: '库存不足' }, 'updatePurchaseRefundItemStock');
+  await tap('保存');
+  await lastTold('error 库存不足');
+  expect(screen.getByLabelText('数量').props.value).toBe('');
+});
+
+test.each([
+  ['pending_approval', 'exchange', false],
+  ['to_be_confirmed', 'return', false],
+  ['to_be_confirmed', 'exchange', true],
+])('of a refund that is %s for %s rolls are chosen: %s', async (status, refundType, isOffered) => {
+  const { id } = refund({ status, refundType });
+  await openScreen('PurchaseRefundDetail', { id });
+  await screen.findByText('斜纹坯');
+  await waitFor(() => expect(!!screen.queryByText('选择布匹')).toBe(isOffered));
+  if (!isOffered) return;
+  await tap('选择布匹');
+  await waitFor(() => expect(currentRoute()?.name).toBe('PickedBatchClothDetail'));
+  await tap('B-斜纹坯');
+  await tells('success 退货成功');
+  const roll = company.all('BatchCloth').find(({ code }) => code === 'B-斜纹坯')!;
+  expect(roll.stockStatus).not.toBe('in_stock');
+});

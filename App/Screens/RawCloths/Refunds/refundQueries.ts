@@ -1,0 +1,140 @@
+import { enumeration } from '@/Data/enumQueries';
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
+import { permission } from '@/Data/settingQueries';
+import { newestFirst } from '@/Data/variables';
+import { statuses } from '@/Screens/Refunds/queries';
+
+// Goods that go back to whoever they were bought from.
+
+export const purchaseRefundFragment = graphql(`
+  fragment purchaseRefund on PurchaseRefund {
+    id number refundType status permittedActions reason shipperName createdAt
+    shipperTypeLabel { ...label }
+    warehouse { id name defaultPosition { id } }
+    order { id orderNumber }
+    creator { id name }
+    creationAuditing { id canApprove }
+    items {
+      id quantity quantityUnit batchQuantity refundedMoney
+      images { ...attachmentSimple }
+      quantityUnitLabel { ...label }
+      currencyUnitLabel { ...label }
+      productVariant { ...baseProductVariant rawCloth { id name } }
+      batchCloths { id code unifieldLabelValue unifieldLabelUnitLabel { ...label } }
+    }
+  }
+`);
+
+export const fetchPurchaseRefund = query({
+  property: 'purchaseRefund',
+  document: graphql(`query purchaseRefund($id: ID!) { purchaseRefund(id: $id) { ...purchaseRefund } }`),
+  variables: ({ route }) => ({ id: route.params?.id as string | undefined }),
+  fetchPolicy: 'network-only',
+});
+
+/** Tells what has become of a roll when no answer came. */
+export const fetchRollsOfRefundedLine = query({
+  property: 'rollsOfRefundedLine',
+  document: graphql(`
+    query rollsOfRefundedLine($id: ID!) { purchaseRefundItem(id: $id) { id batchCloths { id code } } }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+/** Those of one kind of goods at a time. */
+export const fetchPurchaseRefunds = query({
+  property: 'purchaseRefunds',
+  document: graphql(`
+    query purchaseRefunds(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $category: ProductVariantCategory, $status: String,
+      $shipperType: ShipperType, $shipperId: ID, $numberCont: String, $purchaseNumberCont: String, $startDate: Date,
+      $endDate: Date
+    ) {
+      purchaseRefunds(
+        page: $page, perPage: $perPage, orderBy: $orderBy, category: $category, status: $status,
+        shipperType: $shipperType, shipperId: $shipperId, numberCont: $numberCont,
+        purchaseNumberCont: $purchaseNumberCont, startDate: $startDate, endDate: $endDate
+      ) {
+        nodes {
+          id number refundType status shipperName totalAmount totalQuantity createdAt
+          shipperTypeLabel { ...label }
+          currencyUnitLabel { ...label }
+          creator { id name }
+          items { id }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst, category: 'finished' as const }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'purchaseRefunds',
+});
+
+export const fetchPurchaseRefundReturnStatus = statuses(
+  'purchaseRefundReturnStatus',
+  'PurchaseRefundReturnStatus',
+);
+export const fetchPurchaseRefundFinancialStatus = statuses(
+  'purchaseRefundFinancialStatus',
+  'PurchaseRefundFinancialStatus',
+);
+export const fetchPurchaseRefundExchangeStatus = statuses(
+  'purchaseRefundExchangeStatus',
+  'PurchaseRefundExchangeStatus',
+);
+
+export const purchaseRefundReturnAction = enumeration(
+  'purchaseRefundReturnAction',
+  'PurchaseRefundReturnAction',
+);
+export const purchaseRefundFinancialAction = enumeration(
+  'purchaseRefundFinancialAction',
+  'PurchaseRefundFinancialAction',
+);
+export const purchaseRefundExchangeAction = enumeration(
+  'purchaseRefundExchangeAction',
+  'PurchaseRefundExchangeAction',
+);
+
+export const purchaseRefundPermission = permission('purchaseRefundPermission', 'PurchaseRefund');
+
+export const createPurchaseRefund = mutation(
+  graphql(`
+    mutation createPurchaseRefund($input: CreatePurchaseRefundInput!) { createPurchaseRefund(input: $input) { success } }
+  `),
+);
+
+export const updatePurchaseRefundReturnStatus = mutation(
+  graphql(`
+    mutation updatePurchaseRefundReturnStatus($input: UpdatePurchaseRefundReturnStatusInput!) {
+      updatePurchaseRefundReturnStatus(input: $input) { success }
+    }
+  `),
+);
+export const updatePurchaseFinancialStatus = mutation(
+  graphql(`
+    mutation updatePurchaseRefundFinancialStatus($input: UpdatePurchaseRefundFinancialStatusInput!) {
+      updatePurchaseRefundFinancialStatus(input: $input) { success }
+    }
+  `),
+);
+export const updatePurchaseExchangeStatus = mutation(
+  graphql(`
+    mutation updatePurchaseRefundExchangeStatus($input: UpdatePurchaseRefundExchangeStatusInput!) {
+      updatePurchaseRefundExchangeStatus(input: $input) { success }
+    }
+  `),
+);
+
+/** Books goods that go back without a record of each roll. */
+export const updatePurchaseRefundItemStock = mutation(
+  graphql(`
+    mutation updatePurchaseRefundItemStock($input: UpdatePurchaseRefundItemStockInput!) {
+      updatePurchaseRefundItemStock(input: $input) { success }
+    }
+  `),
+);
