@@ -41,6 +41,9 @@ const labelServices = {
 export const LABEL_API_URL = labelServices[environment] || '/api/v1/';
 export const LABEL_API_TOKEN = process.env.EXPO_PUBLIC_LABEL_API_TOKEN || '';
 
+/** The key to the pictures that the server draws: quality reports, and lists for customers. */
+export const PRINT_IMAGE_TOKEN = process.env.EXPO_PUBLIC_PRINT_IMAGE_TOKEN || '';
+
 export const SHORT_LINK_URL =
   (isProduction ? process.env.EXPO_PUBLIC_SHORT_LINK_URL : process.env.EXPO_PUBLIC_SHORT_LINK_URL_STAGING) ||
   '/';

@@ -1,7 +1,15 @@
 import { isValidElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { SheetPicture } from './SheetPicture';
-import { type DocumentColumn, type DocumentRow, defaultWidth, isNested, slotsOf, widthOf } from './tableRows';
+import {
+  type DocumentColumn,
+  type DocumentRow,
+  defaultWidth,
+  isNested,
+  type Slot,
+  slotsOf,
+  widthOf,
+} from './tableRows';
 
 /** What all rows of a table have in common. */
 export type TableLook = {
@@ -147,32 +155,36 @@ const roomy = (fontSize: number): TextStyle => ({
   paddingVertical: Math.round(0.75 * fontSize),
 });
 
-type SlotsProps = { column: DocumentColumn; width: number; values: readonly any[]; fontSize?: number };
+type SlotsProps = { column: DocumentColumn; width: number; values: readonly Slot[]; fontSize?: number };
 
-/** At least three lines of slots, each with a value of the list. */
+/** Lines of slots; `toSlots` makes whole lines of a list. */
 function Slots({ column, width, values, fontSize = 16 }: SlotsProps) {
-  const filled = [...values, ...Array.from({ length: Math.max(0, 30 - values.length) }, () => ' ')];
-  const lines = Math.ceil(filled.length / 10);
+  const lines = Math.ceil(values.length / 10);
   return (
     <View style={[styles.slots, { width }]}>
-      {filled.map((value, index) =>
-        isValidElement(value) ? (
-          <View key={index}>{value}</View>
-        ) : (
-          <View
-            key={index}
-            style={[
-              styles.slot,
-              { width: width / slotsOf(column) },
-              Math.ceil((index + 1) / 10) < lines && styles.ruled,
-            ]}
+      {values.map(({ text, color, corners }, index) => (
+        <View
+          key={index}
+          style={[
+            styles.slot,
+            { width: width / slotsOf(column) },
+            Math.ceil((index + 1) / 10) < lines && styles.ruled,
+          ]}
+        >
+          {corners && (
+            <View style={styles.corners}>
+              <Text style={styles.corner}>{corners[0] ?? '\u00a0'}</Text>
+              <Text style={[styles.corner, styles.right]}>{corners[1]}</Text>
+            </View>
+          )}
+          <Text
+            numberOfLines={1}
+            style={[styles.text, { fontSize }, column.textStyles, !!color && { color }]}
           >
-            <Text numberOfLines={1} style={[styles.text, { fontSize }, column.textStyles]}>
-              {value}
-            </Text>
-          </View>
-        ),
-      )}
+            {text}
+          </Text>
+        </View>
+      ))}
     </View>
   );
 }
@@ -216,6 +228,9 @@ const styles = StyleSheet.create({
   first: { borderLeftWidth: 1 },
   slots: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start' },
   slot: { padding: 4, alignItems: 'center', borderRightWidth: 1, borderColor: line },
+  corners: { alignSelf: 'stretch', minHeight: 14, flexDirection: 'row', justifyContent: 'space-between' },
+  corner: { fontSize: 10, color: 'black' },
+  right: { color: 'red' },
   text: { maxWidth: '100%', color: 'black', textAlign: 'center' },
   footer: {
     minHeight: 30,

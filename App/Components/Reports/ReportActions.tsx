@@ -18,11 +18,13 @@ import { type ShareContent, ShareModal } from './ShareModal';
 import type { Pages } from './sheet';
 import { usePageCamera } from './usePageCamera';
 
-type Props = {
+export type ReportActionsProps = {
   /** The report as it is now, at least so high when it is printed. */
   pages: (leastHeight?: number) => Pages;
   /** How high the print version is at least. */
-  printHeight: number;
+  printHeight?: number;
+  /** A picture that was made elsewhere takes the place of the pages. Nothing, when it can't be had. */
+  picture?: () => Promise<string | undefined>;
   /** Begins the names of the pictures. */
   name: string;
   /** Keeps a shared picture on the server, and gives its address there. */
@@ -32,30 +34,27 @@ type Props = {
   titles?: readonly [print: string, share: string];
 };
 
-/**
- * The foot of a report: saves it as pictures, or sends it to a chat.
- *
- *   <TableReport {...sheet} />
- *   <ReportActions
- *     name="YardDocument-"
- *     printHeight={1500}
- *     pages={(leastHeight) => pagesOf(sheet, leastHeight)}
- *     upload={keepSharing(createAttachment, viewer?.id)}
- *   />
- */
-export function ReportActions(props: Props) {
-  const { pages, printHeight, name, upload, imageParameter } = props;
+/** The foot of a report, as of every `DocumentFrame`: saves it as pictures, or sends it to a chat. */
+export function ReportActions(props: ReportActionsProps) {
+  const { pages, printHeight, picture, name, upload, imageParameter } = props;
   const [printTitle, shareTitle] = props.titles ?? ['生成打印版', '生成分享版'];
   const { bottom } = useSafeAreaInsets();
   const { photograph, stop, progress, stage } = usePageCamera();
   const [sharing, setSharing] = useState(false);
   const newName = () => `${name}${formatDate(new Date(), 'YYYY-MM-DD HH:mm:ss')}`;
 
+  const take: typeof photograph = async (report, quality, each) => {
+    if (!picture) return photograph(report, quality, each);
+    const ready = await picture();
+    if (ready) await each(ready, 0);
+    return ready ? 1 : 0;
+  };
+
   const save = async (report: Pages) => {
     const named = newName();
     const numbered = (at: number) => (report.pages.length > 1 ? `${named} ${at + 1}` : named);
     try {
-      const count = await photograph(report, viewShortQuantity, async (uri, at) => {
+      const count = await take(report, viewShortQuantity, async (uri, at) => {
         try {
           await saveToAlbum(uri, numbered(at));
         } finally {
@@ -63,7 +62,7 @@ export function ReportActions(props: Props) {
         }
       });
       if (count === report.pages.length) Toast.success(`打印版图片保存成功，请至${albumName}查看`);
-      else Toast.short(count ? `已停止，前 ${count} 张已保存` : '已停止');
+      else if (!picture) Toast.short(count ? `已停止，前 ${count} 张已保存` : '已停止');
     } catch (error) {
       if (!(error instanceof PermissionRefused)) crashReports.report(error);
       Toast.fail('图片保存失败，请检查相册权限是否开启');
@@ -89,18 +88,18 @@ export function ReportActions(props: Props) {
   const getShareContent = async (): Promise<ShareContent | undefined> => {
     let content: ShareContent | undefined;
     try {
-      await photograph(pages(), viewShortQuantity, async (file) => {
+      await take(pages(), viewShortQuantity, async (file) => {
         dropShared();
         shared.current = file;
         const named = newName();
-        await saveToAlbum(file, named);
+        if (!picture) await saveToAlbum(file, named);
         const url = await upload(file, named);
         content = {
           type: 'imageUrl',
           title: '梭澜',
           description: '梭澜分享',
           imageUrl: imageParameter ? qiniuSuffix(url, imageParameter) : url,
-          thumbImage: qiniuSuffix(url, scaledTo(200)),
+          thumbImage: qiniuSuffix(url, scaledTo(200), picture ? '|' : undefined),
           file,
         };
       });
@@ -126,7 +125,11 @@ export function ReportActions(props: Props) {
           <Button
             title={printTitle}
             look="ghost"
-            onPress={() => void save(pages(printHeight))}
+            onPress={() => {
+              const saved = save(pages(printHeight));
+              // Pages show how far they are in the place of the buttons.
+              return picture && saved;
+            }}
             foot
             style={styles.button}
           />

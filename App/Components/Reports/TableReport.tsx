@@ -17,6 +17,8 @@ import { linesOf, toPages, widthOf } from './tableRows';
 export type TableSheet = Omit<DocumentTableProps, 'formContainerStyle'> & {
   /** Stands above the table. */
   heading?: ReactElement;
+  /** Stands below it, such as lines to sign on. */
+  end?: ReactElement;
   /** What the heading and the footer need at least. */
   leastWidth?: number;
 };
@@ -57,6 +59,7 @@ export function pagesOf(sheet: TableSheet, leastHeight?: number): Pages {
         <View style={[styles.sheet, { minHeight: leastHeight }]}>
           {at === 0 && sheet.heading}
           <DocumentTable {...lookOf(sheet)} dataSource={rows} {...(at === parts.length - 1 && end)} />
+          {at === parts.length - 1 && sheet.end}
         </View>
       );
     }),
@@ -101,6 +104,7 @@ export function TableReport(sheet: TableSheet) {
                 <TableRow key={index} {...look} row={row} />
               ))}
               <TableFooter {...look}>{sheet.footer}</TableFooter>
+              {sheet.end}
             </View>
           }
           maintainVisibleContentPosition={{ disabled: true }}

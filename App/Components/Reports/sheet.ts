@@ -11,6 +11,9 @@ export type Pages = {
 /** How a page hears of its pictures: 1 for one that begins to load, -1 for one that is there or has failed. */
 export const LoadingPictures = createContext<(change: 1 | -1) => void>(() => {});
 
+/** Whether a sheet is read on the phone, where its head would fill half of it, or goes on paper. */
+export const OnPaper = createContext(false);
+
 /** The free space around a sheet. */
 export const sheetPadding = 15;
 

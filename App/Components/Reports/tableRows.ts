@@ -27,6 +27,22 @@ export const isNested = ({ titleType }: DocumentColumn) =>
 const nestedRows = (row: DocumentRow, { dataIndex }: DocumentColumn): readonly DocumentRow[] =>
   row[dataIndex] ?? [];
 
+/** So many slots stand side by side in a line, however many are numbered. */
+const slotsInLine = 10;
+
+/** What stands in a slot: a text, and small ones in its upper corners. */
+export type Slot = { text: string; color?: string; corners?: readonly [left?: string, right?: string] };
+
+/**
+ * The values of an "array" column in whole lines, of which there are at least three. An empty slot is as high as the
+ * others, corners included: a plain blank has no height.
+ */
+export function toSlots(values: readonly Slot[], inLine = slotsInLine, least = 3): Slot[] {
+  const lines = Math.max(Math.ceil(values.length / inLine), least);
+  const empty: Slot = { text: '\u00a0', corners: values.some(({ corners }) => corners) ? [] : undefined };
+  return [...values, ...Array.from({ length: lines * inLine - values.length }, () => empty)];
+}
+
 export const widthOf = (columns: readonly DocumentColumn[], columnWidth = defaultWidth): number =>
   columns.reduce(
     (sum, column) =>
@@ -35,16 +51,16 @@ export const widthOf = (columns: readonly DocumentColumn[], columnWidth = defaul
     0,
   );
 
-/** How many lines a row takes: one for each of its innermost rows. */
+const isList = (column: DocumentColumn) => isNested(column) || column.titleType === 'array';
+
+const linesIn = (row: DocumentRow, column: DocumentColumn) =>
+  isNested(column)
+    ? nestedRows(row, column).reduce((sum, nested) => sum + linesOf(nested, column.dataIndexs ?? []), 0)
+    : Math.ceil((row[column.dataIndex]?.length ?? 0) / slotsInLine);
+
+/** How many lines a row takes: one for each of its innermost rows, or for each line of its slots. */
 export const linesOf = (row: DocumentRow, columns: readonly DocumentColumn[]): number =>
-  Math.max(
-    1,
-    ...columns
-      .filter(isNested)
-      .map((column) =>
-        nestedRows(row, column).reduce((sum, nested) => sum + linesOf(nested, column.dataIndexs ?? []), 0),
-      ),
-  );
+  Math.max(1, ...columns.filter(isList).map((column) => linesIn(row, column)));
 
 /** Cuts a row after so many lines. Both parts keep its plain values, so that each can be read alone. */
 function cut(
@@ -52,10 +68,15 @@ function cut(
   columns: readonly DocumentColumn[],
   lines: number,
 ): [first: DocumentRow, rest?: DocumentRow] {
-  const lists = columns.filter(isNested);
+  const lists = columns.filter(isList);
   // Lists side by side belong together line by line.
   if (lists.length !== 1 || linesOf(row, columns) <= lines) return [row];
   const [list] = lists as [DocumentColumn];
+  if (!isNested(list)) {
+    const slots: readonly unknown[] = row[list.dataIndex];
+    const withSlots = (values: readonly unknown[]) => ({ ...row, [list.dataIndex]: values });
+    return [withSlots(slots.slice(0, lines * slotsInLine)), withSlots(slots.slice(lines * slotsInLine))];
+  }
   const nested = nestedRows(row, list);
   const inner = list.dataIndexs ?? [];
 

@@ -2,7 +2,7 @@ import { type ComponentRef, type ReactNode, useEffect, useRef, useState } from '
 import { PixelRatio, StyleSheet, View } from 'react-native';
 import { dropPicture, takePicture } from '@/Platform/viewPicture';
 import { useNewest } from '@/Utilities/useNewest';
-import { densityOf, LoadingPictures, type Pages } from './sheet';
+import { densityOf, LoadingPictures, OnPaper, type Pages } from './sheet';
 
 /** Anything lower wipes out lines and letters. */
 const LOWEST_QUALITY = 0.1;
@@ -86,7 +86,11 @@ function Stage({ width, page, ready }: Shown) {
           onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
           style={[styles.page, { width, transform: [{ scale }] }]}
         >
-          <LoadingPictures value={(change) => setLoading((count) => count + change)}>{page}</LoadingPictures>
+          <OnPaper value={true}>
+            <LoadingPictures value={(change) => setLoading((count) => count + change)}>
+              {page}
+            </LoadingPictures>
+          </OnPaper>
         </View>
       </View>
     </View>

@@ -1,0 +1,72 @@
+import { useContext } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Texts } from '@/Theme/Themes';
+import { QrCode } from './QrCode';
+import { OnPaper } from './sheet';
+
+export type Fact = readonly [name: string, value: string | number | null | undefined];
+
+export type SheetHeadingProps = {
+  /** Of the record, in the upper corner. */
+  number?: string | null;
+  /** Whose document it is. */
+  company?: string | null;
+  /** What it is. */
+  name: string;
+  /** The text of its QR code. */
+  code?: string;
+  /** Below: whom it is for, of when. A value that is missing leaves its place empty. */
+  facts?: readonly Fact[];
+};
+
+/** The head of a document. On the phone it tells the facts alone. */
+export function SheetHeading({ number, company, name, code, facts = [] }: SheetHeadingProps) {
+  const told = facts.map(([label, value]) => `${label}：${value ?? ''}`);
+  if (!useContext(OnPaper))
+    return (
+      <View style={styles.small}>
+        {[number && `No. ${number}`, ...told].map(
+          (fact, index) =>
+            !!fact && (
+              <Text key={index} style={Texts.text}>
+                {fact}
+              </Text>
+            ),
+        )}
+      </View>
+    );
+  return (
+    <View style={styles.head}>
+      {number !== undefined && <Text style={styles.number}>No. {number}</Text>}
+      <View style={styles.top}>
+        <View style={styles.side} />
+        <Text style={styles.title}>{[company, name].filter(Boolean).join('\n')}</Text>
+        <View style={styles.side}>{!!code && <QrCode text={code} />}</View>
+      </View>
+      <View style={styles.facts}>
+        {told.map((fact, index) => (
+          <Text key={index} style={styles.fact}>
+            {fact}
+          </Text>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  small: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 4 },
+  head: { gap: 10, paddingBottom: 12 },
+  number: { fontSize: 16, color: 'black' },
+  top: { flexDirection: 'row', alignItems: 'center' },
+  side: { width: 100 },
+  title: { flex: 1, fontSize: 38, fontWeight: 'bold', textAlign: 'center', color: 'black' },
+  facts: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    columnGap: 30,
+    rowGap: 6,
+  },
+  fact: { fontSize: 18, color: 'black' },
+});
