@@ -1,3 +1,4 @@
+import { createRequire } from 'node:module';
 import type { Company } from './engine/company.ts';
 import type { Row } from './engine/records.ts';
 import { label, measured } from './rules/batchCloths.ts';
@@ -31,33 +32,119 @@ const columns: Record<string, [title: string, width: number, cell: Cell]> = {
 const escaped = (text: Text) =>
   String(text ?? '').replace(/[&<>"]/g, (letter) => `&#${letter.charCodeAt(0)};`);
 
-/** The quality report of an order line's rolls, a picture with the columns that were asked for. */
-export function drawQcReport(company: Company, line: Row, wanted: readonly string[]) {
-  const shown = wanted.flatMap((name) => (columns[name] ? [columns[name]] : []));
-  const rolls = company.records.leadingTo('BatchCloth', 'possibleOrderItemId', line.id);
-  const width = Math.max(480, 40 + shown.reduce((sum, [, each]) => sum + each, 0));
-  const height = 150 + rolls.length * 32;
+type Sheet = {
+  title: string;
+  /** What stands below the title. */
+  about: readonly string[];
+  columns: readonly (readonly [title: string, width: number])[];
+  rows: readonly (readonly Text[])[];
+};
+
+/** A table with its title, as a picture file that every phone can show. */
+function drawSheet({ title, about, columns, rows }: Sheet) {
+  const width = Math.max(480, 40 + columns.reduce((sum, [, each]) => sum + each, 0));
+  const top = 60 + about.length * 24;
   const cells = (texts: readonly Text[], y: number, more = '') => {
     let x = 20;
     return texts
       .map((text, index) => {
         const cell = `<text x="${x + 6}" y="${y}" ${more}>${escaped(text)}</text>`;
-        x += shown[index][1];
+        x += columns[index]![1];
         return cell;
       })
       .join('');
   };
-  const variant = company.need('ProductVariant', line.productVariantId);
-  const name = ['name', 'title', 'variantCode'].map((field) => company.read(variant, field)).join(' ');
-  const total = `${rolls.length} 匹　${asLine(rolls.map(balance)) ?? ''}`;
-  const rows = rolls.map((roll, index) => {
-    const y = 142 + index * 32;
-    const values = shown.map(([, , cell]) => cell(roll, company));
-    return `<path d="M20 ${y - 21}H${width - 20}" stroke="#e3e6ea"/>${cells(values, y)}`;
+  const lines = rows.map((texts, index) => {
+    const y = top + 58 + index * 32;
+    return `<path d="M20 ${y - 21}H${width - 20}" stroke="#e3e6ea"/>${cells(texts, y)}`;
   });
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" font-family="sans-serif" font-size="14" fill="#222"><rect width="100%" height="100%" fill="#fff"/><text x="20" y="40" font-size="22" font-weight="bold">质检报告</text><text x="20" y="68" fill="#667">${escaped(`${company.read(line, 'order.orderNumber')}　${name}　${total}`)}</text><rect x="20" y="84" width="${width - 40}" height="32" fill="#f2f5f8"/>${cells(
-    shown.map(([title]) => title),
-    105,
-    'font-weight="bold"',
-  )}${rows.join('')}</svg>`;
+  const facts = about.map(
+    (text, at) => `<text x="20" y="${68 + at * 24}" fill="#667">${escaped(text)}</text>`,
+  );
+  const heads = columns.map(([head]) => head);
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${top + 66 + rows.length * 32}" font-family="Noto Sans CJK SC, PingFang SC, Microsoft YaHei, sans-serif" font-size="14" fill="#222"><rect width="100%" height="100%" fill="#fff"/><text x="20" y="40" font-size="22" font-weight="bold">${escaped(title)}</text>${facts.join('')}<rect x="20" y="${top}" width="${width - 40}" height="32" fill="#f2f5f8"/>${cells(heads, top + 21, 'font-weight="bold"')}${lines.join('')}</svg>`;
+  // It reads all fonts of the machine, so it loads with the first picture.
+  const { Resvg } = createRequire(`${process.cwd()}/`)('@resvg/resvg-js');
+  return new Resvg(svg, { fitTo: { mode: 'zoom', value: 2 } }).render().asPng() as Buffer<ArrayBuffer>;
+}
+
+/** Lines of all documents whose rolls are inspected, with where their rolls name them. */
+const inspected = {
+  OrderItem: 'possibleOrderItemId',
+  ShipmentItem: 'shipmentItemId',
+  ReceptionItem: 'receptionItemId',
+};
+
+export const inspectedLine = (company: Company, id: string) =>
+  Object.keys(inspected)
+    .map((type) => company.find(type, id))
+    .find(Boolean);
+
+const goodsOf = (line: Row, company: Company) => {
+  const variant = company.need('ProductVariant', line.productVariantId);
+  return ['name', 'title', 'variantCode'].map((field) => company.read(variant, field) ?? '').join(' ');
+};
+
+/** The quality report of a line's rolls, with what the app asks for. */
+export function drawQcReport(company: Company, line: Row, asked: URLSearchParams) {
+  const names = (list: string) => asked.get(list)?.split(',') ?? [];
+  const shown = names('columns').flatMap((name) => (columns[name] ? [columns[name]] : []));
+  const about = new Set(names('about'));
+  const vat = (roll: Row) => String(roll.dyeVat?.vatNum ?? '');
+  const count = (roll: Row) => Number(roll.dyeVat?.vatCount ?? 0);
+  const found = company.records.leadingTo(
+    'BatchCloth',
+    inspected[line.__typename as keyof typeof inspected],
+    line.id,
+  );
+  const counted = asked.get('order') === 'VatCount' ? found.toSorted((a, b) => count(a) - count(b)) : found;
+  const rolls =
+    asked.get('mode') === 'grouped' ? counted.toSorted((a, b) => vat(a).localeCompare(vat(b))) : counted;
+  const scores = rolls.flatMap(({ fpsPoints }) => fpsPoints ?? []);
+  const order = company.read(line, 'order') ?? company.read(line, 'orderItem.order');
+  const notes: string[] = order ? company.list(order, 'warehouseAttentions.name') : [];
+  const values: Row[] = company.list(line, 'customValues');
+  return drawSheet({
+    title: '质检报告',
+    about: [
+      `${order?.orderNumber ?? ''}　${goodsOf(line, company)}　${rolls.length} 匹　${asLine(rolls.map(balance)) ?? ''}`,
+      ...(about.has('avg_score') && scores.length
+        ? [
+            `平均美标得分：${Math.round((100 * scores.reduce((sum, each) => sum + each, 0)) / scores.length) / 100}`,
+          ]
+        : []),
+      ...(about.has('warehouse_notes') && notes.length ? [`仓库注意事项：${notes.join('、')}`] : []),
+      ...(about.has('properties')
+        ? values.map((each) => `${company.read(each, 'customAttr.name')}：${each.value ?? ''}`)
+        : []),
+    ],
+    columns: shown.map(([title, width]) => [title, width] as const),
+    rows: rolls.map((roll) => shown.map(([, , cell]) => cell(roll, company))),
+  });
+}
+
+/** The list that the company lays out by itself for a shipment or an offer. */
+export function drawMemo(company: Company, record: Row) {
+  const isOffer = record.__typename === 'Offer';
+  const lines: Row[] = company.list(record, 'items');
+  return drawSheet({
+    title: isOffer ? '报价单' : '送货单',
+    about: [
+      `${record.number ?? record.code ?? ''}　${company.read(record, 'customer.name') ?? ''}`,
+      `${record.createdAt.slice(0, 10)}`,
+    ],
+    columns: [
+      ['产品', 260],
+      [isOffer ? '单价' : '匹数', 90],
+      [isOffer ? '数量' : '细码', isOffer ? 120 : 520],
+    ],
+    rows: lines.map((line) => {
+      const rolls: Row[] = isOffer ? [] : company.list(line, 'batchCloths');
+      return [
+        line.productVariantId ? goodsOf(line, company) : company.read(line, 'product.name'),
+        isOffer ? line.price : rolls.length,
+        isOffer ? line.quantity : rolls.map((roll) => asText(balance(roll))).join('  '),
+      ];
+    }),
+  });
 }

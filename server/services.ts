@@ -1,4 +1,4 @@
-import { drawQcReport } from './documents.ts';
+import { drawMemo, drawQcReport, inspectedLine } from './documents.ts';
 import type { Company } from './engine/company.ts';
 import { snakeCase } from './engine/names.ts';
 import type { Row } from './engine/records.ts';
@@ -9,6 +9,8 @@ type Service = [method: string, path: RegExp, answer: (ids: string[], call: Call
 
 const json = (body: object, status = 200) => Response.json(body, { status });
 const found = (data: unknown) => json({ status: 200, data });
+const picture = (file: Buffer<ArrayBuffer>) =>
+  new Response(file, { headers: { 'Content-Type': 'image/png' } });
 const missing = () => json({ status: 404, message: '找不到该数据' }, 404);
 
 /** The REST interface names its fields as the database does. */
@@ -73,12 +75,20 @@ export const services: Service[] = [
   ],
   [
     'GET',
-    /^\/documents\/([^/]+)\/qc_report\.svg$/,
+    /^\/documents\/([^/]+)\/qc_report\.png$/,
     ([id], { company, query }) => {
-      const line = company.find('OrderItem', id);
-      if (!line) return missing();
-      const picture = drawQcReport(company, line, query.get('columns')?.split(',') ?? []);
-      return new Response(picture, { headers: { 'Content-Type': 'image/svg+xml' } });
+      const line = inspectedLine(company, id!);
+      return line ? picture(drawQcReport(company, line, query)) : missing();
+    },
+  ],
+  [
+    'GET',
+    /^\/documents\/([^/]+)\/memo\.png$/,
+    ([id], { company }) => {
+      const record = ['Shipment', 'SpotOrderShipment', 'Offer']
+        .map((type) => company.find(type, id))
+        .find(Boolean);
+      return record ? picture(drawMemo(company, record)) : missing();
     },
   ],
   [

@@ -156,7 +156,7 @@ export const getColumns = {
 };
 export const getItemColumns = {
   needWarehouseAttentions: 'warehouse_notes',
-  orderItem_fpsPoints: 'avg_score',
+  needAvgFpsPoints: 'avg_score',
   needPicture: 'image',
   needCustomValues: 'properties',
 };

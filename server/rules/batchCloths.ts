@@ -344,10 +344,16 @@ export const batchCloths: Rules = {
     [...new Set(company.all('BatchCloth').flatMap(({ machineCode }) => machineCode ?? []))].sort((a, b) =>
       a < b ? -1 : 1,
     ),
-  'Query.qcReport': ({ itemId, columns }, company) =>
-    company.find('OrderItem', itemId)
-      ? `${company.origin}/documents/${itemId}/qc_report.svg?columns=${(columns ?? []).join(',')}`
-      : null,
+  'Query.qcReport': ({ itemId, itemType, columns, itemColumns, mode, orderBy }, company) => {
+    if (!company.find(itemType ?? 'OrderItem', itemId)) return null;
+    const asked = new URLSearchParams({
+      columns: (columns ?? []).join(','),
+      about: (itemColumns ?? []).join(','),
+      mode: mode ?? 'simple',
+      order: orderBy?.field ?? '',
+    });
+    return `${company.origin}/documents/${itemId}/qc_report.png?${asked}`;
+  },
   'Query.productionLabelImageLink': ({ productionId, labelStyleId }, company) =>
     company.find('Production', productionId)
       ? `${company.origin}/api/v1/productions/${productionId}/label_image?label_style_id=${labelStyleId}`

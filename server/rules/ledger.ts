@@ -390,7 +390,27 @@ function monthly(args: Args, company: Company) {
   return page(rows, args);
 }
 
+/** How a customer stands when a shipment's papers are written; of several shipments together, before the first one. */
+function paperAccount(shipment: Row, company: Company) {
+  const entries = ledger(company, 'Customer', shipment.customerId);
+  const own = new Set(((shipment.parts ?? [shipment]) as Row[]).map(({ id }) => id));
+  const before = entries.filter(({ record }) => !own.has(record.shipmentId));
+  const [receipt] = of(entries, 'paid').slice(-1);
+  const [refund] = of(entries, 'refund').slice(-1);
+  const amountsOf = (entry: Entry | undefined) =>
+    entry ? money([{ value: Math.abs(entry.amount), currencyUnit: entry.currencyUnit }]) : [];
+  return {
+    lastestAmounts: amountsOf(receipt),
+    lastestCreatedAt: receipt?.record.receivedAt ?? receipt?.record.createdAt ?? null,
+    latestRefundAmounts: amountsOf(refund),
+    currentRemainderAmounts: owed(before),
+    remaindAmounts: owed(entries),
+  };
+}
+
 export const ledgers: Rules = {
+  'Shipment.paperAccount': (shipment, company) =>
+    shipment.customerId ? paperAccount(shipment, company) : null,
   'Customer.depositAmount': leftInAdvance,
   'Factory.depositAmount': leftInAdvance,
   'Supplier.depositAmount': leftInAdvance,

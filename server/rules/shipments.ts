@@ -242,7 +242,11 @@ export const shipments: Rules = {
     return page(rows, { page: number, perPage });
   },
   'Query.memos': ({ sourceId, category }) => (sourceId ? [{ id: 'delivery', name: memos[category] }] : []),
-  'Query.memo': ({ category }) => ({ id: 'delivery', name: memos[category], fileLink: null }),
+  'Query.memo': ({ sourceId, category }, company) => ({
+    id: 'delivery',
+    name: memos[category],
+    fileLink: `${company.origin}/documents/${sourceId}/memo.png`,
+  }),
 
   'ProductVariant.quantityInShipments': (variant, company) =>
     totalIn(unitOf(variant), shippedLines(variant, company).map(inUnit)),

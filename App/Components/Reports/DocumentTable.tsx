@@ -226,8 +226,15 @@ const styles = StyleSheet.create({
     borderColor: line,
   },
   first: { borderLeftWidth: 1 },
-  slots: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start' },
-  slot: { padding: 4, alignItems: 'center', borderRightWidth: 1, borderColor: line },
+  // Beside a picture their lines share its height.
+  slots: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'stretch', alignItems: 'stretch' },
+  slot: {
+    padding: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRightWidth: 1,
+    borderColor: line,
+  },
   corners: { alignSelf: 'stretch', minHeight: 14, flexDirection: 'row', justifyContent: 'space-between' },
   corner: { fontSize: 10, color: 'black' },
   right: { color: 'red' },

@@ -5,6 +5,7 @@ import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { DisplaySettingsModal, DisplaySwitches } from '@/Components/Reports/DisplaySettingsModal';
 import { ReportActions } from '@/Components/Reports/ReportActions';
+import { ServerPicture } from '@/Components/Reports/ServerPicture';
 import { SheetHeading, type SheetHeadingProps } from '@/Components/Reports/SheetHeading';
 import { sheetPadding } from '@/Components/Reports/sheet';
 import { pagesOf, TableReport, type TableSheet } from '@/Components/Reports/TableReport';
@@ -13,12 +14,16 @@ import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
 import { createAttachment } from '@/Data/recordQueries';
 import { keepSharing } from '@/Data/sharings';
 import { useData } from '@/Data/withData';
+import { fetchPicture } from '@/Platform/fetchPicture';
 import { goBack } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
 
 /** A page that is no single table, drawn by itself in a given width. */
 type Page = { width: number; draw: () => ReactElement };
+
+/** A picture that the server has drawn, by its address. */
+type Drawn = { picture: string };
 
 type Props = {
   /** What the header bar says. Without it the document stands below the header of its screen. */
@@ -31,9 +36,10 @@ type Props = {
   children?: ReactNode;
   /** What the document waits for. */
   query?: ComponentProps<typeof MissingRecord>['query'];
-  heading: Omit<SheetHeadingProps, 'company'> & Partial<Pick<SheetHeadingProps, 'company'>>;
+  /** Pictures of the server have their own. */
+  heading?: SheetHeadingProps;
   /** Absent until its record is there. */
-  content?: Omit<TableSheet, 'heading'> | Page | null;
+  content?: Omit<TableSheet, 'heading'> | Page | Drawn | null;
   /** What it shows, to be chosen. */
   switches?: ComponentProps<typeof DisplaySwitches>['switches'];
   /** Between the sheet and its buttons, as what turns the pages of a list. */
@@ -63,7 +69,7 @@ export function DocumentFrame(props: Props) {
   const { viewer } = currentStaffWithCompany;
   const [choosing, setChoosing] = useState(false);
 
-  const heading = <SheetHeading company={viewer?.company?.name} {...props.heading} />;
+  const heading = props.heading && <SheetHeading company={viewer?.company?.name} {...props.heading} />;
   const settings = switches.length > 0 && <TextButton title="设置" onPress={() => setChoosing(true)} />;
   const drawPage = (page: Page, leastHeight?: number) => (
     <View style={[styles.page, { width: page.width, minHeight: leastHeight }]}>
@@ -75,9 +81,10 @@ export function DocumentFrame(props: Props) {
   const sheet = () => {
     if (!content)
       return query?.loading ? <LoadingOverlay loading /> : query && <MissingRecord query={query} />;
+    if ('picture' in content) return <ServerPicture url={content.picture} />;
     if ('columns' in content) return <TableReport {...content} heading={heading} />;
     return (
-      <ScrollView style={styles.area}>
+      <ScrollView style={styles.paper}>
         <ScrollView horizontal>{drawPage(content)}</ScrollView>
       </ScrollView>
     );
@@ -102,14 +109,21 @@ export function DocumentFrame(props: Props) {
         <ReportActions
           name={name}
           titles={props.titles}
-          imageParameter={props.imageParameter ?? 'imageView2/0/q/75'}
-          printHeight={printHeight}
-          pages={(leastHeight) =>
-            'columns' in content
-              ? pagesOf({ ...content, heading }, leastHeight)
-              : { width: content.width, pages: [() => drawPage(content, leastHeight)] }
-          }
-          upload={keepSharing(create, viewer?.id)}
+          {...('picture' in content
+            ? {
+                picture: () => fetchPicture(content.picture),
+                pages: () => ({ width: 0, pages: [() => <View />] }),
+                upload: async () => content.picture,
+              }
+            : {
+                imageParameter: props.imageParameter ?? 'imageView2/0/q/75',
+                printHeight,
+                pages: (leastHeight?: number) =>
+                  'columns' in content
+                    ? pagesOf({ ...content, heading }, leastHeight)
+                    : { width: content.width, pages: [() => drawPage(content, leastHeight)] },
+                upload: keepSharing(create, viewer?.id),
+              })}
         />
       )}
       <DisplaySettingsModal
@@ -126,6 +140,7 @@ export function DocumentFrame(props: Props) {
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
+  paper: { flex: 1, backgroundColor: 'white' },
   page: { padding: sheetPadding, backgroundColor: 'white' },
   bar: {
     minHeight: 44,

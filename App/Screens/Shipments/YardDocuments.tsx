@@ -26,7 +26,7 @@ export const YardDocuments = withData(
     const { viewer } = data.currentStaffWithRoleCompany;
     const printed =
       shipments.length > 1
-        ? { ids: shipments.map(({ id }) => id), merge: 'combinedShipment' }
+        ? { ids: shipments.map(({ id }) => id), merge: 'combinedShipment' as const }
         : { data: shipments[0] };
     const document = (look?: object) =>
       afterSheet(() => navigate('DefaultYardDocument', { ...printed, viewer, shipmentSetting, ...look }));

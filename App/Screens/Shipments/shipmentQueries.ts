@@ -151,11 +151,9 @@ export const fetchShipmentItemForBatchPicking = query({
 
 // For documents
 
-type PrintSetting = { rawClothSort?: boolean; numberSort?: boolean; needShowDyeVat?: boolean };
-
 /** The order of the rolls, as it is set on this device. */
-function printed({ props }: Source) {
-  const { rawClothSort, numberSort, needShowDyeVat }: PrintSetting = props.printSetting ?? {};
+function printed({ state }: Source) {
+  const { rawClothSort, numberSort, needShowDyeVat } = state.printSetting.payload;
   const byCount = !needShowDyeVat && numberSort;
   return {
     sorted: !rawClothSort,
@@ -175,22 +173,33 @@ export const fetchDetailedShipment = query({
       totalShippedPriceWithManual
       invoiceTitle { id title }
       receivables { id amount reason currencyUnitLabel { ...label } fundType { id name } }
-      items { ...shipmentItem labelQuantity deductQuantity balanceQuantityWithUnit mergedOrders { id orderNumber } }
+      items {
+        ...shipmentItem labelQuantity deductQuantity balanceQuantityWithUnit
+        mergedOrders { id orderNumber }
+        batchCloths { ...yardListRoll }
+      }
+      paperAccount {
+        lastestCreatedAt
+        lastestAmounts { ...currency }
+        latestRefundAmounts { ...currency }
+        currentRemainderAmounts { ...currency }
+        remaindAmounts { ...currency }
+      }
       groupedBatchCloths(sorted: $sorted, orderBy: $orderBy) {
         batchCount price shippedPrice
+        priceUnitLabel { ...label }
         currencyUnitLabel { ...label }
         quantityUnitLabel { ...label }
         images { ...attachmentSimple }
-        shipmentItem { id aliasName mergedOrders { id orderNumber } }
+        shipmentItem {
+          id aliasName
+          mergedOrders { id orderNumber }
+          customValues { value customAttr { id name } }
+        }
         productVariant { ...productVariant }
-        batchCloths { ...documentRoll }
-        items { vatNum batchCount labelQuantity deductQuantity balanceQuantity batchCloths { ...documentRoll } }
+        batchCloths { id unifieldLabelUnitLabel { ...label } }
+        items { vatNum batchCount labelQuantity deductQuantity balanceQuantity batchCloths { ...yardListRoll } }
       }
-    }
-    fragment documentRoll on BatchCloth {
-      id code unifieldLabelValue unifieldDeductValue
-      unifieldLabelUnitLabel { ...label }
-      dyeVat { id vatNum vatCount }
     }
   `),
   variables: (source) => ({ id: source.route.params?.data?.id as string | undefined, ...printed(source) }),

@@ -77,6 +77,7 @@ export function ReceptionItemCard(props: Props) {
         <PopoverMenu
           data={[
             { label: '拍摄产品照片', onPress: () => setShowCamera(true) },
+            { label: '查看码单', onPress: () => navigate('ReceptionItemYardDocument', { item: data }) },
             { label: '标记颜色', onPress: () => updateItemColorTag(data) },
             {
               label: '更新入仓信息',

@@ -43,6 +43,7 @@ export const OrderDetail = withData(
               <OrderMenu
                 order={order}
                 hideCustomer={hideCustomer}
+                showMoney={sight.showMoney}
                 onRefetch={onRefetch}
                 tellOpener={tellLater}
               />

@@ -82,6 +82,7 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
               navigate('CreateProduction', itemToProduce(item, order, onRefetch));
           },
         }),
+        码单: () => navigate('ItemYardDocument', { data: { id: item.id } }),
         作废: () => destroy(item.id),
       };
 

@@ -7,6 +7,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import { navigate } from '@/Store/navigation';
 import { useAppDispatch } from '@/Store/store';
+import { dialog } from '@/Utilities/dialog';
 import { mayReplaceOrder } from '../mayReplaceOrder';
 import {
   createShipmentFromOrderAuto,
@@ -21,6 +22,8 @@ type Props = {
   order: OrderFragment;
   /** Then it can't be copied nor edited: both choose among the customer's people. */
   hideCustomer: boolean;
+  /** Its statements tell prices. */
+  showMoney: boolean;
   onRefetch: () => unknown;
   /** Once the order is voided or copied, it is the list behind that has changed. */
   tellOpener: () => void;
@@ -29,7 +32,7 @@ type Props = {
 /** What can be done with the order as a whole, beside moving it on. */
 export const OrderMenu = withData(
   [followOrder, unfollowOrder, updateOrder, createShipmentFromOrderAuto, deleteOrder, props<Props>()],
-  function OrderMenu({ order, hideCustomer, onRefetch, tellOpener, route, ...change }) {
+  function OrderMenu({ order, hideCustomer, showMoney, onRefetch, tellOpener, route, ...change }) {
     const dispatch = useAppDispatch();
     const { id, orderNumber, followed, urgent, completedAt } = order;
 
@@ -57,6 +60,22 @@ export const OrderMenu = withData(
       blocked: { destroyingType: 'Order', key: route.key },
     });
 
+    const showDocument = async () => {
+      const data = { id };
+      const open = await dialog.choose({
+        title: '查看单据',
+        answers: [
+          ['码单', () => navigate('OrderYardDocument', { data })],
+          ...(showMoney
+            ? ([
+                ['对账单', () => navigate('OrderYardDocument', { data, isPriceMode: true })],
+                ['入仓对账单', () => navigate('OrderReceptionStatementDocument', { data })],
+              ] as const)
+            : []),
+        ],
+      });
+      open?.();
+    };
     const putAway = () => navigate('PutOrderBatchClothsIntoStock', { order, refetch: onRefetch });
     const edit = () => navigate('UpdateOrder', { data: { id }, refetch: onRefetch });
 
@@ -107,6 +126,7 @@ export const OrderMenu = withData(
           ...actions.map(({ label, ...action }) => ({ label, onPress: () => void act(action) })),
           { label: '一键发货', onPress: () => void ship() },
           { label: '布匹批量入仓', onPress: putAway },
+          { label: '查看单据', onPress: () => void showDocument() },
           { label: '质检报告', onPress: () => navigate('OrderQcReport', { data: { id } }) },
           ...(hideCustomer
             ? []

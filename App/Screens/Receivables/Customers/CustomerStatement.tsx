@@ -3,9 +3,10 @@ import { RecordCard } from '@/Components/Display/RecordCard';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
+import { TextButton } from '@/Components/TextButton';
 import type { AccountTransactionsQuery } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
-import { goBack } from '@/Store/navigation';
+import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
@@ -47,14 +48,29 @@ function TransactionCard({ data }: { data: Transaction }) {
 const draw = (transaction: Transaction) => <TransactionCard data={transaction} />;
 
 /** All that a customer was billed, paid and got back, one after the other. */
-export const CustomerStatement = withData([fetchTransactions], function CustomerStatement({ transactions }) {
-  return (
-    <View style={orderListStyles.container}>
-      <NavBar title="客户对账单" leftClick={goBack} />
-      <PaginatedList {...pagedRows(transactions, 'transactions')} itemKey="id" renderItem={draw} />
-    </View>
-  );
-});
+export const CustomerStatement = withData(
+  [fetchTransactions],
+  function CustomerStatement({ transactions, route }) {
+    const { customerId } = paramsOf<'Transactions'>(route);
+    const print = () =>
+      navigate('TransactionStatementDocument', {
+        transactionerId: customerId,
+        transactionerType: 'Customer',
+        totalReceivableItem: true,
+        totalPayableItem: true,
+      });
+    return (
+      <View style={orderListStyles.container}>
+        <NavBar
+          title="客户对账单"
+          leftClick={goBack}
+          rightElement={<TextButton title="单据" onPress={print} />}
+        />
+        <PaginatedList {...pagedRows(transactions, 'transactions')} itemKey="id" renderItem={draw} />
+      </View>
+    );
+  },
+);
 
 const styles = StyleSheet.create({
   kind: { fontSize: 16, fontWeight: 'bold', color: Colors.lightPrimary },

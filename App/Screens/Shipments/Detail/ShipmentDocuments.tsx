@@ -3,11 +3,12 @@ import { Button } from '@/Components/Button';
 import type { SheetAction } from '@/Components/Sheets/SheetActions';
 import type { ShipmentFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
+import { navigate } from '@/Store/navigation';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { memoActions } from '../memoActions';
 import { fetchShipmentsMemos } from '../shipmentQueries';
-import { YardDocuments } from '../YardDocuments';
+import { afterSheet, YardDocuments } from '../YardDocuments';
 
 type Props = { shipment: ShipmentFragment; seesBill: boolean };
 
@@ -32,7 +33,17 @@ export const ShipmentDocuments = withData(
         <YardDocuments
           shipments={[shipment]}
           seesBill={seesBill}
-          more={memos}
+          more={[
+            {
+              label: '查看发货通知书',
+              onPress: afterSheet(() => navigate('ShipmentNoticeDocument', { data: shipment })),
+            },
+            {
+              label: '查看卡片码单',
+              onPress: afterSheet(() => navigate('ProductCardYardDocument', { data: { id: shipment.id } })),
+            },
+            ...memos,
+          ]}
           visible={open}
           onClose={() => setOpen(false)}
         />

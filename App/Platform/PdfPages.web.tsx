@@ -1,0 +1,2 @@
+/** Browsers show PDF files by themselves. */
+export { WebView as PdfPages } from './WebView';

@@ -1,0 +1,148 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { DocumentFrame } from '@/Forms/records/DocumentFrame';
+import { SITE_URL } from '@/Platform/settings';
+import type { Screen } from '@/Store/nav';
+import { paramsOf } from '@/Store/navigation';
+import { useAppSelector } from '@/Store/store';
+import { formatDate } from '@/Utilities/dates';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+
+type Title = { title: string } | null;
+
+/** A shipment as the screen holds it that opens the notice. */
+export type NoticedShipment = {
+  id: string;
+  invoiceTitle?: Title;
+  order?: { orderNumber?: string; invoiceTitle?: Title } | null;
+  sellers?: readonly { name: string }[];
+  receiverName?: string | null;
+  receiverMobile?: string | null;
+  addressText?: string | null;
+  customerName?: string | null;
+  note?: string | null;
+  shippedAt?: string | null;
+  items?: readonly {
+    id: string;
+    quantity?: number | null;
+    quantityUnitLabel?: Label | null;
+    price?: number | null;
+    priceUnitLabel?: Label | null;
+    productVariant: { title?: string | null; name?: string | null; variantCode?: string | null };
+  }[];
+};
+
+const slash = (value: string | number | null | undefined, unit?: Label | null) =>
+  value == null || value === '' ? '/' : `${value} ${typeToLabel(unit)}`.trim();
+
+type RowProps = { cells: readonly (string | null | undefined)[]; isHead?: boolean };
+
+/** Label and value by turns; with more than two, in columns of one width. */
+const Row = ({ cells, isHead = false }: RowProps) => (
+  <View style={styles.row}>
+    {cells.map((cell, index) => (
+      <View key={index} style={[styles.cell, isHead && styles.label]}>
+        <Text style={styles.text}>{cell}</Text>
+      </View>
+    ))}
+  </View>
+);
+
+const Facts = ({ facts }: { facts: readonly (readonly [name: string, value: string])[] }) => (
+  <View style={styles.row}>
+    {facts.flatMap(([name, value]) => [
+      <View key={name} style={[styles.cell, styles.label]}>
+        <Text style={styles.text}>{name}</Text>
+      </View>,
+      <View key={`${name} value`} style={[styles.cell, facts.length === 1 && styles.wide]}>
+        <Text style={styles.text}>{value}</Text>
+      </View>,
+    ])}
+  </View>
+);
+
+const columns = ['品名', '货号', '订单号', '颜色', '需求数量', '单价', '备注'];
+const signs = ['经办人：', '业务主管：', '财务主管：', '仓库主管：'];
+
+function Notice({ shipment }: { shipment: NoticedShipment }) {
+  const { sellers = [], order, items = [] } = shipment;
+  return (
+    <View style={styles.notice}>
+      <View style={styles.grid}>
+        <Facts facts={[['发货部门', ` ${sellers.map(({ name }) => name).join('、')}`]]} />
+        <Facts facts={[['收货人信息', slash(shipment.receiverName)]]} />
+        <Facts facts={[['收货人手机', slash(shipment.receiverMobile)]]} />
+        <Facts facts={[['收货地址', shipment.addressText ?? '']]} />
+        <Facts facts={[['客户名称', shipment.customerName ?? '']]} />
+        <Facts
+          facts={[
+            ['发货时间', formatDate(shipment.shippedAt)],
+            ['运费情况', ''],
+          ]}
+        />
+        <Facts facts={[['备注', slash(shipment.note)]]} />
+      </View>
+      <Text style={styles.caption}>发货明细</Text>
+      <View style={styles.grid}>
+        <Row cells={columns} isHead />
+        {items.map((item) => (
+          <Row
+            key={item.id}
+            cells={[
+              slash(item.productVariant.title),
+              slash(item.productVariant.name),
+              slash(order?.orderNumber),
+              slash(item.productVariant.variantCode),
+              slash(item.quantity, item.quantityUnitLabel),
+              slash(item.price, item.priceUnitLabel),
+              '',
+            ]}
+          />
+        ))}
+      </View>
+      <View style={styles.signs}>
+        {signs.map((sign) => (
+          <Text key={sign} style={[styles.text, styles.sign]}>
+            {sign}
+          </Text>
+        ))}
+      </View>
+      <View style={styles.grid}>
+        <Row cells={['审核状态一览']} />
+      </View>
+    </View>
+  );
+}
+
+/** What the warehouse is to send to whom, with lines for those who answer for it (发货通知书). */
+export function ShipmentNoticeDocument({ route }: Screen) {
+  const { data: shipment, isPriceMode } = paramsOf<'ShipmentNoticeDocument'>(route);
+  const { needShowDyeVatMode, needProductName } = useAppSelector((state) => state.printSetting.payload);
+  const company = shipment.invoiceTitle?.title ?? shipment.order?.invoiceTitle?.title;
+  return (
+    <DocumentFrame
+      title="发货通知书"
+      heading={{
+        name: '发货通知书',
+        ...(company && { company }),
+        code: `${SITE_URL}?Shipment$${shipment.id}`,
+      }}
+      content={{ width: 1230, draw: () => <Notice shipment={shipment} /> }}
+      name="BatchClothReport-"
+      titles={['生成发货通知打印版', '生成发货通知分享版']}
+      printHeight={(isPriceMode ? 2400 : 2150) + (needShowDyeVatMode ? 150 : 0) + (needProductName ? 270 : 0)}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { width: 1200 },
+  grid: { borderTopWidth: 1, borderLeftWidth: 1, borderColor: 'black' },
+  row: { flexDirection: 'row' },
+  cell: { flex: 1, padding: 8, borderRightWidth: 1, borderBottomWidth: 1, borderColor: 'black' },
+  wide: { flex: 4 },
+  label: { backgroundColor: '#eeeeee' },
+  text: { fontSize: 16, color: 'black' },
+  caption: { paddingVertical: 15, fontSize: 18, fontWeight: 'bold', color: 'black' },
+  signs: { flexDirection: 'row', paddingVertical: 20 },
+  sign: { flex: 1 },
+});

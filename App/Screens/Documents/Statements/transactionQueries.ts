@@ -1,0 +1,213 @@
+import { graphql } from '@/Data/graphql';
+import { query, type Source } from '@/Data/query';
+
+// What went between the company and one party, as statements list it.
+
+export const transactionFragment = graphql(`
+  fragment statementGoods on ProductVariant {
+    id name title variantCode
+    rawCloth { id name }
+    product { id aliasName }
+    images { ...attachmentSimple }
+    availableImages { ...attachmentSimple }
+  }
+
+  fragment statementShipment on Shipment {
+    id
+    sellers { id name department { id name } }
+    contact { id name }
+    batchCategoryLabel { ...label }
+    order { id sellers { id name } }
+  }
+
+  fragment statementPlan on Production {
+    id batchCount quantity detailBatchCount totalDetailQuantity detailPrice
+    order { id orderNumber }
+    quantityUnitLabel { ...label }
+    productVariant { ...statementGoods }
+  }
+
+  fragment statementSample on Sample {
+    id aliasName actualPrice quantity actualQuantity
+    strikeOff { id strikeOffType { id default } }
+    quantityUnitLabel { ...label }
+    productVariant { ...statementGoods }
+  }
+
+  fragment transaction on Transaction {
+    id date createdAt amount remainderAmount detailedType detailedTypeName transactionableType transactionerName
+    note reason payeeNumber taxInclusive billedAt trackerName
+    detailedTypeLabel { ...label }
+    transactionableTypeLabel { ...label }
+    receivablePayableItemTypeLabel { ...label }
+    currencyUnitLabel { ...label }
+    account { id name }
+    associatedOrder { id orderNumber }
+    receivable { id product { id title name } }
+    shipmentItem {
+      id batchCount shippedQuantity shippedYard price
+      images { ...attachmentSimple }
+      quantityUnitLabel { ...label }
+      priceUnitLabel { ...label }
+      currencyUnitLabel { ...label }
+      orderItem { id order { id orderNumber } }
+      shipment { ...statementShipment }
+      productVariant { ...statementGoods }
+    }
+    receptionItem {
+      id detailBatchCount detailPrice detailQuantities
+      images { ...attachmentSimple }
+      quantityUnitLabel { ...label }
+      priceUnitLabel { ...label }
+      financialQuantities { detailAmount }
+      orderItem { id order { id orderNumber sellers { id name } } }
+      productVariant { ...statementGoods }
+    }
+    refundItem {
+      id cachedBatchCount cachedBatchQuantity quantityWithYard price
+      images { ...attachmentSimple }
+      quantityUnitLabel { ...label }
+      currencyUnitLabel { ...label }
+      orderItem { id order { id orderNumber } }
+      refund { id shipment { ...statementShipment } }
+      productVariant { ...statementGoods }
+    }
+    rawClothsReceptionItem {
+      id receivedQuantity receivedAt financialBatchCount financialQuantityWithUnit financialPrice
+      quantityUnitLabel { ...label }
+      productVariant { ...statementGoods }
+    }
+    purchaseRefundItem {
+      id batchCount batchQuantity price
+      quantityUnitLabel { ...label }
+      productVariant { ...statementGoods }
+    }
+    financialQuantity {
+      batchCount quantity price
+      quantityUnitLabel { ...label }
+      receptionItem {
+        id aliasName completedQuantity
+        financialQuantityUnitLabel { ...label }
+        reception { id arrivedAt }
+        orderItem { id order { id orderNumber } }
+        productVariant { ...statementGoods }
+      }
+      rawClothsTransfer { id production { ...statementPlan } }
+    }
+    payable {
+      id
+      payee { __typename ...statementPlan ...statementSample }
+      product { id title name }
+    }
+  }
+`);
+
+const transactionsDocument = graphql(`
+  query statementTransactions(
+    $page: Int, $perPage: Int, $orderBy: OrderBy, $transactionerId: ID, $transactionerType: TransactionerType,
+    $currencyUnit: CurrencyUnit, $transactionableTypes: [TransactionableType!], $startDate: Date, $endDate: Date,
+    $billedStartDate: Date, $billedEndDate: Date, $balanceMode: Boolean, $totalReceivableItem: Boolean,
+    $totalPayableItem: Boolean, $amount: Float, $statuses: [ReceivableStatus!], $batchCategory: ShipmentBatchCategory,
+    $productTitleCont: String, $productAliasNameCont: String, $productNameCont: String
+  ) {
+    transactions(
+      page: $page, perPage: $perPage, orderBy: $orderBy, transactionerId: $transactionerId,
+      transactionerType: $transactionerType, currencyUnit: $currencyUnit, transactionableTypes: $transactionableTypes,
+      startDate: $startDate, endDate: $endDate, billedStartDate: $billedStartDate, billedEndDate: $billedEndDate,
+      balanceMode: $balanceMode, totalReceivableItem: $totalReceivableItem, totalPayableItem: $totalPayableItem,
+      amount: $amount, statuses: $statuses, batchCategory: $batchCategory, productTitleCont: $productTitleCont,
+      productAliasNameCont: $productAliasNameCont, productNameCont: $productNameCont
+    ) {
+      nodes { ...transaction }
+      pageInfo { ...pageInfo }
+    }
+  }
+`);
+
+const ofRoute = ({ route: { params = {} } }: Source) => ({
+  page: 1,
+  perPage: 100,
+  balanceMode: false,
+  orderBy: { field: 'Date', direction: 'ASC' } as const,
+  transactionerId: params.transactionerId || undefined,
+  transactionerType: params.transactionerType || undefined,
+  transactionableTypes: params.transactionableTypes || undefined,
+  startDate: params.startDate || undefined,
+  endDate: params.endDate || undefined,
+  totalReceivableItem: !!params.totalReceivableItem,
+  totalPayableItem: !!params.totalPayableItem,
+});
+
+export const fetchTransactions = query({
+  property: 'transactions',
+  document: transactionsDocument,
+  variables: (source) => ({ ...ofRoute(source), currencyUnit: 'rmb' as const }),
+  fetchPolicy: 'network-only',
+  pages: 'transactions',
+});
+
+/** The same as it was booked, each line in its own currency. */
+export const fetchPlainTransactions = query({
+  property: 'transactions',
+  document: transactionsDocument,
+  variables: ofRoute,
+  fetchPolicy: 'network-only',
+  pages: 'transactions',
+});
+
+/** What a customer has paid in advance, and isn't used yet. */
+export const fetchDepositsForTransaction = query({
+  property: 'deposits',
+  document: graphql(`
+    query depositsForTransaction($customerId: ID, $startDate: Date, $endDate: Date, $used: Boolean) {
+      deposits(customerId: $customerId, startDate: $startDate, endDate: $endDate, used: $used) {
+        totalAmounts { ...currency }
+      }
+    }
+  `),
+  variables: ({ route: { params = {} }, props }) => ({
+    customerId: (params.transactionerId || undefined) as string | undefined,
+    startDate: (props.startDate || undefined) as string | undefined,
+    endDate: (props.endDate || undefined) as string | undefined,
+    used: false,
+  }),
+  fetchPolicy: 'network-only',
+});
+
+/** Month by month, what each customer or receiver was charged and has paid. */
+const monthly = (reportType: 'receivable' | 'payable') =>
+  query({
+    property: 'monthlyTransactionsReports',
+    document: graphql(`
+      query monthlyTransactionsReports(
+        $page: Int, $perPage: Int, $transactionerId: ID, $transactionerType: TransactionerType, $year: Int, $month: Int,
+        $reportType: TransactionsReportType
+      ) {
+        monthlyTransactionsReports(
+          page: $page, perPage: $perPage, transactionerId: $transactionerId, transactionerType: $transactionerType,
+          reportType: $reportType, month: $month, year: $year
+        ) {
+          nodes {
+            id month year currencyUnit transactionerId transactionerType transactionerName
+            receivedAmount receivableAmount receivableDeductionAmount receivableRefundAmount
+            payableAmount payableDeductionAmount payedAmount payableRefundAmount
+            currencyUnitLabel { ...label }
+            transactionerTypeLabel { ...label }
+          }
+          pageInfo { ...pageInfo }
+        }
+      }
+    `),
+    variables: () => ({ page: 1, perPage: 20, reportType, ...lastMonth(new Date()) }),
+    fetchPolicy: 'network-only',
+    pages: 'monthlyTransactionsReports',
+  });
+
+/** January looks back to December. */
+export function lastMonth(today: Date) {
+  const first = new Date(today.getFullYear(), today.getMonth() - 1, 1);
+  return { year: first.getFullYear(), month: first.getMonth() + 1 };
+}
+
+export const fetchReceivableMonthTransactions = monthly('receivable');
+export const fetchPayableMonthTransactions = monthly('payable');

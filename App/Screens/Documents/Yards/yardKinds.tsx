@@ -1,0 +1,548 @@
+import type { ReactElement } from 'react';
+import type { Fact } from '@/Components/Reports/SheetHeading';
+import type { ListedGoodsFragment, YardListRollFragment } from '@/Data/generated/graphql';
+import type { QueryWrapper } from '@/Data/query';
+import { fetchOrderWithBatchCloths } from '@/Screens/Orders/queries';
+import { fetchCombinedShipment, fetchDetailedShipment } from '@/Screens/Shipments/shipmentQueries';
+import { formatDate } from '@/Utilities/dates';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import type { Chosen, SheetChoice } from '../useSheetChoices';
+import { PreorderTerms, PreorderTotals } from './PreorderTerms';
+import {
+  fetchFactoryShipmentForYard,
+  fetchOrderItemForYard,
+  fetchPreorderForYard,
+  fetchPurchaseForYard,
+  fetchPurchaseRefundForYard,
+  fetchRefundForYard,
+  fetchTransferForYard,
+} from './queries';
+import { ShipmentStatementEnd } from './ShipmentStatementEnd';
+import { SheetLine, StatementTotal } from './StatementTotal';
+import type { YardLine, YardRoll } from './yardTable';
+
+/** How a list is written: for whom, and with what its reader has chosen. */
+export type Look = {
+  chosen: Chosen;
+  /** It is the statement, with prices. */
+  isPriced: boolean;
+  seesCustomers: boolean;
+  /** What the company has its documents say. */
+  setting?: ShipmentSetting;
+};
+
+type Setting = { flag?: boolean; val?: string | null } | null | undefined;
+/** As `fetchShipmentSetting` answers it. */
+export type ShipmentSetting = {
+  readonly [name in
+    | 'printName'
+    | 'remainder'
+    | 'billRemainder'
+    | 'latest'
+    | 'customAttr'
+    | 'currentRemainderAmount'
+    | 'latestRefund']?: Setting;
+};
+
+type Kind<R> = {
+  /** What the list is called, and its statement, where there is one. */
+  titles: readonly [list: string, statement?: string];
+  /** In the print and share buttons, where that is less than the title. */
+  words?: readonly [list: string, statement?: string];
+  number: (record: R) => string | null | undefined;
+  /** The text of its QR code, behind the site's address. */
+  code?: (record: R) => string;
+  facts: (record: R, look: Look) => readonly (Fact | false)[];
+  lines: (record: R, look: Look) => readonly YardLine[];
+  /** The last lines of the table. */
+  footer?: (record: R, look: Look) => ReactElement | undefined;
+  /** Below the table, such as terms and lines to sign on. */
+  end?: (record: R, look: Look) => ReactElement;
+  /** Empty rows that make a short list look like a form. */
+  rows?: { defaultRowNumber: number; remainRowNumber: number };
+  switches?: readonly SheetChoice[];
+  /** What the vats of its goods are called. */
+  vatWord?: (record: R) => string;
+  /** What the print version is at least high, and what its chosen columns add. */
+  printHeight: (look: Look) => number;
+};
+
+export type YardKind = Kind<any> & { query: QueryWrapper; record: (answer: any) => any };
+
+type Answer<W> = W extends { readonly gives?: infer D } ? NonNullable<D> : never;
+
+const kind = <W extends QueryWrapper, R>(
+  row: Kind<R> & { query: W; record: (answer: Answer<W>) => R | null | undefined },
+) => row as YardKind;
+
+// What the lines of several lists have alike
+
+const goods = ({
+  name,
+  title,
+  variantCode,
+  rawCloth,
+}: Omit<ListedGoodsFragment, 'availableImages' | 'images'>) => ({
+  name,
+  title,
+  code: variantCode,
+  rawCloth: rawCloth?.name,
+});
+
+type Pictures = readonly { url: string }[] | null | undefined;
+const firstOf = (...lists: Pictures[]) => lists.flatMap((pictures) => pictures?.[0] ?? [])[0];
+
+const today = (): Fact => ['打印日期', formatDate(new Date())];
+const inUnit = (value: Numeric, unit: Label | null | undefined) =>
+  `${value ?? ''} ${typeToLabel(unit)}`.trim();
+const joined = (orders: readonly { orderNumber: string }[]) =>
+  orders.map(({ orderNumber }) => orderNumber).join(', ');
+
+type Priced = { price?: number | null; quantityUnitLabel: Label };
+
+/** A price has as many decimals as its list has always had. */
+const priceOf = (
+  { price, quantityUnitLabel }: Priced,
+  decimals: number,
+  currency: Label | null | undefined,
+) =>
+  price == null
+    ? undefined
+    : `${floatNumberToFixed(price, decimals)} ${typeToLabel(currency)}/${typeToLabel(quantityUnitLabel)}`;
+const amountOf = (amount: Numeric, currency: Label | null | undefined) =>
+  amount == null ? undefined : inUnit(floatNumberToFixed(amount), currency);
+
+/** "120 - 3.5 = 116.5", where something was deducted. */
+const lessDeducted = (label: number, deducted: number, balance: Numeric) =>
+  deducted ? `${label} - ${deducted} = ${balance ?? ''}` : `${balance ?? ''}`;
+
+const plainRoll = (roll: YardListRollFragment): YardRoll => ({
+  value: roll.unifieldLabelValue,
+  deducted: roll.unifieldDeductValue,
+});
+
+/** With the numbers and flaws that its reader has chosen, and in colour where it was marked or cut. */
+const markedRoll =
+  ({ chosen: { byVat, number, vat, defects } }: Look) =>
+  (roll: YardListRollFragment): YardRoll => {
+    const isNumbered = byVat ? number : vat;
+    const left = byVat ? roll.dyeVat?.vatCount : roll.dyeVat?.vatNum;
+    return {
+      ...plainRoll(roll),
+      dash: byVat ? '—' : '-',
+      color: roll.colorTag ?? (roll.unifieldDeductValue ? 'red' : undefined),
+      corners:
+        isNumbered || defects
+          ? [
+              isNumbered && left ? `${left}` : undefined,
+              defects && roll.defectsCount ? `${roll.defectsCount}` : undefined,
+            ]
+          : undefined,
+    };
+  };
+
+type Vat = {
+  vatNum: string | null;
+  batchCount: number;
+  labelQuantity: number;
+  deductQuantity: number;
+  balanceQuantity: number;
+  batchCloths: readonly YardListRollFragment[];
+};
+
+/** Goods without any vat keep an empty line. */
+const vatsOf = (vats: readonly Vat[], look: Look) =>
+  vats.length
+    ? vats.map((vat) => ({
+        vat: vat.vatNum ?? '',
+        count: vat.batchCount,
+        total: lessDeducted(vat.labelQuantity, vat.deductQuantity, vat.balanceQuantity),
+        rolls: vat.batchCloths.map(markedRoll(look)),
+      }))
+    : [{ vat: '' }];
+
+type OwnFields = readonly { value: string | null; customAttr: { name: string } }[];
+const attributesOf = (values: OwnFields | undefined, { setting }: Look) =>
+  setting?.customAttr?.flag
+    ? Object.fromEntries((values ?? []).map(({ customAttr, value }) => [customAttr.name, value]))
+    : undefined;
+
+// Shipments, one or several
+
+type PrintedShipment = NonNullable<Answer<typeof fetchDetailedShipment>['shipment']>;
+
+const shipmentKind: Kind<PrintedShipment> = {
+  titles: ['码单', '对账单'],
+  number: ({ number }) => number,
+  code: ({ id }) => `Shipment$${id}`,
+  facts: ({ customerName, shippedAt, shippedCount, totalLabelQuantitiesWithUnit }, { seesCustomers }) => [
+    seesCustomers && ['客户', customerName],
+    !!shippedAt && ['发货时间', formatDate(shippedAt)],
+    ['合计', `${shippedCount} 匹 ${totalLabelQuantitiesWithUnit ?? ''}`],
+    today(),
+  ],
+  lines: (shipment, look) =>
+    look.chosen.byVat
+      ? shipment.groupedBatchCloths.map((group) => ({
+          ...(group.productVariant && goods(group.productVariant)),
+          orders: joined(group.shipmentItem?.mergedOrders ?? []),
+          image: firstOf(group.productVariant?.availableImages, group.images, group.productVariant?.images),
+          aliasName: group.shipmentItem?.aliasName,
+          attributes: attributesOf(group.shipmentItem?.customValues, look),
+          groups: vatsOf(group.items, look),
+          ...(look.isPriced && {
+            price: priceOf(group, 2, group.currencyUnitLabel),
+            amount: amountOf(group.shippedPrice, group.currencyUnitLabel),
+          }),
+        }))
+      : shipment.items.map((item) => ({
+          ...goods(item.productVariant),
+          orders: joined(item.mergedOrders),
+          image: firstOf(item.images, item.productVariant.images, item.productVariant.availableImages),
+          aliasName: item.aliasName,
+          attributes: attributesOf(item.customValues, look),
+          count: item.batchCount,
+          total: lessDeducted(item.labelQuantity, item.deductQuantity, item.balanceQuantityWithUnit),
+          rolls: item.batchCloths.map(markedRoll(look)),
+          ...(look.isPriced && {
+            price: priceOf(item, 2, item.currencyUnitLabel),
+            amount: amountOf(item.shippedPrice, item.currencyUnitLabel),
+          }),
+        })),
+  footer: (shipment, look) => <ShipmentStatementEnd shipment={shipment} look={look} />,
+  end: (_, { setting }) => (
+    <SheetLine>{setting?.printName?.flag ? setting.printName.val : undefined}</SheetLine>
+  ),
+  switches: [
+    'byVat',
+    'rawClothSort',
+    'numberSort',
+    'rawCloth',
+    'orderNumber',
+    'picture',
+    'aliasName',
+    'number',
+    'vat',
+    'defects',
+    'title',
+  ],
+  vatWord: ({ variantCategory }) => (variantCategory === 'raw' ? '坯号' : '缸号'),
+  printHeight: ({ isPriced, chosen }) => (isPriced ? 2400 : 2150) + columnHeights(chosen),
+};
+
+/** A wider sheet is printed taller. */
+const columnHeights = ({ byVat, title, orderNumber, picture, rawCloth }: Chosen) =>
+  (byVat ? 150 : 0) +
+  (title ? 270 : 0) +
+  (orderNumber ? 150 : 0) +
+  (picture ? 120 : 0) +
+  (rawCloth ? 150 : 0);
+
+/** Lists that are printed with few choices. */
+const plainHeight = ({ isPriced, chosen }: Look) => (isPriced ? 2400 : 2150) + (chosen.byVat ? 150 : 0);
+
+/** The yard lists, by their routes. */
+export const yardKinds = {
+  DefaultYardDocument: kind({
+    ...shipmentKind,
+    query: fetchDetailedShipment,
+    record: ({ shipment }) => shipment,
+  }),
+
+  CombinedYardDocument: kind({
+    ...shipmentKind,
+    query: fetchCombinedShipment,
+    record: ({ combinedShipment }) => combinedShipment,
+    // It stands for no single one.
+    code: undefined,
+  }),
+
+  OrderYardDocument: kind({
+    titles: ['码单', '对账单'],
+    query: fetchOrderWithBatchCloths,
+    record: ({ order }) => order,
+    number: ({ orderNumber }) => orderNumber,
+    facts: ({ customerName }, { seesCustomers }) => [seesCustomers && ['客户', customerName], today()],
+    lines: (order, look) =>
+      look.chosen.byVat
+        ? order.groupedBatchCloths.map((group) => ({
+            ...(group.productVariant && goods(group.productVariant)),
+            orders: joined(group.shipmentItem?.mergedOrders ?? []),
+            image: firstOf(group.productVariant?.availableImages),
+            aliasName: group.orderItem?.aliasName,
+            groups: vatsOf(group.items, look),
+            ...(look.isPriced && {
+              price: priceOf(group, 2, group.currencyUnitLabel),
+              amount: amountOf(group.shippedPrice, group.currencyUnitLabel),
+            }),
+          }))
+        : order.items.map((item) => ({
+            ...goods(item.productVariant),
+            orders: joined(item.mergedOrders),
+            image: firstOf(item.productVariant.availableImages),
+            aliasName: item.shipmentItem?.aliasName ?? item.aliasName,
+            count: item.possibleBatchCount,
+            total: lessDeducted(
+              item.possibleLabelQuantity,
+              item.possibleDeductQuantity,
+              item.possibleBalanceQuantity,
+            ),
+            rolls: item.possibleBatchCloths.nodes.map(markedRoll(look)),
+            ...(look.isPriced && {
+              price: priceOf(item, 2, item.currencyUnitLabel),
+              amount: amountOf(item.shippedPrice, item.currencyUnitLabel),
+            }),
+          })),
+    footer: ({ totalShippedPriceWithManualDecimalDeduction: amount, toCurrencyUnitLabel }, { isPriced }) =>
+      isPriced ? <StatementTotal amount={amount} currency={toCurrencyUnitLabel} /> : undefined,
+    switches: shipmentKind.switches!.filter((name) => name !== 'rawClothSort'),
+    printHeight: shipmentKind.printHeight,
+  }),
+
+  TransferShipmentDocument: kind({
+    titles: ['调仓单码单'],
+    words: ['码单'],
+    query: fetchTransferForYard,
+    record: ({ transferShipment }) => transferShipment,
+    number: ({ number }) => number,
+    facts: ({ fromWarehouse, toWarehouse, shippedCount, totalLabelQuantitiesWithUnit }) => [
+      ['调出仓库', fromWarehouse?.name],
+      ['调入仓库', toWarehouse?.name],
+      ['合计', `${shippedCount} 匹 ${totalLabelQuantitiesWithUnit ?? ''}`],
+      today(),
+    ],
+    lines: ({ items }) =>
+      items.map((item) => ({
+        ...goods(item.productVariant),
+        image: firstOf(item.images, item.productVariant.images),
+        count: item.batchCount,
+        total: lessDeducted(item.labelValue, item.deductValue, item.balanceQuantity),
+        rolls: item.batchCloths.map((roll) => ({
+          ...plainRoll(roll),
+          color: roll.unifieldDeductValue ? 'red' : undefined,
+        })),
+      })),
+    switches: ['rawCloth', 'picture', 'title'],
+    printHeight: plainHeight,
+  }),
+
+  RefundDocument: kind({
+    titles: ['退货单码单', '退货单对账单'],
+    words: ['码单', '对账单'],
+    query: fetchRefundForYard,
+    record: ({ refund }) => refund,
+    number: ({ number }) => number,
+    facts: ({ customer, reason, returnedAt }, { seesCustomers, chosen }) => [
+      seesCustomers && ['客户', customer?.name],
+      !!returnedAt && ['退货日期', returnedAt],
+      chosen.reason && !!reason && ['退货原因', reason],
+      today(),
+    ],
+    lines: ({ items, currencyUnitLabel }, { isPriced }) =>
+      items.map((item) => ({
+        ...goods(item.productVariant),
+        image: firstOf(item.images, item.productVariant.images),
+        aliasName: item.shipmentItem?.aliasName,
+        rawNum: item.rawNum,
+        count: item.cachedBatchCount,
+        total: inUnit(item.cachedBatchQuantityWithFirstLabelUnit, item.firstLabelUnitLabel),
+        // As they were when they came back.
+        rolls: item.batchClothBackups.map(({ batchCloth }) => ({
+          value: batchCloth?.cachedRefundLabel,
+          deducted: batchCloth?.cachedRefundDeduct,
+        })),
+        ...(isPriced && {
+          price: priceOf(item, 2, currencyUnitLabel),
+          amount: amountOf(item.refundedMoney, item.currencyUnitLabel),
+        }),
+      })),
+    footer: ({ sumRefundedMoney, currencyUnitLabel }, { isPriced }) =>
+      isPriced ? <StatementTotal amount={sumRefundedMoney} currency={currencyUnitLabel} /> : undefined,
+    switches: ['rawCloth', 'picture', 'aliasName', 'title', 'reason'],
+    printHeight: plainHeight,
+  }),
+
+  PurchaseRefundDocument: kind({
+    titles: ['采购退货码单', '采购退货对账单'],
+    words: ['码单', '对账单'],
+    query: fetchPurchaseRefundForYard,
+    record: ({ purchaseRefund }) => purchaseRefund,
+    number: ({ number }) => number,
+    facts: ({ shipperName, reason, totalQuantity }, { chosen }) => [
+      ['供应商', shipperName],
+      ['合计', totalQuantity],
+      chosen.reason && !!reason && ['退货原因', reason],
+      today(),
+    ],
+    lines: ({ items, currencyUnitLabel }, { isPriced }) =>
+      items.map((item) => ({
+        ...goods(item.productVariant),
+        image: firstOf(item.images),
+        rawNum: item.rawNum,
+        count: item.refundedBatchCount,
+        total: inUnit(floatNumberToFixed(item.batchQuantity), item.quantityUnitLabel),
+        rolls: item.returnShipperBatchCloths.map(({ unifieldLabelValue, unifieldLabelUnitLabel }) => ({
+          value: unifieldLabelValue,
+          unit: typeToLabel(unifieldLabelUnitLabel),
+        })),
+        ...(isPriced && {
+          price: priceOf(item, 1, currencyUnitLabel),
+          amount: amountOf(item.refundedMoney, item.currencyUnitLabel),
+        }),
+      })),
+    footer: ({ totalAmount, currencyUnitLabel }, { isPriced }) =>
+      isPriced ? <StatementTotal amount={totalAmount} currency={currencyUnitLabel} /> : undefined,
+    switches: ['rawCloth', 'picture', 'title', 'reason'],
+    printHeight: plainHeight,
+  }),
+
+  RawClothsReceptionDocument: kind({
+    titles: ['产品入仓单码单', '产品入仓单对账单'],
+    words: ['码单', '对账单'],
+    query: fetchPurchaseForYard,
+    record: ({ rawClothsReception }) => rawClothsReception,
+    number: ({ number }) => number,
+    facts: ({ shipperName, handledAt, totalPurchasedBatchCount, totalPurchasedQuantity }) => [
+      ['供应商', shipperName],
+      !!handledAt && ['入仓时间', formatDate(handledAt)],
+      ['合计', `${totalPurchasedBatchCount} 匹 ${totalPurchasedQuantity ?? ''}`],
+      today(),
+    ],
+    lines: ({ items, currencyUnitLabel }, { isPriced }) =>
+      items.map((item) => ({
+        ...goods(item.productVariant),
+        image: firstOf(item.images),
+        rawNum: item.rawNum,
+        count: item.batchCount,
+        total: inUnit(
+          item.quantity,
+          item.manualBatchCloths[0]?.unifieldLabelUnitLabel ?? item.quantityUnitLabel,
+        ),
+        rolls: item.manualBatchCloths.map(plainRoll),
+        ...(isPriced && {
+          price: priceOf(item, 1, currencyUnitLabel),
+          amount: amountOf(item.amount, item.currencyUnitLabel),
+        }),
+      })),
+    footer: ({ amount, currencyUnitLabel }, { isPriced }) =>
+      isPriced ? <StatementTotal amount={amount} currency={currencyUnitLabel} /> : undefined,
+    switches: ['rawCloth', 'picture', 'title'],
+    printHeight: plainHeight,
+  }),
+
+  RawClothsShipmentDocument: kind({
+    titles: ['发厂单码单', '发厂单对账单'],
+    words: ['码单', '对账单'],
+    query: fetchFactoryShipmentForYard,
+    record: ({ rawClothsShipment }) => rawClothsShipment,
+    number: ({ number }) => number,
+    facts: ({ factory, warehouse, handledAt, shippedCount, totalQuantities }) => [
+      ['工厂', factory?.name],
+      ['发货仓库', warehouse?.name],
+      !!handledAt && ['发货时间', formatDate(handledAt)],
+      ['合计', `${shippedCount} 匹 ${totalQuantities.join('，')}`],
+      today(),
+    ],
+    lines: ({ items }, look) =>
+      items.map((item) => ({
+        ...(item.productVariant && goods(item.productVariant)),
+        image: firstOf(item.images),
+        aliasName: item.orderItem?.aliasName,
+        rawNum: item.rawNum,
+        count: item.shippedCount,
+        total: inUnit(
+          item.balanceQuantity || item.receivedQuantity,
+          item.batchCloths[0]?.unifieldLabelUnitLabel ?? item.quantityUnitLabel,
+        ),
+        rolls: item.batchCloths.map((roll) => ({
+          ...plainRoll(roll),
+          corners: markedRoll({ ...look, chosen: { ...look.chosen, byVat: false } })(roll).corners,
+        })),
+        ...(look.isPriced && {
+          price: priceOf(item, 5, item.currencyUnitLabel),
+          amount: amountOf(item.shippedPrice, item.currencyUnitLabel),
+        }),
+      })),
+    switches: ['rawCloth', 'picture', 'aliasName', 'vat', 'defects', 'title'],
+    printHeight: plainHeight,
+  }),
+
+  ItemYardDocument: kind({
+    titles: ['单项码单', '单项对账单'],
+    words: ['码单', '对账单'],
+    query: fetchOrderItemForYard,
+    record: ({ orderItem }) => orderItem,
+    number: ({ order }) => order.orderNumber,
+    facts: ({ order }, { seesCustomers }) => [seesCustomers && ['客户', order.customerName], today()],
+    lines: (item, { isPriced }) => [
+      {
+        ...goods(item.productVariant),
+        image: firstOf(item.images),
+        aliasName: item.aliasName,
+        count: item.possibleBatchCount,
+        total: inUnit(item.possibleBalanceQuantity, item.batchCloths[0]?.unifieldLabelUnitLabel),
+        rolls: item.batchCloths.map(plainRoll),
+        ...(isPriced && {
+          price: priceOf(item, 1, item.currencyUnitLabel),
+          amount: amountOf(item.shippedPrice, item.currencyUnitLabel),
+        }),
+      },
+    ],
+    switches: ['rawCloth', 'picture', 'aliasName', 'title'],
+    printHeight: plainHeight,
+  }),
+
+  DefaultPreorderDocument: kind({
+    titles: ['仓库预占单', '仓库预占单'],
+    words: ['码单', '对账单'],
+    query: fetchPreorderForYard,
+    record: ({ preorder }) => preorder,
+    number: ({ order }) => order?.orderNumber ?? '',
+    code: ({ id }) => `Preorder$${id}`,
+    facts: ({ order, customer, sellers, shippedAt }, { seesCustomers }) => [
+      seesCustomers && ['客户', order?.customerName ?? customer?.name],
+      ['销售', sellers.map(({ name }) => name).join(', ')],
+      today(),
+      !!shippedAt && ['发货日期', formatDate(shippedAt)],
+    ],
+    lines: ({ groupedBatchCloths }, { chosen }) =>
+      groupedBatchCloths.map((line) => {
+        const unit = line.batchCloths[0]?.unifieldLabelUnitLabel;
+        const rollsOf = (group: {
+          batchCount: number;
+          balanceQuantity: number;
+          batchCloths: readonly YardListRollFragment[];
+        }) => ({
+          count: group.batchCount,
+          total: group.balanceQuantity ? inUnit(group.balanceQuantity, unit) : '0',
+          rolls: group.batchCloths.map((roll) => ({
+            ...plainRoll(roll),
+            corners: chosen.defects
+              ? ([undefined, roll.defectsCount ? `${roll.defectsCount}` : undefined] as const)
+              : undefined,
+          })),
+        });
+        const positions = chosen.byVat
+          ? line.stockPositionVatNumGroupedItems.map(({ stockPosition, vatNumGroupedItems }) => ({
+              position: stockPosition?.stockFullName ?? '',
+              groups: vatNumGroupedItems.map((vat) => ({ vat: vat.vatNum ?? '暂无缸号', ...rollsOf(vat) })),
+            }))
+          : line.stockPositionGroupedItems.map((group) => ({
+              position: group.stockPosition?.stockFullName ?? '',
+              ...rollsOf(group),
+            }));
+        return {
+          name: line.productVariant?.name,
+          code: line.productVariant?.variantCode,
+          groups: positions.length ? positions : [{ position: '', total: '0' }],
+        };
+      }),
+    footer: (preorder, { isPriced }) => <PreorderTotals preorder={preorder} isPriced={isPriced} />,
+    end: (_, { setting }) => <PreorderTerms setting={setting} />,
+    rows: { defaultRowNumber: 6, remainRowNumber: 2 },
+    switches: ['byVat', 'taxInclusive'],
+    printHeight: ({ isPriced, chosen }) =>
+      (isPriced ? 2400 : 2150) + (chosen.byVat ? 150 : 0) + (chosen.title ? 270 : 0),
+  }),
+};
