@@ -124,7 +124,7 @@ export const fetchShipmentToRefund = query({
       }
     }
   `),
-  variables: ({ route }) => ({ id: route.params?.data.id as string }),
+  variables: ({ route }) => ({ id: route.params?.data?.id as string }),
   fetchPolicy: 'network-only',
 });
 
