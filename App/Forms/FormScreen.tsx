@@ -67,6 +67,7 @@ import type { Form } from './form';
 // - `QuantityField`: how much there is, as a total or roll by roll
 // Money is booked by the forms of `money/moneyForm.tsx`: what is owed or paid, in which currency, by which account.
 // Goods that are completed one by one before a document is made of them: `productLine/useLinesToComplete.tsx`.
+// Goods that leave stocks at a factory, several at once: `stockLine/stockLineFields.tsx`, with `stockLines` for a `lineStep`.
 // The plain texts that a company has added are told in `customFields/properties.ts`. A form of several steps that keeps a
 // draft is a create flow: see `wizard/defineFlow.tsx`. What is done to a record without a form lies in `records/`.
 

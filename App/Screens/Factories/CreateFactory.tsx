@@ -9,7 +9,7 @@ import { propertyInputs } from '@/Forms/customFields/properties';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { enumOptions, namedOption, valuesIn } from '@/Forms/recordOptions';
-import { nothingReturned } from '@/Forms/records/madeOrNot';
+import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { paramsOf } from '@/Store/navigation';
@@ -98,15 +98,16 @@ export const CreateFactory = withData(
     const ownFields = useMemo(() => properties?.map(getSimpleInputFormField), [properties]);
     const { submit, submitting } = useSubmit({
       form,
+      doubt: perhapsMade('工厂', '重复创建'),
       marks: ({ name }) => [name],
       send: async (values) => {
         const answer = await createFactory({ variables: { input: inputOf(values, properties) } });
         if (!answer.createFactory.factory) throw nothingReturned('工厂');
-        return answer.createFactory.factory;
+        return answer;
       },
       success: '创建工厂成功',
       refetch,
-      callback,
+      callback: ({ createFactory }, notice) => !notice && callback?.(createFactory.factory!),
       leave: route.key,
     });
     const Fields = createFormElement(form, factoryFields);
