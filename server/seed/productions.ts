@@ -5,6 +5,7 @@ import { bring, stockAt, take } from '../rules/factoryStocks.ts';
 import { addCards } from '../rules/productionDetail.ts';
 import { createPlan } from '../rules/productionPlanning.ts';
 import { rounded } from '../rules/quantities.ts';
+import { sendAway } from '../rules/rollMoves.ts';
 import { add, type Dice, day, dice, numbers, offsetOf } from './dice.ts';
 import { factoriesFor } from './factories.ts';
 import { progressOf } from './orders.ts';
@@ -296,6 +297,7 @@ export function seedRepairs(company: Company) {
   const type = typeNamed(company, '后整理');
   for (const [index, refund] of refunds.entries()) {
     const [line] = company.list(refund, 'items');
+    const isMended = refund.status === 'repairing';
     const plan = createPlan(company.as({ viewer: company.find('Employee', refund.creatorId) }), {
       productionTypeId: type.id,
       productVariantId: line.productVariantId,
@@ -304,12 +306,13 @@ export function seedRepairs(company: Company) {
       quantityUnit: line.quantityUnit,
       batchCount: line.batchClothIds?.length,
       flowType: index % 3 === 2 ? 'self_repair' : 'repair',
-      status: 'picking',
+      status: isMended ? 'working' : 'picking',
       factoryId: finisher!.id,
       producerIds: type.producerIds,
       dueAt: day(6 + index, '18:00:00'),
       note: refund.reason,
     });
-    company.update('Production', plan.id, { refundId: refund.id });
+    const known = company.update('Production', plan.id, { refundId: refund.id });
+    if (isMended) for (const roll of company.list(line, 'batchCloths')) sendAway(company, known, roll, known);
   }
 }

@@ -3,7 +3,7 @@ import { defineForm } from '../defineForm';
 import { pagedOptions } from '../queryOptions';
 import { PerStockField } from './PerStockField';
 import type { Figures, StockChoice, StockLineValues } from './stockLines';
-import { stockOption, whatIsLeft } from './stockTexts';
+import { stockToTake } from './stockTexts';
 
 /** What was typed for the others stays; a stock that is new goes whole. */
 const allOf = (stocks: readonly StockChoice[], typed: Figures = {}): Figures =>
@@ -19,12 +19,7 @@ export const stockLineFields = defineForm<StockLineValues>()({
       required: true,
       type: 'choices',
       options: ({ getProps }) =>
-        pagedOptions(
-          getProps('rawClothsStocks'),
-          'rawClothsStocks',
-          (stock) => ({ ...stockOption(stock), ...whatIsLeft(stock, stock.batchCount) }),
-          'rawClothNameCont',
-        ),
+        pagedOptions(getProps('rawClothsStocks'), 'rawClothsStocks', stockToTake, 'rawClothNameCont'),
       onChange: ({ form, value = [] }) =>
         form.setFieldsValue({ quantity: allOf(value, form.getFieldValue('quantity')) }),
     },

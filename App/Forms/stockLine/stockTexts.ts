@@ -46,3 +46,9 @@ export const whatIsLeft = ({ quantity, quantityUnitLabel, factoryNumbers }: Left
   extraLabel: `( 剩余数量 ${inUnit(quantity, quantityUnitLabel)}${rolls === undefined ? '' : `, 剩余匹数 ${rolls} 匹`} )`,
   tipLabel: `纺织厂编号 ${factoryNumbers.join(', ') || unknown}`,
 });
+
+/** A stock at a factory to take goods from. */
+export const stockToTake = (stock: FactoryStockFragment) => ({
+  ...stockOption(stock),
+  ...whatIsLeft(stock, stock.batchCount),
+});

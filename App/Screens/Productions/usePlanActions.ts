@@ -177,8 +177,13 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
     factoryId: self ? undefined : factory?.id,
     rawClothId: plan.productVariant?.rawCloth?.id,
   };
+  /** The newer pages split a plan into cards. Who makes the goods at home names no factory for the first one. */
+  const splits = route.name.startsWith('New');
+  const addCards = () => navigate('CreateSubordinateProduction', { ...planned, id });
   const schedule = () =>
-    navigate('PendingProductionEdit', { ...planned, self: own, dueAt: plan.dueAt, ids: [id] });
+    splits && !own
+      ? addCards()
+      : navigate('PendingProductionEdit', { ...planned, self: own, dueAt: plan.dueAt, ids: [id] });
 
   /** The next of the ways that the goods' variant goes; after the last one, whatever is chosen. */
   function goOn() {
@@ -280,6 +285,7 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
         ]
       : []),
     ...offered('schedule'),
+    ...(status === 'working' && splits ? [{ label: '排单', onPress: addCards }] : []),
     ...(status === 'working'
       ? [
           {

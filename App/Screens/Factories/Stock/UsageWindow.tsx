@@ -2,13 +2,20 @@ import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
 import { ModalHeader } from '@/Components/Sheets/ModalHeader';
 import { TextButton } from '@/Components/TextButton';
-import type { FactoryStockFragment, WarehouseStocksQuery } from '@/Data/generated/graphql';
+import type { WarehouseStocksQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { pagedOptions } from '@/Forms/queryOptions';
-import { inUnit, type StockToMove, stockName, stockOption, whatIsLeft } from '@/Forms/stockLine/stockTexts';
+import {
+  inUnit,
+  type StockToMove,
+  stockName,
+  stockOption,
+  stockToTake,
+  whatIsLeft,
+} from '@/Forms/stockLine/stockTexts';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchWarehouseStocks } from '@/Screens/Warehouse/queries';
@@ -34,11 +41,6 @@ type Host = {
   wanted?: string;
 };
 
-const takenOption = (stock: FactoryStockFragment) => ({
-  ...stockOption(stock),
-  ...whatIsLeft(stock, stock.batchCount),
-});
-
 const looseOption = (stock: LooseStock) => ({
   value: stock.id,
   label: `${stock.warehouse.name} - ${stock.productVariant.name}`,
@@ -50,7 +52,7 @@ const usageFields = defineForm<Values>()({
   defaults: {
     stocks: ({ rawClothsStocks, wanted }) => {
       const first = rawClothsStocks.rawClothsStocks?.nodes[0];
-      return !!wanted && first?.productVariant.name === wanted && [takenOption(first)];
+      return !!wanted && first?.productVariant.name === wanted && [stockToTake(first)];
     },
   },
   fields: [
@@ -62,7 +64,7 @@ const usageFields = defineForm<Values>()({
       showIf: ({ getProps }) => !getProps('isLoose') && !getProps('fixed'),
       type: 'choices',
       options: ({ getProps }) =>
-        pagedOptions(getProps('rawClothsStocks'), 'rawClothsStocks', takenOption, 'rawClothNameCont'),
+        pagedOptions(getProps('rawClothsStocks'), 'rawClothsStocks', stockToTake, 'rawClothNameCont'),
     },
     {
       name: 'loose',

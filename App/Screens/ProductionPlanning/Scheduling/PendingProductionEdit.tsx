@@ -61,8 +61,8 @@ export const PendingProductionEdit = withData(
         const warning = warnings[answer.factory?.productionMaterialStockStatus ?? ''];
         return !warning || dialog.confirm({ title: '操作提醒', message: warning, confirm: '确认' });
       },
-      send: async (values, step) => {
-        await keepGoods(values, step);
+      send: async (values) => {
+        await keepGoods(values);
         await updateProductionStatuses({
           variables: {
             input: {

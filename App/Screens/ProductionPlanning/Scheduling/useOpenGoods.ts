@@ -1,13 +1,15 @@
 import { useData } from '@/Data/withData';
-import type { Step } from '@/Forms/useSubmit';
 import { createOrUpdateFactoryPatternColor } from '@/Screens/Products/colorQueries';
 import { updateProductVariant } from '@/Screens/Products/variantQueries';
 import { type PlanToSchedule, patternOf, type Scheduling } from './schedulingFields';
 
-/** Keeps what was still open of a plan's goods before it is scheduled: raw cloth, colour, and the factory's own code. */
+/**
+ * Keeps what was still open of a plan's goods before it is scheduled: raw cloth, colour, and the factory's own code. A second
+ * time does no harm.
+ */
 export function useOpenGoods(plan: PlanToSchedule | undefined) {
   const changes = useData([updateProductVariant, createOrUpdateFactoryPatternColor], {});
-  return async ({ rawCloth, productName: look, factoryPatternColor, factoryId }: Scheduling, step: Step) => {
+  return async ({ rawCloth, productName: look, factoryPatternColor, factoryId }: Scheduling) => {
     const variant = plan?.productVariant;
     if (variant && (rawCloth || look)) {
       const input = {
@@ -17,12 +19,12 @@ export function useOpenGoods(plan: PlanToSchedule | undefined) {
         patternColorId: look?.kind === 'pattern' ? look.value : undefined,
         draft: false,
       };
-      await step('variant', changes.updateProductVariant, { input });
+      await changes.updateProductVariant({ variables: { input } });
     }
     const factoryPatternId = patternOf(plan, look);
     if (factoryPatternId && factoryPatternColor && factoryId) {
       const input = { factoryId: factoryId.value, factoryPatternId, code: factoryPatternColor };
-      await step('code', changes.createOrUpdateFactoryPatternColor, { input });
+      await changes.createOrUpdateFactoryPatternColor({ variables: { input } });
     }
   };
 }

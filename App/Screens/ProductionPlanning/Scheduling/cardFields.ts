@@ -1,0 +1,93 @@
+import { props } from '@/Data/withData';
+import { type Choice, extendForm } from '@/Forms/defineForm';
+import { notNegative } from '@/Forms/fields/notNegative';
+import { pagedOptions } from '@/Forms/queryOptions';
+import { type StockToMove, stockToTake } from '@/Forms/stockLine/stockTexts';
+import { rawClothsStocks } from '@/Screens/Factories/stockQueries';
+import { typeToLabel } from '@/Utilities/labels';
+import { type Scheduling, schedulingFields } from './schedulingFields';
+
+export type NewCards = Scheduling & {
+  /** How many alike. */
+  count?: string;
+  producingQuantity?: string;
+  batchCount?: string;
+  sn?: string;
+  note?: string;
+  /** What is put in at once, of each of these the same. */
+  rawClothsStock?: Choice<StockToMove>[];
+  rawClothsUsageQuantity?: string;
+  rawClothsUsageBatchCount?: string;
+  rawClothsDyeVatNumber?: string;
+};
+
+type Host = {
+  unit?: string;
+  enableSetting: true;
+  factoryId?: string;
+};
+
+/** With its first card a plan is scheduled; later ones only say how many there are. */
+export const onlyFirst = ['factoryId', 'rawCloth', 'productName', 'factoryPatternColor', 'dueAt'] as const;
+export const onlyLater = ['count'] as const;
+
+/** Parts of a plan that get a card of their own, and what is put into them. */
+export const cardFields = extendForm(schedulingFields)<NewCards>()({
+  composeGpl: [rawClothsStocks, props<Host>()],
+  layout: [
+    [
+      'count',
+      'factoryId',
+      'rawCloth',
+      'productName',
+      'factoryPatternColor',
+      'producingQuantity',
+      'batchCount',
+      'sn',
+      'note',
+      'dueAt',
+    ],
+  ],
+  fields: [
+    { name: 'count', label: '开卡数量', required: true, type: 'digits' },
+    {
+      name: 'producingQuantity',
+      label: '排单数量',
+      type: 'number',
+      unit: ({ getProps }) => getProps('unit'),
+      rules: [notNegative('排单数量')],
+    },
+    { name: 'batchCount', label: '匹数', type: 'number', rules: [notNegative('匹数')] },
+    { name: 'sn', label: '卡号' },
+    { name: 'note', label: '备注' },
+    {
+      name: 'rawClothsStock',
+      label: '产品',
+      type: 'choices',
+      options: ({ getProps }) =>
+        pagedOptions(getProps('rawClothsStocks'), 'rawClothsStocks', stockToTake, 'rawClothNameCont'),
+      // What was typed would be lost without a word.
+      rules: (form) =>
+        form.getFieldValue('rawClothsUsageQuantity') || form.getFieldValue('rawClothsUsageBatchCount')
+          ? [{ required: true, message: '请选择产品' }]
+          : [],
+    },
+    {
+      name: 'rawClothsUsageQuantity',
+      label: '投料数量',
+      type: 'number',
+      unit: ({ form }) => {
+        const [only, another] = form.getFieldValue('rawClothsStock') ?? [];
+        return another ? undefined : typeToLabel(only?.data?.quantityUnitLabel);
+      },
+      rules: [notNegative('投料数量')],
+    },
+    {
+      name: 'rawClothsUsageBatchCount',
+      label: '投料匹数',
+      type: 'number',
+      rules: [notNegative('投料匹数')],
+    },
+    { name: 'rawClothsDyeVatNumber', label: '投料缸号' },
+  ],
+});

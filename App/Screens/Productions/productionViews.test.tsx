@@ -1,0 +1,73 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { blank, company, openScreen, tap } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+
+/** An order for two kinds of goods, and a plan for each. */
+function orderWithPlans() {
+  const type = company.create('OrderType', { name: '大货' });
+  const order = company.create('Order', { orderNumber: 'XS1', orderTypeId: type.id, status: 'processing' });
+  const product = company.create('Product', { name: 'JC01' });
+  const [working, pending] = (['working', 'pending'] as const).map((status, index) => {
+    const variant = company.create('ProductVariant', {
+      name: 'JC01',
+      variantCode: `C${index}`,
+      variantCategory: 'finished',
+      productId: product.id,
+    });
+    const ordered = { productVariantId: variant.id, quantity: 100, quantityUnit: 'meter' };
+    const item = company.create('OrderItem', { orderId: order.id, ...ordered });
+    return company.create('Production', {
+      sn: `SC${index}`,
+      status,
+      flowType: 'outer',
+      orderId: order.id,
+      orderItemId: item.id,
+      ...ordered,
+    });
+  });
+  return { order, product, working: working!, pending: pending! };
+}
+
+test('an order tells how far it is made, and opens its plans', async () => {
+  orderWithPlans();
+  await openScreen('OrdersWithProductions');
+  await screen.findByText('生产中 100 米');
+  await screen.findByText('排单中 100 米');
+  await tap('XS1');
+  await screen.findByText('全部生产计划（ 2 ）');
+  expect(screen.getByText('SC0')).toBeTruthy();
+});
+
+test('goods in production lead from the product over its variants to their plans', async () => {
+  const { product, pending } = orderWithPlans();
+  await openScreen('ProductionProducts');
+  await screen.findByText('产品（ 1 ）规格（ 2 ）');
+  await tap('JC01');
+  await screen.findByText('规格（ 2 ）');
+  expect(currentRoute()?.params).toMatchObject({ productId: product.id });
+  await tap('C1');
+  await screen.findByText('全部生产计划（ 1 ）');
+  expect(currentRoute()?.params).toMatchObject({
+    defaultFilterValue: { productVariantId: pending.productVariantId },
+  });
+  expect(screen.getByText('SC1')).toBeTruthy();
+});
+
+test('parts of plans leave their factories together; what is booked is no longer ticked', async () => {
+  const { working } = orderWithPlans();
+  for (const sn of ['K1', 'K2']) {
+    const { productVariantId, orderId } = working;
+    const part = { sn, scheduledFromId: working.id, status: 'working', flowType: 'outer', quantity: 40 };
+    company.create('Production', { ...part, productVariantId, orderId, quantityUnit: 'meter' });
+  }
+  const more = { CreateReceptionOrFactoryStockFromProduction: blank };
+  await openScreen('ProductionSubordinates', undefined, more);
+  await screen.findByText('K2');
+  await tap('批量出厂');
+  await tap('全选');
+  await tap('批量出厂 ( 2 )');
+  const { data } = currentRoute()!.params!;
+  expect(data).toMatchObject({ status: 'working', product: [{ sn: 'K2' }, { sn: 'K1' }] });
+  await data.refetch();
+  await waitFor(() => expect(screen.queryByText(/^批量出厂 \(/)).toBeNull());
+});

@@ -1,0 +1,93 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { withData } from '@/Data/withData';
+import { company, openScreen, reports, secondThought, tap } from '@/Shell/testing';
+import { fetchProduction } from '../ProductionDetail/queries';
+import { usePlanActions } from './usePlanActions';
+
+const Page = withData([fetchProduction], function Page({ production, route }) {
+  const { foot, menu, act, finished } = usePlanActions({
+    plan: production.production,
+    route,
+    refresh: production.refetch,
+  });
+  const last = () => act({ send: async () => undefined, success: '切换工序成功！', next: finished });
+  return (
+    <View>
+      <Text testID="offers">{[...foot, ...menu].map(({ label }) => label).join(' ')}</Text>
+      {[...foot, ...menu].map(({ label, onPress }) => (
+        <Button key={label} title={label} onPress={onPress} />
+      ))}
+      <Button title="下一道工序" onPress={last} />
+    </View>
+  );
+});
+
+const pages = { Plan: { getComponent: () => Page } };
+
+async function open(values: object) {
+  const plan = company.create('Production', {
+    sn: 'SC1',
+    productVariantId: company.create('ProductVariant', { name: 'JC01', variantCategory: 'finished' }).id,
+    quantity: 100,
+    quantityUnit: 'meter',
+    ...values,
+  });
+  await openScreen('Plan', { data: { id: plan.id } }, pages);
+  await screen.findByText('作废');
+  return { id: plan.id, status: () => company.need('Production', plan.id).status };
+}
+
+test.each([
+  ['picking', 'repair', '配货 完成配货'],
+  ['pending', 'outer', '排单'],
+  ['working', 'outer', '投坯 工厂出厂 标记待出厂 出厂完成 发往客户 发往工厂 重新排单'],
+  ['working', 'self', '投坯 生产入仓 出厂完成 发往客户 重新排单'],
+  ['to_ship', 'outer', '工厂出厂 出厂完成 发往客户 发往工厂 重新排单'],
+  ['shipped', 'outer', '流转创建 重新出厂'],
+  ['dispatched', 'self', ''],
+])('a plan that is %s (%s) offers: %s', async (status, flowType, offered) => {
+  await open({ status, flowType });
+  const offers = (screen.getByTestId('offers').children[0] as string).split(' ');
+  const always = ['关注', '加急', '流程切换', '作废'];
+  expect(offers.filter((label) => !always.includes(label)).join(' ')).toBe(offered);
+});
+
+test('work ends once every step is done, where the company is strict; the last step leads on to it', async () => {
+  const strict = company.all('Setting').find(({ code }) => code === 'production_fine_control')!;
+  company.update('Setting', strict.id, { flag: true });
+  const { id, status } = await open({ status: 'working', flowType: 'outer' });
+  const type = company.create('ProcedureType', { name: '染色' });
+  const step = company.create('Procedure', { productionId: id, procedureTypeId: type.id, status: 'working' });
+  await tap('关注');
+  await screen.findByText('取消关注');
+  await tap('标记待出厂');
+  await waitFor(() => expect(reports.slice(1)).toEqual(['error 请完成所有工序后，再标记生产完成！']));
+  company.update('Procedure', step.id, { status: 'completed' });
+  await secondThought();
+  await tap('下一道工序');
+  await tap('确定');
+  await waitFor(() => expect(reports.slice(2)).toEqual(['success 切换工序成功！', 'success 切换成功']));
+  expect(status()).toBe('to_ship');
+});
+
+test('only what has left can be marked as gone, and comes back to where it was made', async () => {
+  const { status } = await open({ status: 'working', flowType: 'self' });
+  await tap('出厂完成');
+  expect(reports).toEqual(['error 该生产计划没有相关出厂记录或出仓记录，切换失败']);
+  expect(status()).toBe('working');
+});
+
+test('a plan of the company’s own is opened again where it was made, and is urgent with its order', async () => {
+  const order = company.create('Order', { orderNumber: 'XS1' });
+  const { status } = await open({ status: 'completed', flowType: 'self', orderId: order.id });
+  await tap('重新出厂');
+  await screen.findByText('您确认要将该生产计划从已完成切换为生产中吗？');
+  await tap('确认切换');
+  await waitFor(() => expect(status()).toBe('working'));
+  await secondThought();
+  await tap('加急');
+  await waitFor(() => expect(company.need('Order', order.id).urgent).toBe(true));
+  await screen.findByText('取消加急');
+});
