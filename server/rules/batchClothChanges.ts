@@ -170,13 +170,13 @@ const pointsPerLevel = 4;
 export const batchClothChanges: Rules = {
   'BatchCloth^AllocedAt': ({ allocatedAt, allocatedNumber = 0 }) =>
     `${allocatedAt ?? ''} ${String(allocatedNumber).padStart(9, '0')}`,
-  'BatchCloth.spotOrderShipmentItem': (roll, company) =>
+  'BatchCloth.yardSaleItem': (roll, company) =>
     (roll.allocStatus !== 'holding' && spotLineOf(roll, company)) || null,
   'keeps BatchCloth': [
     'shipmentItem',
     'transferShipmentItem',
     'rawClothsShipmentItem',
-    'spotOrderShipmentItem.spotOrderShipment',
+    'yardSaleItem.spotOrderShipment',
   ],
   'parts BatchCloth': ['children'],
   'voided Order': releaseAll,

@@ -144,8 +144,7 @@ function soldTo(company: Company, roll: Row, { customerId }: Row) {
   const isElsewhere = roll.beforeReturn || roll.transferShipmentItemId || roll.rawClothsShipmentItemId;
   if (!isShipped(roll) || isElsewhere) throw new Refusal(`布匹 ${roll.code} 未曾发给客户`);
   const shipment =
-    company.read(roll, 'shipmentItem.shipment') ??
-    company.read(roll, 'spotOrderShipmentItem.spotOrderShipment');
+    company.read(roll, 'shipmentItem.shipment') ?? company.read(roll, 'yardSaleItem.spotOrderShipment');
   if (shipment?.customerId && customerId && shipment.customerId !== customerId) {
     throw new Refusal(`布匹 ${roll.code} 售予其他客户`);
   }
