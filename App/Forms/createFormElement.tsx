@@ -189,7 +189,10 @@ export function createFormElement<V extends object, O extends object>(
       // From top to bottom, as they are checked.
       return [...new Set([...placed, ...definition.fields, ...(own.fields ?? [])])].map(wholeField);
     }, [own.fields]);
-    useLayoutEffect(() => form.declare(fields), [fields]);
+    useLayoutEffect(() => {
+      form.enterWith((name, value) => body.change(fields.find((field) => field.name === name)!, value));
+      return form.declare(fields);
+    }, [fields]);
     useLayoutEffect(() => body.receive(props));
     return (
       <Layout body={body} fields={fields}>

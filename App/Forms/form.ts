@@ -57,6 +57,7 @@ export class Form<V extends object = any> {
   #shown = new Set<string>();
   #sent: { fields: ReadonlyMap<string, Field>; shown: ReadonlySet<string> } | undefined;
   #listeners = new Set<() => void>();
+  #enter = (name: string, value: unknown) => this.type(name, value);
   #pointed: { name?: string; times: number } = { times: 0 };
 
   constructor(values: Partial<V> = {}) {
@@ -72,6 +73,9 @@ export class Form<V extends object = any> {
   getFieldsValue = (): Partial<V> => this.#all(this.getFieldValue);
 
   setFieldsValue = (values: Partial<V>) => this.#put(values, false);
+
+  /** As if the user had chosen it in that field, such as what he has just created for it: whatever follows from it, does. */
+  choose = <K extends keyof V & string>(name: K, value: V[K]) => this.#enter(name, value);
 
   /** Nothing is to be sent before the record that is edited has come. */
   await() {
@@ -192,6 +196,11 @@ export class Form<V extends object = any> {
   pointedAt = (name: string) => (this.#pointed.name === name ? this.#pointed.times : 0);
 
   readonly elements = new WeakMap<object, ComponentType<any>>();
+
+  /** `enter` knows what follows from a value. */
+  enterWith(enter: (name: string, value: unknown) => void) {
+    this.#enter = enter;
+  }
 
   declare(fields: readonly Field[]) {
     for (const field of fields) this.#fields.set(field.name, field);

@@ -9,7 +9,8 @@ type Props = {
   images: readonly string[];
   align: 'left' | 'right';
   disabled?: boolean;
-  onPicked: (fileName: string, uri: string) => void;
+  /** A picture that is sent at once is shown until that is done: then it is among `images`, or was refused. */
+  onPicked: (fileName: string, uri: string) => unknown;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -19,7 +20,8 @@ export function ImageSlot({ label, images, align, disabled, onPicked, style }: P
   const pick = () =>
     showImagePicker(({ uri, fileName }) => {
       setPicked(uri);
-      onPicked(fileName, uri);
+      const sending = onPicked(fileName, uri);
+      if (sending instanceof Promise) void sending.finally(() => setPicked(''));
     });
   return (
     <Touchable label={label} disabled={disabled} onPress={pick} style={[styles.slot, styles[align], style]}>

@@ -39,7 +39,7 @@ type Props = Omit<PickerPanelProps, 'onChange' | 'onClick'> & {
   dateMode?: DateMode;
   minDate?: Time;
   imageUrls?: readonly string[];
-  onImageChange?: (id: any, fileName: string, uri: string) => void;
+  onImageChange?: (id: any, fileName: string, uri: string) => unknown;
   /** Handed back with a picked picture. */
   id?: unknown;
   /** A touch on the pictures adds none. */

@@ -87,3 +87,12 @@ test.each<[string, string, Partial<Props>, object]>([
   const { last } = await setup(flags, record);
   expect(last()).toEqual({ conversionCoefficient: 0, showTypeErr: false, ...expected });
 });
+
+test('starts without a pair that was chosen by mistake', async () => {
+  await storage.set('conversionSourceUnit', '米');
+  await storage.set('conversionTargetUnit', '码');
+  const { last } = await setup(both);
+  expect(last()).toEqual({ conversionCoefficient: 0, showTypeErr: false, conversionSourceUnit: 'meter' });
+  await fireEvent.changeText(screen.getByLabelText('转换系数'), '12,5');
+  expect(last()).toMatchObject({ conversionCoefficient: '12,5' });
+});

@@ -67,7 +67,9 @@ export function UnitConversionField(props: Props) {
     setHeld(next);
     onChange({
       // A metre of thin cloth weighs some hundredths of a kilogram.
-      conversionCoefficient: floatNumberToFixed(next.coefficient, 5),
+      conversionCoefficient: Number.isFinite(Number(next.coefficient))
+        ? floatNumberToFixed(next.coefficient, 5)
+        : next.coefficient,
       ...(next.Source && { conversionSourceUnit: next.Source.code }),
       ...(next.Target && { conversionTargetUnit: next.Target.code }),
       showTypeErr: isSameKind(next),
@@ -86,13 +88,20 @@ export function UnitConversionField(props: Props) {
     return unit ?? (code ? { label: '公斤', code } : undefined);
   };
 
+  const isOfRecord = !!(
+    props.value?.conversionTargetUnit ??
+    props.conversionTargetUnit ??
+    props.conversionTargetUnitLabel?.name
+  );
   const startWith = useNewest((Source?: Unit, Target?: Unit) => {
     const coefficient = props.value?.conversionCoefficient || props.conversionCoefficient || '';
-    hold({
+    const start = {
       Source: held.Source ?? Source,
       Target: held.Target ?? Target,
       coefficient: held.coefficient || String(coefficient),
-    });
+    };
+    // What was chosen by mistake once mustn't stand in the way of each further line.
+    hold(isSameKind(start) && !isOfRecord ? { ...start, Target: undefined } : start);
   });
 
   const started = useRef(false);

@@ -436,9 +436,12 @@ test('a chosen colour gets a picture, by which it is found again', async () => {
   expect(await screen.findByText(label('C2'))).toBeOnTheScreen();
 });
 
-test('a product created from the form is taken over, and what was typed stays', async () => {
+test('a product created from the form is taken over with its unit and price, and what was typed stays', async () => {
   const [red] = goods(120);
-  const specification = [pattern(red!)];
+  const quantityUnitLabel = { name: 'meter', zh_CN: '米' };
+  const prices = [{ currencyUnit: 'rmb', price: 45, cost: null }];
+  const { data, ...option } = pattern(red!);
+  const specification = [{ ...option, data: { ...data, quantityUnitLabel, prices } }];
   const created = { product: { value: 'new', label: 'JC0002' }, specification };
   const CreateNewProduct = ({ navigation, route }: Screen) => (
     <Button
@@ -450,13 +453,21 @@ test('a product created from the form is taken over, and what was typed stays', 
     />
   );
   const more = { ...steps, CreateNewProduct: { getComponent: () => CreateNewProduct } };
-  await openScreen('product', { formType: 'Order' }, more);
+  // Another cloth stands there already.
+  const other = {
+    id: 'blue',
+    specification: pattern('blue'),
+    price: '27',
+    unit: { value: 'kg', label: '公斤' },
+  };
+  await openScreen('product', { formType: 'Order', data: other }, more);
   await type('客户款号', 'K-7');
   await tap('创建产品');
   await tap('完成创建');
   await screen.findByText('JC0002');
   expect(screen.getByText(red!)).toBeOnTheScreen();
   expect(screen.getByLabelText('客户款号').props.value).toBe('K-7');
+  expect(screen.getByText('45 元 / 米')).toBeOnTheScreen();
 });
 
 test('nobody has to fill in a price that is hidden from them', async () => {

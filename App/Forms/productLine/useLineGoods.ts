@@ -12,12 +12,10 @@ export function useLineGoods(form: Form<any>) {
   const [created, setCreated] = useState(0);
 
   /** Called by the screen that has created a record for this line. */
-  const createNewProduct = ({ product, ...values }: Partial<LineValues>) => {
-    form.setFieldsValue(values);
-    if (product) {
-      form.setFieldsValue({ product: { ...product, type: 'selectProduct' } });
-      selectProduct(product.value);
-    }
+  const createNewProduct = ({ product, ...goods }: Partial<LineValues>) => {
+    if (product) form.choose('product', product);
+    // Their unit and their price come along, and not those of the cloth that was chosen before.
+    for (const [name, chosen] of Object.entries(goods)) form.choose(name, chosen);
     setCreated(created + 1);
   };
   return { selectedProduct, selectProduct, created, createNewProduct };

@@ -35,6 +35,22 @@ export const fetchTodoList = query({
   pages: 'todos',
 });
 
+/** Those of a name that are done, or those that are open. */
+export const findTodos = query({
+  property: 'found',
+  document: graphql(`
+    query findTodos($perPage: Int, $completed: Boolean, $nameOrDescOrAssigneesNameCont: String) {
+      todos(
+        perPage: $perPage, completed: $completed, nameOrDescOrAssigneesNameCont: $nameOrDescOrAssigneesNameCont
+      ) {
+        nodes { id }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 export const createTodo = mutation(
   graphql(`mutation createTodo($input: CreateTodoInput!) { createTodo(input: $input) { todo { id } } }`),
 );

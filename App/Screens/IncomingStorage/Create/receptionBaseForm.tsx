@@ -102,6 +102,12 @@ export const receptionBaseFormDefinition = defineForm<ReceptionValue>()({
       required: true,
       type: 'choice',
       options: ({ getProps }) => enumOptions(getProps('receptionType')),
+      // Of a purchase nobody is asked who has delivered: the last reception's factory hasn't.
+      onChange: ({ form, getProps, value }) => {
+        const isPurchase = value?.value === 'created_by_purchase';
+        const known = form.getFieldValue('shipperType') ?? getProps('lastShipperType');
+        form.setFieldsValue({ shipperType: isPurchase ? undefined : known });
+      },
     },
     {
       name: 'refund_id',

@@ -166,6 +166,19 @@ test.each([
   await open(order.id);
   await tap('流程管理');
   take('file:///vat.jpg');
+  const shows = () =>
+    screen.root!.queryAll(({ props }) =>
+      [props.source].flat().some((source) => source?.uri?.startsWith('data:image')),
+    ).length > 0;
+  const answer = hooks.hold('createAttachment', { message: '图片太大' });
+  await tap('图片');
+  await tap('打开照相机');
+  await waitFor(() => expect(shows()).toBe(true));
+  answer();
+  await tells('error 图片太大');
+  await waitFor(() => expect(shows()).toBe(false));
+  reports.length = 0;
+  take('file:///vat.jpg');
   await tap('图片');
   await tap('打开照相机');
   await tells('success 更新成功');
@@ -174,8 +187,10 @@ test.each([
   await tap('显示');
   await tap('关闭');
 
+  // The answer is lost, and the step done all the same.
+  hooks.next({ lost: true }, 'updateSubStatusHistories');
   await tap('标记完成');
-  await tells('success 更新成功', 'success 更新成功');
+  await screen.findAllByText('已完成');
   expect(sent('updateSubStatusHistories')).toEqual([
     { subStatusHistories: [{ id: dyeing!.id, status: 'completed' }], trace },
   ]);
@@ -299,7 +314,10 @@ test('a copy starts with what was agreed and ordered', async () => {
   const { order } = setup({ name: '待确认' });
   const [line] = company.all('OrderItem');
   const { orderId, productVariantId } = line!;
-  company.create('OrderItem', { orderId, productVariantId, quantity: 20.5, quantityUnit: 'meter' });
+  const label = company.create('LabelStyle', { name: '客户标签' });
+  company.update('OrderItem', line!.id, { batchCount: 4, labelStyleIds: [label.id] });
+  const more = { quantity: 20.5, quantityUnit: 'meter', batchCount: 1 };
+  company.create('OrderItem', { orderId, productVariantId, ...more });
   const other = company.create('ProductVariant', { name: 'JC02', quantityUnit: 'meter' }).id;
   for (const quantityUnit of ['meter', 'kg', 'meter'])
     company.create('OrderItem', { orderId, productVariantId: other, quantity: 30, quantityUnit });
@@ -333,7 +351,13 @@ test('a copy starts with what was agreed and ordered', async () => {
   });
   expect(params).toMatchObject({ skipAddProduct: true, route: 'OrderDetail' });
   expect(params!.data).toEqual({
-    [productVariantId]: expect.objectContaining({ name: 'JC01', quantity: 120.5, price: 29.6 }),
+    [productVariantId]: expect.objectContaining({
+      name: 'JC01',
+      quantity: 120.5,
+      price: 29.6,
+      batch_count: '5',
+      labelStyleIds: [expect.objectContaining({ value: label.id })],
+    }),
     [other]: expect.objectContaining({ name: 'JC02', quantity: 0 }),
   });
   params!.callback();

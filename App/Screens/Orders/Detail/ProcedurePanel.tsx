@@ -20,13 +20,14 @@ type Props = {
   /** Gives the ticked steps to staff. */
   startBatchUpdate: (ids: string[]) => unknown;
   onSetSubStatus: SetSubStatus;
+  onRefetch: () => unknown;
   /** Windows above this one. */
   children?: ReactNode;
 };
 
 /** The steps of work as a list that unfolds. They are changed one by one, and given to staff together. */
 export function ProcedurePanel(props: Props) {
-  const { data, values, onChange, onClose, startBatchUpdate, onSetSubStatus, children } = props;
+  const { data, values, onChange, onClose, startBatchUpdate, children } = props;
   const [open, setOpen] = useState(() => data.find(({ status }) => status !== 'completed')?.id);
 
   const allocate = () => {
@@ -58,7 +59,7 @@ export function ProcedurePanel(props: Props) {
               open={step.id === open}
               onPress={() => setOpen(step.id === open ? undefined : step.id)}
             />
-            {step.id === open && <ProcedureStep step={step} onSetSubStatus={onSetSubStatus} />}
+            {step.id === open && <ProcedureStep {...props} step={step} />}
           </View>
         ))}
       </ScrollView>

@@ -16,16 +16,22 @@ export type SetSubStatus = (
   change: Omit<SubStatusHistoryInput, 'id'> | Upload,
 ) => Promise<unknown>;
 
-type Props = { step: SubStatusHistoryFragment; onSetSubStatus: SetSubStatus };
+type Props = {
+  step: SubStatusHistoryFragment;
+  onSetSubStatus: SetSubStatus;
+  /** Loads the steps anew, also after a lost answer: the change may have been made. */
+  onRefetch: () => unknown;
+};
 
 const timeOf = (time: Time) => formatTime(time) || '暂无';
 
 /** What is known of a step of work. Each change goes out at once, and no step waits for another. */
-export function ProcedureStep({ step, onSetSubStatus }: Props) {
+export function ProcedureStep({ step, onSetSubStatus, onRefetch }: Props) {
   const [today] = useState(() => formatDate(new Date()));
   const submission = {
     send: (changed: Parameters<SetSubStatus>[1]) => onSetSubStatus(step.id, changed),
     success: '更新成功',
+    refetch: onRefetch,
   };
   const { submit: change } = useSubmit({ ...submission, doubt: false });
   // A photo may take its time on the way: the rest doesn't wait for it.
@@ -41,7 +47,7 @@ export function ProcedureStep({ step, onSetSubStatus }: Props) {
         type="image"
         inputViewHeight={70}
         imageUrls={images}
-        onImageChange={(_, fileName, uri) => void addPhoto(new Upload(uri, fileName))}
+        onImageChange={(_, fileName, uri) => addPhoto(new Upload(uri, fileName))}
         rightIcon={images.length ? 'eye' : undefined}
         onRightIconClick={() => setViewed(0)}
       />

@@ -24,11 +24,11 @@ export const Procedures = withData(
     const setSubStatus: SetSubStatus = async (id, change) => {
       if (change instanceof Upload) {
         const place = { attachableType: 'SubStatusHistory', attachableId: id, attribute: 'images' };
-        return createAttachment({ variables: { input: { file: change, ...place } }, update: onRefetch });
+        return createAttachment({ variables: { input: { file: change, ...place } } });
       }
       const trace = change.status === 'completed' ? await traceOfHere() : null;
       const input = { subStatusHistories: [{ id, ...change }], trace };
-      return updateSubStatusHistories({ variables: { input }, update: onRefetch });
+      return updateSubStatusHistories({ variables: { input } });
     };
 
     const { submit: submitBatchUpdate } = useSubmit({
@@ -60,6 +60,7 @@ export const Procedures = withData(
             onClose={() => setOpen(false)}
             startBatchUpdate={startBatchUpdate}
             onSetSubStatus={setSubStatus}
+            onRefetch={onRefetch}
           >
             {staffPicker}
           </ProcedurePanel>

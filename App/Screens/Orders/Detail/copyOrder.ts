@@ -1,5 +1,5 @@
 import type { OrderFragment } from '@/Data/generated/graphql';
-import { namedOption } from '@/Forms/recordOptions';
+import { labelStyleOption, namedOption } from '@/Forms/recordOptions';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatToPercent, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
@@ -64,6 +64,7 @@ const lineOf = (item: OrderFragment['items'][0]) => ({
   widthUnit: labelled(item.widthUnitLabel),
   gramWeight: numberText(item.gramWeight),
   gramWeightUnit: labelled(item.gramWeightUnitLabel),
+  labelStyleIds: item.labelStyles.map(labelStyleOption),
   customValues: item.customValues,
 });
 
@@ -78,6 +79,8 @@ export const linesToCopy = ({ items }: OrderFragment) =>
       const same = items.filter(({ productVariant }) => productVariant.id === id);
       const hasSum = same.every(({ quantityUnit }) => quantityUnit === item.quantityUnit);
       const sum = same.reduce((total, { quantity }) => total + quantity, 0);
-      return [id, { ...lineOf(same[0]!), quantity: hasSum ? floatNumberToFixed(sum) : 0 }];
+      const rolls = same.reduce((total, { batchCount }) => total + (batchCount ?? 0), 0);
+      const quantity = hasSum ? floatNumberToFixed(sum) : 0;
+      return [id, { ...lineOf(same[0]!), quantity, batch_count: rolls ? String(rolls) : undefined }];
     }),
   );

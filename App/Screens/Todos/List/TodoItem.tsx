@@ -13,6 +13,8 @@ import type { toggleTodo } from '../todoQueries';
 
 type Props = Data<[typeof toggleTodo]> & {
   item: TodoFragment;
+  /** Whether it is still done, or still open, as it is listed here: whoever shares it may have ticked it. */
+  stands: (todo: TodoFragment) => Promise<boolean>;
   /** Loads the to-dos anew, wherever they are shown. */
   onRefetch: () => unknown;
   /** `clickToggle` does what the check mark does. */
@@ -20,7 +22,7 @@ type Props = Data<[typeof toggleTodo]> & {
 };
 
 /** A to-do in the list, to be ticked off there. */
-export function TodoItem({ item, toggleTodo, onRefetch, goDetail }: Props) {
+export function TodoItem({ item, toggleTodo, stands, onRefetch, goDetail }: Props) {
   const { id, desc, name, creator, dueAt, priority, priorityLabel, overdue, overdueDays } = item;
   const text = desc || name;
   /** The to-do as it was listed when it was ticked here: the mark stays until the list comes anew. */
@@ -29,7 +31,9 @@ export function TodoItem({ item, toggleTodo, onRefetch, goDetail }: Props) {
   const turned = useNewest(() => setTicked(ticked === item ? undefined : item));
   // Each row sends its own: two that are ticked one after the other both count.
   const { submit: toggle, submitting } = useSubmit({
-    send: () => toggleTodo({ variables: { input: { id } } }),
+    send: async () => {
+      if (await stands(item)) await toggleTodo({ variables: { input: { id } } });
+    },
     success: wasCompleted ? '取消完成任务成功' : '完成任务成功',
     refetch: onRefetch,
     callback: turned,

@@ -21,7 +21,7 @@ import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { dialog } from '@/Utilities/dialog';
 import { events } from '@/Utilities/events';
 import { useNewest } from '@/Utilities/useNewest';
-import { deleteTodo, fetchTodoList, toggleTodo } from '../todoQueries';
+import { deleteTodo, fetchTodoList, findTodos, toggleTodo } from '../todoQueries';
 import { TodoHeader, type TodoSegment, todoSegments } from './TodoHeader';
 import { TodoItem } from './TodoItem';
 import { TodoSearchModal } from './TodoSearchModal';
@@ -42,8 +42,8 @@ const start: State = { segment: todoSegments[0], filter: 'all', keyword: '' };
 
 /** The tab with what the signed-in staff member has to do: their own to-dos and those that others share with them. */
 export const TodoList = withData(
-  [fetchTodoList, deleteTodo, toggleTodo, fetchCurrentStaffWithMenu],
-  function TodoList({ todos, deleteTodo, toggleTodo, currentStaffWithMenu: { viewer }, navigation }) {
+  [fetchTodoList, findTodos, deleteTodo, toggleTodo, fetchCurrentStaffWithMenu],
+  function TodoList({ todos, found, deleteTodo, toggleTodo, currentStaffWithMenu: { viewer }, navigation }) {
     const [searching, setSearching] = useState(false);
     const list = useNarrowedList(todos, 'todos', start, ({ segment, filter, keyword }) => ({
       completed: segment.completed,
@@ -75,9 +75,13 @@ export const TodoList = withData(
     const open = useNewest((data: TodoFragment, clickToggle?: (todo: TodoFragment | undefined) => unknown) =>
       navigate('CreateTodo', { data, clickToggle, editable: isOwn(viewer, data.creator), refetch: refresh }),
     );
+    const stands = useNewest(async ({ id, name, completedAt }: TodoFragment) => {
+      const asked = { perPage: 100, completed: !!completedAt, nameOrDescOrAssigneesNameCont: name };
+      return (await found.ask(asked)).todos.nodes.some((todo) => todo.id === id);
+    });
     const drawTodo = useCallback(
       ({ item }: { item: TodoFragment }) => (
-        <TodoItem item={item} toggleTodo={toggleTodo} onRefetch={refresh} goDetail={open} />
+        <TodoItem item={item} toggleTodo={toggleTodo} stands={stands} onRefetch={refresh} goDetail={open} />
       ),
       [],
     );

@@ -54,6 +54,17 @@ test('those ticked one after the other are all done, each once, and the badge he
   expect(now(todos[1]!).completedAt).toBeNull();
 });
 
+test('what whoever shares it has ticked meanwhile stays done', async () => {
+  const todo = write('寄色卡');
+  await openList();
+  await screen.findByText('寄色卡');
+  company.update('Todo', todo.id, { completedAt: company.now() });
+  await tap('完成：寄色卡');
+  await waitFor(() => expect(reports).toEqual(['success 完成任务成功']));
+  await screen.findByText('您还没有创建任务哦');
+  expect(now(todo).completedAt).toBeTruthy();
+});
+
 test('a keyword and the filters take turns, and both hold in either part', async () => {
   write('寄色卡');
   await openList();
