@@ -5,7 +5,7 @@ import { isDenied } from '@/Data/permits';
 import type { QueryWrapper } from '@/Data/query';
 import type { tagOptions } from '@/Data/tagOptions';
 import { type Data, useData } from '@/Data/withData';
-import { customersGrouped, departments, employeesGrouped } from '@/Screens/Customers/queries';
+import { customersGrouped, departments, employeesGrouped, fetchRelevance } from '@/Screens/Customers/queries';
 import {
   factoriesGrouped,
   fetchAllFactory,
@@ -22,7 +22,7 @@ import {
 import { fetchAllProductCategories, fetchSimpleProductsPagination } from '@/Screens/Products/queries';
 import { fetchAllFinishedProductVariant } from '@/Screens/Products/variantQueries';
 import { fetchAllRawCloths } from '@/Screens/RawCloths/queries';
-import { fetchShipmentsIndex } from '@/Screens/Shipments/queries';
+import { fetchAllLogisticsCompanies, fetchShipmentsIndex } from '@/Screens/Shipments/queries';
 import { fetchStockPositions, fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { categoryLevel, groupedPeople, pagedFilter, plainOptions, whenOpened } from './queryOptions';
 import { enumOptions, namedOption, productOption, variantText } from './recordOptions';
@@ -211,6 +211,15 @@ export const stockPositionFilter = byPage(fetchStockPositions, 'stockPositions',
 // In pages, where a list doesn't offer them by their initials.
 export const pagedFactoryFilter = byPage(fetchAllFactory, 'factories', 'nameCont', '工厂', named);
 export const pagedSupplierFilter = byPage(fetchAllSupplier, 'suppliers', 'nameCont', '供应商', named);
+
+export const relevanceFilter = byPage(fetchRelevance, 'relevances', 'pyNameCont', '来往公司', named);
+export const logisticsCompanyFilter = byPage(
+  fetchAllLogisticsCompanies,
+  'logisticsCompanies',
+  'pyNameCont',
+  '物流公司',
+  named,
+);
 
 /** Several departments for a variable named after their ids. */
 export const departmentFilter = <Name extends string>(filterValue: Name) =>

@@ -75,14 +75,14 @@ export function pagedFilter<Field extends string, Node, Option, Search extends s
   list: PagedList<Field, Node, Search>,
   field: Field,
   option: (node: Node) => Option,
-  search: Search,
+  search?: Search,
 ) {
   const page = list[field];
   return {
     optionsData: optionsOf(page, option),
     pageInfo: page?.pageInfo,
     pagination: list,
-    refetch: searching(list, search),
+    refetch: search && searching(list, search),
   };
 }
 

@@ -23,13 +23,16 @@ const lines = (purchase: Row, company: Company): Row[] => company.list(purchase,
 const bought = (line: Row): Amount => ({ value: line.purchasedQuantity ?? 0, unit: inUnit(line).unit });
 const cost = (line: Row) => rounded((line.price ?? 0) * bought(line).value);
 
+/** As it was agreed on for the payment, else as it was bought. */
+const payablePrice = (line: Row): number | null =>
+  line.financialPrice ?? line.detailPrice ?? line.price ?? null;
+
 /** What the company owes for a line is what was bought, until other figures are agreed. */
 const payable = (line: Row): Amount => ({
   unit: line.financialUnit ?? bought(line).unit,
   value: line.financialQuantity ?? bought(line).value,
 });
-const owed = (line: Row) =>
-  rounded((line.financialPrice || line.detailPrice || line.price || 0) * payable(line).value);
+const owed = (line: Row) => rounded((payablePrice(line) ?? 0) * payable(line).value);
 
 /** A text with the units of all lines. */
 const over = (amount: (line: Row, company: Company) => Amount) => (purchase: Row, company: Company) =>
@@ -77,6 +80,7 @@ export const purchases: Rules = {
     company
       .list(line, 'reception.receptions.items.BatchCloth.receptionItem')
       .filter((roll) => roll.manual && roll.productVariantId === line.productVariantId),
+  'RawClothsReceptionItem.financialPrice': payablePrice,
   'RawClothsReceptionItem.financialQuantity': (line) => payable(line).value,
   'RawClothsReceptionItem.financialQuantityWithUnit': (line) => asText(payable(line)),
   'RawClothsReceptionItem.financialBatchCount': (line) =>

@@ -37,8 +37,8 @@ type Unfolds = {
   /** How many there are. */
   count: number;
   draw: () => ReactNode;
-  /** Says what they are, and has them above what folds them again. */
-  products?: boolean;
+  /** Says what they are, products unless it is told, and has them above what folds them again. */
+  products?: boolean | string;
   /** Invites to see them, in place of "展开". */
   title?: string;
 };
@@ -141,7 +141,7 @@ const drawFact = ([label, value]: Row, width?: Width) => (
 const startsWithRow = ([first]: readonly ReactNode[]) => isValidElement(first) && first.type === LabelledRow;
 
 function toggleText({ count, products, title = '展开' }: Unfolds, unfolded: boolean) {
-  if (products) return unfolded ? '收起' : `展开全部${count}个产品`;
+  if (products) return unfolded ? '收起' : `展开全部${count}个${products === true ? '产品' : products}`;
   return `${unfolded ? '收起' : title} ( ${count} )`;
 }
 

@@ -1,17 +1,18 @@
 import { MemberSelectField } from '@/Components/Members/MemberSelectField';
-import { SelectField } from '@/Components/Pickers/SelectField';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { useData } from '@/Data/withData';
 import { customersGrouped } from '@/Screens/Customers/queries';
+import { fetchPayableTypes } from '@/Screens/Payables/queries';
 import { fetchAllProductsSimple } from '@/Screens/Products/queries';
 import { fetchFundTypes } from '@/Screens/Receivables/queries';
 import { deduction, receivableItemDeduction } from '@/Utilities/optionConstants';
 import type { Choice, Field, Input } from '../defineForm';
 import { type Currencies, currencyFields, emptyCurrencyFields } from '../fields/CurrencyField';
 import { colorTagField } from '../fields/colorTagField';
-import { groupedPeople, pagedOptions } from '../queryOptions';
+import { groupedPeople } from '../queryOptions';
 import { namedOption, productOption } from '../recordOptions';
 import { accountField } from './AccountPickerField';
+import { offering } from './offering';
 
 // The fields of all forms that book money. A form picks those that it needs, see `moneyForm.tsx`.
 
@@ -44,6 +45,34 @@ export type MoneyValues = {
   balanceAt?: Date;
   debtDate?: Date;
   repayDate?: Date;
+  settledAt?: Date;
+  payableTypeId?: Held;
+  /** Whose purchase a sundry fee belongs to. */
+  shipperName?: string;
+  noticerIds?: readonly Choice[];
+} & Receivers &
+  Documents;
+
+/** Whom the company pays, each kind under its own name. */
+type Receivers = {
+  receiverType?: Held;
+  Relevance?: Held;
+  Department?: Held;
+  Factory?: Held;
+  Employee?: Held;
+  Supplier?: Held;
+  LogisticsCompany?: Held;
+};
+
+/** What money belongs to: its kind, and the document under that. */
+type Documents = {
+  holdType?: Choice;
+  orderId?: Held;
+  shipmentId?: Held;
+  RawClothsReception?: Held;
+  Production?: Held;
+  Reception?: Held;
+  Sample?: Held;
 };
 
 export type MoneyName = keyof MoneyValues;
@@ -54,6 +83,8 @@ export type MoneyHost = Currencies & {
   currency?: Held;
   /** Fields that show what the caller has settled. */
   fixed?: readonly MoneyName[];
+  /** Whose documents are offered: all, unless somebody is named. */
+  formParams?: { receiverId?: string | null; receiverType?: string | null };
 };
 
 export type MoneyField = Field<MoneyValues, object, MoneyHost>;
@@ -183,42 +214,45 @@ export const customerField = moneyField({
 /** These two the company's server gives to its own bills. */
 const isOwnKind = ({ name }: { name: string }) => name === '货款' || name === '退货退款';
 
-function FundTypeField(input: Input<Held>) {
-  const { fundTypes } = useData([fetchFundTypes], { internTrue: false });
-  const { optionsData, ...list } = pagedOptions(fundTypes, 'fundTypes', namedOption, 'nameCont');
-  return (
-    <SelectField
-      {...input}
-      {...list}
-      optionsData={optionsData?.filter(({ data }) => !isOwnKind(data))}
-      needClear
-    />
-  );
-}
+/** What the money is for, as the company calls it. */
+export const payableTypeField = (label: string, placeholder: string, isOffered?: (type: string) => boolean) =>
+  moneyField({
+    name: 'payableTypeId',
+    label,
+    placeholder,
+    render: offering({
+      from: fetchPayableTypes,
+      place: 'payableTypes',
+      option: namedOption,
+      isOffered: isOffered && (({ name }) => isOffered(name)),
+    }),
+  });
 
 export const fundTypeField = moneyField({
   name: 'fundTypeId',
   label: '款项类型',
   placeholder: '请填写款项类型',
-  render: ({ input }: Drawn<Held>) => <FundTypeField {...input} />,
+  render: offering({
+    from: fetchFundTypes,
+    place: 'fundTypes',
+    option: namedOption,
+    search: 'nameCont',
+    props: { internTrue: false },
+    isOffered: (type) => !isOwnKind(type),
+  }),
 });
-
-function ProductField(input: Input<Held>) {
-  const { products } = useData([fetchAllProductsSimple], { productsPerPage: 50 });
-  return (
-    <SelectField
-      {...input}
-      {...pagedOptions(products, 'products', productOption, 'nameOrTitleCont')}
-      needClear
-    />
-  );
-}
 
 export const productField = moneyField({
   name: 'product',
   label: '货号或品名',
   placeholder: '请选择货号或品名',
-  render: ({ input }: Drawn<Held>) => <ProductField {...input} />,
+  render: offering({
+    from: fetchAllProductsSimple,
+    place: 'products',
+    option: productOption,
+    search: 'nameOrTitleCont',
+    props: { productsPerPage: 50 },
+  }),
 });
 
 export const colourField = moneyField(colorTagField);
@@ -232,8 +266,11 @@ export const voucherField = moneyField({
 });
 
 /** A day on which money moves or is due. */
-export const dayField = <const N extends 'receivedAt' | 'payedAt' | 'balanceAt' | 'debtDate' | 'repayDate'>(
+export const dayField = <
+  const N extends 'receivedAt' | 'payedAt' | 'balanceAt' | 'debtDate' | 'repayDate' | 'settledAt',
+>(
   name: N,
   label: string,
   required?: boolean | string,
-) => moneyField({ name, label, required, type: 'date' } as MoneyField);
+  type: 'date' | 'datetime' = 'date',
+) => moneyField({ name, label, required, type } as MoneyField);

@@ -10,6 +10,7 @@ import { getExchangeRate } from '@/Utilities/numbers';
 import { createFormElement } from '../createFormElement';
 import { type Choice, defineForm } from '../defineForm';
 import { FormScreen } from '../FormScreen';
+import { useNewChoices } from '../fields/newChoices';
 import { pictureUploads } from '../fields/pictures';
 import { enumOptions } from '../recordOptions';
 import { useEditForm } from '../useForm';
@@ -56,6 +57,8 @@ type Mode = {
   currency?: Choice | null;
   /** What the currency waits for. */
   waitsFor?: Query;
+  /** Whose documents the form offers, where that is settled. */
+  formParams?: MoneyHost['formParams'];
   /** What to mind here. */
   notice?: string;
   check?: (values: MoneyValues) => string | undefined;
@@ -85,7 +88,7 @@ const callbacks = [
   'refetch',
 ];
 
-const callBack = async (params: { [name: string]: unknown }) => {
+export const callBack = async (params: { [name: string]: unknown } = {}) => {
   for (const name of callbacks) {
     const refetch = params[name];
     if (typeof refetch === 'function') await refetch();
@@ -119,7 +122,7 @@ export const moneyForm =
       const [days] = useState(() => {
         const today = new Date();
         return Object.fromEntries(
-          fields.flatMap(({ type, name }) => (type === 'date' ? [[name, today]] : [])),
+          fields.flatMap(({ type, name }) => (type?.startsWith('date') ? [[name, today]] : [])),
         );
       });
       const multiCurrency = !!currencySetting.multiCurrency?.flag;
@@ -145,10 +148,20 @@ export const moneyForm =
         note: values.note ?? '',
         images: pictureUploads(values.images),
       });
+      const { resolveLogistics } = useNewChoices();
+      /** A carrier whose name was typed is made first, and stands in the field from then on. */
+      const withCarrier = async (values: MoneyValues) => {
+        let { LogisticsCompany: carrier } = values;
+        await resolveLogistics({ logisticsCompanyId: carrier }, ({ logisticsCompanyId }) => {
+          carrier = logisticsCompanyId;
+          form.setFieldsValue({ LogisticsCompany: carrier });
+        });
+        return { ...values, LogisticsCompany: carrier };
+      };
       const { submit, submitting } = useSubmit({
         form,
         check: mode.check,
-        send: (values) => mode.send(values, moneyOf(values)),
+        send: async (values) => mode.send(await withCarrier(values), moneyOf(values)),
         success: mode.success,
         failure: mode.failure,
         refetch: () => callBack(params),
@@ -174,6 +187,7 @@ export const moneyForm =
           <Fields
             hidden={without}
             fixed={mode.fixed}
+            formParams={mode.formParams}
             currency={currency}
             multiCurrency={multiCurrency}
             mainCurrency={mainCurrency}

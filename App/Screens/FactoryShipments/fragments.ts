@@ -75,7 +75,7 @@ export const rawClothsTransferFragment = graphql(`
       productVariant { ...baseProductVariant images { ...attachmentSimple } }
     }
     transferInvoices { ...attachment }
-    financialMode financialAmount financialLabelDiff
+    detailPrice financialMode financialAmount financialLabelDiff
     financialQuantities { name batchCount quantity price }
     currencyUnitLabel { ...label }
     unifiedFinancialQuantityUnitLabel { ...label }

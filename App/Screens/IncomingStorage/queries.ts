@@ -87,7 +87,7 @@ export const fetchReceptionIndex = query({
   pages: 'receptions',
 });
 
-/** What came in today, until the user looks for something else. */
+/** What came in today, until the user looks for something else; `allDays` from the start. */
 export const fetchReceptionItems = query({
   property: 'receptionItems',
   document: graphql(`
@@ -106,19 +106,38 @@ export const fetchReceptionItems = query({
         factoryPatternCodeCont: $factoryPatternCodeCont, factoryPatternColorCodeCont: $factoryPatternColorCodeCont,
         rawClothNameCont: $rawClothNameCont, hasFinancialQuantity: $hasFinancialQuantity
       ) {
-        nodes { ...receptionItem }
+        nodes { ...processedItem }
         pageInfo { ...pageInfo }
       }
     }
+
+    fragment processedItem on ReceptionItem {
+      id dyeVatNumber receivedQuantity receivedBatchCount detailPrice financialLabelDiff currencyUnit colorTag
+      colorTagLabel { ...label }
+      quantityUnitLabel { ...label }
+      unifiedFinancialQuantityUnitLabel { ...label }
+      financialQuantities { mode name batchCount quantity price }
+      images { ...attachmentSimple }
+      productVariant { id name variantCode variantTypeLabel { ...label } availableImages { ...attachmentSimple } }
+      reception {
+        id number arrivedAt
+        statusLabel { ...label }
+        factory { id name }
+        supplier { id name }
+        order { id orderNumber }
+      }
+    }
   `),
-  variables: ({ route }) => ({
+  variables: ({ route, props }) => ({
     page: 1,
     perPage: 10,
     orderBy: newestFirst,
-    startDate: formatDate(new Date(), 'YYYY-MM-DD'),
-    endDate: formatDate(new Date(Date.now() + 86_400_000), 'YYYY-MM-DD'),
     statuses: ['arrived' as const, 'completed' as const],
-    ...route.params?.defaultFilterValue,
+    ...(!props.allDays && {
+      startDate: formatDate(new Date(), 'YYYY-MM-DD'),
+      endDate: formatDate(new Date(Date.now() + 86_400_000), 'YYYY-MM-DD'),
+      ...route.params?.defaultFilterValue,
+    }),
   }),
   fetchPolicy: 'cache-and-network',
   pages: 'receptionItems',
@@ -219,7 +238,13 @@ export const fetchReceptionItemUseQuantities = query({
   document: graphql(`
     query receptionItemUseQuantities($id: ID!) {
       receptionItem(id: $id) {
-        id expectedQuantity expectedBatchCount
+        id expectedQuantity expectedBatchCount detailPrice receivedBatchCount receivedQuantityWithLabelUnit
+        receivedExpectedDiff
+        completedBatchCount(excludeParent: true)
+        completedQuantityWithLabelUnit(excludeParent: true)
+        completedReceivedDiff(excludeParent: true)
+        quantityUnitLabel { ...label }
+        unifiedFinancialQuantityUnitLabel { ...label }
         financialQuantities { ...financialQuantity }
       }
     }
@@ -233,7 +258,9 @@ export const fetchRawClothsTransferUseQuantities = query({
   document: graphql(`
     query rawClothsTransferUseQuantities($id: ID!) {
       rawClothsTransfer(id: $id) {
-        id expectedQuantity expectedBatchCount
+        id expectedQuantity expectedBatchCount detailPrice quantity batchCount receivedQuantity receivedBatchCount
+        quantityUnitLabel { ...label }
+        unifiedFinancialQuantityUnitLabel { ...label }
         financialQuantities { ...financialQuantity }
       }
     }

@@ -151,7 +151,8 @@ export const orderItemRecordFragment = graphql(`
 /** The money records of an order. */
 export const orderFinanceFragment = graphql(`
   fragment orderFinance on Order {
-    id
+    id orderNumber depositReason purchaseDepositReason expectedDepositAmount purchaseDepositsAmount
+    customer { id name }
     manualReceivables { ...orderReceivable }
     purchaseDeposits { ...depositCard }
     deposits { ...depositCard }

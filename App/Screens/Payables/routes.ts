@@ -1,3 +1,141 @@
-import { defineRoutes } from '@/Store/routes';
+import type {
+  DepositFragment,
+  PayableCardFragment,
+  ProcessedItemFragment,
+  RawClothsReceptionsWithPayableQuery,
+} from '@/Data/generated/graphql';
+import { defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
 
-export default defineRoutes({});
+/** What callers of the payable forms load anew once something was booked. */
+type PayableCallbacks = Refetch & { payablesRefetch?: () => unknown; factoryrRefetch?: () => unknown };
+
+type Named = { id: string; name: string };
+
+/** A record that gets a price together with others. */
+export type Priced = { id: string };
+
+/** A line of a purchase with what is payable for it. */
+export type PayableLine =
+  RawClothsReceptionsWithPayableQuery['rawClothsReceptions']['nodes'][number]['items'][number];
+
+/** A deposit that was made, for which something is to be done. */
+type MadeDeposit = { isUse?: boolean; id?: string; account?: Named | null };
+
+type Assignment = Refetch &
+  Pick<DepositFragment, 'id' | 'currencyUnitLabel'> &
+  Partial<Pick<DepositFragment, 'amount' | 'receiverId' | 'receiverType'>>;
+
+export default defineRoutes({
+  Payables: page<Scope>(() => require('./Bills/PayableList').PayableList),
+  /** Makes a new one, or corrects what is told about one. */
+  CreatePayable: page<
+    PayableCallbacks & {
+      payableId?: string;
+      payable?: PayableCardFragment;
+      order?: { id: string };
+      /** The sampled item of a task. */
+      sampleId?: string;
+      factoryId?: string;
+    }
+  >(() => require('./Bills/PayableForm').PayableForm),
+
+  PayableItems: page(() => require('./Payments/PaymentList').PaymentList),
+  /** On one payable, on several at once, or on a receiver alone. */
+  CreatePayableItem: page<
+    Refetch & {
+      payable?: Pick<PayableCardFragment, 'id' | 'receiverId' | 'receiverType'>;
+      payables?: readonly string[];
+    }
+  >(() => require('./Payments/PaymentForm').PaymentForm),
+  PayableStatistics: page(() => require('./Statistics/PayableStatistics').PayableStatistics),
+
+  RepayPayables: page(() => require('./Reimbursements/ReimbursementList').ReimbursementList),
+  CreateRepayPayable: page<Refetch & { employeeId: string }>(
+    () => require('./Reimbursements/ReimbursementForm').ReimbursementForm,
+  ),
+
+  Deposits: page(() => require('./Deposits/DepositList').DepositList),
+  /** From a customer: 定金, or with `isPurchase` 提货款. */
+  CreateDeposit: page<
+    Refetch &
+      MadeDeposit & {
+        isPurchase?: boolean;
+        order?: { id: string; customer: Named | null; expectedDepositAmount?: number | null };
+        depositableId?: string;
+      }
+  >(() => require('./Deposits/ReceivedDepositForm').ReceivedDepositForm),
+  /** To a supplier, a factory or others. */
+  CreatePayableDeposit: page<
+    Refetch &
+      MadeDeposit & {
+        receiverType?: string;
+        receiverId?: string;
+        depositableType?: string;
+        depositableId?: string;
+      }
+  >(() => require('./Deposits/PaidDepositForm').PaidDepositForm),
+  AssignDeposit: page<Assignment>(() => require('./Deposits/AssignDepositForm').AssignReceivedDeposit),
+  AssignPayableDeposit: page<Assignment>(() => require('./Deposits/AssignDepositForm').AssignPaidDeposit),
+  CreateSkipDepositsApplication: page<
+    Refetch & {
+      order: {
+        id: string;
+        orderNumber: string;
+        customer: { name: string } | null;
+        depositReason: string | null;
+        purchaseDepositReason: string | null;
+      };
+      isPurchase?: boolean;
+    }
+  >(() => require('./Deposits/SkipDepositForm').SkipDepositForm),
+
+  ProcessingPayables: page<
+    Scope & { defaultTabActiveIndex?: number; rawClothsTransfersDefaultFilterValue?: object }
+  >(() => require('./Processing/ProcessingPayables').ProcessingPayables),
+  /** One price for many lines, or with `editColor` the colour of one. */
+  UpdateReceptionItem: page<
+    Refetch & {
+      receptionItems?: readonly Priced[];
+      editColor?: boolean;
+      receptionItem?: Pick<ProcessedItemFragment, 'id' | 'colorTagLabel' | 'currencyUnit'>;
+    }
+  >(() => require('./Processing/priceForms').ReceptionPriceForm),
+  UpdateProductionsCost: page<Refetch & { productions?: readonly Priced[] }>(
+    () => require('./Processing/priceForms').ProductionPriceForm,
+  ),
+  UpdateRawClothsTransferCost: page<Refetch & { rawClothsTransfers?: readonly Priced[] }>(
+    () => require('./Processing/priceForms').TransferPriceForm,
+  ),
+  UpdateSamplesCost: page<Refetch & { samples?: readonly Priced[] }>(
+    () => require('./Processing/priceForms').SamplePriceForm,
+  ),
+  /** Of a line of a reception, or with `type` of a transfer between factories. */
+  updaterReceptionItemDetail: page<
+    Refetch & { type?: 'RawClothsTransfer'; data: { id: string }; mode?: 'general' | 'detail' | null }
+  >(() => require('./Processing/FinancialLengths').FinancialLengths),
+
+  RawClothReceptionPurchasePayables: page<
+    Scope & {
+      defaultStartDate?: string;
+      defaultEndDate?: string;
+      defaultActiveIndex?: number;
+      defaultTabActiveIndex?: number;
+    }
+  >(() => require('./Purchases/PurchasePayables').PurchasePayables),
+  updatePurchaseItem: page<Refetch & { type?: 'rawReception'; data: PayableLine }>(
+    () => require('./Purchases/PurchaseItemFinancialForm').PurchaseItemFinancial,
+  ),
+  /** What a purchase costs beside its goods; `item` is one to correct. */
+  CreatePayOthers: page<
+    Refetch & {
+      rawClothsReception: {
+        id: string;
+        shipperId?: string | null;
+        shipperType?: string | null;
+        shipperName?: string | null;
+      };
+      item?: { id: string };
+      payablesRefetch?: () => unknown;
+    }
+  >(() => require('./Purchases/SundryForm').SundryForm),
+});

@@ -3,6 +3,7 @@ import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
 import { permission } from '@/Data/settingQueries';
 import { newestFirst, orderIdOf } from '@/Data/variables';
+import { formatDate } from '@/Utilities/dates';
 
 const purchasesDocument = graphql(`
   query rawClothsReceptions(
@@ -73,6 +74,13 @@ export const fetchMaterialRawClothsReceptionsPurchaseByOrderId = ofOrder(
   'material',
 );
 
+export const payableKinds = [
+  { id: 'finished', title: '成品' },
+  { id: 'intermediary', title: '半成品' },
+  { id: 'raw', title: '坯布' },
+  { id: 'material', title: '物料' },
+] as const;
+
 /** What is owed for each purchase and each of its lines. */
 export const fetchRawClothsReceptionsPurchaseWithPayable = query({
   property: 'rawClothsReceptions',
@@ -111,12 +119,14 @@ export const fetchRawClothsReceptionsPurchaseWithPayable = query({
       }
     }
   `),
-  variables: (source) => ({
+  variables: ({ route: { params } }) => ({
     page: 1,
     perPage: 10,
     orderBy: newestFirst,
-    variantCategory: 'finished' as const,
-    ...source.route.params?.defaultFilterValue,
+    variantCategory: (payableKinds[params?.defaultTabActiveIndex] ?? payableKinds[0]).id,
+    startDate: formatDate(params?.defaultStartDate) || undefined,
+    endDate: formatDate(params?.defaultEndDate) || undefined,
+    ...params?.defaultFilterValue,
   }),
   fetchPolicy: 'cache-and-network',
   pages: 'rawClothsReceptions',
@@ -189,11 +199,12 @@ export const fetchRawClothsReceptionIndex = query({
   property: 'rawClothsReceptions',
   document: graphql(`
     query rawClothsReceptionIndex(
-      $page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String, $shipperId: ID, $shipperType: ShipperType
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $numberCont: String, $rawClothNameCont: String, $shipperId: ID,
+      $shipperType: ShipperType
     ) {
       rawClothsReceptions(
-        page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont, shipperId: $shipperId,
-        shipperType: $shipperType
+        page: $page, perPage: $perPage, orderBy: $orderBy, numberCont: $numberCont,
+        rawClothNameCont: $rawClothNameCont, shipperId: $shipperId, shipperType: $shipperType
       ) {
         nodes { id number }
         pageInfo { ...pageInfo }
@@ -205,7 +216,10 @@ export const fetchRawClothsReceptionIndex = query({
     perPage: 10,
     orderBy: newestFirst,
     ...(formParams?.receiverId && { shipperId: formParams.receiverId }),
-    ...(formParams?.receiverType && { shipperType: formParams.receiverType }),
+    // Nobody else sells to the company: his id alone finds nothing.
+    ...(['Supplier', 'Factory'].includes(formParams?.receiverType) && {
+      shipperType: formParams.receiverType,
+    }),
   }),
   fetchPolicy: 'cache-and-network',
   pages: 'rawClothsReceptions',

@@ -49,7 +49,7 @@ type Props<B extends Bill> = Selection<B> & {
   badges?: CardProps<B>['badges'];
   /** "应收金额：" or "应付金额：" */
   owed: string;
-  /** How much was paid, and deducted where that is told apart. */
+  /** How much was paid, and deducted where that is told apart; else the day on which it is due stands beside it. */
   paid: readonly (readonly [label: string, amount: number])[];
   rows: CardProps<B>['rows'];
   images?: readonly { url: string }[];
@@ -80,7 +80,7 @@ export function BillCard<B extends Bill>(props: Props<B>) {
           [owed, text(bill.amount)],
           ['剩余金额：', text(bill.remainderAmount)],
         ],
-        [first, second],
+        [first, second ?? (!!bill.dueAt && ['应还款日：', formatDate(bill.dueAt)])],
         ...rows,
       ]}
       unfolds={{

@@ -294,7 +294,3 @@ export const deleteReceivableItem = mutation(
     `mutation deleteReceivableItem($input: IdInput!) { deleteReceivableItem(input: $input) { success } }`,
   ),
 );
-
-export const deleteDeposit = mutation(
-  graphql(`mutation deleteDeposit($input: IdInput!) { deleteDeposit(input: $input) { success } }`),
-);

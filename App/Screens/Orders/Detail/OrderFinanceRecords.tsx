@@ -19,6 +19,7 @@ import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
 import { fetchOrderFinance } from '../recordQueries';
+import { MoneyDueFirst } from './MoneyDueFirst';
 
 type Money = { amount: number | null; currencyUnitLabel: Parameters<typeof typeToLabel>[0] };
 
@@ -97,8 +98,8 @@ const segment = <Row extends { id: string }>(
 
 const segmentsOf = (order: OrderFinanceFragment) => [
   segment('杂费记录', order.manualReceivables, drawFee),
-  segment('提货款', order.purchaseDeposits, drawDeposit('提货金额', '操作日期')),
-  segment('定金信息', order.deposits, drawDeposit('定金金额', '入账日期')),
+  { ...segment('提货款', order.purchaseDeposits, drawDeposit('提货金额', '操作日期')), isPurchase: true },
+  { ...segment('定金信息', order.deposits, drawDeposit('定金金额', '入账日期')), isPurchase: false },
   segment('应收记录', order.receivables, drawReceivable),
 ];
 
@@ -111,7 +112,8 @@ export const OrderFinanceRecords = withData(
     const { order } = orderFinance;
     if (!order) return <MissingRecord query={orderFinance} />;
     const segments = segmentsOf(order);
-    const { data, draw } = segments[currentIndex] ?? segments[0]!;
+    const { data, draw, ...shown } = segments[currentIndex] ?? segments[0]!;
+    const refetch = () => orderFinance.refetch();
     return (
       <View style={styles.page}>
         <View style={styles.segments}>
@@ -122,7 +124,12 @@ export const OrderFinanceRecords = withData(
           data={data}
           itemKey="id"
           renderItem={draw}
-          onFetch={() => orderFinance.refetch()}
+          onFetch={refetch}
+          ListHeaderComponent={
+            'isPurchase' in shown ? (
+              <MoneyDueFirst order={order} isPurchase={shown.isPurchase} refetch={refetch} />
+            ) : undefined
+          }
         />
       </View>
     );

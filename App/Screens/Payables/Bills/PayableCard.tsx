@@ -1,0 +1,92 @@
+import { StyleSheet, View } from 'react-native';
+import { ColorDot } from '@/Components/Display/ColorDot';
+import { RecordTitle, type Selection } from '@/Components/Display/RecordCard';
+import type { PayableCardFragment } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { fetchCurrencySetting, payableItemPermission } from '@/Data/settingQueries';
+import { props, withData } from '@/Data/withData';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { BillCard, DocumentNumber } from '../../Receivables/BillCard';
+
+type Props = Selection<PayableCardFragment> & {
+  data: PayableCardFragment;
+  /** Loads anew what shows it, after a payment or an edit. */
+  refetch?: () => unknown;
+};
+
+const documentRoutes: Partial<Record<string, string>> = {
+  RawClothsReception: 'RawClothReceptionPurchaseDetail',
+  Reception: 'IncomingStorageDetail',
+  Order: 'OrderDetail',
+  Production: 'ProductionDetail',
+  PurchaseRefund: 'PurchaseRefundDetail',
+};
+
+/** Opens the document that it was made for. */
+function openerOf({ payeeType, payeeId: id, payeeNumber }: PayableCardFragment) {
+  const route = documentRoutes[payeeType ?? ''];
+  if (!route || !id || !hasScreen(route)) return undefined;
+  if (payeeType !== 'PurchaseRefund') return () => navigate(route, { data: { id } });
+  return payeeNumber ? () => navigate(route, { id }) : undefined;
+}
+
+/** What the company owes somebody for something. */
+export const PayableCard = withData(
+  [fetchCurrencySetting, payableItemPermission, props<Props>()],
+  function PayableCard({ data, refetch, currencySetting, payableItemPermission, ...screen }) {
+    const { associatedOrder: order, payeeId, payeeNumber } = data;
+    const openDocument = openerOf(data);
+    const pay = () => navigate('CreatePayableItem', { payable: data, refetch });
+    const edit = () => navigate('CreatePayable', { payableId: data.id, payable: data, refetch });
+    return (
+      <BillCard
+        batchOperate={screen.batchOperate}
+        checkedValues={screen.checkedValues}
+        onChangeChecked={screen.onChangeChecked}
+        bill={data}
+        title={
+          <View style={styles.name}>
+            <ColorDot color={data.colorTag} />
+            <RecordTitle>{data.receiverName}</RecordTitle>
+          </View>
+        }
+        badges={[
+          [typeToLabel(data.receiverTypeLabel), 'grey'],
+          [data.payableType?.name],
+          [typeToLabel(data.colorTagLabel)],
+        ]}
+        owed="应付金额："
+        paid={[['已付金额：', data.payedAmount]]}
+        rows={[
+          !!payeeId && [
+            '关联单号：',
+            <DocumentNumber key="number" number={payeeNumber ?? ''} onPress={openDocument} />,
+          ],
+          !!order?.orderNumber && [
+            '关联订单：',
+            <DocumentNumber
+              key="order"
+              number={order.orderNumber}
+              onPress={() => navigate('OrderDetail', { data: { id: order.id } })}
+            />,
+          ],
+          !!data.reason && ['事由：', data.reason],
+          !!data.note && ['备注：', data.note],
+        ]}
+        images={data.images}
+        payment="付款"
+        multiCurrency={!!currencySetting.multiCurrency?.flag}
+        actions={[
+          ...(isPermitted(payableItemPermission, 'create') ? [['创建付款', pay] as const] : []),
+          ['编辑应付', edit],
+        ]}
+        onPress={openDocument}
+      />
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  name: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+});

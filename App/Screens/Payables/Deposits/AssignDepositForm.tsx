@@ -1,0 +1,39 @@
+import { amountField, type MoneyField } from '@/Forms/money/moneyFields';
+import { moneyForm } from '@/Forms/money/moneyForm';
+import { unitOption } from '@/Forms/recordOptions';
+import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
+import { assignDeposit } from '../depositQueries';
+import { boughtDocuments, documentOf, holdTypeField, orderField } from './depositFields';
+
+/** Gives a part of a deposit to a document. */
+const assignment = (...documents: MoneyField[]) =>
+  moneyForm<'AssignDeposit'>()({
+    data: [assignDeposit],
+    action: '提交',
+    cards: [[amountField('定金金额'), ...documents]],
+    mode: ({ id, amount, currencyUnitLabel, receiverId, receiverType }, { assignDeposit }) => ({
+      title: '分配定金',
+      currency: unitOption(currencyUnitLabel),
+      start: { debt: amount ? numberText(amount) : undefined },
+      formParams: { receiverId, receiverType },
+      check: (values) => (documentOf(values).depositableId ? undefined : '请填写关联单号'),
+      send: (values, { amount }) => {
+        const { depositableType, depositableId } = documentOf(values);
+        return assignDeposit({
+          variables: {
+            input: { id, depositableType, depositableId: depositableId!, amount: floatNumberToFixed(amount) },
+          },
+        });
+      },
+      success: '提交成功',
+    }),
+  });
+
+/** What a customer paid goes to his orders. */
+export const AssignReceivedDeposit = assignment(holdTypeField('Order'), orderField);
+
+/** What the company paid. */
+export const AssignPaidDeposit = assignment(
+  holdTypeField('RawClothsReception', 'Production', 'Reception', 'Sample'),
+  ...boughtDocuments('rawClothNameCont'),
+);

@@ -1,0 +1,106 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { ColouredValue, RecordCard, RecordTitle } from '@/Components/Display/RecordCard';
+import { RecordLine } from '@/Components/Display/RecordLine';
+import type { DepositFragment } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { useVoid } from '@/Forms/records/useVoid';
+import { navigate } from '@/Store/navigation';
+import { formatTime } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { CustomerLink } from '../../Customers/CustomerLink';
+import { deleteDeposit } from '../depositQueries';
+
+type Props = { data: DepositFragment; refetch: () => unknown };
+
+type Part = DepositFragment['children'][number];
+
+/** Opens the order that a part went to. */
+const openerOf = ({ depositType, depositableType, depositableNumber, depositableId: id }: Part) =>
+  depositType === 'normal' && depositableType === 'Order' && depositableNumber && id
+    ? () => navigate('OrderDetail', { data: { id } })
+    : undefined;
+
+/** What was paid in advance, and the documents that it went to. */
+export const DepositItem = withData(
+  [deleteDeposit, props<Props>()],
+  function DepositItem({ data, refetch, deleteDeposit }) {
+    const { received, customer, currencyUnitLabel, depositableId, children, settledAt } = data;
+    const { destroy, destroying } = useVoid({
+      question: { title: '提醒', message: '确认要作废该定金吗', confirm: '确认作废' },
+      send: (id) => deleteDeposit({ variables: { input: { id } } }),
+      success: '作废成功',
+      refetch,
+      blocked: { destroyingType: 'Deposit' },
+    });
+    return (
+      <RecordCard
+        record={data}
+        title={
+          received ? (
+            <CustomerLink id={customer?.id} name={customer?.name} connectors={customer?.connectors}>
+              <RecordTitle>{customer?.name}</RecordTitle>
+            </CustomerLink>
+          ) : (
+            data.receiverName
+          )
+        }
+        badges={[received ? ['客户', 'blue'] : [typeToLabel(data.receiverTypeLabel), 'orange']]}
+        labelWidth={83}
+        rows={[
+          [
+            '定金金额：',
+            <ColouredValue key="amount">{moneyText(data.depositAmount, currencyUnitLabel)}</ColouredValue>,
+          ],
+          [
+            ['入账账户：', data.account?.name],
+            ['汇率：', data.exchangeRate ?? 1],
+          ],
+          !!settledAt && [received ? '回款时间：' : '付款时间：', formatTime(settledAt)],
+          ['备注：', data.note],
+        ]}
+        images={data.images}
+        unfolds={{
+          count: children.length,
+          products: '分配单据',
+          draw: () =>
+            children.map((part, index) => (
+              <RecordLine
+                key={`${index} ${part.depositableId ?? ''}`}
+                index={index}
+                title={part.depositableNumber}
+                rows={[['金额：', moneyText(floatNumberToFixed(part.amount), currencyUnitLabel)]]}
+                onPress={openerOf(part)}
+              />
+            )),
+        }}
+        foot={`${data.creator?.name ?? ''} ${formatTime(data.createdAt)}`.trim()}
+      >
+        <View style={styles.actions}>
+          {received && !depositableId && (
+            <Button
+              title="分配"
+              look="ghost"
+              onPress={() => navigate('AssignDeposit', { ...data, refetch })}
+              style={styles.action}
+            />
+          )}
+          <Button
+            title={depositableId ? '取消' : '作废'}
+            look="ghost"
+            busy={destroying}
+            onPress={() => destroy(data.id)}
+            style={styles.action}
+          />
+        </View>
+      </RecordCard>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  actions: { flexDirection: 'row', gap: 10 },
+  action: { flex: 1 },
+});

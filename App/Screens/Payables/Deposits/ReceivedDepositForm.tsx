@@ -1,0 +1,88 @@
+import {
+  amountField,
+  askedCurrency,
+  customerField,
+  dayField,
+  moneyAccount,
+  moneyField,
+  noteField,
+  voucherField,
+} from '@/Forms/money/moneyFields';
+import { moneyForm } from '@/Forms/money/moneyForm';
+import { formatTime } from '@/Utilities/dates';
+import { createDeposit, useDeposit } from '../depositQueries';
+import { documentOf, holdTypeField, orderToPayField, shipmentField } from './depositFields';
+
+/** Takes money from a customer before anything is owed, or puts to use what was taken. */
+export const ReceivedDepositForm = moneyForm<'CreateDeposit'>()({
+  data: [createDeposit, useDeposit],
+  action: '提交',
+  cards: [
+    [
+      holdTypeField('Order', 'Shipment'),
+      orderToPayField,
+      shipmentField,
+      customerField,
+      ...askedCurrency,
+      amountField('金额'),
+      moneyAccount,
+      noteField,
+      moneyField({ ...voucherField, label: '附件' }),
+      dayField('settledAt', '回款时间'),
+    ],
+  ],
+  mode: ({ isPurchase, order, isUse, id, depositableId, account }, data) => {
+    const shared = {
+      title: isPurchase ? '创建提货款' : '创建定金',
+      start: {
+        account: account && { value: account.id, label: account.name },
+        ...(order && { debt: String(order.expectedDepositAmount ?? 0) }),
+      },
+      success: '提交成功',
+    };
+    if (isUse) {
+      return {
+        ...shared,
+        without: [
+          ...(depositableId ? (['holdType', 'orderId', 'shipmentId'] as const) : []),
+          'customer',
+          'currencyUnit',
+          'exchangeRate',
+          'debt',
+          'note',
+          'images',
+          'settledAt',
+        ],
+        check: (values) =>
+          !depositableId && !documentOf(values).depositableId ? '请填写关联单号' : undefined,
+        send: (values, { accountId }) =>
+          data.useDeposit({
+            variables: { input: { id: id!, accountId, ...(!depositableId && documentOf(values)) } },
+          }),
+      };
+    }
+    return {
+      ...shared,
+      without: order
+        ? ['holdType', 'orderId', 'shipmentId', 'customer']
+        : isPurchase
+          ? ['holdType', 'shipmentId']
+          : [],
+      fixed: isPurchase ? ['customer'] : [],
+      check: ({ orderId }) => (isPurchase && !order && !orderId?.value ? '请填写关联订单' : undefined),
+      send: (values, { accountId, ...money }) =>
+        data.createDeposit({
+          variables: {
+            input: {
+              ...money,
+              ...(order ? { depositableType: 'Order', depositableId: order.id } : documentOf(values)),
+              customerId: order ? order.customer?.id : values.customer?.value,
+              accountId: accountId!,
+              depositType: isPurchase ? 'purchase' : 'normal',
+              settledAt: formatTime(values.settledAt ?? new Date()),
+            },
+          },
+        }),
+    };
+  },
+});

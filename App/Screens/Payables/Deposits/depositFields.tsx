@@ -1,0 +1,158 @@
+import type { DepositableType } from '@/Data/generated/graphql';
+import type { Choice } from '@/Forms/defineForm';
+import { type MoneyValues, moneyField } from '@/Forms/money/moneyFields';
+import { offering } from '@/Forms/money/offering';
+import { fetchReceptionIndex } from '@/Screens/IncomingStorage/queries';
+import { fetchOrdersIndexForCreateDeposit, fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
+import { fetchProductionSn } from '@/Screens/Productions/queries';
+import { fetchRawClothsReceptionIndex } from '@/Screens/Purchases/queries';
+import { fetchStrikeOffSampleCodes } from '@/Screens/Samples/madeSampleQueries';
+import { fetchShipmentsIndex } from '@/Screens/Shipments/queries';
+
+// The document that a deposit is meant for: its kind first, then one of that kind.
+
+type Form = { form: { getFieldValue: (name: 'holdType') => Choice | undefined } };
+
+const ofKind =
+  (kind: string) =>
+  ({ form }: Form) =>
+    form.getFieldValue('holdType')?.value === kind;
+
+const byNumber = ({ id, number }: { id: string; number: string }) => ({ value: id, label: number });
+const byOrderNumber = ({ id, orderNumber }: { id: string; orderNumber: string }) => ({
+  value: id,
+  label: orderNumber,
+});
+
+const kinds = {
+  Order: '订单',
+  Shipment: '出仓单',
+  RawClothsReception: '采购单',
+  Production: '生产计划',
+  Reception: '入仓单',
+  Sample: '打样任务',
+};
+type Kind = keyof typeof kinds;
+
+export const holdTypeField = (...offered: Kind[]) => {
+  const options = offered.map((kind) => ({ value: kind, label: kinds[kind] }));
+  return moneyField({
+    name: 'holdType',
+    label: '关联单号',
+    required: true,
+    type: 'buttons',
+    options,
+    initialValue: options[0],
+  });
+};
+
+export const orderField = moneyField({
+  name: 'orderId',
+  label: '关联订单',
+  placeholder: '请选择关联订单',
+  showIf: ofKind('Order'),
+  render: offering({
+    from: fetchOrdersIndexSimple,
+    place: 'orders',
+    option: byOrderNumber,
+    search: 'orderNumberCont',
+  }),
+});
+
+/** The same for a form that takes the customer and the amount from the order. */
+export const orderToPayField = moneyField({
+  name: 'orderId',
+  label: '关联订单',
+  placeholder: '请选择关联订单',
+  showIf: ofKind('Order'),
+  onChange: ({ form, getProps, value: order }) => {
+    const isPurchase = !!getProps('fixed')?.includes('customer');
+    const { customer, expectedDepositAmount, purchaseDepositsAmount } = order?.data ?? {};
+    const due = isPurchase ? purchaseDepositsAmount : expectedDepositAmount;
+    if (due && !form.getFieldValue('debt')) form.setFieldsValue({ debt: String(due) });
+    form.setFieldsValue({ customer: customer && { value: customer.id, label: customer.name } });
+  },
+  render: offering({
+    from: fetchOrdersIndexForCreateDeposit,
+    place: 'orders',
+    option: byOrderNumber,
+    search: 'orderNumberCont',
+  }),
+});
+
+export const shipmentField = moneyField({
+  name: 'shipmentId',
+  label: '关联出仓单',
+  placeholder: '请选择关联出仓单',
+  showIf: ofKind('Shipment'),
+  render: offering({
+    from: fetchShipmentsIndex,
+    place: 'shipments',
+    option: byNumber,
+    search: 'numberCont',
+  }),
+});
+
+/** What the company pays for in advance. Somebody's own documents are offered where the form says whose. */
+export const boughtDocuments = (searchPurchasesBy: 'numberCont' | 'rawClothNameCont') =>
+  [
+    moneyField({
+      name: 'RawClothsReception',
+      label: '关联采购单',
+      placeholder: '请选择关联采购单',
+      showIf: ofKind('RawClothsReception'),
+      render: offering({
+        from: fetchRawClothsReceptionIndex,
+        place: 'rawClothsReceptions',
+        option: byNumber,
+        search: searchPurchasesBy,
+      }),
+    }),
+    moneyField({
+      name: 'Production',
+      label: '关联生产计划',
+      placeholder: '请选择关联生产计划',
+      showIf: ofKind('Production'),
+      render: offering({
+        from: fetchProductionSn,
+        place: 'productions',
+        option: ({ id, sn }) => ({ value: id, label: sn }),
+        search: 'snCont',
+      }),
+    }),
+    moneyField({
+      name: 'Reception',
+      label: '关联入仓单',
+      placeholder: '请选择关联入仓单',
+      showIf: ofKind('Reception'),
+      render: offering({
+        from: fetchReceptionIndex,
+        place: 'receptions',
+        option: byNumber,
+        search: 'numberCont',
+      }),
+    }),
+    moneyField({
+      name: 'Sample',
+      label: '关联打样任务',
+      placeholder: '请选择关联打样任务',
+      showIf: ofKind('Sample'),
+      render: offering({
+        from: fetchStrikeOffSampleCodes,
+        place: 'samples',
+        option: byNumber,
+        search: 'numberCont',
+      }),
+    }),
+  ] as const;
+
+/** The chosen document as the server takes it; without an id the deposit stays free. */
+export function documentOf(values: MoneyValues) {
+  const kind = (values.holdType?.value ?? 'Order') as Kind;
+  const received = { Order: values.orderId, Shipment: values.shipmentId };
+  const document = kind === 'Order' || kind === 'Shipment' ? received[kind] : values[kind];
+  return {
+    depositableType: (kind === 'Shipment' ? 'BaseShipment' : kind) as DepositableType,
+    depositableId: document?.value,
+  };
+}

@@ -1,0 +1,367 @@
+import { type ComponentProps, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { InputModal } from '@/Components/Inputs/InputModal';
+import { TextInputField } from '@/Components/Inputs/TextInputField';
+import { TextButton } from '@/Components/TextButton';
+import { fetchQuantityModeTypes, fetchQuantityUnitTypes } from '@/Data/enumQueries';
+import type {
+  QuantityUnit,
+  RawClothsTransferUseQuantitiesQuery,
+  ReceptionItemUseQuantitiesQuery,
+} from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import type { Form } from '@/Forms/form';
+import { plainOptions } from '@/Forms/queryOptions';
+import { enumOptions, unitOption } from '@/Forms/recordOptions';
+import { useEditForm, useFieldValue } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import {
+  updateRawClothsTransferFinancialQuantity,
+  updateReceptionItem,
+} from '@/Screens/IncomingStorage/changeQueries';
+import {
+  fetchRawClothsTransferUseQuantities,
+  fetchReceptionItemUseQuantities,
+} from '@/Screens/IncomingStorage/queries';
+import { paramsOf } from '@/Store/navigation';
+import { Colors, Texts } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
+import { Toast } from '@/Utilities/Toast';
+import { GradeSections } from './GradeSections';
+import { asQuantities, type GradedLengths, gradesOf, totalsOf, withLength } from './gradedLengths';
+
+type Line = NonNullable<ReceptionItemUseQuantitiesQuery['receptionItem']>;
+type Transfer = NonNullable<RawClothsTransferUseQuantitiesQuery['rawClothsTransfer']>;
+
+type Values = {
+  mode: Choice;
+  unit: Choice;
+  level?: string;
+  price?: string;
+  grades: readonly GradedLengths[];
+};
+
+type Host = {
+  /** Once something was entered, all that follows is entered in the same way. */
+  isSettled: boolean;
+};
+
+const ReceptionItemFinancialForm = defineForm<Values>()({
+  composeGpl: [fetchQuantityUnitTypes, fetchQuantityModeTypes, props<Host>()],
+  layout: [['mode', 'unit', 'level', 'price'], ['grades']],
+  fields: [
+    {
+      name: 'mode',
+      label: '模式',
+      required: true,
+      type: 'buttons',
+      initialValue: { value: 'general', label: '粗码模式' },
+      options: ({ getProps }) =>
+        plainOptions(getProps('quantityModeTypes'), enumOptions(getProps('quantityModeTypes'))),
+      showIf: ({ getProps }) => !getProps('isSettled'),
+    },
+    {
+      name: 'unit',
+      label: '单位',
+      required: true,
+      type: 'buttons',
+      options: ({ getProps }) =>
+        plainOptions(getProps('quantityUnitTypes'), enumOptions(getProps('quantityUnitTypes'))),
+    },
+    { name: 'level', label: '等级' },
+    {
+      name: 'price',
+      label: '单价',
+      type: 'number',
+      unit: ({ form }) => `元 / ${form.getFieldValue('unit')?.label ?? ''}`,
+    },
+    {
+      name: 'grades',
+      label: '应付数量',
+      render: ({ input, form }) => (
+        <GradeSections
+          grades={input.value ?? []}
+          unit={form.getFieldValue('unit')?.label ?? ''}
+          onChange={input.onChange}
+        />
+      ),
+    },
+  ],
+});
+
+const valuesOf = ({
+  financialQuantities,
+  detailPrice,
+  unifiedFinancialQuantityUnitLabel: unit,
+}: Line | Transfer) => ({
+  grades: gradesOf(financialQuantities),
+  price: numberText(detailPrice),
+  unit: unit ? unitOption(unit) : undefined,
+});
+
+type Typed = { length: string; batchCount: string };
+
+/** What was sent, until something is entered. */
+const expectedOf = ({ expectedQuantity, expectedBatchCount, financialQuantities }: Line | Transfer): Typed =>
+  financialQuantities.length
+    ? { length: '', batchCount: '' }
+    : {
+        length: expectedQuantity > 0 ? expectedQuantity.toFixed(2) : '',
+        batchCount: expectedBatchCount > 0 ? String(expectedBatchCount) : '',
+      };
+
+/** Why a length can't be entered. */
+function problemOf({ length, batchCount }: Typed, isDetailed: boolean, price: string | undefined) {
+  if (!Number(length)) return '请输入长度';
+  if (Number(length) > OutOfCount) return '输入长度不能超过1亿';
+  if (!isDetailed && !Math.trunc(Number(batchCount))) return '请输入匹数';
+  if (Number(length) * Number(price || 0) > OutOfCount) return '金额不能超过1亿！';
+  return undefined;
+}
+
+type Query = ComponentProps<typeof FormScreen>['query'] & { refetch: () => Promise<any> };
+
+type EditorProps = {
+  query: Query;
+  record: Line | Transfer | null | undefined;
+  recordIn: (answer: any) => Line | Transfer | null | undefined;
+  mode?: string | null;
+  summary: readonly (readonly [label: string, value: string, difference?: string])[];
+  send: (grades: ReturnType<typeof asQuantities>, unit: QuantityUnit) => Promise<unknown>;
+  refetch?: () => unknown;
+  leave: string;
+};
+
+/** What a processed line is paid by: a length for each grade, or one for each roll. */
+function LengthEditor({ query, record, recordIn, summary, send, refetch, leave, ...opened }: EditorProps) {
+  const form: Form<Values> = useEditForm<Values, any>(query, (answer) => {
+    const found = recordIn(answer);
+    return found && valuesOf(found);
+  });
+  const grades = useFieldValue(form, 'grades') ?? [];
+  const unit = useFieldValue(form, 'unit')?.label ?? '';
+  const chosenMode = useFieldValue(form, 'mode')?.value;
+  const [settled, setSettled] = useState<string>();
+  const known = opened.mode ?? record?.financialQuantities[0]?.mode ?? settled;
+  const isDetailed = (known ?? chosenMode) === 'detail';
+  const title = isDetailed ? '细码信息' : '粗码信息';
+  const totals = totalsOf(grades);
+
+  const [isOpen, setIsOpen] = useState(false);
+  const [typed, setTyped] = useState<Typed>();
+  const entry = typed ?? (record ? expectedOf(record) : { length: '', batchCount: '' });
+
+  const open = () => {
+    const { message } = form.validateFields();
+    if (message) Toast.fail(message);
+    else setIsOpen(true);
+  };
+  const add = () => {
+    const { message, values } = form.validateFields();
+    const problem = problemOf(entry, isDetailed, values.price) ?? message;
+    if (problem) {
+      Toast.fail(problem);
+      return false;
+    }
+    const added = {
+      level: values.level || null,
+      isDetailed,
+      lengths: [Number(entry.length)],
+      batchCount: isDetailed ? 0 : Math.trunc(Number(entry.batchCount)),
+      price: floatNumberToFixed(values.price),
+    };
+    form.type('grades', withLength(form.getFieldValue('grades') ?? [], added));
+    setTyped({ length: '', batchCount: '' });
+    setSettled(isDetailed ? 'detail' : 'general');
+    // The next roll is of the same grade, at the same price; the next grade isn't.
+    if (!isDetailed) {
+      form.setFieldsValue({ level: undefined, price: undefined });
+      setIsOpen(false);
+    }
+    return true;
+  };
+
+  const { submit, submitting } = useSubmit<Values, unknown>({
+    form,
+    check: (values) => (totalsOf(values.grades).amount > OutOfCount ? '合计的金额不能大于1亿!' : undefined),
+    send: (values) => send(asQuantities(values.grades), values.unit.value as QuantityUnit),
+    success: '更新成功',
+    // Sent again, the same list changes nothing.
+    doubt: false,
+    refetch,
+    leave,
+  });
+  const Fields = createFormElement(form, ReceptionItemFinancialForm);
+  return (
+    <FormScreen
+      title={title}
+      action="开始创建"
+      onAction={open}
+      headerRight={
+        <TextButton title={submitting ? '保存中...' : '保存'} disabled={submitting} onPress={submit} />
+      }
+      form={form}
+      query={query}
+    >
+      <View style={styles.summary}>
+        {summary.map(([label, value, difference]) => (
+          <View key={label} style={styles.fact}>
+            <Text style={styles.label}>{label}</Text>
+            <Text style={styles.value}>
+              {value}
+              {!!difference && <Text style={styles.difference}>{` ${difference}`}</Text>}
+            </Text>
+          </View>
+        ))}
+        <Text style={styles.totals}>
+          {`当前已创建 ${totals.batchCount} 匹 ${totals.length} ${unit}，共计 ${totals.amount} 元`}
+        </Text>
+      </View>
+      <Fields isSettled={!!known || totals.batchCount > 0} />
+      <InputModal
+        visible={isOpen}
+        title={title}
+        saveText=" "
+        width={250}
+        needKeyboardAware
+        extraKeyboardScrollHeight={200}
+        onSave={() => add() && setIsOpen(false)}
+        onClose={() => setIsOpen(false)}
+      >
+        <View style={styles.fields}>
+          <TextInputField
+            autoFocus
+            label="长度"
+            placeholder="请输入长度"
+            keyboardType="numeric"
+            unit={unit}
+            value={entry.length}
+            onChange={(length) => setTyped({ ...entry, length })}
+          />
+          {!isDetailed && (
+            <TextInputField
+              label="匹数"
+              placeholder="请输入匹数"
+              keyboardType="numeric"
+              unit="匹"
+              value={entry.batchCount}
+              onChange={(batchCount) => setTyped({ ...entry, batchCount })}
+            />
+          )}
+          <Button title="创建" onPress={add} style={styles.create} />
+        </View>
+      </InputModal>
+    </FormScreen>
+  );
+}
+
+const rolls = (count: number | null | undefined, quantity: string | number | null | undefined) =>
+  `${count ?? 0} 匹 ${quantity ?? 0}`;
+
+const difference = (value: number, { quantityUnitLabel }: Line) =>
+  floatNumberToFixed(value) ? `${floatNumberToFixed(value)} ${typeToLabel(quantityUnitLabel)}` : undefined;
+
+const ReceptionItemLengths = withData(
+  [fetchReceptionItemUseQuantities, updateReceptionItem],
+  function ReceptionItemLengths({ receptionItem: query, updateReceptionItem, route }) {
+    const { data, mode, refetch } = paramsOf<'updaterReceptionItemDetail'>(route);
+    const { receptionItem: line } = query;
+    return (
+      <LengthEditor
+        query={query}
+        record={line}
+        recordIn={({ receptionItem }: ReceptionItemUseQuantitiesQuery) => receptionItem}
+        mode={mode}
+        summary={
+          line
+            ? [
+                [
+                  '到货详情',
+                  rolls(line.receivedBatchCount, line.receivedQuantityWithLabelUnit),
+                  difference(line.receivedExpectedDiff, line),
+                ],
+                [
+                  '打卷详情',
+                  rolls(line.completedBatchCount, line.completedQuantityWithLabelUnit),
+                  difference(line.completedReceivedDiff, line),
+                ],
+              ]
+            : []
+        }
+        send={(financialQuantities, financialQuantityUnit) =>
+          updateReceptionItem({
+            variables: {
+              input: { id: data.id, financialQuantityUnit, financialQuantities, currencyUnit: 'rmb' },
+            },
+          })
+        }
+        refetch={refetch}
+        leave={route.key}
+      />
+    );
+  },
+);
+
+const TransferLengths = withData(
+  [fetchRawClothsTransferUseQuantities, updateRawClothsTransferFinancialQuantity],
+  function TransferLengths({
+    rawClothsTransfer: query,
+    updateRawClothsTransferFinancialQuantity: update,
+    route,
+  }) {
+    const { data, mode, refetch } = paramsOf<'updaterReceptionItemDetail'>(route);
+    const { rawClothsTransfer: transfer } = query;
+    const unit = typeToLabel(transfer?.quantityUnitLabel);
+    return (
+      <LengthEditor
+        query={query}
+        record={transfer}
+        recordIn={({ rawClothsTransfer }: RawClothsTransferUseQuantitiesQuery) => rawClothsTransfer}
+        mode={mode}
+        summary={
+          transfer
+            ? [
+                ['转厂详情', `${rolls(transfer.batchCount, transfer.quantity)} ${unit}`],
+                ['签收详情', `${rolls(transfer.receivedBatchCount, transfer.receivedQuantity)} ${unit}`],
+              ]
+            : []
+        }
+        send={(financialQuantities) => update({ variables: { input: { id: data.id, financialQuantities } } })}
+        refetch={refetch}
+        leave={route.key}
+      />
+    );
+  },
+);
+
+/** What is payable for goods that came in, or that one factory passed on to another. */
+export function FinancialLengths(screen: ComponentProps<typeof TransferLengths>) {
+  const { type } = paramsOf<'updaterReceptionItemDetail'>(screen.route!);
+  return type === 'RawClothsTransfer' ? (
+    <TransferLengths {...screen} />
+  ) : (
+    <ReceptionItemLengths {...screen} />
+  );
+}
+
+const styles = StyleSheet.create({
+  summary: {
+    gap: 8,
+    marginBottom: 10,
+    paddingVertical: 12,
+    paddingHorizontal: 15,
+    backgroundColor: Colors.snow,
+  },
+  fact: { flexDirection: 'row', justifyContent: 'space-between', gap: 10 },
+  label: Texts.label,
+  value: { ...Texts.text, flexShrink: 1, textAlign: 'right' },
+  difference: { color: Colors.fire },
+  totals: { fontSize: 16, lineHeight: 22, color: '#666666' },
+  fields: { gap: 5, paddingBottom: 10, backgroundColor: Colors.snow },
+  create: { marginHorizontal: 10 },
+});

@@ -1,0 +1,243 @@
+import { type ReactElement, useCallback, useState } from 'react';
+import type { Selection } from '@/Components/Display/RecordCard';
+import { BatchBar } from '@/Components/Lists/BatchBar';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
+import { TextButton } from '@/Components/TextButton';
+import type {
+  RawClothsTransfersQueryVariables,
+  ReceptionItemsQueryVariables,
+  SamplesForProcessCostsQueryVariables,
+} from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import {
+  colorFilter,
+  customerFilter,
+  enumFilter,
+  factoryFilter,
+  factoryPatternColorFilter,
+  type ListFilters,
+  orderFilter,
+  pagedSupplierFilter,
+  patternFilter,
+  productFilter,
+  rawClothFilter,
+  staffFilter,
+} from '@/Forms/listFilters';
+import { DocumentList } from '@/Forms/records/DocumentList';
+import { fetchRawClothsTransfers } from '@/Screens/FactoryShipments/queries';
+import { fetchReceptionItems, ReceptionStatus } from '@/Screens/IncomingStorage/queries';
+import { fetchStrikeOffSamplesForProcessCosts } from '@/Screens/Samples/madeSampleQueries';
+import type { Screen } from '@/Store/nav';
+import { navigate, paramsOf } from '@/Store/navigation';
+import { colorTag } from '@/Utilities/optionConstants';
+import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
+import { ReceptionPayableItem, SamplePayableItem, TransferPayableItem } from './processingCards';
+
+type ListProps = Parameters<typeof DocumentList>[0];
+
+type Tabs = Pick<ListProps['list'], 'tabs'>;
+
+type PricedProps<Row extends { id: string }> = {
+  list: Omit<ListProps['list'], 'tabs' | 'rows'> & { rows: any };
+  tabs: Tabs['tabs'];
+  rows: readonly Row[] | undefined;
+  filters: ListProps['filters'];
+  Card: (props: Selection<Row> & { data: Row; refetch: () => unknown }) => ReactElement;
+  refetch: () => unknown;
+  /** Opens the form in which they get one price. */
+  price: (chosen: readonly Row[]) => void;
+};
+
+/** Processing jobs of one kind, of which several get their price at once. */
+function PricedList<Row extends { id: string }>({
+  list,
+  tabs,
+  rows,
+  filters,
+  Card,
+  ...change
+}: PricedProps<Row>) {
+  const refetch = useNewest(change.refetch);
+  const batch = useBatch(rows, true);
+  const { batchOperate, checkedValues, onChangeChecked } = batch;
+  const price = () => {
+    if (!checkedValues.length) return Toast.fail('请至少选中一个应付记录');
+    batch.endBatch();
+    change.price(checkedValues);
+  };
+  const draw = useCallback(
+    (row: Row) => <Card data={row} {...{ refetch, batchOperate, checkedValues, onChangeChecked }} />,
+    [Card, refetch, batchOperate, checkedValues, onChangeChecked],
+  );
+  return (
+    <DocumentList<Row>
+      list={{ ...list, tabs }}
+      title="加工应付"
+      filters={filters}
+      sortFilters={[{ key: 'CreatedAt', title: '创建时间' }]}
+      right={<TextButton title="批量改价" onPress={batch.startBatch} />}
+      draw={draw}
+    >
+      {batchOperate && (
+        <BatchBar
+          title="编辑单价"
+          count={checkedValues.length}
+          busy={false}
+          onSubmit={price}
+          onClose={batch.endBatch}
+        />
+      )}
+    </DocumentList>
+  );
+}
+
+const markFilter = {
+  dropDownTitle: '颜色标签',
+  inputType: 'dropdown',
+  filterValue: 'colorTag',
+  optionsData: colorTag,
+} as const;
+
+const numberFilter = <const Name extends string>(dropDownTitle: string, filterValue: Name) =>
+  ({ dropDownTitle, filterValue, inputType: 'textInput', placeholder: `请输入${dropDownTitle}` }) as const;
+
+const hasFiguresFilter = {
+  dropDownTitle: '财务录入',
+  inputType: 'dropdown',
+  filterValue: 'hasFinancialQuantity',
+  optionsData: [
+    { label: '已录入', value: true },
+    { label: '未录入', value: false },
+  ],
+} as const;
+
+const receptionFilters: ListFilters<ReceptionItemsQueryVariables> = [
+  factoryFilter('factoryId'),
+  pagedSupplierFilter('supplierId'),
+  { dropDownTitle: '入仓时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+  hasFiguresFilter,
+  numberFilter('入仓单号', 'numberCont'),
+  enumFilter(ReceptionStatus, 'status', '状态'),
+  orderFilter('orderId'),
+  customerFilter('customerId'),
+  staffFilter('sellerId'),
+  staffFilter('trackerId', { dropDownTitle: '跟单员' }),
+  productFilter('productNameCont'),
+  colorFilter('colorCodeCont'),
+  patternFilter('factoryPatternCodeCont'),
+  factoryPatternColorFilter('factoryPatternColorCodeCont'),
+  rawClothFilter('rawClothNameCont'),
+  markFilter,
+];
+
+const ReceptionTab = withData(
+  [fetchReceptionItems, props<Tabs & { allDays: boolean }>()],
+  function ReceptionTab({ receptionItems: query, tabs }) {
+    const list = useNarrowedList(query, 'receptionItems', {}, ({ filters = {} }) => ({
+      // Today's, with which the list opens, are no limit for who looks for something.
+      startDate: filters.startDate ?? null,
+      endDate: filters.endDate ?? null,
+      status: undefined,
+      ...(filters.status && { status: null, statuses: [filters.status] }),
+    }));
+    const refetch = () => query.refetch();
+    return (
+      <PricedList
+        list={list}
+        tabs={tabs}
+        rows={query.receptionItems?.nodes}
+        filters={receptionFilters}
+        Card={ReceptionPayableItem}
+        refetch={refetch}
+        price={(receptionItems) => navigate('UpdateReceptionItem', { receptionItems, refetch })}
+      />
+    );
+  },
+);
+
+const transferFilters: ListFilters<RawClothsTransfersQueryVariables> = [
+  factoryFilter('fromFactoryId'),
+  productFilter('productName'),
+  { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+  hasFiguresFilter,
+];
+
+const TransferTab = withData(
+  [fetchRawClothsTransfers, props<Tabs>()],
+  function TransferTab({ rawClothsTransfers: query, tabs }) {
+    const list = useNarrowedList(query, 'rawClothsTransfers', {});
+    const refetch = () => query.refetch();
+    return (
+      <PricedList
+        list={list}
+        tabs={tabs}
+        rows={query.rawClothsTransfers?.nodes}
+        filters={transferFilters}
+        Card={TransferPayableItem}
+        refetch={refetch}
+        price={(rawClothsTransfers) =>
+          navigate('UpdateRawClothsTransferCost', { rawClothsTransfers, refetch })
+        }
+      />
+    );
+  },
+);
+
+const sampleFilters: ListFilters<SamplesForProcessCostsQueryVariables> = [
+  factoryFilter('factoryId'),
+  customerFilter('customerId'),
+  { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+  numberFilter('打样编号', 'codeCont'),
+  productFilter('productNameCont'),
+  colorFilter('colorCodeCont'),
+  patternFilter('patternColorCodeCont'),
+  factoryPatternColorFilter('factoryPatternColorCodeCont'),
+  rawClothFilter('rawClothNameCont'),
+  markFilter,
+];
+
+const SampleTab = withData(
+  [fetchStrikeOffSamplesForProcessCosts, props<Tabs>()],
+  function SampleTab({ samples: query, tabs }) {
+    const list = useNarrowedList(query, 'samples', {});
+    const refetch = () => query.refetch();
+    return (
+      <PricedList
+        list={list}
+        tabs={tabs}
+        rows={query.samples?.nodes}
+        filters={sampleFilters}
+        Card={SamplePayableItem}
+        refetch={refetch}
+        price={(samples) => navigate('UpdateSamplesCost', { samples, refetch })}
+      />
+    );
+  },
+);
+
+const kinds = [
+  { id: 'all', title: '入仓加工应付', List: ReceptionTab },
+  { id: 'rawClothsTransfer', title: '转厂加工应付', List: TransferTab },
+  { id: 'strikeSample', title: '打样列表', List: SampleTab },
+] as const;
+
+/** What factories are owed for their work. Each kind is loaded when its tab is opened, without any filter. */
+export function ProcessingPayables({ route }: Screen) {
+  const { defaultTabActiveIndex = 0 } = paramsOf<'ProcessingPayables'>(route);
+  const [shown, setShown] = useState({
+    index: kinds[defaultTabActiveIndex] ? defaultTabActiveIndex : 0,
+    turns: 0,
+  });
+  const { List } = kinds[shown.index]!;
+  const tabs = [
+    kinds.map(({ id, title }, index) => ({
+      id,
+      title,
+      isSelected: index === shown.index,
+      onClick: () => setShown({ index, turns: shown.turns + 1 }),
+    })),
+  ];
+  return <List key={shown.turns} tabs={tabs} allDays={shown.turns > 0} />;
+}

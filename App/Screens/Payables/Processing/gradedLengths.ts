@@ -1,0 +1,66 @@
+import type { FinancialQuantityFragment, FinancialQuantityInput } from '@/Data/generated/graphql';
+import { floatNumberToFixed, round } from '@/Utilities/numbers';
+
+/** What is payable for one grade: one length for all of its rolls, or the length of each. */
+export type GradedLengths = {
+  /** Null where none was typed: it isn't taken for one that the server holds without a name. */
+  level: string | null;
+  isDetailed: boolean;
+  lengths: readonly number[];
+  /** Of a grade with one length. */
+  batchCount: number;
+  price: number;
+};
+
+export const gradesOf = (quantities: readonly FinancialQuantityFragment[]): GradedLengths[] =>
+  quantities.map((grade) => {
+    const isDetailed = grade.mode === 'detail';
+    return {
+      level: grade.name ?? '',
+      isDetailed,
+      lengths: isDetailed ? grade.detailQuantities : [grade.generalQuantity ?? 0],
+      batchCount: isDetailed ? 0 : (grade.generalBatchCount ?? 0),
+      price: (isDetailed ? grade.detailPrice : grade.generalPrice) ?? 0,
+    };
+  });
+
+export const asQuantities = (grades: readonly GradedLengths[]): FinancialQuantityInput[] =>
+  grades.map(({ level, isDetailed, lengths, batchCount, price }) => ({
+    name: level,
+    ...(isDetailed
+      ? { detailQuantities: [...lengths], detailPrice: price }
+      : { generalBatchCount: batchCount, generalQuantity: lengths[0], generalPrice: price }),
+  }));
+
+const sum = (values: readonly number[]) =>
+  round(
+    values.reduce((total, value) => total + value, 0),
+    5,
+  );
+
+export function totalsOf(grades: readonly GradedLengths[]) {
+  return {
+    batchCount: sum(grades.map((grade) => (grade.isDetailed ? grade.lengths.length : grade.batchCount))),
+    length: sum(grades.flatMap(({ lengths }) => lengths)),
+    amount: sum(grades.map(({ lengths, price }) => floatNumberToFixed(sum(lengths) * price))),
+  };
+}
+
+/** A further roll of a grade, or new figures for one that has one length for all. */
+export function withLength(grades: readonly GradedLengths[], added: GradedLengths): GradedLengths[] {
+  const at = grades.findLastIndex(
+    ({ level, isDetailed }) => level === added.level && isDetailed === added.isDetailed,
+  );
+  const known = grades[at];
+  if (!known) return [...grades, added];
+  const changed = known.isDetailed ? { ...known, lengths: [...known.lengths, ...added.lengths] } : added;
+  return grades.toSpliced(at, 1, changed);
+}
+
+/** A grade without lengths is gone. */
+export const withoutLength = (grades: readonly GradedLengths[], from: number, at: number): GradedLengths[] =>
+  grades
+    .map((grade, index) =>
+      index === from ? { ...grade, lengths: grade.lengths.filter((_, place) => place !== at) } : grade,
+    )
+    .filter(({ lengths }) => lengths.length > 0);

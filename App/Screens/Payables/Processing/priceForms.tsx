@@ -1,0 +1,163 @@
+import type { ColorTag } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { colorTagField } from '@/Forms/fields/colorTagField';
+import { wellFormed } from '@/Forms/money/moneyFields';
+import { unitOption } from '@/Forms/recordOptions';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import {
+  batchUpdateReceptionItemDetailPrice,
+  updateReceptionItem,
+} from '@/Screens/IncomingStorage/changeQueries';
+import { batchUpdateSampleActualPrice } from '@/Screens/Samples/madeSampleQueries';
+import { paramsOf } from '@/Store/navigation';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import {
+  batchUpdateProductionDetailPrice,
+  batchUpdateRawClothsTransfersDetailPrice,
+} from '../processingQueries';
+import type { Priced } from '../routes';
+
+type Values = { detailPrice?: string; colorTag?: { value: string | null; label: string } | null };
+
+type Host = { editColor?: boolean };
+
+const ProcessingPriceForm = defineForm<Values>()({
+  composeGpl: [props<Host>()],
+  fields: [
+    {
+      name: 'detailPrice',
+      label: '单价',
+      required: true,
+      type: 'number',
+      rules: wellFormed('单价'),
+      showIf: ({ getProps }) => !getProps('editColor'),
+    },
+    { ...colorTagField, showIf: ({ getProps }) => getProps('editColor') },
+  ],
+});
+
+type Form = {
+  start?: Values;
+  editColor?: boolean;
+  send: (values: Values) => Promise<unknown>;
+  success?: string;
+  refetch?: () => unknown;
+  leave: string;
+};
+
+function PriceForm({ start, editColor, success = '更新单价成功', ...submission }: Form) {
+  const form = useForm<Values>(start);
+  const { submit, submitting } = useSubmit({
+    ...submission,
+    form,
+    success,
+    // Sent again, the same price changes nothing.
+    doubt: false,
+  });
+  const Fields = createFormElement(form, ProcessingPriceForm);
+  return (
+    <FormScreen title="编辑加工应付" action="提交" onAction={submit} busy={submitting}>
+      <Fields editColor={editColor} />
+    </FormScreen>
+  );
+}
+
+/** What a request says of records that get one price. */
+const inputOf = (records: readonly Priced[] = [], { detailPrice }: Values) => ({
+  ids: records.map(({ id }) => id),
+  detailPrice: floatNumberToFixed(detailPrice),
+});
+
+/** The price of what came in, or the colour by which one line stands out. */
+export const ReceptionPriceForm = withData(
+  [batchUpdateReceptionItemDetailPrice, updateReceptionItem],
+  function ReceptionPriceForm({ batchUpdateReceptionItemDetailPrice, updateReceptionItem, route }) {
+    const {
+      receptionItems,
+      editColor,
+      receptionItem: line,
+      refetch,
+    } = paramsOf<'UpdateReceptionItem'>(route);
+    if (!editColor || !line) {
+      return (
+        <PriceForm
+          send={(values) =>
+            batchUpdateReceptionItemDetailPrice({ variables: { input: inputOf(receptionItems, values) } })
+          }
+          refetch={refetch}
+          leave={route.key}
+        />
+      );
+    }
+    return (
+      <PriceForm
+        editColor
+        start={{ colorTag: line.colorTagLabel ? unitOption(line.colorTagLabel) : undefined }}
+        send={({ colorTag }) =>
+          updateReceptionItem({
+            variables: {
+              input: {
+                id: line.id,
+                colorTag: colorTag && (colorTag.value as ColorTag | null),
+                currencyUnit: line.currencyUnit ?? 'rmb',
+              },
+            },
+          })
+        }
+        success="更新颜色成功"
+        refetch={refetch}
+        leave={route.key}
+      />
+    );
+  },
+);
+
+export const ProductionPriceForm = withData(
+  [batchUpdateProductionDetailPrice],
+  function ProductionPriceForm({ batchUpdateProductionDetailPrice, route }) {
+    const { productions, refetch } = paramsOf<'UpdateProductionsCost'>(route);
+    return (
+      <PriceForm
+        send={(values) =>
+          batchUpdateProductionDetailPrice({ variables: { input: inputOf(productions, values) } })
+        }
+        refetch={refetch}
+        leave={route.key}
+      />
+    );
+  },
+);
+
+export const TransferPriceForm = withData(
+  [batchUpdateRawClothsTransfersDetailPrice],
+  function TransferPriceForm({ batchUpdateRawClothsTransfersDetailPrice, route }) {
+    const { rawClothsTransfers, refetch } = paramsOf<'UpdateRawClothsTransferCost'>(route);
+    return (
+      <PriceForm
+        send={(values) =>
+          batchUpdateRawClothsTransfersDetailPrice({
+            variables: { input: inputOf(rawClothsTransfers, values) },
+          })
+        }
+        refetch={refetch}
+        leave={route.key}
+      />
+    );
+  },
+);
+
+export const SamplePriceForm = withData(
+  [batchUpdateSampleActualPrice],
+  function SamplePriceForm({ batchUpdateSampleActualPrice, route }) {
+    const { samples, refetch } = paramsOf<'UpdateSamplesCost'>(route);
+    const send = (values: Values) => {
+      const { ids, detailPrice: actualPrice } = inputOf(samples, values);
+      return batchUpdateSampleActualPrice({ variables: { input: { ids, actualPrice } } });
+    };
+    return <PriceForm send={send} refetch={refetch} leave={route.key} />;
+  },
+);

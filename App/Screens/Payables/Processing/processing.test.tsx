@@ -1,0 +1,139 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { startTasks } from '@/Shell/Tasks/tasks';
+import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+import { type GradedLengths, totalsOf, withLength, withoutLength } from './gradedLengths';
+
+beforeAll(startTasks);
+
+const inputOf = (name: string) => hooks.asked(name).input;
+const isClosed = () =>
+  waitFor(() =>
+    expect([currentRoute()?.name, reports.at(-1)]).toEqual(['Root', expect.stringMatching('success')]),
+  );
+
+const rollOf = (level: string | null, length: number, price = 20): GradedLengths => ({
+  level,
+  isDetailed: true,
+  lengths: [length],
+  batchCount: 0,
+  price,
+});
+const wholeOf = (level: string, length: number, batchCount: number, price: number): GradedLengths => ({
+  level,
+  isDetailed: false,
+  lengths: [length],
+  batchCount,
+  price,
+});
+const enter = (...added: GradedLengths[]) => added.reduce<GradedLengths[]>(withLength, []);
+
+test.each([
+  ['rolls of one grade', enter(rollOf('A', 10), rollOf('A', 12.5, 99), rollOf('A', 11)), 1, [3, 33.5, 670]],
+  ['two grades', enter(wholeOf('A', 100, 5, 10), wholeOf('B', 50, 2, 12)), 2, [7, 150, 1600]],
+  ['a grade that is entered anew', enter(wholeOf('A', 100, 5, 10), wholeOf('A', 90, 4, 11)), 1, [4, 90, 990]],
+  ['no grade beside one without a name', enter(rollOf('', 10), rollOf(null, 5)), 2, [2, 15, 300]],
+  ['a grade whose only roll was taken out', withoutLength(enter(rollOf('A', 9)), 0, 0), 0, [0, 0, 0]],
+])('what is payable for %s', (_, grades, sections, [batchCount, length, amount]) => {
+  expect(grades).toHaveLength(sections);
+  expect(totalsOf(grades)).toEqual({ batchCount, length, amount });
+});
+
+function setup() {
+  const factory = company.create('Factory', { name: '鸿运印染' });
+  const variant = company.create('ProductVariant', { name: 'JC-1', quantityUnit: 'meter' });
+  const reception = company.create('Reception', {
+    number: 'RK1',
+    status: 'arrived',
+    arrivedAt: company.now(),
+    factoryId: factory.id,
+    items: [50, 70].map((receivedQuantity) => ({
+      productVariantId: variant.id,
+      quantityUnit: 'meter',
+      expectedQuantity: receivedQuantity,
+      expectedBatchCount: 2,
+      receivedQuantity,
+      receivedBatchCount: 2,
+      currencyUnit: 'rmb',
+    })),
+  });
+  return { lines: company.list(reception, 'items'), owed: () => company.all('Payable')[0]?.amount };
+}
+
+test('a line is paid roll by roll, and what is entered later stands beside what was there', async () => {
+  const { lines, owed } = setup();
+  const [line] = lines;
+  await openScreen('updaterReceptionItemDetail', { data: { id: line!.id } });
+  await tap('细码');
+  await type('等级', 'A');
+  await type('单价', '2');
+  await tap('开始创建');
+  await screen.findByDisplayValue('50.00');
+  await tap('创建');
+  await type('长度', '0');
+  await tap('创建');
+  expect(reports).toEqual(['error 请输入长度']);
+  await type('长度', '12.5');
+  await tap('创建');
+  await tap('关闭');
+  await screen.findByText('当前已创建 2 匹 62.5 米，共计 125 元');
+  await tap('保存');
+  await isClosed();
+  expect(owed()).toBe(125);
+
+  await secondThought();
+  await openScreen('updaterReceptionItemDetail', { data: { id: line!.id } });
+  await screen.findByText('当前已创建 2 匹 62.5 米，共计 125 元');
+  await fireEvent.press(screen.getAllByLabelText('移除')[0]!);
+  await tap('保存');
+  await isClosed();
+  expect(owed()).toBe(25);
+});
+
+test('several lines get one price, and what is owed follows', async () => {
+  const { owed } = setup();
+  await openScreen('ProcessingPayables', {});
+  await screen.findAllByText('JC-1');
+  await tap('批量改价');
+  for (const line of screen.getAllByText('JC-1')) await fireEvent.press(line);
+  await tap('编辑单价 ( 2 )');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['error 请填写单价']));
+  await type('单价', '1.505');
+  await tap('提交');
+  await screen.findAllByText('1.51 元/米');
+  expect([inputOf('batchUpdateReceptionItemDetailPrice').detailPrice, owed()]).toEqual([1.51, 181.2]);
+});
+
+test('a line of a purchase is paid by the figures that the bookkeeper enters', async () => {
+  const supplier = company.create('Supplier', { name: '华孚色纺' });
+  const variant = company.create('ProductVariant', { name: 'JC-1', quantityUnit: 'meter' });
+  const purchase = company.create('RawClothsReception', {
+    shipperType: 'Supplier',
+    shipperId: supplier.id,
+    status: 'arrived',
+    variantCategory: 'finished',
+    currencyUnit: 'rmb',
+    items: [{ productVariantId: variant.id, purchasedQuantity: 100, quantityUnit: 'meter', price: 10 }],
+  });
+  await openScreen('RawClothReceptionPurchasePayables', {});
+  await tap('展开 ( 1 )');
+  await tap('财务粗码');
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['error 请选择单位']));
+  await tap('米');
+  await type('布匹数量', '20000000');
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 金额不能超过1亿！'));
+  await type('布匹数量', '90');
+  await screen.findByText('共计 900 元');
+  await tap('保存');
+  await screen.findByText(/900 元/);
+  const [line] = company.list(purchase, 'items');
+  expect(inputOf('updateFinancialRawClothsReceptionItem')).toEqual({
+    id: line!.id,
+    financialUnit: 'meter',
+    financialQuantity: 90,
+  });
+  expect(company.all('Payable')).toMatchObject([{ amount: 900, receiverId: supplier.id }]);
+});

@@ -1,0 +1,245 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { ColorDot } from '@/Components/Display/ColorDot';
+import { RecordCard, RecordTitle, type Selection } from '@/Components/Display/RecordCard';
+import type {
+  ProcessedItemFragment,
+  RawClothsTransferFragment,
+  SamplesForProcessCostsQuery,
+} from '@/Data/generated/graphql';
+import { hasScreen, navigate } from '@/Store/navigation';
+import { Colors, Fonts } from '@/Theme/Themes';
+import { formatDate } from '@/Utilities/dates';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { namesOf } from '@/Utilities/texts';
+
+export type PayableSample = SamplesForProcessCostsQuery['samples']['nodes'][number];
+
+type Props<Row> = Selection<Row> & { data: Row; refetch: () => unknown };
+
+const made = (creator: { name: string } | null, createdAt: string) =>
+  `${creator?.name ?? ''} ${formatDate(createdAt, 'YYYY-MM-DD | HH:mm')}`.trim();
+
+type Grade = { name: string | null; batchCount: number; quantity: number; price: number | null };
+
+/** What each grade costs, and how much of it there is. */
+function GradeRows({
+  grades,
+  unit,
+  children,
+}: {
+  grades: readonly Grade[];
+  unit: string;
+  children: (grade: Grade) => string;
+}) {
+  return (
+    <View style={styles.grades}>
+      {grades.map((grade, index) => (
+        <Text key={index} style={styles.grade}>
+          {`${grade.name ? `等级 ${grade.name} ` : ''}${children(grade)}${unit}`}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+type Graded = {
+  detailPrice: number | null;
+  financialQuantities: readonly Grade[];
+  financialLabelDiff: number;
+  quantityUnitLabel: Label;
+  unifiedFinancialQuantityUnitLabel: Label | null;
+};
+
+/** 单价 and 应付详情: one price for all, until grades are agreed on. */
+function gradeRows({ financialQuantities: grades, quantityUnitLabel, ...paid }: Graded) {
+  const unit = typeToLabel(quantityUnitLabel);
+  const difference = floatNumberToFixed(paid.financialLabelDiff);
+  if (!grades.length) return [['单价', `${paid.detailPrice ?? 0} 元/${unit}`]] as const;
+  return [
+    [
+      '单价',
+      <GradeRows key="price" grades={grades} unit={`/${unit}`}>
+        {({ price }) => `${price ?? 0} 元`}
+      </GradeRows>,
+    ],
+    [
+      '应付详情',
+      <View key="quantity" style={styles.grades}>
+        <GradeRows grades={grades} unit="">
+          {({ batchCount, quantity }) => `${batchCount} 匹${quantity ? `，${quantity} ${unit}` : ''}`}
+        </GradeRows>
+        {!!difference && (
+          <Text style={[styles.grade, styles.difference]}>
+            {`${difference} ${typeToLabel(paid.unifiedFinancialQuantityUnitLabel)}`}
+          </Text>
+        )}
+      </View>,
+    ],
+  ] as const;
+}
+
+/** Goods that a factory has processed and sent back. */
+export function ReceptionPayableItem({ data, refetch, ...selection }: Props<ProcessedItemFragment>) {
+  const { productVariant: variant, reception, quantityUnitLabel } = data;
+  const unit = typeToLabel(quantityUnitLabel);
+  return (
+    <RecordCard
+      {...selection}
+      record={data}
+      title={
+        <View style={styles.title}>
+          <ColorDot color={data.colorTag} />
+          <RecordTitle>{variant.name}</RecordTitle>
+        </View>
+      }
+      badges={[
+        [typeToLabel(reception.statusLabel), 'blue'],
+        ['入仓单', 'orange'],
+      ]}
+      rows={[
+        [typeToLabel(variant.variantTypeLabel) || '颜色', variant.variantCode],
+        ['工厂', reception.factory?.name ?? reception.supplier?.name],
+        ['入仓单号', reception.number],
+        !!data.dyeVatNumber && ['缸号', data.dyeVatNumber],
+        ['到货详情', `${data.receivedBatchCount} 匹，${data.receivedQuantity} ${unit}`],
+        ...gradeRows(data),
+      ]}
+      images={data.images.length ? data.images : variant.availableImages}
+      foot={formatDate(reception.arrivedAt, 'YYYY-MM-DD | HH:mm')}
+      onPress={() => navigate('IncomingStorageDetail', { data: { id: reception.id } })}
+    >
+      {!selection.batchOperate && (
+        <View style={styles.buttons}>
+          <Button
+            title="颜色标签"
+            look="ghost"
+            onPress={() => navigate('UpdateReceptionItem', { editColor: true, receptionItem: data, refetch })}
+            style={styles.button}
+          />
+          <Button
+            title="财务录入"
+            look="ghost"
+            onPress={() =>
+              navigate('updaterReceptionItemDetail', {
+                data,
+                mode: data.financialQuantities[0]?.mode,
+                refetch,
+              })
+            }
+            style={styles.button}
+          />
+        </View>
+      )}
+    </RecordCard>
+  );
+}
+
+/** Goods that one factory has passed on to another. */
+export function TransferPayableItem({ data, refetch, ...selection }: Props<RawClothsTransferFragment>) {
+  const { production, fromStock } = data;
+  const variant = production?.productVariant ?? fromStock.productVariant;
+  const pictures = variant?.availableImages.length
+    ? variant.availableImages
+    : production?.productVariant?.images;
+  return (
+    <RecordCard
+      {...selection}
+      record={data}
+      title={variant?.name}
+      badges={[
+        [typeToLabel(data.statusLabel), 'blue'],
+        ['转厂单', 'orange'],
+      ]}
+      rows={[
+        ['工厂', fromStock.factory?.name],
+        ['跟单员', namesOf(production?.trackers ?? []) || '暂无'],
+        ['颜色', variant?.variantCode],
+        ['转厂详情', `${data.batchCount} 匹，${data.quantity} ${typeToLabel(data.quantityUnitLabel)}`],
+        ...gradeRows(data),
+        ['应付金额', moneyText(data.financialAmount, data.currencyUnitLabel)],
+        ['生产单号', production?.sn],
+      ]}
+      images={pictures}
+      foot={made(data.creator, data.createdAt)}
+      onPress={
+        hasScreen('RawClothsTransferDetail')
+          ? () => navigate('RawClothsTransferDetail', { data: { id: data.id } })
+          : undefined
+      }
+    >
+      {!selection.batchOperate && (
+        <Button
+          title="财务录入"
+          look="ghost"
+          onPress={() =>
+            navigate('updaterReceptionItemDetail', {
+              type: 'RawClothsTransfer',
+              data,
+              mode: data.financialMode,
+              refetch,
+            })
+          }
+        />
+      )}
+    </RecordCard>
+  );
+}
+
+const sets = (price: number | null, quantity: number | null, sum: number | null) =>
+  `${price ?? 0} 元/套 ${quantity ?? 0} 套 ${sum ?? 0}元`;
+
+/** A sample that a factory has made. */
+export function SamplePayableItem({ data, refetch, ...selection }: Props<PayableSample>) {
+  const { strikeOff: task, productVariant: variant } = data;
+  return (
+    <RecordCard
+      {...selection}
+      record={data}
+      title={
+        <View style={styles.title}>
+          <ColorDot color={data.colorTag} />
+          <RecordTitle>{variant?.name}</RecordTitle>
+        </View>
+      }
+      rows={[
+        !!task?.customer && ['客户名', task.customer.name],
+        !!task?.number && ['任务编号', task.number],
+        !!data.factory && ['工厂', data.factory.name],
+        !!task?.producers.length && ['生产负责人', namesOf(task.producers, '/')],
+        ['打样编号', data.code],
+        !!variant?.title && ['品名', variant.title],
+        ['颜色', variant?.variantCode],
+        !!data.factoryPatternCode && ['工厂花号', data.factoryPatternCode],
+        ['生产详情', sets(data.price, data.quantity, data.sumPrice)],
+        ['应付详情', sets(data.actualPrice, data.actualQuantity, data.actualSumPrice)],
+      ]}
+      images={task?.images}
+      foot={made(data.creator, data.createdAt)}
+      onPress={
+        task && hasScreen('StrikeOffDetail')
+          ? () => navigate('StrikeOffDetail', { strikeOffId: task.id, refetch })
+          : undefined
+      }
+    >
+      {!selection.batchOperate && hasScreen('CreateStrikeOffSample') && (
+        <Button
+          title="财务细码"
+          look="ghost"
+          onPress={() => navigate('CreateStrikeOffSample', { data, refetch, isUpdateFinance: true })}
+        />
+      )}
+    </RecordCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  grades: { flex: 1 },
+  grade: { fontSize: Fonts.size.regular, lineHeight: 21, color: '#12161F' },
+  difference: { color: Colors.fire },
+  buttons: { flexDirection: 'row', gap: 10 },
+  button: { flex: 1 },
+});

@@ -1,0 +1,140 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
+import type { QuantityUnit } from '@/Data/generated/graphql';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { wellFormed } from '@/Forms/money/moneyFields';
+import { plainOptions } from '@/Forms/queryOptions';
+import { enumOptions, unitOption } from '@/Forms/recordOptions';
+import { useEditForm, useFieldValue } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { UpdateFinancialRawClothsReceptionItem } from '@/Screens/Purchases/changeQueries';
+import { goBack, paramsOf } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, numberText, OutOfCount } from '@/Utilities/numbers';
+import type { PayableLine } from '../routes';
+
+type Values = { unit: Choice; price?: string; quantity?: string; batchCount?: string };
+
+const PurchaseItemFinancialForm = defineForm<Values>()({
+  composeGpl: [fetchQuantityUnitTypes, props<{ currency: string }>()],
+  fields: [
+    {
+      name: 'unit',
+      label: '单位',
+      required: true,
+      type: 'buttons',
+      options: ({ getProps }) =>
+        plainOptions(getProps('quantityUnitTypes'), enumOptions(getProps('quantityUnitTypes'))),
+    },
+    {
+      name: 'price',
+      label: '单价',
+      type: 'number',
+      rules: wellFormed('单价'),
+      unit: ({ form, getProps }) => ` ${getProps('currency')} / ${form.getFieldValue('unit')?.label ?? ''}`,
+    },
+    {
+      name: 'quantity',
+      label: '布匹数量',
+      placeholder: '请输入数量',
+      type: 'number',
+      rules: wellFormed('布匹数量'),
+    },
+    {
+      name: 'batchCount',
+      label: '匹数',
+      placeholder: '请输入匹数',
+      type: 'number',
+      rules: wellFormed('匹数'),
+    },
+  ],
+});
+
+const valuesOf = (line: PayableLine) => ({
+  unit: line.financialUnitLabel ? unitOption(line.financialUnitLabel) : undefined,
+  price: numberText(line.financialPrice || line.detailPrice),
+  quantity: numberText(line.financialQuantity || undefined),
+  batchCount: numberText(line.financialBatchCount || undefined),
+});
+
+const numberOf = (text: string | undefined) => (text ? Number(text) : undefined);
+
+const inputOf = ({ unit, price, quantity, batchCount }: Partial<Values>) => ({
+  financialUnit: unit?.value as QuantityUnit | undefined,
+  financialPrice: price ? floatNumberToFixed(price) : undefined,
+  financialQuantity: numberOf(quantity),
+  financialBatchCount: numberOf(batchCount),
+});
+
+const worthOf = ({ price, quantity }: Partial<Values>) => Number(price || 0) * Number(quantity || 0);
+
+const tooMuch = '金额不能超过1亿！';
+
+/** What is payable for a line of a purchase. */
+export const PurchaseItemFinancial = withData(
+  [UpdateFinancialRawClothsReceptionItem],
+  function PurchaseItemFinancial({ updateFinancialRawClothsReceptionItem, route }) {
+    const { data: line, refetch } = paramsOf<'updatePurchaseItem'>(route);
+    const form = useEditForm<Values, { line: PayableLine }>({ line, refetch: null }, ({ line }) =>
+      valuesOf(line!),
+    );
+    const worth = worthOf({ price: useFieldValue(form, 'price'), quantity: useFieldValue(form, 'quantity') });
+    const { submit, submitting } = useSubmit({
+      form,
+      check: (values) => {
+        if (worthOf(values) > OutOfCount) return tooMuch;
+        const known = valuesOf(line);
+        const isEmpty = [values, known].every((each) => !each.price && !each.quantity && !each.batchCount);
+        if (isEmpty) goBack();
+        return !isEmpty;
+      },
+      send: (values) => {
+        const changes = Object.entries(form.changes(values, inputOf));
+        return updateFinancialRawClothsReceptionItem({
+          variables: {
+            input: {
+              id: line.id,
+              financialUnit: values.unit.value as QuantityUnit,
+              // What was emptied stays as it was.
+              ...Object.fromEntries(changes.filter(([, value]) => value !== null)),
+            },
+          },
+        });
+      },
+      success: '更新成功',
+      // Sent again, the same figures change nothing.
+      doubt: false,
+      refetch,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, PurchaseItemFinancialForm);
+    return (
+      <FormScreen
+        inHeader
+        title="财务粗码"
+        action="保存"
+        busyTitle="保存中..."
+        onAction={submit}
+        busy={submitting}
+        form={form}
+      >
+        <View style={styles.totals}>
+          <Text style={[styles.total, worth > OutOfCount && styles.tooMuch]}>
+            {worth > OutOfCount ? tooMuch : `共计 ${floatNumberToFixed(worth)} 元`}
+          </Text>
+        </View>
+        <Fields currency={typeToLabel(line.currencyUnitLabel) || '元'} />
+      </FormScreen>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  totals: { marginBottom: 10, padding: 15, backgroundColor: Colors.snow },
+  total: { fontSize: 16, color: '#666666' },
+  tooMuch: { color: Colors.fire },
+});

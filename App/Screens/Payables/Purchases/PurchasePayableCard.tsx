@@ -1,0 +1,76 @@
+import { StyleSheet } from 'react-native';
+import { Button } from '@/Components/Button';
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { RecordLine } from '@/Components/Display/RecordLine';
+import type { ProductVariantCategory, RawClothsReceptionsWithPayableQuery } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { formatDate } from '@/Utilities/dates';
+import { typeToLabel } from '@/Utilities/labels';
+
+export type PayablePurchase = RawClothsReceptionsWithPayableQuery['rawClothsReceptions']['nodes'][number];
+type Line = PayablePurchase['items'][number];
+
+type Props = { data: PayablePurchase; variantCategory: ProductVariantCategory; refetch: () => unknown };
+
+const rolls = (count: number | null, quantity: string | null) => `${count ?? 0} 匹 ${quantity ?? ''}`;
+
+function priceOf({ financialPrice, financialUnitLabel: unit, currencyUnitLabel, priceUnitLabel }: Line) {
+  const per = unit ? `${typeToLabel(unit)}/${typeToLabel(currencyUnitLabel)}` : typeToLabel(priceUnitLabel);
+  return `${financialPrice ?? 0} ${per}`;
+}
+
+/** A purchase with what is payable for each of its lines. */
+export const PurchasePayableCard = ({ data, variantCategory, refetch }: Props) => (
+  <RecordCard
+    record={data}
+    title={data.shipperName}
+    badges={[[typeToLabel(data.shipperTypeLabel)]]}
+    rows={[
+      !!data.order?.customerName && ['客户名', data.order.customerName],
+      !!data.order?.orderNumber && ['订单号', data.order.orderNumber],
+      ['采购详情', rolls(data.totalPurchasedBatchCount, data.totalPurchasedQuantity)],
+      ['签收详情', rolls(data.totalReceivedBatchCount, data.totalReceivedQuantity)],
+      ['应付详情', rolls(data.totalFinancialBatchCount, data.totalFinancialQuantityWithUnit)],
+      ['实际数量', data.totalRealQuantity],
+    ]}
+    images={data.skuImages}
+    unfolds={{
+      count: data.items.length,
+      draw: () =>
+        data.items.map((line, index) => <PurchasePayableLine key={line.id} {...{ line, index, refetch }} />),
+    }}
+    foot={`${data.creator?.name ?? ''} ${formatDate(data.createdAt, 'YYYY-MM-DD | HH:mm')}`.trim()}
+    onPress={() => navigate('RawClothReceptionPurchaseDetail', { data, variantCategory })}
+  />
+);
+
+type LineProps = { line: Line; index: number; refetch: () => unknown };
+
+function PurchasePayableLine({ line, index, refetch }: LineProps) {
+  const { productVariant: variant } = line;
+  return (
+    <RecordLine
+      index={index}
+      title={variant.name}
+      rows={[
+        ['品名', variant.title],
+        [typeToLabel(variant.variantTypeLabel), variant.variantCode],
+        !!variant.rawCloth?.name && ['坯布', variant.rawCloth.name],
+        ['应付单价', priceOf(line)],
+        ['应付金额', `${line.financialAmount} ${typeToLabel(line.currencyUnitLabel)}`],
+        ['采购详情', rolls(line.financialBatchCount, line.financialQuantityWithUnit)],
+      ]}
+      images={variant.availableImages}
+      side={
+        <Button
+          title="财务粗码"
+          look="ghost"
+          onPress={() => navigate('updatePurchaseItem', { type: 'rawReception', data: line, refetch })}
+          style={styles.button}
+        />
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({ button: { minWidth: 90 } });

@@ -1,0 +1,41 @@
+import { StyleSheet, View } from 'react-native';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
+import { NavBar } from '@/Components/NavBar';
+import { TextButton } from '@/Components/TextButton';
+import type { RepayPayableFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { fetchRepayPayable } from '@/Screens/Staff/queries';
+import { goBack, navigate } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import { RepayPayableCard } from './RepayPayableCard';
+
+const draw = (claim: RepayPayableFragment) => <RepayPayableCard data={claim} />;
+
+/** What the signed-in staff member has claimed back. */
+export const ReimbursementList = withData(
+  [fetchRepayPayable],
+  function ReimbursementList({ repayPayable: query }) {
+    const { viewer } = query;
+    const claim = (employeeId: string) =>
+      navigate('CreateRepayPayable', { employeeId, refetch: () => query.refetch() });
+    return (
+      <View style={styles.page}>
+        <NavBar
+          title="我的报销记录"
+          leftClick={goBack}
+          rightElement={viewer && <TextButton title="报销申请" onPress={() => claim(viewer.id)} />}
+        />
+        <PaginatedList
+          {...allRows(query, viewer?.repayPayables)}
+          itemKey="id"
+          renderItem={draw}
+          noRefresh
+          endSpace={20}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: Colors.background } });

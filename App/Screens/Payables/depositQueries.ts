@@ -1,0 +1,68 @@
+import { graphql } from '@/Data/graphql';
+import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
+
+// What is paid in advance, by customers and by the company.
+
+export const fetchDeposits = query({
+  property: 'deposits',
+  document: graphql(`
+    query deposits(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $received: Boolean, $customerIds: [ID!], $startDate: Date,
+      $endDate: Date, $receiverType: PayableReceiverType, $receiverId: ID, $amount: Float
+    ) {
+      deposits(
+        page: $page, perPage: $perPage, orderBy: $orderBy, received: $received, customerIds: $customerIds,
+        startDate: $startDate, endDate: $endDate, receiverType: $receiverType, receiverId: $receiverId, amount: $amount
+      ) {
+        nodes { ...deposit }
+        pageInfo { ...pageInfo }
+        totalCount
+        totalAmounts { ...currency }
+        usedAmounts { ...currency }
+        unusedAmounts { ...currency }
+      }
+    }
+
+    fragment deposit on Deposit {
+      id received depositAmount amount exchangeRate settledAt note createdAt depositableId receiverType receiverId
+      receiverName
+      customer { id name connectors { id name } }
+      receiverTypeLabel { ...label }
+      currencyUnitLabel { ...label }
+      account { id name }
+      images { ...attachmentSimple }
+      creator { id name }
+      children { depositableId depositableNumber depositableType depositType amount }
+    }
+  `),
+  variables: () => ({ page: 1, perPage: 10, orderBy: newestFirst }),
+  fetchPolicy: 'network-only',
+  pages: 'deposits',
+});
+
+export const createDeposit = mutation(
+  graphql(`mutation createDeposit($input: CreateDepositInput!) { createDeposit(input: $input) { success } }`),
+);
+
+export const useDeposit = mutation(
+  graphql(`mutation useDeposit($input: UseDepositInput!) { useDeposit(input: $input) { success } }`),
+);
+
+export const assignDeposit = mutation(
+  graphql(`mutation assignDeposit($input: AssignDepositInput!) { assignDeposit(input: $input) { success } }`),
+);
+
+export const deleteDeposit = mutation(
+  graphql(`mutation deleteDeposit($input: IdInput!) { deleteDeposit(input: $input) { success } }`),
+);
+
+/** Asks to let an order go on without the money that is due first. */
+export const createSkipDepositsApplication = mutation(
+  graphql(`
+    mutation createSkipDepositsApplication($input: CreateSkipDepositsApplicationInput!) {
+      createSkipDepositsApplication(input: $input) { success }
+    }
+  `),
+);

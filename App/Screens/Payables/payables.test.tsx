@@ -1,0 +1,255 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { startTasks } from '@/Shell/Tasks/tasks';
+import { company, hooks, openScreen, ready, reports, secondThought, tap, type } from '@/Shell/testing';
+import { currentRoute, navigate } from '@/Store/navigation';
+import { bill } from '../../../server/rules/bills.ts';
+
+beforeAll(startTasks);
+
+const inputOf = (name: string) => hooks.asked(name).input;
+const isClosed = () =>
+  waitFor(() =>
+    expect([currentRoute()?.name, reports.at(-1)]).toEqual(['Root', expect.stringMatching('success')]),
+  );
+const left = (id: string) => company.read(company.need('Payable', id), 'remainderAmount');
+
+function setup() {
+  const factory = company.create('Factory', { name: '鸿运印染' });
+  const supplier = company.create('Supplier', { name: '华孚色纺' });
+  const owe = (amount: number, about = {}) =>
+    company.create('Payable', {
+      receiverType: 'Factory',
+      receiverId: factory.id,
+      amount,
+      currencyUnit: 'rmb',
+      ...about,
+    }).id;
+  const account = company.create('Account', { name: '基本户', currencyUnit: 'rmb', initialAmount: 1000 });
+  company.create('ExchangeRate', { currencyUnit: 'usd', toCurrencyUnit: 'rmb', exchangeRate: 7.1 });
+  return {
+    factory,
+    supplier,
+    owe,
+    balance: () => company.read(company.need('Account', account.id), 'amount'),
+  };
+}
+
+const choose = async (field: string, option: string) => {
+  await tap(field);
+  await tap(option);
+  await tap('完成');
+};
+
+test('what is owed by hand names whom: a carrier that is typed is made once, also when the rest fails', async () => {
+  setup();
+  company.create('PayableType', { name: '加工应付' });
+  company.create('PayableType', { name: '快递费' });
+  await openScreen('CreatePayable', {});
+  await choose('收款方类型', '工厂');
+  await type('应付金额', '12.');
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['error 请选择加工厂']));
+
+  await choose('收款方类型', '物流公司');
+  expect(screen.queryByText('加工厂')).toBeNull();
+  await tap('物流公司');
+  await type('请选择物流公司', '顺路物流');
+  await tap('创建');
+  await tap('款项类型');
+  await tap('快递费');
+  expect(screen.queryByText('加工应付')).toBeNull();
+  await tap('完成');
+  await tap('负');
+  hooks.next({ message: '暂时无法保存' }, 'createPayable');
+  await tap('保存');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 暂时无法保存'));
+  await secondThought();
+  await tap('保存');
+  await isClosed();
+  const [carrier, ...others] = company.all('LogisticsCompany');
+  expect(others).toEqual([]);
+  expect(company.all('Payable')).toMatchObject([
+    { receiverType: 'LogisticsCompany', receiverId: carrier!.id, amount: -12, currencyUnit: 'rmb' },
+  ]);
+});
+
+test('of a payable only what is told about it can be corrected', async () => {
+  const id = setup().owe(100, { reason: '印花', note: '加急', colorTag: 'red' });
+  await openScreen('CreatePayable', { payableId: id });
+  await screen.findByDisplayValue('印花');
+  expect(screen.queryByText('应付金额')).toBeNull();
+  await type('事由', '染色');
+  await choose('颜色标签', '无颜色');
+  await tap('保存');
+  await isClosed();
+  expect(inputOf('updatePayable')).toEqual({ id, reason: '染色', colorTag: null });
+});
+
+test('a payment goes to its payable in that currency, and a deduction takes no account', async () => {
+  const { factory, owe, balance } = setup();
+  const id = owe(100, { currencyUnit: 'usd' });
+  const payable = { id, receiverType: 'Factory', receiverId: factory.id };
+  await openScreen('CreatePayableItem', { payable });
+  await screen.findByText('美元');
+  await type('付款金额', '40');
+  await choose('账户', '基本户');
+  await tap('保存');
+  await isClosed();
+  expect([left(id), balance()]).toEqual([60, 716]);
+
+  await act(async () => navigate('CreatePayableItem', { payable }));
+  await tap('抵扣');
+  expect(screen.queryByText('账户')).toBeNull();
+  await type('付款金额', '60');
+  await tap('保存');
+  await waitFor(() => expect(left(id)).toBe(0));
+  expect(balance()).toBe(716);
+});
+
+test('several payables are paid at once, if they are in one currency', async () => {
+  const { owe, balance } = setup();
+  const bills = [owe(100), owe(50)];
+  owe(9, { currencyUnit: 'usd' });
+  await openScreen('Payables');
+  await screen.findAllByText('9 美元');
+  await tap('更多');
+  await tap('批量付款');
+  for (const amount of ['100 元', '9 美元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
+  await tap('批量付款 ( 2 )');
+  expect(reports).toEqual(['error 请选择同一个货币单位的应付记录进行付款']);
+  for (const amount of ['9 美元', '50 元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
+  await tap('批量付款 ( 2 )');
+  await screen.findByText(/应付总计 150 元/);
+  await type('付款金额', '120');
+  await choose('账户', '基本户');
+  await tap('保存');
+  await waitFor(() => expect(balance()).toBe(880));
+  expect(bills.map(left).toSorted()).toEqual([0, 30]);
+  await waitFor(() => expect(screen.getAllByText('30 元').length).toBeGreaterThan(0));
+});
+
+test('a payment to somebody who is owed nothing yet is his alone', async () => {
+  const { supplier } = setup();
+  await openScreen('CreatePayableItem', {});
+  await choose('收款方类型', '供应商');
+  await tap('供应商');
+  await tap('华孚色纺');
+  await type('付款金额', '80');
+  await choose('账户', '基本户');
+  await tap('保存');
+  await isClosed();
+  expect(inputOf('createPayableItem')).toMatchObject({ receiverType: 'Supplier', receiverId: supplier.id });
+});
+
+test('money that was laid out is claimed in its currency, and waits for approval', async () => {
+  setup();
+  await openScreen('RepayPayables');
+  await tap('报销申请');
+  await type('报销金额', '20');
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['error 请选择货币单位']));
+  await tap('美元');
+  await screen.findByDisplayValue('7.1');
+  await type('原因', '拜访客户');
+  await tap('保存');
+  await screen.findByText('20 美元');
+  expect(screen.getByText('拜访客户')).toBeOnTheScreen();
+  const [claim] = company.all('Payable');
+  expect(claim).toMatchObject({ repay: true, exchangeRate: 7.1 });
+  expect(company.read(claim!, 'creationAuditing.status')).toBe('pending');
+});
+
+test('a deposit is taken for an order, in parts given to others, and given back while nothing was used', async () => {
+  setup();
+  const customer = company.create('Customer', { name: '云裳' });
+  const order = company.create('Order', { customerId: customer.id, orderNumber: 'XS1', currencyUnit: 'rmb' });
+  await openScreen('Deposits');
+  await tap('更多');
+  await tap('创建应收定金');
+  await tap('客户');
+  await tap('云裳');
+  await tap('元');
+  await type('金额', '100');
+  await choose('账户', '基本户');
+  await tap('提交');
+  await screen.findByText(/共计 1 条定金记录，总计 100 元，已分配 0 元，未分配 100 元/);
+  await tap('分配');
+  await screen.findByDisplayValue('100');
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请填写关联单号'));
+  await type('定金金额', '60');
+  await choose('关联订单', 'XS1');
+  await tap('提交');
+  await tap('展开全部1个分配单据');
+  expect(screen.getByText('XS1')).toBeOnTheScreen();
+  expect(company.list(order, 'deposits.amount')).toEqual([60]);
+  await tap('作废');
+  await tap('确认作废');
+  await waitFor(() => expect(company.all('Deposit')).toEqual([]));
+});
+
+test('what was paid to a supplier for a purchase pays its bill as soon as the goods are there', async () => {
+  const { supplier, balance } = setup();
+  const purchase = company.create('RawClothsReception', {
+    shipperType: 'Supplier',
+    shipperId: supplier.id,
+    number: 'CG1',
+    currencyUnit: 'rmb',
+    status: 'purchased',
+    items: [{ purchasedQuantity: 100, quantityUnit: 'meter', price: 10 }],
+  });
+  await openScreen('CreatePayableDeposit', { receiverType: 'Supplier', receiverId: supplier.id });
+  expect(screen.queryByText('收款方类型')).toBeNull();
+  await tap('元');
+  await type('定金金额', '300');
+  await choose('关联采购单', 'CG1');
+  await choose('账户', '基本户');
+  await tap('提交');
+  await isClosed();
+  expect(balance()).toBe(700);
+  const owed = bill(company, company.update('RawClothsReception', purchase.id, { status: 'arrived' }))!;
+  expect([owed.amount, left(owed.id)]).toEqual([1000, 700]);
+});
+
+test('an order may be let go on without its deposit, if somebody approves', async () => {
+  const order = company.create('Order', { orderNumber: 'XS1' });
+  await openScreen('CreateSkipDepositsApplication', {
+    order: {
+      id: order.id,
+      orderNumber: 'XS1',
+      customer: { name: '云裳' },
+      depositReason: '定金还差 30 元',
+      purchaseDepositReason: '提货款还差 70 元',
+    },
+  });
+  await screen.findByDisplayValue('定金还差 30 元');
+  await tap('提货款');
+  await screen.findByDisplayValue('提货款还差 70 元');
+  await tap('提交');
+  await isClosed();
+  expect(company.all('SkipDepositsApplication')).toMatchObject([
+    { orderId: order.id, applicationType: 'purchase' },
+  ]);
+});
+
+test('a fee of a purchase is cut to two decimals, and belongs to whoever sold the goods', async () => {
+  const { supplier } = setup();
+  const purchase = company.create('RawClothsReception', { shipperType: 'Supplier', shipperId: supplier.id });
+  await openScreen('CreatePayOthers', {
+    rawClothsReception: {
+      id: purchase.id,
+      shipperType: 'Supplier',
+      shipperId: supplier.id,
+      shipperName: '华孚色纺',
+    },
+  });
+  await screen.findByDisplayValue('华孚色纺');
+  await type('应付总额', '12.345');
+  await screen.findByDisplayValue('12.34');
+  await ready('保存');
+  await tap('保存');
+  await isClosed();
+  expect(company.all('Payable')).toMatchObject([
+    { amount: 12.34, isSundry: true, receiverId: supplier.id, payeeId: purchase.id },
+  ]);
+});
