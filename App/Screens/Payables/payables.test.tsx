@@ -88,7 +88,7 @@ test('of a payable only what is told about it can be corrected', async () => {
 test('a payment goes to its payable in that currency, and a deduction takes no account', async () => {
   const { factory, owe, balance } = setup();
   const id = owe(100, { currencyUnit: 'usd' });
-  const payable = { id, receiverType: 'Factory', receiverId: factory.id };
+  const payable = { id, receiverType: 'Factory' as const, receiverId: factory.id };
   await openScreen('CreatePayableItem', { payable });
   await screen.findByText('美元');
   await type('付款金额', '40');

@@ -2,6 +2,7 @@ import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { props, withData } from '@/Data/withData';
 import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { useSubmit } from '@/Forms/useSubmit';
+import { useReceiverLinks } from '@/Screens/Payables/useReceiverLinks';
 import { navigate } from '@/Store/navigation';
 import { updateFactory } from '../factoryQueries';
 
@@ -11,6 +12,7 @@ export const FactoryMenu = withData(
   [updateFactory, props<Props>()],
   function FactoryMenu({ id, refresh, updateFactory }) {
     const { chooseStaff, staffPicker } = useStaffChoice();
+    const payables = useReceiverLinks({ receiverType: 'Factory', receiverId: id }, refresh);
     const { submit: handOver } = useSubmit({
       send: (connectorIds: string[]) => updateFactory({ variables: { input: { id, connectorIds } } }),
       busy: '提交中...',
@@ -32,6 +34,7 @@ export const FactoryMenu = withData(
               label: '创建联系人',
               onPress: () => navigate('CreateContact', { id, type: 'Factory', customerRefetch: refresh }),
             },
+            ...payables,
           ]}
         />
         {staffPicker}

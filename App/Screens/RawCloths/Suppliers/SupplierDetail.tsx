@@ -14,6 +14,7 @@ import { withData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
 import { AddressCard } from '@/Screens/Customers/AddressCard';
 import { ContactCard } from '@/Screens/Customers/ContactCard';
+import { useReceiverLinks } from '@/Screens/Payables/useReceiverLinks';
 import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { formatTime } from '@/Utilities/dates';
@@ -49,6 +50,10 @@ export const SupplierDetail = withData(
       query,
       supplier,
     );
+    const payables = useReceiverLinks(
+      { receiverType: 'Supplier', receiverId: supplier?.id ?? '' },
+      customerRefetch,
+    );
     const [showsAll, setShowsAll] = useState(false);
     const may = (permit: string) => isPermitted(supplierPermission, permit);
 
@@ -69,6 +74,7 @@ export const SupplierDetail = withData(
                     onPress: () =>
                       navigate('CreateContact', { id: supplier.id, type: 'Supplier', customerRefetch }),
                   },
+                  ...payables,
                 ]}
               />
             )

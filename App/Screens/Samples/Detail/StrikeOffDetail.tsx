@@ -14,7 +14,7 @@ import { withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { useOpener } from '@/Forms/records/useOpener';
-import { BillCard } from '@/Screens/Receivables/BillCard';
+import { PayableCard } from '@/Screens/Payables/Bills/PayableCard';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';
@@ -103,20 +103,7 @@ export const StrikeOffDetail = withData(
                 <PaginatedList
                   {...allRows(query, task.payables)}
                   itemKey="id"
-                  renderItem={(payable) => (
-                    <BillCard
-                      bill={payable}
-                      title={payable.receiverName ?? ''}
-                      owed="应付金额："
-                      paid={[['已付金额：', payable.payedAmount]]}
-                      payment="付款"
-                      rows={[
-                        ['应付类型：', payable.payableType?.name],
-                        payable.reason && ['事由：', payable.reason],
-                      ]}
-                      actions={[]}
-                    />
-                  )}
+                  renderItem={(payable) => <PayableCard data={payable} refetch={refresh} />}
                 />
               ),
             },
