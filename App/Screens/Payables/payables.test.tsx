@@ -124,7 +124,7 @@ test('several payables are paid at once, if they are in one currency', async () 
   await choose('账户', '基本户');
   await tap('保存');
   await waitFor(() => expect(balance()).toBe(880));
-  expect(bills.map(left).toSorted()).toEqual([0, 30]);
+  expect(bills.map(left)).toEqual([0, 30]);
   await waitFor(() => expect(screen.getAllByText('30 元').length).toBeGreaterThan(0));
 });
 

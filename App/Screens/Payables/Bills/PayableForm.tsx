@@ -42,7 +42,7 @@ const NewPayable = moneyForm<'CreatePayable'>()({
   mode: ({ order, sampleId, factoryId }, { createPayable }) => ({
     title: '创建应付记录',
     without: factoryId ? receiverNames : [],
-    send: (values, { accountId, ...money }) =>
+    send: (values, money) =>
       createPayable({
         variables: {
           input: {

@@ -33,9 +33,9 @@ import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { amountFilter, currencyFilter, withAmount } from '../../Receivables/moneyFilters';
 import { useMoneyTabs } from '../../Receivables/useCategories';
+import { PayableCard } from '../PayableCard';
 import { fetchPayables, fetchPayableTypes } from '../queries';
 import { byReceiver, type ReceiverFilter } from '../receivers';
-import { PayableCard } from './PayableCard';
 
 const payableTypeFilter = queriedFilter([fetchPayableTypes], ({ payableTypes }) => ({
   dropDownTitle: '款项类型',

@@ -134,11 +134,11 @@ type EditorProps = {
   summary: readonly (readonly [label: string, value: string, difference?: string])[];
   send: (grades: ReturnType<typeof asQuantities>, unit: QuantityUnit) => Promise<unknown>;
   refetch?: () => unknown;
-  leave: string;
 };
 
 /** What a processed line is paid by: a length for each grade, or one for each roll. */
-function LengthEditor({ query, record, recordIn, summary, send, refetch, leave, ...opened }: EditorProps) {
+const LengthEditor = withData([props<EditorProps>()], function LengthEditor(editor) {
+  const { query, record, recordIn, summary, send, refetch, route } = editor;
   const form: Form<Values> = useEditForm<Values, any>(query, (answer) => {
     const found = recordIn(answer);
     return found && valuesOf(found);
@@ -147,7 +147,7 @@ function LengthEditor({ query, record, recordIn, summary, send, refetch, leave, 
   const unit = useFieldValue(form, 'unit')?.label ?? '';
   const chosenMode = useFieldValue(form, 'mode')?.value;
   const [settled, setSettled] = useState<string>();
-  const known = opened.mode ?? record?.financialQuantities[0]?.mode ?? settled;
+  const known = editor.mode ?? record?.financialQuantities[0]?.mode ?? settled;
   const isDetailed = (known ?? chosenMode) === 'detail';
   const title = isDetailed ? '细码信息' : '粗码信息';
   const totals = totalsOf(grades);
@@ -194,7 +194,7 @@ function LengthEditor({ query, record, recordIn, summary, send, refetch, leave, 
     // Sent again, the same list changes nothing.
     doubt: false,
     refetch,
-    leave,
+    leave: route.key,
   });
   const Fields = createFormElement(form, ReceptionItemFinancialForm);
   return (
@@ -258,7 +258,7 @@ function LengthEditor({ query, record, recordIn, summary, send, refetch, leave, 
       </InputModal>
     </FormScreen>
   );
-}
+});
 
 const rolls = (count: number | null | undefined, quantity: string | number | null | undefined) =>
   `${count ?? 0} 匹 ${quantity ?? 0}`;
@@ -301,7 +301,6 @@ const ReceptionItemLengths = withData(
           })
         }
         refetch={refetch}
-        leave={route.key}
       />
     );
   },
@@ -333,7 +332,6 @@ const TransferLengths = withData(
         }
         send={(financialQuantities) => update({ variables: { input: { id: data.id, financialQuantities } } })}
         refetch={refetch}
-        leave={route.key}
       />
     );
   },

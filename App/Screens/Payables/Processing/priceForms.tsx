@@ -46,15 +46,17 @@ type Form = {
   send: (values: Values) => Promise<unknown>;
   success?: string;
   refetch?: () => unknown;
-  leave: string;
 };
 
-function PriceForm({ start, editColor, success = '更新单价成功', ...submission }: Form) {
+const PriceForm = withData([props<Form>()], function PriceForm(given) {
+  const { start, editColor, success = '更新单价成功', send, refetch, route } = given;
   const form = useForm<Values>(start);
   const { submit, submitting } = useSubmit({
-    ...submission,
     form,
+    send,
     success,
+    refetch,
+    leave: route.key,
     // Sent again, the same price changes nothing.
     doubt: false,
   });
@@ -64,7 +66,7 @@ function PriceForm({ start, editColor, success = '更新单价成功', ...submis
       <Fields editColor={editColor} />
     </FormScreen>
   );
-}
+});
 
 /** What a request says of records that get one price. */
 const inputOf = (records: readonly Priced[] = [], { detailPrice }: Values) => ({
@@ -89,7 +91,6 @@ export const ReceptionPriceForm = withData(
             batchUpdateReceptionItemDetailPrice({ variables: { input: inputOf(receptionItems, values) } })
           }
           refetch={refetch}
-          leave={route.key}
         />
       );
     }
@@ -110,7 +111,6 @@ export const ReceptionPriceForm = withData(
         }
         success="更新颜色成功"
         refetch={refetch}
-        leave={route.key}
       />
     );
   },
@@ -126,7 +126,6 @@ export const ProductionPriceForm = withData(
           batchUpdateProductionDetailPrice({ variables: { input: inputOf(productions, values) } })
         }
         refetch={refetch}
-        leave={route.key}
       />
     );
   },
@@ -144,7 +143,6 @@ export const TransferPriceForm = withData(
           })
         }
         refetch={refetch}
-        leave={route.key}
       />
     );
   },
@@ -158,6 +156,6 @@ export const SamplePriceForm = withData(
       const { ids, detailPrice: actualPrice } = inputOf(samples, values);
       return batchUpdateSampleActualPrice({ variables: { input: { ids, actualPrice } } });
     };
-    return <PriceForm send={send} refetch={refetch} leave={route.key} />;
+    return <PriceForm send={send} refetch={refetch} />;
   },
 );

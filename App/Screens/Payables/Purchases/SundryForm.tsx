@@ -44,7 +44,7 @@ const NewSundry = moneyForm<'CreatePayOthers'>()({
   mode: ({ rawClothsReception: purchase }, { createPayable }) => ({
     title: '创建应付杂费',
     start: { shipperName: purchase.shipperName ?? '' },
-    send: (values, { accountId, ...money }) =>
+    send: (values, money) =>
       createPayable({
         variables: {
           input: {

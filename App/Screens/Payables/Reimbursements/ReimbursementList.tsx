@@ -8,7 +8,7 @@ import { withData } from '@/Data/withData';
 import { fetchRepayPayable } from '@/Screens/Staff/queries';
 import { goBack, navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
-import { RepayPayableCard } from './RepayPayableCard';
+import { RepayPayableCard } from '../RepayPayableCard';
 
 const draw = (claim: RepayPayableFragment) => <RepayPayableCard data={claim} />;
 

@@ -14,12 +14,7 @@ import {
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { namesOf } from '@/Utilities/texts';
-import {
-  type Figure,
-  periodFilters,
-  StatisticsCard,
-  totalsText,
-} from '../../Receivables/Statistics/StatisticsCard';
+import { type Figure, periodFilters, StatisticsCard, totalsText } from '../../Receivables/StatisticsCard';
 import { fetchReceiversRemainder } from '../queries';
 import { chosenReceiver, type ReceiverFilter } from '../receivers';
 
@@ -64,8 +59,8 @@ export const PayableStatistics = withData(
         const openStatement = () =>
           navigate('PayableStatisticsDocument', {
             ...period,
-            transactionerId: row.receiverId,
-            transactionerType,
+            transactionerId: row.receiverId ?? '',
+            transactionerType: transactionerType ?? undefined,
             transactionableTypes: told,
             totalPayableItem: true,
           });

@@ -8,7 +8,7 @@ import { DocumentList } from '@/Forms/records/DocumentList';
 import { CustomerLink } from '@/Screens/Customers/CustomerLink';
 import { fetchCustomersRemainder } from '@/Screens/Customers/queries';
 import { hasScreen, navigate } from '@/Store/navigation';
-import { type Figure, type Period, periodFilters, StatisticsCard, totalsText } from './StatisticsCard';
+import { type Figure, type Period, periodFilters, StatisticsCard, totalsText } from '../StatisticsCard';
 
 type Row = CustomersRemainderQuery['customersRemainder']['nodes'][number];
 

@@ -14,7 +14,7 @@ import { withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { useOpener } from '@/Forms/records/useOpener';
-import { PayableCard } from '@/Screens/Payables/Bills/PayableCard';
+import { PayableCard } from '@/Screens/Payables/PayableCard';
 import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Texts } from '@/Theme/Themes';

@@ -14,7 +14,7 @@ import { SectionTitle } from '@/Scanning/SectionTitle';
 import { paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { fetchCustomersByEmployeeId } from '../../Customers/queries';
-import { RepayPayableCard } from '../../Payables/Reimbursements/RepayPayableCard';
+import { RepayPayableCard } from '../../Payables/RepayPayableCard';
 import { ActivityCard } from '../../Todos/ActivityCard';
 import { fetchActivities } from '../../Todos/activityQueries';
 import { fetchEmployeeById } from '../queries';

@@ -7,7 +7,7 @@ import { fetchCurrencySetting, payableItemPermission } from '@/Data/settingQueri
 import { props, withData } from '@/Data/withData';
 import { hasScreen, navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
-import { BillCard, DocumentNumber } from '../../Receivables/BillCard';
+import { BillCard, DocumentNumber } from '../Receivables/BillCard';
 
 type Props = Selection<PayableCardFragment> & {
   data: PayableCardFragment;
