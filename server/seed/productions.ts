@@ -176,6 +176,14 @@ export function seedProductions(company: Company) {
       creatorId: followers[0]!.id,
       createdAt: day(ordered, '15:20:00'),
       ...(type.plush && plushOf(company, values.quantity)),
+      // What the company asks beside that of such goods.
+      optionalInputIds: company.list(type, 'optionalColumns').map(
+        ({ id, collection }) =>
+          add(company, 'OptionalInput', {
+            columnId: id,
+            value: collection?.[-ordered % collection.length] ?? '涂料',
+          }).id,
+      ),
       ...values,
     });
     addSteps(company, chance, plan, ordered);
