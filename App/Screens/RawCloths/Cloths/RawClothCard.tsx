@@ -31,15 +31,16 @@ export function RawClothCard({ cloth, showsStock, refetch, ...selection }: Props
           ? [
               ['编号', cloth.number],
               ['库存数量', `${variant?.quantityInWarehouseStock ?? 0} ${unit}`],
-              [atFactories, ['在厂匹数', `${variant?.rawClothsStocksBatchCount ?? 0} 匹`]],
+              atFactories,
+              ['在厂匹数', `${variant?.rawClothsStocksBatchCount ?? 0} 匹`],
             ]
           : [
-              [['编号', cloth.number], !!cloth.alias && ['别名', cloth.alias]],
-              [
-                ['在库数量', `${variant?.quantityInStock ?? 0} ${unit}`],
-                ['库存数量', cloth.inStockQuantity],
-              ],
-              [atFactories, ['规格数量', String(cloth.productVariantCount ?? 0)]],
+              ['编号', cloth.number],
+              !!cloth.alias && ['别名', cloth.alias],
+              ['在库数量', `${variant?.quantityInStock ?? 0} ${unit}`],
+              ['库存数量', cloth.inStockQuantity],
+              atFactories,
+              ['规格数量', String(cloth.productVariantCount ?? 0)],
             ]
       }
       images={cloth.images}

@@ -21,7 +21,7 @@ import { formatTime } from '@/Utilities/dates';
 import { namesOf } from '@/Utilities/texts';
 import { AccountCard } from './AccountCard';
 import { SupplierPurchases } from './SupplierPurchases';
-import { fetchSupplierById } from './supplierQueries';
+import { fetchPurchasesOfSupplier, fetchSupplierById } from './supplierQueries';
 
 /** All that is known of a supplier, as far as the role may know it. */
 function rowsOf(supplier: SupplierFragment, may: (permit: string) => boolean): Info[] {
@@ -42,9 +42,10 @@ function rowsOf(supplier: SupplierFragment, may: (permit: string) => boolean): I
 
 /** One supplier: where he is paid, whom to call, and what was bought from him. */
 export const SupplierDetail = withData(
-  [fetchSupplierById, supplierPermission],
-  function SupplierDetail({ supplier: query, supplierPermission, navigation, route }) {
+  [fetchSupplierById, fetchPurchasesOfSupplier, supplierPermission],
+  function SupplierDetail({ supplier: query, supplierPermission, navigation, route, ...data }) {
     const { supplier } = query;
+    const { rawClothsReceptions: purchases } = data;
     const { refresh: customerRefetch } = useOpener(
       paramsOf<'SupplierDetail'>(route).refetch,
       query,
@@ -130,7 +131,11 @@ export const SupplierDetail = withData(
                       },
                     ]
                   : []),
-                { id: 'purchases', title: '采购记录', page: <SupplierPurchases supplierId={supplier.id} /> },
+                {
+                  id: 'purchases',
+                  title: `采购记录 ( ${purchases.rawClothsReceptions?.pageInfo.totalCount ?? 0} )`,
+                  page: <SupplierPurchases purchases={purchases} />,
+                },
               ]}
             />
             <InfoWindow

@@ -5,12 +5,14 @@ import { isForbidden } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import { PurchaseCard } from '@/Screens/Purchases/PurchaseCard';
 import { purchaseItemPermission } from '@/Screens/Purchases/queries';
-import { fetchPurchasesOfSupplier } from './supplierQueries';
+import type { fetchPurchasesOfSupplier } from './supplierQueries';
+
+type Purchases = NonNullable<(typeof fetchPurchasesOfSupplier)['gives']>;
 
 /** What was bought from one supplier, with its sums. */
 export const SupplierPurchases = withData(
-  [fetchPurchasesOfSupplier, purchaseItemPermission, props<{ supplierId: string }>()],
-  function SupplierPurchases({ rawClothsReceptions: purchases, purchaseItemPermission }) {
+  [purchaseItemPermission, props<{ purchases: Purchases }>()],
+  function SupplierPurchases({ purchases, purchaseItemPermission }) {
     const found = purchases.rawClothsReceptions;
     const showPrice = !isForbidden(purchaseItemPermission, 'view_price');
     const totals = found && [

@@ -46,11 +46,11 @@ export const fetchPurchasesOfSupplier = query({
       }
     }
   `),
-  variables: ({ props }) => ({
+  variables: ({ route }) => ({
     page: 1,
     perPage: 10,
     orderBy: newestFirst,
-    shipperId: props.supplierId as string | undefined,
+    shipperId: route.params?.supplierId as string | undefined,
   }),
   fetchPolicy: 'cache-and-network',
   pages: 'rawClothsReceptions',

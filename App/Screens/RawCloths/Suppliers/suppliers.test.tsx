@@ -74,7 +74,7 @@ test('a supplier is shown with his accounts and with what was bought from him', 
   await tap('确认');
   await tells('success 删除收款账户成功');
   await screen.findByText('收款账户 ( 0 )');
-  await tap('采购记录');
+  await tap('采购记录 ( 1 )');
   await screen.findByText(/共计 1 条采购记录/);
   await tap('CG-9');
   expect(currentRoute()?.name).toBe('RawClothReceptionPurchaseDetail');
