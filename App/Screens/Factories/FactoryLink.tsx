@@ -1,19 +1,27 @@
-import { Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { Touchable } from '@/Components/Touchable';
 import { navigate } from '@/Store/navigation';
-import { Fonts, Texts } from '@/Theme/Themes';
+import { Colors, Texts } from '@/Theme/Themes';
 
-type Props = { factory?: { id: string; name: string } | null; opens?: boolean };
+type Props = {
+  factory?: { id: string; name: string } | null;
+  opens?: boolean;
+  /** Among `Facts`. */
+  small?: boolean;
+};
 
-const style = { ...Texts.link, fontSize: Fonts.size.regular, lineHeight: 21 };
-
-/** The name of a factory among the facts of a record, which leads to it. */
-export const FactoryLink = ({ factory, opens = true }: Props) => (
+/** The name of a factory among what is known of a record, which leads to it. */
+export const FactoryLink = ({ factory, opens = true, small = false }: Props) => (
   <Touchable
     disabled={!factory || !opens}
     onPress={() => factory && navigate('FactoryDetail', { id: factory.id })}
     style={{ flex: 1 }}
   >
-    <Text style={[style, !opens && Texts.body]}>{factory?.name}</Text>
+    <Text style={[small ? Texts.paragraph : styles.text, opens && styles.link]}>{factory?.name}</Text>
   </Touchable>
 );
+
+const styles = StyleSheet.create({
+  text: { ...Texts.body, lineHeight: 21 },
+  link: { color: Colors.primary },
+});

@@ -1,5 +1,6 @@
 import type { ComponentProps, ReactElement, ReactNode } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Facts } from '@/Components/Display/Facts';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import type { Side } from '@/Components/HeaderSide';
 import { ListHeading } from '@/Components/Lists/ListHeading';
@@ -9,27 +10,49 @@ import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { goBack } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 
-type Props = ComponentProps<typeof RecordCard> & {
-  /** Of the screen; that of the card is the `name` of the goods. */
+type Props = Pick<ComponentProps<typeof RecordCard>, 'record' | 'images' | 'onPress'> & {
+  /** Of the screen. */
   title: string;
+  /** Of the goods. */
   name: string;
   right?: Side;
   /** Above the goods. */
   summary?: ReactNode;
+  /** Where they lie and how much there is. */
+  facts: ComponentProps<typeof Facts>['facts'];
+  /** What else is known of them, shown on demand: a small phone has no room for it above the records. */
+  more?: ComponentProps<typeof Facts>['facts'];
   pages: ComponentProps<typeof SwipeTabs>['pages'];
 };
 
 /** Goods that lie at factories, and under them what came and went, in tabs. */
-export const StockFrame = ({ title, name, right, summary, pages, ...card }: Props) => (
-  <View style={screen}>
-    <NavBar title={title} leftClick={goBack} rightElement={right} />
-    {summary}
-    <RecordCard {...card} title={name} />
-    <View style={{ flex: 1, marginTop: 10 }}>
-      <SwipeTabs pages={pages} shared={pages.length < 4} />
+export function StockFrame({ title, name, right, summary, facts, more = [], pages, ...card }: Props) {
+  const known = more.filter((fact) => !!fact);
+  return (
+    <View style={screen}>
+      <NavBar title={title} leftClick={goBack} rightElement={right} />
+      {summary}
+      <RecordCard
+        {...card}
+        title={name}
+        unfolds={{
+          count: known.length,
+          title: '更多信息',
+          draw: () => (
+            <View style={styles.more}>
+              <Facts facts={known} />
+            </View>
+          ),
+        }}
+      >
+        <Facts facts={facts} />
+      </RecordCard>
+      <View style={styles.records}>
+        <SwipeTabs pages={pages} shared={pages.length < 4} />
+      </View>
     </View>
-  </View>
-);
+  );
+}
 
 type Records<Row> = {
   /** What the rows are. */
@@ -49,3 +72,5 @@ export const StockRecords = <Row extends { id: string }>({ name, rows, draw, ref
     ListHeaderComponent={rows.length ? <ListHeading>{`${name} ( ${rows.length} )`}</ListHeading> : undefined}
   />
 );
+
+const styles = StyleSheet.create({ more: { paddingBottom: 15 }, records: { flex: 1, marginTop: 10 } });

@@ -1,4 +1,4 @@
-import { LabelledRow, RecordCard } from '@/Components/Display/RecordCard';
+import { RecordCard } from '@/Components/Display/RecordCard';
 import { SummaryBar } from '@/Components/Display/SummaryBar';
 import { MissingPage } from '@/Components/MissingRecord';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
@@ -72,21 +72,21 @@ export const RawClothInFactory = withData(
         summary={<SummaryBar content={usedInAll(query.rawClothsUsagesMeta)} />}
         record={stock}
         name={variantName(variant)}
-        rows={[
-          ['工厂：', <FactoryLink key="factory" factory={stock.factory} opens={opensFactory} />],
-          [
-            ['坯号：', stock.rawNum || unknown],
-            ['纺织厂编号：', stock.factoryNumbers.join(', ')],
-          ],
-          [
-            ['门幅：', `${product?.width || 0} ${typeToLabel(product?.widthUnitLabel)}`],
-            ['克重：', `${product?.gramWeight || 0} ${typeToLabel(product?.gramWeightUnitLabel)}`],
-          ],
-          !!yieldRate && [
-            ['实时成品率：', `${getPercentage(yieldRate, 1)} %`],
-            ['实时损耗率：', `${getPercentage(1 - yieldRate, 1)} %`],
-          ],
+        facts={[
+          ['工厂：', <FactoryLink key="factory" small factory={stock.factory} opens={opensFactory} />],
+          ['坯号：', stock.rawNum || unknown],
           ['剩余数量：', inUnit(stock.quantity, unit)],
+        ]}
+        more={[
+          ['纺织厂编号：', stock.factoryNumbers.join(', ')],
+          ['门幅：', `${product?.width || 0} ${typeToLabel(product?.widthUnitLabel)}`],
+          ['克重：', `${product?.gramWeight || 0} ${typeToLabel(product?.gramWeightUnitLabel)}`],
+          !!yieldRate && ['实时成品率：', `${getPercentage(yieldRate, 1)} %`],
+          !!yieldRate && ['实时损耗率：', `${getPercentage(1 - yieldRate, 1)} %`],
+          stock.images.length > 0 && [
+            '期初库存附件：',
+            <ImageGallery key="images" images={stock.images.map(({ url }) => url)} />,
+          ],
         ]}
         images={variant.availableImages}
         onPress={() => navigate('RawClothDetail', { data: { id: variant.id, rawClothId: rawCloth?.id } })}
@@ -119,13 +119,7 @@ export const RawClothInFactory = withData(
             ),
           },
         ]}
-      >
-        {stock.images.length > 0 && (
-          <LabelledRow label="期初库存附件：">
-            <ImageGallery images={stock.images.map(({ url }) => url)} />
-          </LabelledRow>
-        )}
-      </StockFrame>
+      />
     );
   },
 );

@@ -62,8 +62,7 @@ export const ProductVariantFactoryStockDetail = withData(
         right={<TextButton title="出厂" onPress={takeOut} />}
         record={stock}
         name={variant.name}
-        labelWidth={172}
-        rows={figuresOf(stock, stock)}
+        {...figuresOf(stock, stock)}
         images={stock.availableImages}
         pages={pages}
       />

@@ -27,6 +27,7 @@ export const ProductVariantFactoryTotalStockDetail = withData(
       <RecordCard
         record={vat}
         title={`缸号：${vat.rawNum || unknown}`}
+        labelWidth={112}
         rows={[['当前剩余数量：', inUnit(vat.quantity, vat.quantityUnitLabel)]]}
         onPress={() => navigate('ProductVariantFactoryStockDetail', { data: vat, refetch: refresh })}
       />
@@ -36,8 +37,7 @@ export const ProductVariantFactoryTotalStockDetail = withData(
         title={title}
         record={{ id: variant.id }}
         name={variant.name}
-        labelWidth={144}
-        rows={figuresOf({ ...stock, quantityUnitLabel: variant.quantityUnitLabel })}
+        {...figuresOf({ ...stock, quantityUnitLabel: variant.quantityUnitLabel })}
         images={stock.availableImages}
         pages={[
           ...historyPages(stock, variant.quantityUnitLabel, refresh),

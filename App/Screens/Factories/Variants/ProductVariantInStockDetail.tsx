@@ -47,7 +47,7 @@ export const ProductVariantInStockDetail = withData(
         title={title}
         record={variant}
         name={variant.name}
-        rows={[
+        facts={[
           [`${typeToLabel(variant.variantTypeLabel)}：`, variant.variantCode],
           ['坯布：', variant.rawCloth?.name],
           ['在厂总库存：', inUnit(variant.quantityInFactoryStock, unit)],
