@@ -39,5 +39,8 @@ export const loginNavigationAction = () => () => reset('Root');
 export const swiperNavigationAction = () => () => reset('Swiper');
 export const logoutNavigationAction = () => () => reset('Login');
 export const goBackNavigationAction = () => () => goBack();
-export const shoppingCartNavigationAction = (params?: Params) => () => navigate('ShoppingCart', params);
+export const shoppingCartNavigationAction =
+  (...params: Opening<'ShoppingCart'>) =>
+  () =>
+    navigate('ShoppingCart', ...params);
 export const navigateNavigationAction = (name: string, params?: Params) => () => navigate(name, params);

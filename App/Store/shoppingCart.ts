@@ -13,7 +13,7 @@ export type CartItem = {
   bulkPrice?: string;
   tax_rate?: string;
   note?: string;
-  customValues?: { customAttrId: string; value: unknown }[];
+  customValues?: { customAttrId: string; value: string }[];
   [field: string]: any;
 };
 export type Cart = Record<string, CartItem>;

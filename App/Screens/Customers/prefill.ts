@@ -1,26 +1,16 @@
-import type { CustomerFragment } from '@/Data/generated/graphql';
+import { type Customer, offer, reachOf } from '@/Forms/fields/customerFields';
 import { namedOption } from '@/Forms/recordOptions';
-import orderDraft from '@/Store/Drafts/orderDraft';
 import orderFormDraft from '@/Store/Drafts/orderFormDraft';
 import shipmentFormDraft from '@/Store/Drafts/shipmentFormDraft';
 import store from '@/Store/store';
 import { dialog } from '@/Utilities/dialog';
-import { getAddressText } from '@/Utilities/texts';
-
-const nobody = { value: null, label: null };
 
 /** What an order or a shipment takes over from its customer. */
-function valuesFrom(customer: CustomerFragment) {
-  const [contact] = customer.contacts;
-  const [address] = customer.addresses;
-  return {
-    organization_id: namedOption(customer),
-    organization_connector: contact ? namedOption(contact) : nobody,
-    connector_phone: contact?.mobile ? { value: contact.mobile, label: contact.mobile } : nobody,
-    receiver_address: { value: address?.id ?? null, label: getAddressText(address) },
-    taxInclusive: !!customer.taxInclusive,
-  };
-}
+const valuesFrom = (customer: Customer) => ({
+  organization_id: namedOption(customer),
+  ...reachOf(customer),
+  taxInclusive: !!customer.taxInclusive,
+});
 
 const drafts = {
   orderFormDraft: { record: '订单', save: orderFormDraft.orderFormValuesDraft },
@@ -31,7 +21,7 @@ const drafts = {
  * Puts the customer into the draft that a wizard opens with. What else the draft holds stays: the user is asked before
  * the goods of one customer become another's. False when he would rather not.
  */
-export async function prefill(draft: keyof typeof drafts, customer: CustomerFragment) {
+export async function prefill(draft: keyof typeof drafts, customer: Customer) {
   const { record, save } = drafts[draft];
   const { orderValue, products } = store.getState()[draft];
   const before = orderValue?.organization_id;
@@ -41,7 +31,7 @@ export async function prefill(draft: keyof typeof drafts, customer: CustomerFrag
     if (!(await dialog.confirm({ title: `有未完成的${record}`, message, confirm: '继续' }))) return false;
   }
   // The wizard offers this customer's addresses and contacts.
-  store.dispatch(orderDraft.orderDraftOrgRelatedRequest({ ...namedOption(customer), data: customer }));
+  store.dispatch(offer(customer));
   store.dispatch(save({ ...orderValue, ...valuesFrom(customer) }));
   return true;
 }

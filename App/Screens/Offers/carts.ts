@@ -1,4 +1,5 @@
 import shoppingCart, { type Cart, type CartItem } from '@/Store/shoppingCart';
+import { OutOfCount } from '@/Utilities/numbers';
 
 /** What is typed for an item, and can be lent to the others. */
 export type SharedField = keyof Pick<
@@ -85,4 +86,34 @@ export function lendFirst(items: readonly CartItem[], fields: readonly SharedFie
       return [item.id, { ...own, ...lent, ...(fits && { price }) }];
     }),
   );
+}
+
+const amounts = {
+  quantity: '数量',
+  price: '单价',
+  bulkPrice: '大货价',
+  lowestQuantity: '起订量',
+  tax_rate: '税点',
+} as const;
+
+/** Why an item can't go on as it was typed. */
+function problemOf(item: CartItem) {
+  for (const [field, label] of Object.entries(amounts)) {
+    const text = String(item[field] ?? '').trim();
+    const value = Number(text);
+    if (Number.isNaN(value)) return `${label}“${text}”不是数字`;
+    if (value < 0) return `${label}不能为负数`;
+    if (value > OutOfCount) return `${label}不能超过 1 亿`;
+    if (field === 'tax_rate' && value > 100) return '税点不允许超过 100%';
+  }
+  return undefined;
+}
+
+/** The first one of a cart that has to be put right, and why. */
+export function problemIn(items: readonly CartItem[]) {
+  for (const item of items) {
+    const problem = problemOf(item);
+    if (problem) return `${[item.name, item.variantCode].filter(Boolean).join(' ')}：${problem}`;
+  }
+  return undefined;
 }

@@ -5,17 +5,36 @@ import { graphql } from '@/Data/graphql';
 /** A card of an offer with its lines. */
 export const offerCardFragment = graphql(`
   fragment offerCard on Offer {
-    id number status offerType customerName createdAt
+    id number status offerType customerName free createdAt
     statusLabel { ...label }
     creator { id name }
     quantitySummary { ...quantitySummary }
     images { ...attachmentSimple }
     availableImages { ...attachmentSimple }
     items {
-      id price bulkPrice taxRate
+      id price bulkPrice taxRate quantity
       priceUnitLabel { ...label }
-      productVariant { ...baseProductVariant }
-      product { id name title images { ...attachmentSimple } }
+      quantityUnitLabel { ...label }
+      productVariant { ...baseProductVariant product { id aliasName } }
+      product { id name title aliasName images { ...attachmentSimple } }
+    }
+  }
+`);
+
+/** A line on the page of its offer, from which orders and sample shipments are made. */
+export const offerItemFragment = graphql(`
+  fragment offerItem on OfferItem {
+    id price bulkPrice quantity lowestQuantity taxRate taxInclusive note
+    quantityUnitLabel { ...label }
+    currencyUnitLabel { ...label }
+    customValues { customAttr { id name } value }
+    product { id name title aliasName images { ...attachmentSimple } }
+    productVariant {
+      ...productVariant
+      defaultPrice { price }
+      product { aliasName }
+      sampleWarehouses { id name }
+      batchCloths2 { totalUnifieldQuantitySummary { format } }
     }
   }
 `);

@@ -26,7 +26,7 @@ export const fetchOffers = query({
   `),
   variables: ({ route, props }) => {
     const { customerId } = { ...route.params?.defaultFilterValue, ...props } as { customerId?: string };
-    const statuses = customerId ? undefined : ['ready_to_ship' as const];
+    const statuses = customerId ? undefined : ('ready_to_ship' as const);
     return { page: 1, perPage: 10, orderBy: newestFirst, customerId, statuses };
   },
   fetchPolicy: 'cache-and-network',
@@ -35,4 +35,93 @@ export const fetchOffers = query({
 
 export const deleteOffer = mutation(
   graphql(`mutation deleteOffer($input: IdInput!) { deleteOffer(input: $input) { success } }`),
+);
+
+/** The offer that the route names, as `data` or beside one of its lines. */
+export const fetchOffer = query({
+  property: 'offer',
+  document: graphql(`
+    query offer($id: ID!) {
+      offer(id: $id) {
+        id number offerType customerName free freight note exchangeRate createdAt
+        receiverName receiverMobile addressText
+        statusLabel { ...label }
+        freightPayMethod
+        freightPayMethodLabel { ...label }
+        currencyUnitLabel { ...label }
+        customer { ...customerOption }
+        creator { id name }
+        images { ...attachmentSimple }
+        availableImages { ...attachmentSimple }
+        quantitySummary { ...quantitySummary }
+        orders { id orderNumber }
+        shipments { id number }
+        optionalInputs { ...optionalInput }
+        items { ...offerItem }
+      }
+    }
+  `),
+  variables: ({ route }) => {
+    const { offerId, data } = (route.params ?? {}) as { offerId?: string; data?: { id: string } };
+    return { id: offerId ?? data?.id };
+  },
+  fetchPolicy: 'network-only',
+});
+
+/** Texts that the company asks for with each line of an offer. */
+export const offerCustomAttrs = query({
+  property: 'customAttrs',
+  document: graphql(`
+    query offerCustomAttrs { customAttrs(attachableType: Offer) { nodes { id name placeholder } } }
+  `),
+  fetchPolicy: 'cache-and-network',
+});
+
+/** The fields that the company has added to offers. */
+export const fetchOfferOptionalColumns = query({
+  property: 'optionalColumns',
+  document: graphql(`
+    query offerOptionalColumns { optionalColumns(attachableType: Offer) { ...optionalColumn } }
+  `),
+  fetchPolicy: 'cache-and-network',
+});
+
+/** How much can be cut off for samples. */
+export const fetchSampleStock = query({
+  property: 'sampleStock',
+  document: graphql(`
+    query sampleStock($skuIds: [ID!], $perPage: Int) {
+      productVariants(skuIds: $skuIds, perPage: $perPage) {
+        nodes {
+          id
+          sampleQuantitiesInStockDetail { totalUnifieldQuantitySummary { arrayData { type value } } }
+        }
+        pageInfo { ...pageInfo }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
+export const createOffer = mutation(
+  graphql(`mutation createOffer($input: CreateOfferInput!) { createOffer(input: $input) { offer { id } } }`),
+);
+
+export const updateOffer = mutation(
+  graphql(`mutation updateOffer($input: UpdateOfferInput!) { updateOffer(input: $input) { offer { id } } }`),
+);
+
+export const updateOfferItem = mutation(
+  graphql(`
+    mutation updateOfferItem($input: UpdateOfferItemInput!) { updateOfferItem(input: $input) { offerItem { id } } }
+  `),
+);
+
+export const deleteOfferItem = mutation(
+  graphql(`mutation deleteOfferItem($input: IdInput!) { deleteOfferItem(input: $input) { success } }`),
+);
+
+export const batchDeleteOffers = mutation(
+  graphql(`mutation batchDeleteOffers($input: IdsInput!) { batchDeleteOffers(input: $input) { success } }`),
 );

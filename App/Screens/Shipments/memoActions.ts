@@ -5,10 +5,14 @@ import { afterSheet } from './YardDocuments';
 
 type Ask = (about: ShipmentsMemosQueryVariables) => Promise<ShipmentsMemosQuery>;
 
-/** The documents that the company has laid out for a shipment, to choose from in a sheet. */
-export async function memoActions(sourceId: string, ask: Ask): Promise<SheetAction[]> {
+/** The documents that the company has laid out for a shipment or an offer, to choose from in a sheet. */
+export async function memoActions(
+  sourceId: string,
+  ask: Ask,
+  category: 'shipment' | 'offer' = 'shipment',
+): Promise<SheetAction[]> {
   if (!hasScreen('MemoDetailDocument')) return [];
-  const about = { sourceId, category: 'shipment' };
+  const about = { sourceId, category };
   const { memos } = await ask(about);
   return memos.map(({ id, name }) => ({
     label: name ?? '',

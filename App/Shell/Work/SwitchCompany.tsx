@@ -10,6 +10,7 @@ import { withData } from '@/Data/withData';
 import { unlinkDevice } from '@/Scanning/Devices/linkedDevice';
 import { clearDrafts } from '@/Store/Drafts/clearDrafts';
 import { leave } from '@/Store/navigation';
+import printSetting from '@/Store/printSetting';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
 import { screen } from '@/Theme/screenParts';
@@ -48,6 +49,9 @@ export const SwitchCompany = withData(
         // What was begun for one company must not end up at another.
         dispatch(shoppingCart.removeAllItems());
         dispatch(shoppingCart.removeAllOfferItems());
+        dispatch(shoppingCart.removeAllPurchaseItems());
+        dispatch(shoppingCart.removeAllShipmentItems());
+        dispatch(printSetting.printSettingSuccess({ offerInvoiceTitle: null }));
         dispatch(clearDrafts());
         await unlinkDevice();
       }

@@ -1,8 +1,8 @@
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { pagedRows } from '@/Components/Lists/pagedRows';
 import { props, withData } from '@/Data/withData';
+import { OfferCard } from '@/Screens/Offers/OfferCard';
 import { fetchOffers } from '@/Screens/Offers/queries';
-import { OfferCard } from './OfferCard';
 
 export const CustomerOffers = withData(
   [fetchOffers, props<{ customerId: string }>()],
@@ -11,7 +11,7 @@ export const CustomerOffers = withData(
       <PaginatedList
         {...pagedRows(offers, 'offers')}
         itemKey="id"
-        renderItem={(offer) => <OfferCard data={offer} />}
+        renderItem={(offer) => <OfferCard hideCustomer data={offer} />}
       />
     );
   },

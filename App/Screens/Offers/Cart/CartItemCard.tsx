@@ -12,6 +12,7 @@ import { enumOptions, variantText } from '@/Forms/recordOptions';
 import type { CartItem } from '@/Store/shoppingCart';
 import { Colors, Texts } from '@/Theme/Themes';
 import { type CartKind, carts, inUnit } from '../carts';
+import { offerCustomAttrs } from '../queries';
 
 type Props = {
   item: CartItem;
@@ -82,10 +83,29 @@ export const CartItemCard = memo(function CartItemCard({
               />
             ),
         )}
+        {kind === 'offer' && <OwnTexts item={item} onChange={(changed) => onChange(kind, changed)} />}
       </View>
     </Card>
   );
 });
+
+/** What the company asks for beside that with each line of an offer. */
+function OwnTexts({ item, onChange }: { item: CartItem; onChange: (item: CartItem) => void }) {
+  const { customAttrs } = useData([offerCustomAttrs], {});
+  const { customValues = [] } = item;
+  return customAttrs.customAttrs?.nodes.map(({ id, name, placeholder }) => (
+    <TextInputField
+      key={id}
+      label={name}
+      placeholder={placeholder || `请输入${name}`}
+      value={customValues.find(({ customAttrId }) => customAttrId === id)?.value}
+      onChange={(value) => {
+        const others = customValues.filter(({ customAttrId }) => customAttrId !== id);
+        onChange({ ...item, customValues: [...others, { customAttrId: id, value }] });
+      }}
+    />
+  ));
+}
 
 const styles = StyleSheet.create({
   card: { paddingHorizontal: 0, paddingBottom: 5 },

@@ -1,8 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
-import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
-import { ListEmptyView } from '@/Components/Lists/ListEmptyView';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
@@ -13,25 +11,29 @@ import { withData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
 import { mayReplaceOrder } from '@/Screens/Orders/mayReplaceOrder';
 import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
+import type { Screen } from '@/Store/nav';
 import { hasScreen } from '@/Store/navigation';
 import shoppingCart, { type CartItem } from '@/Store/shoppingCart';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
 import { dialog } from '@/Utilities/dialog';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
-import { type CartKind, cartKinds, carts, lendFirst, type SharedField } from '../carts';
-import { CartItemCard } from './CartItemCard';
-import { SyncDialog } from './SyncDialog';
+import { showWork } from '@/Utilities/working';
+import { type CartKind, cartKinds, carts, problemIn } from '../carts';
+import { fetchSampleStock } from '../queries';
+import { CartList } from './CartList';
+import { SampleShipment } from './SampleShipment';
+import { useLending } from './useLending';
 
 /** What was collected for offers, purchases, orders and shipments, and the way to each of them. */
-export const ShoppingCart = withData(
-  [productPermission],
-  function ShoppingCart({ productPermission, navigation, route }) {
+const Carts = withData(
+  [productPermission, fetchSampleStock],
+  function Carts({ productPermission, sampleStock, navigation, route }) {
     const dispatch = useAppDispatch();
     const held = useAppSelector((state) => state.shoppingCart);
     const { defaultSelectedTab = 0, refetch, ...brought } = route.params ?? {};
     const [open, setOpen] = useState<CartKind>(cartKinds[defaultSelectedTab] ?? 'offer');
-    const [syncs, setSyncs] = useState(false);
 
     // Whoever opened the cart tells what is in it.
     useEffect(useOpener(refetch).tellLater, []);
@@ -75,23 +77,37 @@ export const ShoppingCart = withData(
         callback: () => dispatch(clear()),
       }),
     };
+    /** Whether more samples are wanted than can be cut off, and the user wants them all the same. */
+    const mayExceedStock = async () => {
+      const { productVariants } = await sampleStock
+        .ask({ skuIds: Object.keys(cart), perPage: items.length })
+        .finally(showWork('加载中...'));
+      const isShort = ({ id, quantity, quantityUnit }: CartItem) => {
+        const stock = productVariants.nodes.find(
+          (variant) => variant.id === id,
+        )?.sampleQuantitiesInStockDetail;
+        const inUnit = stock?.totalUnifieldQuantitySummary.arrayData.find(
+          ({ type }) => type === quantityUnit?.value,
+        );
+        return floatNumberToFixed(quantity) > floatNumberToFixed(inUnit?.value);
+      };
+      const message = '当前样品库存数量低于输入的询样数量，请确认是否继续！';
+      return !items.some(isShort) || dialog.confirm({ title: '确认操作', message, confirm: '确定' });
+    };
+
     const create = async () => {
+      const problem = problemIn(items);
+      if (problem) return Toast.fail(problem);
       const mayReplace = {
         order: mayReplaceOrder,
         shipment: mayReplaceShipment,
-        offer: null,
+        offer: mayExceedStock,
         purchase: null,
       };
       if ((await mayReplace[open]?.(Object.keys(cart))) === false) return;
       navigation.navigate(form, given[open]());
     };
-    const sync = (fields: readonly SharedField[]) => {
-      const synced = lendFirst(items, fields);
-      dispatch(add(synced));
-      const { price } = items[0]!;
-      if (fields.includes('price') && price && Object.values(synced).some((item) => item.price !== price))
-        Toast.warn('单位不同的产品保留原来的单价');
-    };
+    const lending = useLending({ items, fields: shared, showsPrice, take: (lent) => dispatch(add(lent)) });
 
     return (
       <View style={orderListStyles.container}>
@@ -108,21 +124,14 @@ export const ShoppingCart = withData(
             return {
               id: kind,
               title: `${carts[kind].title} (${own.length})`,
-              page: own.length ? (
-                <KeyboardScrollView contentContainerStyle={styles.list}>
-                  {own.map((item) => (
-                    <CartItemCard
-                      key={item.id}
-                      item={item}
-                      kind={kind}
-                      showsPrice={showsPrice}
-                      onChange={change}
-                      onDelete={remove}
-                    />
-                  ))}
-                </KeyboardScrollView>
-              ) : (
-                <ListEmptyView />
+              page: (
+                <CartList
+                  items={own}
+                  kind={kind}
+                  showsPrice={showsPrice}
+                  onChange={change}
+                  onDelete={remove}
+                />
               ),
             };
           })}
@@ -144,25 +153,23 @@ export const ShoppingCart = withData(
             title="一键同步"
             look="ghost"
             disabled={!items.length}
-            onPress={() => setSyncs(true)}
+            onPress={lending.open}
             style={styles.button}
           />
           {hasScreen(form) && (
             <Button title={title} disabled={!items.length} onPress={create} style={styles.button} />
           )}
         </ScreenFooter>
-        <SyncDialog
-          visible={syncs}
-          fields={showsPrice ? shared : { ...shared, price: undefined }}
-          onClose={() => setSyncs(false)}
-          onSync={sync}
-        />
+        {lending.dialog}
       </View>
     );
   },
 );
 
+/** The carts, or the samples of an offer that are to be sent. */
+export const ShoppingCart = (screen: Screen) =>
+  screen.route.params?.type === 'shipment' ? <SampleShipment {...screen} /> : <Carts {...screen} />;
+
 const styles = StyleSheet.create({
-  list: { padding: 10, paddingBottom: 100 },
   button: { paddingHorizontal: 0 },
 });

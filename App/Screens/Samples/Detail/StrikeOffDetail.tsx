@@ -43,7 +43,7 @@ export const StrikeOffDetail = withData(
     const isWaiting = task.status === 'pending_approval';
     const information = (
       <ScrollView contentContainerStyle={styles.page}>
-        <Card style={styles.card}>
+        <Card bodyStyle={styles.card}>
           <View style={styles.head}>
             <Text role="heading" style={Texts.heading}>
               {typeToLabel(task.statusLabel)}
@@ -70,7 +70,7 @@ export const StrikeOffDetail = withData(
           />
         </Card>
         {task.optionalInputs.length > 0 && (
-          <Card style={styles.card}>
+          <Card bodyStyle={styles.card}>
             <CustomFieldValues values={task.optionalInputs} />
           </Card>
         )}
@@ -132,7 +132,7 @@ export const StrikeOffDetail = withData(
 );
 
 const styles = StyleSheet.create({
-  page: { padding: 10, gap: 10 },
+  page: { padding: 10 },
   card: { gap: 12 },
   head: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
 });

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Badge } from '@/Components/Display/Badge';
-import { RecordCard } from '@/Components/Display/RecordCard';
+import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import type { OfferCardFragment } from '@/Data/generated/graphql';
 import { variantText } from '@/Forms/recordOptions';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
@@ -12,32 +12,52 @@ import { typeToLabel } from '@/Utilities/labels';
 type Item = OfferCardFragment['items'][number];
 
 function OfferedProduct({ item, isLast }: { item: Item; isLast: boolean }) {
-  const { productVariant: variant, price, bulkPrice, taxRate } = item;
+  const { productVariant: variant, product, price, bulkPrice, taxRate } = item;
   const inUnit = (amount: typeof price) => (amount ? `${amount} ${typeToLabel(item.priceUnitLabel)}` : '-');
+  const { name, title } = variant ?? product ?? {};
+  const images = variant?.availableImages ?? product?.images ?? [];
+  const alias = (variant?.product ?? product)?.aliasName;
   return (
     <View style={[styles.product, isLast && styles.last]}>
-      <ImageGallery images={(variant?.availableImages ?? []).map(({ url }) => url)} />
+      <ImageGallery images={images.map(({ url }) => url)} />
       <View style={styles.texts}>
-        <Text style={styles.text}>货号：{variant?.name}</Text>
-        <Text style={styles.text}>品名：{variant?.title}</Text>
+        <Text style={styles.text}>货号：{name}</Text>
+        <Text style={styles.text}>品名：{title}</Text>
         {variant && <Text style={styles.text}>{variantText(variant)}</Text>}
+        <Text style={styles.text}>
+          {`数量：${item.quantity} ${variant ? typeToLabel(item.quantityUnitLabel) : '份'}`}
+        </Text>
         <Text style={styles.text}>单价：{inUnit(price)}</Text>
         <View style={styles.bulk}>
           <Text style={styles.text}>大货价格：{inUnit(bulkPrice)}</Text>
           {!!taxRate && <Badge>{`${taxRate}%`}</Badge>}
         </View>
+        {!!alias && <Text style={styles.text}>别名：{alias}</Text>}
       </View>
     </View>
   );
 }
 
-/** An offer among those made to the customer. */
-export function OfferCard({ data: offer }: { data: OfferCardFragment }) {
+type Props = Selection<OfferCardFragment> & {
+  data: OfferCardFragment;
+  /** Among the offers of all customers it is called by its customer. */
+  hideCustomer?: boolean;
+  refetch?: () => unknown;
+};
+
+/** An offer, with what is offered on demand. */
+export function OfferCard({ data: offer, hideCustomer, refetch, ...selection }: Props) {
   const { items } = offer;
   return (
     <RecordCard
+      {...selection}
       record={offer}
+      title={hideCustomer ? undefined : offer.customerName}
+      badges={
+        hideCustomer ? [] : [[typeToLabel(offer.statusLabel), 'blue'], offer.free && ['免费', 'orange']]
+      }
       rows={[
+        !hideCustomer && ['单号', offer.number],
         ['报价人', offer.creator?.name],
         ['报价时间', formatDate(offer.createdAt, 'YYYY-MM-DD HH:mm:ss')],
         ['数量', offer.quantitySummary?.format],
@@ -51,7 +71,7 @@ export function OfferCard({ data: offer }: { data: OfferCardFragment }) {
             <OfferedProduct key={item.id} item={item} isLast={index === items.length - 1} />
           )),
       }}
-      onPress={hasScreen('OfferDetail') ? () => navigate('OfferDetail', { data: offer }) : undefined}
+      onPress={() => navigate('OfferDetail', { data: offer, refetch })}
     />
   );
 }

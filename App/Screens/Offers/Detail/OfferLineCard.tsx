@@ -1,0 +1,58 @@
+import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import type { OfferItemFragment } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { namesOf } from '@/Utilities/texts';
+import { unitOf } from './offerLine';
+
+type Props = {
+  item: OfferItemFragment;
+  /** The fields that the company has added to the lines of offers. */
+  attrs: readonly { id: string; name: string }[];
+  onEdit: () => void;
+  onDelete: () => void;
+  onRefetch: () => unknown;
+};
+
+/** What is offered, for how much, and what there is of it to cut samples from. */
+export function OfferLineCard({ item, attrs, onEdit, onDelete, onRefetch }: Props) {
+  const { product, productVariant: variant } = item;
+  const unit = unitOf(item);
+  const price = (amount: Numeric) =>
+    amount != null && `${floatNumberToFixed(amount, 5)} ${typeToLabel(item.currencyUnitLabel)} / ${unit}`;
+  const open = () => {
+    if (variant)
+      navigate('ProductVariantDetail', { data: { productVariantId: variant.id }, refetch: onRefetch });
+    else if (product) navigate('ProductDetail', { productId: product.id, refetch: onRefetch });
+  };
+  return (
+    <GoodsLineCard
+      name={(variant ?? product)?.name ?? ''}
+      title={(variant ?? product)?.title}
+      badges={[
+        variant && [`${typeToLabel(variant.variantTypeLabel)} ${variant.variantCode ?? ''}`.trim(), 'grey'],
+      ]}
+      images={variant?.availableImages ?? product?.images ?? []}
+      values={{
+        单价: price(item.price),
+        大货价格: price(item.bulkPrice),
+        数量: `${floatNumberToFixed(item.quantity)} ${unit}`,
+        起订量: item.lowestQuantity != null && `${floatNumberToFixed(item.lowestQuantity)} ${unit}`,
+        税点: `${floatNumberToFixed(item.taxRate)} %`,
+        样品库存: variant?.batchCloths2.totalUnifieldQuantitySummary?.format,
+        仓储仓库: variant && namesOf(variant.sampleWarehouses.slice(0, 3), ', '),
+        别名: (variant?.product ?? product)?.aliasName,
+        备注: item.note,
+        ...Object.fromEntries(
+          attrs.map(({ id, name }) => [
+            name,
+            item.customValues.find(({ customAttr }) => customAttr.id === id)?.value || '暂无',
+          ]),
+        ),
+      }}
+      small={{ 编辑: onEdit, 作废: onDelete }}
+      onPress={open}
+    />
+  );
+}

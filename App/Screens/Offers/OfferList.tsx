@@ -1,0 +1,93 @@
+import { useCallback } from 'react';
+import { BatchBar } from '@/Components/Lists/BatchBar';
+import { useBatch } from '@/Components/Lists/useBatch';
+import { TextButton } from '@/Components/TextButton';
+import type { OfferCardFragment, OffersQueryVariables } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import {
+  colorFilter,
+  customerFilter,
+  type ListFilters,
+  patternFilter,
+  productFilter,
+  shipmentFilter,
+  staffFilter,
+} from '@/Forms/listFilters';
+import { DocumentList } from '@/Forms/records/DocumentList';
+import { useBulkVoid } from '@/Forms/records/useBulkVoid';
+import { useDocumentList } from '@/Forms/records/useDocumentList';
+import { Toast } from '@/Utilities/Toast';
+import { OfferCard } from './OfferCard';
+import { batchDeleteOffers, fetchOffers } from './queries';
+
+const filters: ListFilters<OffersQueryVariables> = [
+  {
+    dropDownTitle: '询样单号',
+    inputType: 'textInput',
+    filterValue: 'numberCont',
+    placeholder: '请输入询样单号',
+  },
+  productFilter('productNameCont'),
+  customerFilter('customerId'),
+  patternFilter('patternColorCodeCont'),
+  colorFilter('colorCodeCont'),
+  shipmentFilter('shipmentId'),
+  { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+  staffFilter('creatorId'),
+];
+
+/** What was offered to customers, by how far its samples have come. */
+export const OfferList = withData(
+  [fetchOffers, batchDeleteOffers],
+  function OfferList({ offers, batchDeleteOffers }) {
+    const counts = offers.offers;
+    const list = useDocumentList(offers, 'offers', {
+      statuses: [
+        { id: 'ready_to_ship', title: '待发货', count: counts?.readyToShipStatusCount ?? 0 },
+        { id: 'shipped', title: '已发货', count: counts?.shippedStatusCount ?? 0 },
+        { id: 'received', title: '已收货', count: counts?.receivedStatusCount ?? 0 },
+      ],
+    });
+    const batch = useBatch(list.rows.data);
+    const { refetch } = list;
+    const { destroy, destroying } = useBulkVoid({
+      chosen: batch.checkedValues,
+      destroyingType: 'Offer',
+      nameOf: ({ number }) => number ?? '',
+      question: { title: '请确认', message: '确定删除选中的询样单吗？' },
+      send: (ids) => batchDeleteOffers({ variables: { input: { ids } } }),
+      success: '删除成功',
+      refetch: () => {
+        batch.endBatch();
+        return refetch();
+      },
+    });
+    const submit = () => (batch.checkedValues.length ? destroy() : Toast.fail('请至少选择一个询样单'));
+    const { batchOperate, checkedValues, onChangeChecked } = batch;
+    const draw = useCallback(
+      (offer: OfferCardFragment) => (
+        <OfferCard data={offer} refetch={refetch} {...{ batchOperate, checkedValues, onChangeChecked }} />
+      ),
+      [batchOperate, checkedValues],
+    );
+    return (
+      <DocumentList
+        list={list}
+        title="询样列表"
+        filters={filters}
+        right={batchOperate ? undefined : <TextButton title="批量作废" onPress={batch.startBatch} />}
+        draw={draw}
+      >
+        {batchOperate && (
+          <BatchBar
+            title="作废"
+            count={checkedValues.length}
+            busy={destroying}
+            onSubmit={submit}
+            onClose={batch.endBatch}
+          />
+        )}
+      </DocumentList>
+    );
+  },
+);

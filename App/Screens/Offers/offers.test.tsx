@@ -1,0 +1,101 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { startTasks } from '@/Shell/Tasks/tasks';
+import { blank, company, openScreen, reports, tap, type } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+import shoppingCart from '@/Store/shoppingCart';
+import store from '@/Store/store';
+
+function setup() {
+  const contact = company.create('Contact', { name: '张三', mobile: '13800000001' });
+  const customer = company.create('Customer', { name: '华彩', taxInclusive: true, contactIds: [contact.id] });
+  const product = company.create('Product', { name: 'JC0001', variantCategory: 'finished' });
+  const variant = company.create('ProductVariant', {
+    name: 'JC0001',
+    colorId: company.create('Color', { code: 'C1' }).id,
+    productId: product.id,
+    variantCategory: 'finished',
+    quantityUnit: 'meter',
+    defaultPrice: { price: 27, currencyUnit: 'rmb' },
+  });
+  return { customer, variant };
+}
+
+function offer() {
+  const { customer, variant } = setup();
+  const made = company.create('Offer', {
+    number: 'XY1',
+    offerType: 'sku',
+    currencyUnit: 'dollar',
+    exchangeRate: 7,
+    customerId: customer.id,
+  });
+  const line = {
+    offerId: made.id,
+    productVariantId: variant.id,
+    quantity: 3,
+    quantityUnit: 'kg',
+    price: 4.5,
+  };
+  return { offer: made, item: company.create('OfferItem', line), customer, variant };
+}
+
+beforeAll(startTasks);
+
+test('an offer is made once of what lies in its cart, which is empty then', async () => {
+  const { customer, variant } = setup();
+  const meter = { value: 'meter', label: '米' };
+  store.dispatch(
+    shoppingCart.addOfferItems({
+      [variant.id]: { id: variant.id, quantityUnit: meter, quantity: '2.5', price: '27', tax_rate: '13' },
+    }),
+  );
+  await openScreen('CreateOffer', {}, { OfferDetail: blank });
+  await tap('请选择客户');
+  await tap('华彩');
+  await type('运费', '12');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 创建询样单成功']));
+
+  const [made, ...others] = company.all('Offer');
+  expect(others).toEqual([]);
+  expect(made).toMatchObject({
+    customerId: customer.id,
+    receiverName: '张三',
+    freight: 12,
+    currencyUnit: 'rmb',
+  });
+  expect(company.all('OfferItem')).toMatchObject([
+    { productVariantId: variant.id, quantity: 2.5, quantityUnit: 'meter', taxRate: 13, taxInclusive: true },
+  ]);
+  expect(currentRoute()).toMatchObject({ name: 'OfferDetail', params: { data: { id: made!.id } } });
+  expect(store.getState().shoppingCart.offerItems).toEqual({});
+});
+
+test('an order takes the price, the unit and the currency of its offer, and its customer', async () => {
+  const { offer: made, customer, variant } = offer();
+  await openScreen('OfferDetail', { data: { id: made.id } }, { ShoppingCart: blank });
+  await fireEvent.press(await screen.findByLabelText('更多'));
+  await tap('一键下单');
+  await waitFor(() => expect(currentRoute()?.name).toBe('ShoppingCart'));
+  expect(currentRoute()?.params).toMatchObject({
+    offerId: made.id,
+    exchangeRate: 7,
+    mainCurrencyUnit: { value: 'dollar' },
+  });
+  expect(store.getState().shoppingCart.items).toMatchObject({
+    [variant.id]: { price: '4.5', quantity: '3', quantityUnit: { value: 'kg' } },
+  });
+  expect(store.getState().orderFormDraft.orderValue?.organization_id?.value).toBe(customer.id);
+});
+
+test('a line is put right, and keeps what a colleague has changed meanwhile', async () => {
+  const { offer: made, item } = offer();
+  await openScreen('OfferDetail', { data: { id: made.id } });
+  await tap('编辑');
+  await type('单价', '5');
+  company.update('OfferItem', item.id, { quantity: 8 });
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 更新询样单成功']));
+  expect(company.need('OfferItem', item.id)).toMatchObject({ price: 5, quantity: 8 });
+  await screen.findByText('8 公斤');
+});
