@@ -103,6 +103,30 @@ test('raw cloth is bought once, at the price that it is known for', async () => 
   ]);
 });
 
+test('a raw cloth that nobody has bought yet is made for the line that lacks it', async () => {
+  setup();
+  await open({ variantCategory: 'raw' });
+  await fromSupplier();
+  await tap('下一步');
+  await tap('新建坯布');
+  await type('坯布名称', '缎纹坯');
+  await tap('坯布单位');
+  await tap('公斤');
+  await tap('完成');
+  await secondThought();
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 创建成功']));
+  await screen.findByText('缎纹坯');
+  await type('单价', '30');
+  await type('采购数量', '50');
+  await secondThought();
+  await tap('提交');
+  await screen.findByText('总数量：50 公斤');
+  expect(purchaseDraft.now().lines.map(({ id }) => id)).toEqual([
+    company.called('ProductVariant', '缎纹坯').id,
+  ]);
+});
+
 test('an order of finished cloth needs the raw cloth of all its lines, and what is lost of it', async () => {
   const { cloths } = setup();
   await open({ variantCategory: 'raw' });
