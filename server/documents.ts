@@ -64,16 +64,16 @@ function drawSheet({ title, about, columns, rows }: Sheet) {
   const heads = columns.map(([head]) => head);
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${top + 66 + rows.length * 32}" font-family="Noto Sans CJK SC, PingFang SC, Microsoft YaHei, sans-serif" font-size="14" fill="#222"><rect width="100%" height="100%" fill="#fff"/><text x="20" y="40" font-size="22" font-weight="bold">${escaped(title)}</text>${facts.join('')}<rect x="20" y="${top}" width="${width - 40}" height="32" fill="#f2f5f8"/>${cells(heads, top + 21, 'font-weight="bold"')}${lines.join('')}</svg>`;
   // It reads all fonts of the machine, so it loads with the first picture.
-  const { Resvg } = createRequire(`${process.cwd()}/`)('@resvg/resvg-js');
+  const { Resvg } = createRequire(`${process.cwd()}/package.json`)('@resvg/resvg-js');
   return new Resvg(svg, { fitTo: { mode: 'zoom', value: 2 } }).render().asPng() as Buffer<ArrayBuffer>;
 }
 
-/** Lines of all documents whose rolls are inspected, with where their rolls name them. */
+/** Lines of all documents whose rolls are inspected: where their rolls name them, and the way to their order. */
 const inspected = {
-  OrderItem: 'possibleOrderItemId',
-  ShipmentItem: 'shipmentItemId',
-  ReceptionItem: 'receptionItemId',
-};
+  OrderItem: ['possibleOrderItemId', 'order'],
+  ShipmentItem: ['shipmentItemId', 'orderItem.order'],
+  ReceptionItem: ['receptionItemId', 'orderItem.order'],
+} as const;
 
 export const inspectedLine = (company: Company, id: string) =>
   Object.keys(inspected)
@@ -92,18 +92,15 @@ export function drawQcReport(company: Company, line: Row, asked: URLSearchParams
   const about = new Set(names('about'));
   const vat = (roll: Row) => String(roll.dyeVat?.vatNum ?? '');
   const count = (roll: Row) => Number(roll.dyeVat?.vatCount ?? 0);
-  const found = company.records.leadingTo(
-    'BatchCloth',
-    inspected[line.__typename as keyof typeof inspected],
-    line.id,
-  );
+  const [named, toOrder] = inspected[line.__typename as keyof typeof inspected];
+  const found = company.records.leadingTo('BatchCloth', named, line.id);
   const counted = asked.get('order') === 'VatCount' ? found.toSorted((a, b) => count(a) - count(b)) : found;
   const rolls =
     asked.get('mode') === 'grouped' ? counted.toSorted((a, b) => vat(a).localeCompare(vat(b))) : counted;
   const scores = rolls.flatMap(({ fpsPoints }) => fpsPoints ?? []);
-  const order = company.read(line, 'order') ?? company.read(line, 'orderItem.order');
+  const order = company.read(line, toOrder);
   const notes: string[] = order ? company.list(order, 'warehouseAttentions.name') : [];
-  const values: Row[] = company.list(line, 'customValues');
+  const values: Row[] = line.__typename === 'OrderItem' ? company.list(line, 'customValues') : [];
   return drawSheet({
     title: '质检报告',
     about: [

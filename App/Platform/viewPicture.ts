@@ -1,3 +1,4 @@
+import { File } from 'expo-file-system';
 import type { ComponentRef, RefObject } from 'react';
 import type { View } from 'react-native';
 import { captureRef, releaseCapture } from 'react-native-view-shot';
@@ -10,4 +11,10 @@ export const takePicture = (
   // Without the last option a large view comes out blank on an iPhone.
   captureRef(view, { format: 'jpg', quality, useRenderInContext: true });
 
-export const dropPicture = releaseCapture;
+/** Deletes what `takePicture` or `fetchPicture` has made. */
+export function dropPicture(uri: string) {
+  // An iPhone names the pictures it takes by their path alone.
+  if (!uri.startsWith('file:')) return releaseCapture(uri);
+  const file = new File(uri);
+  if (file.exists) file.delete();
+}

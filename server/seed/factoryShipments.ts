@@ -13,6 +13,13 @@ export function seedFactoryShipments(company: Company) {
   const factories = [...factoriesFor(company, 'dyeing'), ...factoriesFor(company, 'printing')];
   const keepers = company.all('Employee').filter(({ position }) => position === 'warehouse_keeper');
 
+  /** Only finished cloth is labelled roll by roll. */
+  const labelled = ({ id, variantCategory }: Row) =>
+    company.records
+      .leadingTo('BatchCloth', 'productVariantId', id)
+      .filter(({ stockStatus, allocStatus }) => stockStatus === 'in_stock' && allocStatus === 'pickable')
+      .slice(0, variantCategory === 'finished' ? 3 : 0);
+
   const send = (offset: number, status: (typeof statuses)[number], lines: Line[], about: object = {}) => {
     const [keeper, { variantCategory }] = [chance.one(keepers), lines[0]!.variant];
     const at = (later: number, time: string) => by(company, keeper, day(Math.min(0, offset + later), time));
@@ -33,9 +40,15 @@ export function seedFactoryShipments(company: Company) {
     const items = company.records.leadingTo('RawClothsShipmentItem', 'shipmentId', id);
     const stage = statuses.indexOf(status);
     if (stage < 1) return;
-    for (const { id: shipmentItemId, quantity, batchCount } of items) {
+    for (const { id: shipmentItemId, quantity, batchCount, productVariantId } of items) {
       const stockInfo = [{ quantity, batchCount }];
       const line = { shipmentItemType: 'RawClothsShipmentItem', shipmentItemId };
+      const rolls = labelled(company.need('ProductVariant', productVariantId));
+      if (rolls.length) {
+        const shipmentItems = rolls.map(({ code }) => ({ ...line, batchClothCode: code }));
+        at(0, '10:20:00')('getBatchClothOutOfStock', { shipmentItems });
+        continue;
+      }
       at(0, '10:20:00')('updateShipmentItemStock', { ...line, stockInfo });
     }
     at(0, '11:00:00')('updateRawClothsShipmentStatus', { id, action: 'allocate_finish' });
@@ -80,8 +93,11 @@ export function seedFactoryShipments(company: Company) {
       index % 2 === 0 && company.list(order, 'items.productVariant'),
     ];
     for (const variants of few) {
-      const lines = variants ? variants.flatMap((variant) => lying(variant, 3)).slice(0, 1) : [];
-      if (lines.length) send(offset, statuses[index % 4]!, lines, about);
+      const lines = (variants || []).flatMap((variant) => {
+        const batchCount = labelled(variant).length;
+        return batchCount ? [{ variant, batchCount }] : lying(variant, 3);
+      });
+      if (lines.length) send(offset, statuses[index % 4]!, lines.slice(0, 1), about);
     }
   }
   for (let index = 0; index < 44; index++) {

@@ -1,6 +1,7 @@
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import { openApproval } from '../rules/approvals.ts';
+import { rounded, sum } from '../rules/quantities.ts';
 import { add, by, date, day, dice, numbers, offsetOf } from './dice.ts';
 import { factoriesFor } from './factories.ts';
 import { type Line, ordersInProduction, rawLinesOf, rollSize } from './productions.ts';
@@ -13,6 +14,13 @@ type About = {
   /** The factory that sells them; else one of the suppliers. */
   sellerId?: string;
 };
+
+/** The rolls in which a mill delivers cloth: about as long as each other. */
+function rollsOf({ purchasedQuantity, purchasedBatchCount: count }: Row) {
+  const size = Math.round(purchasedQuantity / count) - 0.5;
+  const rolls = Array.from({ length: count - 1 }, (_, at) => rounded(size + ((at * 7) % 10) / 10));
+  return [...rolls, rounded(purchasedQuantity - sum(rolls))];
+}
 
 /** Raw cloth, dyestuffs and finished cloth that the company buys, for its stock and for orders. */
 export function seedPurchases(company: Company) {
@@ -79,8 +87,9 @@ export function seedPurchases(company: Company) {
             }),
         items: company.list(purchase, 'items').map((line) => ({
           id: line.id,
-          quantity: line.purchasedQuantity,
-          batchCount: line.purchasedBatchCount,
+          ...(variantCategory === 'finished' && !factoryId
+            ? { quantities: rollsOf(line) }
+            : { quantity: line.purchasedQuantity, batchCount: line.purchasedBatchCount }),
           rawNum: line.rawNum,
           factoryNumber: line.factoryNumber,
         })),
@@ -168,7 +177,7 @@ export function seedPurchaseRefunds(company: Company) {
     const [line] = company.list(purchase, 'items');
     const { productVariantId, quantityUnit, price, rawNum } = line;
     const quantity = quantityUnit === 'meter' ? 200 : 50;
-    add(company, 'PurchaseRefundItem', {
+    const { id } = add(company, 'PurchaseRefundItem', {
       purchaseRefundId: refund.id,
       productVariantId,
       quantity,
@@ -176,10 +185,16 @@ export function seedPurchaseRefunds(company: Company) {
       price,
       rawNum,
     });
+    const rolls = company.list(line, 'manualBatchCloths').slice(0, 2);
+    if (refundType === 'return' && status !== 'pending_approval' && rolls.length) {
+      const items = rolls.map(({ code }) => ({ batchClothCode: code }));
+      const creator = company.need('Employee', purchase.creatorId);
+      by(company, creator, day(offset, '16:00:00'))('returnBatchClothToShipper', { refundItemId: id, items });
+    }
     if (status === 'pending_approval') {
       const viewer = company.find('Employee', purchase.creatorId);
-      const { id } = openApproval(company.as({ viewer }), refund, [manager.id], refund.reason);
-      company.records.put({ ...refund, creationAuditingId: id });
+      const approval = openApproval(company.as({ viewer }), refund, [manager.id], refund.reason);
+      company.records.put({ ...refund, creationAuditingId: approval.id });
     }
   }
 }

@@ -15,13 +15,13 @@ export type SheetHeadingProps = {
   name: string;
   /** The text of its QR code. */
   code?: string;
-  /** Below: whom it is for, of when. A value that is missing leaves its place empty. */
+  /** Below: whom it is for, of when. One without a value is left out; '' keeps a place to write in. */
   facts?: readonly Fact[];
 };
 
 /** The head of a document. On the phone it tells the facts alone. */
 export function SheetHeading({ number, company, name, code, facts = [] }: SheetHeadingProps) {
-  const told = facts.map(([label, value]) => `${label}：${value ?? ''}`);
+  const told = facts.flatMap(([label, value]) => (value == null ? [] : `${label}：${value}`));
   if (!useContext(OnPaper))
     return (
       <View style={styles.small}>

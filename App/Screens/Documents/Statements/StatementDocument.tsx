@@ -173,6 +173,6 @@ export const PayableStatisticsDocument = () => (
 );
 
 const styles = StyleSheet.create({
-  filter: { paddingHorizontal: 15, paddingBottom: 8, backgroundColor: Colors.snow },
+  filter: { paddingHorizontal: 15, paddingVertical: 8, backgroundColor: Colors.snow },
   progress: { ...Texts.note, paddingTop: 6 },
 });

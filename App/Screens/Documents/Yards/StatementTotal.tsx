@@ -30,6 +30,18 @@ export function StatementTotal({
   );
 }
 
+type Priced = { currencyUnitLabel: Label | null; amount: number | null };
+
+/** The sums of lines whose record has none of its own: one for each currency. */
+export const StatementTotals = ({ lines }: { lines: readonly Priced[] }) => {
+  const priced = lines.filter(({ amount }) => amount != null);
+  return Array.from(new Set(priced.map((line) => line.currencyUnitLabel?.name)), (name) => {
+    const alike = priced.filter((line) => line.currencyUnitLabel?.name === name);
+    const amount = alike.reduce((sum, line) => sum + line.amount!, 0);
+    return <StatementTotal key={name ?? ''} amount={amount} currency={alike[0]!.currencyUnitLabel} />;
+  });
+};
+
 /** A further line below a sheet's table; none, when there is nothing to say. */
 export const SheetLine = ({ children }: { children: string | null | undefined }) =>
   children ? <Text style={styles.line}>{children}</Text> : <View />;

@@ -19,7 +19,7 @@ import {
   fetchTransferForYard,
 } from './queries';
 import { ShipmentStatementEnd } from './ShipmentStatementEnd';
-import { SheetLine, StatementTotal } from './StatementTotal';
+import { SheetLine, StatementTotal, StatementTotals } from './StatementTotal';
 import type { YardLine, YardRoll } from './yardTable';
 
 /** How a list is written: for whom, and with what its reader has chosen. */
@@ -112,6 +112,14 @@ const priceOf = (
     : `${floatNumberToFixed(price, decimals)} ${typeToLabel(currency)}/${typeToLabel(quantityUnitLabel)}`;
 const amountOf = (amount: Numeric, currency: Label | null | undefined) =>
   amount == null ? undefined : inUnit(floatNumberToFixed(amount), currency);
+
+const pricedOf = ({
+  shippedPrice: amount,
+  currencyUnitLabel,
+}: {
+  shippedPrice: number | null;
+  currencyUnitLabel: Label | null;
+}) => ({ amount, currencyUnitLabel });
 
 /** "120 - 3.5 = 116.5", where something was deducted. */
 const lessDeducted = (label: number, deducted: number, balance: Numeric) =>
@@ -464,6 +472,8 @@ export const yardKinds = {
           amount: amountOf(item.shippedPrice, item.currencyUnitLabel),
         }),
       })),
+    footer: ({ items }, { isPriced }) =>
+      isPriced ? <StatementTotals lines={items.map(pricedOf)} /> : undefined,
     switches: ['rawCloth', 'picture', 'aliasName', 'vat', 'defects', 'title'],
     printHeight: plainHeight,
   }),
@@ -489,6 +499,7 @@ export const yardKinds = {
         }),
       },
     ],
+    footer: (item, { isPriced }) => (isPriced ? <StatementTotals lines={[pricedOf(item)]} /> : undefined),
     switches: ['rawCloth', 'picture', 'aliasName', 'title'],
     printHeight: plainHeight,
   }),

@@ -1,0 +1,119 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import type { TransactionFragment } from '@/Data/generated/graphql';
+import { company, hooks, openScreen, tap } from '@/Shell/testing';
+import printSetting, { INITIAL_STATE } from '@/Store/printSetting';
+import store from '@/Store/store';
+import { customerColumns, payableColumns } from './Statements/statementColumns';
+
+afterEach(() => void store.dispatch(printSetting.printSettingSuccess(INITIAL_STATE.payload)));
+
+/** A shipment of two vats; one of its three rolls has lost half a metre. */
+function shipment(currencyUnit: string) {
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+  const { id } = company.create('Shipment', {
+    number: 'CK01',
+    status: 'shipped',
+    customerId: company.create('Customer', { name: '华光服饰' }).id,
+    currencyUnit,
+    toCurrencyUnit: currencyUnit,
+    items: [{ productVariantId: variant.id, quantity: 30, quantityUnit: 'meter', price: 10 }],
+  });
+  const [line] = company.records.leadingTo('ShipmentItem', 'shipmentId', id);
+  for (const [vatNum, unifieldLabelValue, unifieldDeductValue] of [
+    ['26-1', 10, 0],
+    ['26-1', 10.5, 0.5],
+    ['26-2', 10, 0],
+  ] as const)
+    company.records.put({
+      ...company.create('BatchCloth', {
+        productVariantId: variant.id,
+        shipmentItemId: line!.id,
+        unifieldLabelUnit: 'meter',
+        unifieldLabelValue,
+        unifieldDeductValue,
+      }),
+      dyeVat: { id: vatNum, vatNum },
+    });
+  return id;
+}
+
+test('a yard list tells the rolls and what was deducted, by vat if wanted, and no prices', async () => {
+  await openScreen('DefaultYardDocument', { data: { id: shipment('rmb') } });
+  await screen.findByText('10.5-0.5');
+  expect(screen.getByText('30.5 - 0.5 = 30 米')).toBeOnTheScreen();
+  expect(screen.queryByText(/元/)).toBeNull();
+  await tap('设置');
+  await tap('缸号分组');
+  await tap('关闭');
+  await screen.findByText('10.5—0.5');
+  for (const text of ['26-1', '20.5 - 0.5 = 20', '26-2']) expect(screen.getByText(text)).toBeOnTheScreen();
+});
+
+test.each([
+  ['rmb', '10 元/米', '300.00 元', '叁佰元整'],
+  ['usd', '10 美元/米', '300.00 美元', undefined],
+])(
+  'a statement in %s names its own currency; only yuan are written in capitals',
+  async (unit, price, sum, capitals) => {
+    await openScreen('DefaultYardDocument', { data: { id: shipment(unit) }, isPriceMode: true });
+    await screen.findByText(price);
+    expect(screen.getByText(sum)).toBeOnTheScreen();
+    expect(screen.queryByText(/佰/)?.props.children).toBe(capitals);
+  },
+);
+
+test('a long account is shown when all of it has come, and all that stands on it is of the same days', async () => {
+  const { id } = company.create('Customer', { name: '华光服饰' });
+  for (let day = 0; day < 130; day++)
+    company.create('Receivable', { customerId: id, amount: 10, currencyUnit: 'rmb', debtAt: '2026-03-09' });
+  const answer = hooks.hold('statementTransactions');
+  await openScreen('CustomerReceivableDocument', {
+    transactionerId: id,
+    transactionerType: 'Customer',
+    startDate: '2026-03-01',
+    endDate: '2026-03-31',
+  });
+  answer();
+  await screen.findByText('期间：2026-03-01 至 2026-03-31');
+  await tap('设置');
+  await tap('显示总计');
+  await tap('关闭');
+  await waitFor(() => expect(screen.getAllByText('1300').length).toBeGreaterThan(0));
+  const asked = (name: string) => hooks.log.filter(({ operation }) => operation === name);
+  expect(asked('statementTransactions').map(({ variables }) => variables!.page)).toEqual([1, 2]);
+  expect(asked('depositsForTransaction').at(-1)!.variables).toMatchObject({
+    startDate: '2026-03-01',
+    endDate: '2026-03-31',
+  });
+});
+
+const columnOf = (columns: typeof customerColumns, detailedType: string) =>
+  ['amount', 'itemsAmount', 'deduction', 'refund'].map((name) =>
+    columns
+      .find(({ dataIndex }) => dataIndex === name)!
+      .value({ detailedType, amount: -5 } as TransactionFragment),
+  );
+
+test.each([
+  ['Payable', [-5, '-', '-', '-']],
+  ['PurchaseRefundItem', [-5, '-', '-', '-']],
+  ['PayableItem', ['-', -5, '-', '-']],
+  ['DepositChange', ['-', -5, '-', '-']],
+  ['Deduction', ['-', '-', -5, '-']],
+  ['Refund', ['-', '-', '-', -5]],
+  ['AccountChange', ['-', '-', '-', '-']],
+])('the company owes: the amount of a %s stands in its own column', (type, amounts) => {
+  expect(columnOf(payableColumns, type)).toEqual(amounts);
+});
+
+test('the quality report of a line is drawn with the columns chosen', async () => {
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+  const order = company.create('Order', { items: [{ productVariantId: variant.id, quantity: 30 }] });
+  const [line] = company.list(order, 'items');
+  await openScreen('OrderItemBatchClothDocument', { itemId: line.id, itemType: 'OrderItem' });
+  const asked = () => hooks.log.filter(({ operation }) => operation === 'qcReport').at(-1)!.variables;
+  await tap('设置');
+  const before = asked();
+  await tap('显示缸号');
+  await waitFor(() => expect(asked()).not.toEqual(before));
+});
