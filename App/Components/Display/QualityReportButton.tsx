@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 
@@ -7,7 +7,6 @@ type Props = { itemId: string; itemType: 'OrderItem' | 'ShipmentItem' };
 
 /** Leads from a line to the quality report on its rolls. */
 export function QualityReportButton(line: Props) {
-  if (!hasScreen('OrderItemBatchClothDocument')) return null;
   return (
     <Touchable
       onPress={() => navigate('OrderItemBatchClothDocument', line)}

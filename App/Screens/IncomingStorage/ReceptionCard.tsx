@@ -4,7 +4,7 @@ import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import { TextButton } from '@/Components/TextButton';
 import type { ReceptionCardFragment } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { openReception } from './openReception';
@@ -99,8 +99,7 @@ export function ReceptionCard({ data, isShowOrderItemDocumentBtn, hideCustomer, 
                 ]}
                 images={item.images.length ? item.images : variant.availableImages}
                 side={
-                  isShowOrderItemDocumentBtn &&
-                  hasScreen('OrderItemBatchClothDocument') && (
+                  isShowOrderItemDocumentBtn && (
                     <TextButton
                       title="质检报告"
                       fontSize={13}

@@ -1,6 +1,6 @@
 import type { SheetAction } from '@/Components/Sheets/SheetActions';
 import type { ShipmentsMemosQuery, ShipmentsMemosQueryVariables } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { afterSheet } from './YardDocuments';
 
 type Ask = (about: ShipmentsMemosQueryVariables) => Promise<ShipmentsMemosQuery>;
@@ -11,7 +11,6 @@ export async function memoActions(
   ask: Ask,
   category: 'shipment' | 'offer' = 'shipment',
 ): Promise<SheetAction[]> {
-  if (!hasScreen('MemoDetailDocument')) return [];
   const about = { sourceId, category };
   const { memos } = await ask(about);
   return memos.map(({ id, name }) => ({

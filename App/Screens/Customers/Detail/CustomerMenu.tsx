@@ -4,7 +4,7 @@ import { props, withData } from '@/Data/withData';
 import { useStaffChoice } from '@/Forms/records/useStaffChoice';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
-import { hasScreen, navigate, type Params } from '@/Store/navigation';
+import { navigate, type Params } from '@/Store/navigation';
 import { prefill } from '../prefill';
 import { deleteCustomer, updateCustomer } from '../queries';
 
@@ -77,9 +77,7 @@ export const CustomerMenu = withData(
               onPress: begin('orderFormDraft', 'CreateOrder', { callback: customerRefetch }),
             },
             { label: '创建出仓单', onPress: begin('shipmentFormDraft', 'CreateShipmentWithoutOrder') },
-            ...(hasScreen('CustomerReceivableDocument')
-              ? [{ label: '对账单', onPress: open('CustomerReceivableDocument', statement) }]
-              : []),
+            { label: '对账单', onPress: open('CustomerReceivableDocument', statement) },
             { label: '修改资料', onPress: open('CreateCustomer', { customer, refetch: customerRefetch }) },
             { label: '移交销售', onPress: () => void chooseSellers() },
             { label: '创建联系人', onPress: open('CreateContact', owner) },

@@ -216,11 +216,9 @@ export const OfferDetail = withData(
             />
           ))}
         </ScrollView>
-        {hasScreen('MemoDetailDocument') && (
-          <ScreenFooter>
-            <Button title="查看单据" onPress={showMemos} />
-          </ScreenFooter>
-        )}
+        <ScreenFooter>
+          <Button title="查看单据" onPress={showMemos} />
+        </ScreenFooter>
         <ActionSheetModal visible={memosOpen} data={memos} onClose={() => openMemos(false)} />
       </View>
     );

@@ -12,7 +12,7 @@ import {
   supplierFilter,
 } from '@/Forms/listFilters';
 import { DocumentList } from '@/Forms/records/DocumentList';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { namesOf } from '@/Utilities/texts';
 import { type Figure, periodFilters, StatisticsCard, totalsText } from '../../Receivables/StatisticsCard';
 import { fetchReceiversRemainder } from '../queries';
@@ -71,7 +71,7 @@ export const PayableStatistics = withData(
             period={period}
             title={row.receiverName ?? ''}
             people={namesOf(row.customer?.connectors ?? [])}
-            onPress={hasScreen('PayableStatisticsDocument') ? openStatement : undefined}
+            onPress={openStatement}
           />
         );
       },

@@ -18,7 +18,7 @@ import { withData } from '@/Data/withData';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { useVoid } from '@/Forms/records/useVoid';
 import { SectionTitle } from '@/Scanning/SectionTitle';
-import { goBack, hasScreen, navigate, paramsOf } from '@/Store/navigation';
+import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Fonts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
@@ -191,11 +191,9 @@ export const RawClothsReceptionDetail = withData(
           }
           endSpace={20}
         />
-        {hasScreen('RawClothsReceptionDocument') && (
-          <ScreenFooter>
-            <Button title="查看单据" look="ghost" onPress={showDocument} />
-          </ScreenFooter>
-        )}
+        <ScreenFooter>
+          <Button title="查看单据" look="ghost" onPress={showDocument} />
+        </ScreenFooter>
       </View>
     );
   },

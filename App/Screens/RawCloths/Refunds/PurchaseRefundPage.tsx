@@ -15,7 +15,7 @@ import { isPermitted } from '@/Data/permits';
 import { props, withData } from '@/Data/withData';
 import { ApprovalBar } from '@/Forms/records/ApprovalBar';
 import { useActions } from '@/Forms/records/useActions';
-import { goBack, hasScreen, navigate } from '@/Store/navigation';
+import { goBack, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
@@ -91,11 +91,9 @@ export const PurchaseRefundPage = withData(
         {isDecided ? (
           <ApprovalBar approval={creationAuditing} route={route} reload={refresh} />
         ) : (
-          hasScreen('PurchaseRefundDocument') && (
-            <ScreenFooter>
-              <Button title="查看单据" onPress={() => setChoosing(true)} />
-            </ScreenFooter>
-          )
+          <ScreenFooter>
+            <Button title="查看单据" onPress={() => setChoosing(true)} />
+          </ScreenFooter>
         )}
         <MenuModal
           visible={choosing}

@@ -7,7 +7,7 @@ import { customerFilter, departmentFilter, type ListFilters } from '@/Forms/list
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { CustomerLink } from '@/Screens/Customers/CustomerLink';
 import { fetchCustomersRemainder } from '@/Screens/Customers/queries';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { type Figure, type Period, periodFilters, StatisticsCard, totalsText } from '../StatisticsCard';
 
 type Row = CustomersRemainderQuery['customersRemainder']['nodes'][number];
@@ -75,9 +75,7 @@ export const ReceivableStatistics = withData(
             }
             people={names(customer.connectors, ', ')}
             department={names(customer.connectorsWithLeftDepartments, '/')}
-            onPress={
-              hasScreen('CustomerReceivableDocument') ? () => openStatement(customer, period) : undefined
-            }
+            onPress={() => openStatement(customer, period)}
           />
         );
       },

@@ -18,7 +18,7 @@ import { useActions } from '@/Forms/records/useActions';
 import { useOpener } from '@/Forms/records/useOpener';
 import { orderItemPermission } from '@/Screens/Orders/queries';
 import { ReceivableCard } from '@/Screens/Receivables/ReceivableCard';
-import { hasScreen, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import {
   fetchRefund,
@@ -78,7 +78,6 @@ export const RefundDetail = withData(
     const [next] = steps;
 
     const isDecided = status === 'pending_approval' && !!creationAuditing?.canApprove;
-    const hasDocument = hasScreen('RefundDocument');
     const openDocument = (look?: object) => () => {
       setChoosing(false);
       navigate('RefundDocument', { id, viewer: data.currentStaffWithCompany.viewer, ...look });
@@ -86,12 +85,10 @@ export const RefundDetail = withData(
     const foot = isDecided ? (
       <ApprovalBar approval={creationAuditing} route={route} reload={refresh} stays />
     ) : (
-      (hasDocument || next) && (
-        <ScreenFooter>
-          {hasDocument && <Button title="查看单据" look="ghost" onPress={() => setChoosing(true)} />}
-          {next && <Button title={next.title} busy={acting} onPress={next.take} />}
-        </ScreenFooter>
-      )
+      <ScreenFooter>
+        <Button title="查看单据" look="ghost" onPress={() => setChoosing(true)} />
+        {next && <Button title={next.title} busy={acting} onPress={next.take} />}
+      </ScreenFooter>
     );
 
     const details = (

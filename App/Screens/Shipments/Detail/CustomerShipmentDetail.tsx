@@ -14,7 +14,7 @@ import { batchClothWarehouseStockMode } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
 import { useOpener } from '@/Forms/records/useOpener';
-import { hasScreen, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -107,7 +107,7 @@ export const CustomerShipmentDetail = withData(
         </View>
       );
     }
-    const hasDocuments = printed.includes(lead.status) && hasScreen('DefaultYardDocument');
+    const hasDocuments = printed.includes(lead.status);
     const buttons = stepsFrom[lead.status].map(button);
     return (
       <View style={TabbedDetailStyles.container}>

@@ -21,9 +21,7 @@ export function ShipmentSteps(open: OpenShipment) {
     shown: open.shownNow,
     send: (action) => send({ variables: { input: { id: shipment.id, action } } }),
   });
-  const documents = hasScreen('DefaultYardDocument') && (
-    <ShipmentDocuments shipment={shipment} seesBill={sight.seesBill} />
-  );
+  const documents = <ShipmentDocuments shipment={shipment} seesBill={sight.seesBill} />;
 
   const bars = {
     pending: (

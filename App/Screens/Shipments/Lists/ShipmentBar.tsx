@@ -7,7 +7,6 @@ import { LostAnswer, NoAnswer } from '@/Data/RequestError';
 import { shipmentPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
-import { hasScreen } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
@@ -85,7 +84,6 @@ export const ShipmentBar = withData(
       onPress: batchOperate ? act : startBatch,
     });
     const mayReceive = isPermitted(data.shipmentPermission, 'pass_receive');
-    const hasDocuments = hasScreen('DefaultYardDocument');
     const others = batchOperate
       ? [{ title: '取消', icon: 'ios-close', onPress: endBatch } as const]
       : shipmentViews(route).filter(({ active }) => !active);
@@ -95,11 +93,11 @@ export const ShipmentBar = withData(
           buttons={[
             ...(merges ? [action({ title: '合并', icon: 'merge' }, () => merge())] : []),
             action({ title: '批量收货', icon: 'tickCircle', disabled: !mayReceive }, () => receive()),
-            ...(hasDocuments ? [action({ title: '合并单据', icon: 'document' }, print)] : []),
+            action({ title: '合并单据', icon: 'document' }, print),
             ...others.map((button, index) => ({ ...button, apart: !index })),
           ]}
         />
-        {batchOperate && hasDocuments && (
+        {batchOperate && (
           <YardDocuments
             shipments={chosen}
             seesBill={isPermitted(data.shipmentPermission, 'view_bill_document')}

@@ -16,7 +16,7 @@ import { type Action, useActions } from '@/Forms/records/useActions';
 import { useLookup } from '@/Forms/records/useLookup';
 import { useOpener } from '@/Forms/records/useOpener';
 import { useSubmit } from '@/Forms/useSubmit';
-import { hasScreen, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { Colors } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
@@ -118,7 +118,7 @@ export const SpotOrderShipmentDetail = withData(
       status === 'discard' ? Toast.short('作废单据无法查看细码') : setYards({ visible: true, index });
 
     const menu = [
-      showYardDocument(status) && hasScreen('MemoDetailDocument') && { label: '码单', onPress: openMemos },
+      showYardDocument(status) && { label: '码单', onPress: openMemos },
       showCancelShipment(status, permission) && {
         label: '取消配货',
         danger: true,

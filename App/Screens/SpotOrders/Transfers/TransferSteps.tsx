@@ -4,7 +4,7 @@ import { isPermitted } from '@/Data/permits';
 import { shipmentPermission } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { type TransferStep, transferSteps } from '@/Utilities/shipmentFlow';
 import { shipTransferShipment, updateTransferShipmentStatus } from '../transferQueries';
 import type { Transfer } from './useTransferLines';
@@ -40,17 +40,13 @@ export function TransferSteps({ transfer: { id, status }, ...around }: Props) {
   const offered = (Object.keys(steps) as TransferStep[]).filter((step) =>
     (transferSteps[step].from as readonly string[]).includes(status),
   );
-  const hasDocument = hasScreen('TransferShipmentDocument');
-  if (!offered.length && !hasDocument) return null;
   return (
     <ScreenFooter>
-      {hasDocument && (
-        <Button
-          title="码单"
-          look="ghost"
-          onPress={() => navigate('TransferShipmentDocument', { data: { id } })}
-        />
-      )}
+      <Button
+        title="码单"
+        look="ghost"
+        onPress={() => navigate('TransferShipmentDocument', { data: { id } })}
+      />
       {offered.map((step) => {
         const { title, ...action } = steps[step];
         return (
