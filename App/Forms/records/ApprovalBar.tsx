@@ -1,10 +1,33 @@
 import { Button } from '@/Components/Button';
+import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import type { Screen } from '@/Store/nav';
 import { leave, navigate } from '@/Store/navigation';
 
+type Approval = { id: string; canApprove?: boolean; reason?: string | null };
+
+/**
+ * What waits for a decision about a record, of all that can, by what each is called. Who comes from the card of one
+ * decides that one, and no other.
+ */
+export function waitingFor(
+  route: Screen['route'],
+  known: Readonly<Record<string, Approval | null | undefined>>,
+  other = '',
+) {
+  const all = Object.entries(known);
+  const chosen: Approval | undefined = route.params?.approval;
+  const [about, approval] =
+    (chosen
+      ? (all.find(([, each]) => each?.id === chosen.id) ?? [other, chosen])
+      : all.find(([, each]) => each?.canApprove)) ?? [];
+  return { approval, about: [about, approval?.reason].filter(Boolean).join('：') };
+}
+
 type Props = {
-  approval: { id: string; canApprove?: boolean } | null | undefined;
+  approval: Approval | null | undefined;
+  /** What is decided, and why it was asked for, where several things can wait. */
+  about?: string;
   /** The screen of the record: after the decision it closes, unless it `stays`, and the list that opened it loads anew. */
   route: Screen['route'];
   /** The record goes on from its own screen, which stays open. */
@@ -18,7 +41,7 @@ type Props = {
  *
  *     <ApprovalBar approval={pattern.creationAuditing} route={route} reload={query.refetch} />
  */
-export function ApprovalBar({ approval, route, reload, stays }: Props) {
+export function ApprovalBar({ approval, about, route, reload, stays }: Props) {
   if (!approval?.canApprove) return null;
   const refetch = () => {
     void route.params?.auditingRefetch?.();
@@ -28,9 +51,12 @@ export function ApprovalBar({ approval, route, reload, stays }: Props) {
   const decide = (approve: boolean) => () =>
     navigate('AuditingEdit', { auditingId: approval.id, approve, refetch, reload });
   return (
-    <ScreenFooter>
-      <Button title="拒绝审批" look="ghost" onPress={decide(false)} />
-      <Button title="审批通过" onPress={decide(true)} />
-    </ScreenFooter>
+    <>
+      {!!about && <NoticeBar content={about} />}
+      <ScreenFooter>
+        <Button title="拒绝审批" look="ghost" onPress={decide(false)} />
+        <Button title="审批通过" onPress={decide(true)} />
+      </ScreenFooter>
+    </>
   );
 }

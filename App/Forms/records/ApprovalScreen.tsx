@@ -8,7 +8,7 @@ import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { ApprovalBar } from './ApprovalBar';
 
 type Props = ComponentProps<typeof MissingRecord> &
-  Pick<ComponentProps<typeof ApprovalBar>, 'approval'> & {
+  Pick<ComponentProps<typeof ApprovalBar>, 'approval' | 'about'> & {
     title: string;
     route: Screen['route'];
     /** The record as its own page shows it; nothing while it isn't there. */
@@ -16,12 +16,12 @@ type Props = ComponentProps<typeof MissingRecord> &
   };
 
 /** A whole record for those who decide about it. */
-export function ApprovalScreen({ title, query, approval, route, children }: Props) {
+export function ApprovalScreen({ title, query, approval, about, route, children }: Props) {
   return (
     <View style={TabbedDetailStyles.container}>
       <NavBar title={title} leftClick={goBack} />
       {children || <MissingRecord query={query} />}
-      <ApprovalBar approval={approval} route={route} reload={query.refetch} />
+      <ApprovalBar approval={approval} about={about} route={route} reload={query.refetch} />
     </View>
   );
 }

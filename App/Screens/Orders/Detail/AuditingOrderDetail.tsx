@@ -1,4 +1,5 @@
 import { withData } from '@/Data/withData';
+import { waitingFor } from '@/Forms/records/ApprovalBar';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { orderSight, orderSightQueries } from '../orderSight';
 import { fetchOrderForAuditing } from '../queries';
@@ -11,14 +12,9 @@ export const AuditingOrderDetail = withData(
   function AuditingOrderDetail({ order: query, route, ...answers }) {
     const sight = orderSight(answers, route.params);
     const { order, receptionsMeta } = query;
-    const made = order?.creationAuditing;
+    const waiting = waitingFor(route, { 新订单: order?.creationAuditing, 申请作废订单: order?.delAuditing });
     return (
-      <ApprovalScreen
-        title="订单详情"
-        query={query}
-        approval={made?.canApprove ? made : order?.delAuditing}
-        route={route}
-      >
+      <ApprovalScreen title="订单详情" query={query} {...waiting} route={route}>
         {order && (
           <>
             <OrderHead order={order} hideCustomer={sight.hideCustomer} />

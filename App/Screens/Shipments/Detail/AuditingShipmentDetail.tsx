@@ -2,19 +2,23 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { waitingFor } from '@/Forms/records/ApprovalBar';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { fetchShipment } from '../shipmentQueries';
 import { ShipmentItemCard } from './ShipmentItemCard';
 import { ShipmentProductItem } from './ShipmentProductItem';
 import { shipmentSight, shipmentSightQueries } from './shipmentSight';
 
-/** A shipment that somebody wants to void. */
+/** A shipment that somebody wants to void, or a price of which. */
 export const AuditingShipmentDetail = withData(
   [fetchShipment, ...shipmentSightQueries],
   function AuditingShipmentDetail({ shipment: query, route, ...answers }) {
     const { shipment } = query;
     const sight = shipmentSight(answers, shipment);
     const refresh = () => query.refetch();
+    const [change] = route.params?.approval?.editChanges ?? [];
+    const newPrice = change && `单价从 ${change.previousValue ?? ''} 修改为 ${change.currentValue ?? ''}`;
+    const waiting = waitingFor(route, { 申请作废出仓单: shipment?.delAuditing }, newPrice);
     const details = shipment && (
       <PaginatedList
         data={shipment.items}
@@ -37,7 +41,7 @@ export const AuditingShipmentDetail = withData(
       />
     );
     return (
-      <ApprovalScreen title="出仓单详情" query={query} approval={shipment?.delAuditing} route={route}>
+      <ApprovalScreen title="出仓单详情" query={query} {...waiting} route={route}>
         {shipment && (
           <SwipeTabs
             pages={[

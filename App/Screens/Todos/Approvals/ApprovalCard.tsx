@@ -125,7 +125,7 @@ export function ApprovalCard({ kind, data: approval, auditingRefetch }: Props) {
       title={kind.inColumns ? <Columns rows={rows.slice(0, 4)} /> : <Head {...heading} />}
       rows={kind.inColumns ? [] : rows.map(([label, value]) => [label, valueOf(value)] as const)}
       images={pictures && (pictures.length ? pictures : noPictures)}
-      onPress={route && hasScreen(route) ? () => navigate(route, params) : undefined}
+      onPress={route && hasScreen(route) ? () => navigate(route, { ...params, approval }) : undefined}
     >
       {kind.inColumns && <Columns rows={rows.slice(4)} />}
       {unfolding && (

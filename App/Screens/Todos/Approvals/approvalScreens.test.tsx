@@ -80,3 +80,31 @@ test('a failure leaves the record open; who comes after a colleague finds nothin
   await screen.findAllByText('云裳服饰');
   await waitFor(() => expect(screen.queryByText('审批通过')).toBeNull());
 });
+
+test('who comes from the card of a changed price decides that, and voids nothing', async () => {
+  const { record, approval: toVoid } = waiting(
+    'Shipment',
+    { number: 'CK1', status: 'picking' },
+    'delAuditing',
+  );
+  const price = company.create('Auditing', {
+    approverIds: [me().id],
+    auditableId: record.id,
+    auditableType: 'Shipment',
+    reason: '老客户',
+  });
+  const approval = {
+    id: price.id,
+    canApprove: true,
+    reason: '老客户',
+    editChanges: [{ currentValue: '12' }],
+  };
+  await openScreen('AuditingShipmentDetail', { data: { id: record.id }, approval });
+  await screen.findByText(/修改为 12：老客户/);
+  await tap('审批通过');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 审核通过']));
+  expect(company.need('Auditing', price.id).status).toBe('approved');
+  expect(company.need('Auditing', toVoid.id).status).toBe('pending');
+  expect(company.find('Shipment', record.id)).toBeDefined();
+});
