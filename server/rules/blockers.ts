@@ -50,6 +50,7 @@ const names = {
   Shipment: '出仓单',
   ShipmentItem: '出仓单项',
   SpotOrderShipment: '现货出仓单',
+  SpotOrderShipmentItem: '现货出仓单项',
   StockCheck: '盘点单',
   StrikeOff: '打样单',
   Supplier: '供应商',

@@ -291,7 +291,14 @@ export const orders: Rules = {
     toCurrencyUnit: settingOf(company, 'main_currency_unit')?.val ?? 'rmb',
     orderedAt: company.today(),
   }),
-  'keeps Order': ['productions', 'batchCloths', 'receptions', 'shipments', 'deposits'],
+  'keeps Order': [
+    'productions',
+    'batchCloths',
+    'receptions',
+    'shipments',
+    'deposits',
+    'RawClothsReception.order',
+  ],
   'parts Order': ['items'],
   'keeps OrderItem': [
     'BatchCloth.possibleOrderItem',

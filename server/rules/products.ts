@@ -60,13 +60,30 @@ const nextProductName = (company: Company) =>
     company.all('Product').map(({ name }) => name),
   );
 
+/** Whatever can't be shown without the cloth that it names. */
+const usesOfVariant = [
+  'OrderItem',
+  'BatchCloth',
+  'ShipmentItem',
+  'ReceptionItem',
+  'RefundItem',
+  'PreorderItem',
+  'RawClothsReceptionItem',
+  'PurchaseRefundItem',
+  'TransferShipmentItem',
+  'SpotOrderShipmentItem',
+  'RawClothsStock',
+  'RawClothsUsage',
+  'WarehouseStock',
+].map((type) => `${type}.productVariant`);
+
 export const products: Rules = {
   'ProductVariant.firstImage': (variant, company) => company.list(variant, 'availableImages').slice(0, 1),
   'ProductVariant.unitType': ({ unitType, quantityUnit }) =>
     unitType ?? ({ kg: 'weight', piece: 'piece' }[quantityUnit as string] || 'length'),
 
   'new Product': () => ({ variantCategory: 'finished', sample: false }),
-  'keeps Product': ['variants.OrderItem.productVariant', 'variants.BatchCloth.productVariant'],
+  'keeps Product': usesOfVariant.map((use) => `variants.${use}`),
   'parts Product': ['variants'],
   'Product?anyCont': (product, text, company) =>
     ['name', 'title', 'aliasName', 'specification', 'variants.variantCode'].some((path) =>
@@ -95,7 +112,7 @@ export const products: Rules = {
       quantityUnit: 'meter',
     };
   },
-  'keeps ProductVariant': ['OrderItem.productVariant', 'BatchCloth.productVariant'],
+  'keeps ProductVariant': usesOfVariant,
   'ProductVariant.name': (variant, company) =>
     company.find('Product', variant.productId)?.name ?? variant.name,
   'ProductVariant.title': (variant, company) =>

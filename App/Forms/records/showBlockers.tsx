@@ -9,6 +9,8 @@ export type Blocked = {
   destroyingType: string;
   onRefetch?: () => unknown;
   key?: string;
+  /** The user wants its rolls to go with it. */
+  withBatchCloths?: boolean;
   /** The record stands in such a list itself: its own blockers are shown above it. */
   OtherDeleteList?: boolean;
   /** Only a line of the record was to go: the record isn't voided from the list. */

@@ -68,7 +68,12 @@ export function useVoid<A>({ question, rolls, shown, blocked, send, ...submissio
       if (!blocked || !isThere || getErrorMessageCode(error) !== hasDependents) return false;
       const { refetch, reload } = submission;
       // What is voided there may be shown here and on the list behind, which the record itself may leave, too.
-      void showBlockers({ id, ...blocked, onRefetch: () => Promise.all([refetch?.(), reload?.()]) });
+      void showBlockers({
+        id,
+        ...blocked,
+        ...(withRolls.current && { withBatchCloths: true }),
+        onRefetch: () => Promise.all([refetch?.(), reload?.()]),
+      });
       return true;
     },
   });

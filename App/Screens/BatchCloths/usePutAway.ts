@@ -1,11 +1,20 @@
+import { useMemo } from 'react';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { useData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { Toast } from '@/Utilities/Toast';
 import { putBatchClothIntoStock } from './changeQueries';
 
+type Listed = { id: string; stockStatusLabel?: Label | null };
+
+/** Its label says where a roll is, and none that has left can be put anywhere. */
+const hasLeft = ({ stockStatusLabel }: Listed) =>
+  stockStatusLabel?.name === 'shipped' || stockStatusLabel?.name === 'delivered';
+
 type Options<Roll> = {
-  /** What "全选" ticks: the page that the user sees. */
+  /** What "全选" ticks of those that are here: the page that the user sees. */
   shown: readonly Roll[];
   refetch: () => unknown;
 };
@@ -18,10 +27,15 @@ type Options<Roll> = {
  *   <SelectableBatchClothTile data={roll} {...tile} clickBatchCloth={toggle ?? open} />
  *   <SegmentedHeaderButtons buttons={buttons} />
  */
-export function usePutAway<Roll extends { id: string }>({ shown, refetch }: Options<Roll>) {
+export function usePutAway<Roll extends Listed>({ shown, refetch }: Options<Roll>) {
   const { putBatchClothIntoStock: put } = useData([putBatchClothIntoStock], {});
-  const batch = useBatch(shown, true);
-  const { batchOperate: multiMode, checkedValues, onChangeChecked: toggle, endBatch: end } = batch;
+  const here = useMemo(() => shown.filter((roll) => !hasLeft(roll)), [shown]);
+  const batch = useBatch(here, true);
+  const { batchOperate: multiMode, checkedValues, onChangeChecked: tick, endBatch: end } = batch;
+  const toggle = (roll: Roll) => {
+    if (hasLeft(roll)) Toast.fail(`该布匹${typeToLabel(roll.stockStatusLabel)}，不能入仓`);
+    else tick(roll);
+  };
 
   const { submit, submitting } = useSubmit({
     send: (stockPositionCode: string) => {

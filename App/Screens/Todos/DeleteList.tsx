@@ -21,7 +21,8 @@ const drawRow = ({ row }: Row) => row;
 export const DeleteList = withData(
   [destroyDependencies],
   function DeleteList({ destroyDependencies: query, navigation, route }) {
-    const { id, destroyingType, onRefetch, OtherDeleteList, lineOnly } = paramsOf<'DeleteList'>(route);
+    const { id, destroyingType, onRefetch, OtherDeleteList, lineOnly, withBatchCloths } =
+      paramsOf<'DeleteList'>(route);
     const kind = blockerKind(destroyingType);
     const { label = '数据' } = kind;
     const [chosen, setChosen] = useState<string | null>();
@@ -37,7 +38,7 @@ export const DeleteList = withData(
         message: `您确认要作废当前${label}吗？`,
         confirm: '确认作废',
       },
-      send: voidOf(kind, route.key),
+      send: voidOf(kind, route.key, withBatchCloths && { withBatchCloths }),
       success: '作废单项成功',
       refetch: onRefetch,
       // Another blocker may have come meanwhile.

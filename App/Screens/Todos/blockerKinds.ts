@@ -324,9 +324,9 @@ export const blockerKind = (type: string | null | undefined): BlockerKind => kin
 
 /** Voids a record of a kind that can be voided by itself; `routeKey` is that of the screen which asks for it. */
 export const voidOf =
-  ({ destroy }: BlockerKind, routeKey: string) =>
+  ({ destroy }: BlockerKind, routeKey: string, more?: object | false) =>
   (id: string) =>
-    sendChange(destroy!.document, { routeKey })({ variables: { input: { id } } });
+    sendChange(destroy!.document, { routeKey })({ variables: { input: { id, ...more } } });
 
 /** The four texts of a row. */
 export const blockerTexts = ({ title, date, detail, extra }: BlockerKind, record: Blocker) =>

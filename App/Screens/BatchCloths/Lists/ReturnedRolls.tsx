@@ -21,6 +21,7 @@ type Roll = {
   id: string;
   code: string;
   qcStatusLabel?: Label | null;
+  stockStatusLabel?: Label | null;
   unifieldLabelValue: number;
   unifieldLabelUnitLabel: Label;
 };

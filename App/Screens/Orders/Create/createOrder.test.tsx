@@ -138,7 +138,7 @@ test('the lines of the next order outlive a late answer to the last one', async 
     store.dispatch(orderFormDraft.orderFormSaveProduct({ id: 'next', yard_count: '5' }));
   });
   makeOrder();
-  await waitFor(() => expect(reports).toEqual(['success 订单：创建订单成功']));
+  await waitFor(() => expect(reports).toEqual(['success 创建订单成功']));
   expect([company.all('Order').length, Object.keys(draft().products)]).toEqual([1, ['next']]);
   expect(shown().routeName).toBe('Root');
 });
@@ -169,7 +169,7 @@ test('the customer of the next order outlives a late answer to the last one', as
   await tap('客户');
   await tap('锦华');
   makeOrder();
-  await waitFor(() => expect(reports).toEqual(['success 订单：创建订单成功']));
+  await waitFor(() => expect(reports).toEqual(['success 创建订单成功']));
   await waitFor(() => expect(draft().products).toEqual({}));
   expect([value().organization_id?.value, shown().routeName]).toEqual([other.id, 'index']);
 });

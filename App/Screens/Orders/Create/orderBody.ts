@@ -37,7 +37,6 @@ export const composeGpl = [
 ] as const;
 
 export const mapToProps = ({ printSetting }: RootState) => ({
-  orderSplit: printSetting.payload.orderSplit,
   orderNumberType: printSetting.payload.orderNumberType,
 });
 

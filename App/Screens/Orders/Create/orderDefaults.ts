@@ -32,7 +32,7 @@ export function fillType(form: Form<OrderValue>, { orderTypes, orderTypeId, curr
 export function fillStart({ form, getProps }: Pick<Body, 'form' | 'getProps'>) {
   const held = form.getFieldsValue();
   form.setFieldsValue({
-    split: held.split ?? getProps('orderSplit'),
+    split: held.split ?? false,
     orderNumberType: held.orderNumberType ?? getProps('orderNumberType'),
     order_date: held.order_date ?? new Date(),
   });
