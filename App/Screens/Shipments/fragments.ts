@@ -61,6 +61,8 @@ export const shipmentFragment = graphql(`
     orderedAt shippedAt createdAt mergedAt
     shippedCount totalLabelQuantitiesWithUnit totalShippedPriceWithManualDecimalDeduction toCurrencyUnitLabel { ...label }
     delAuditing { id status canApprove }
+    warehouseAttentions { id name }
+    optionalInputs { ...optionalInput }
   }
 `);
 

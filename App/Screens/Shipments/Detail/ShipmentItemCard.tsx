@@ -11,6 +11,7 @@ import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { Touchable } from '@/Components/Touchable';
 import type { ShipmentFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
+import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
 import { useSubmit } from '@/Forms/useSubmit';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
@@ -19,6 +20,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { dealNumber } from '@/Utilities/money';
 import { floatNumberToFixedInSubmit, numberTyped } from '@/Utilities/numbers';
 import { hasLeft } from '@/Utilities/shipmentFlow';
+import { namesOf } from '@/Utilities/texts';
 import { CustomerLink } from '../../Customers/CustomerLink';
 import { updateShipment } from '../changeQueries';
 import type { ShipmentSight } from './shipmentSight';
@@ -91,6 +93,7 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
     收货人: reach(shipment),
     收货地址: shipment.addressText,
     发货仓库: shipment.warehouse?.name,
+    仓库注意事项: namesOf(shipment.warehouseAttentions),
     物流信息: [logisticsCompany?.name, logisticsNumber].filter(Boolean).join('  '),
     已配:
       shipment.shippedCount > 0 &&
@@ -156,6 +159,7 @@ export const ShipmentItemCard = withData([updateShipment, props<Props>()], funct
           ),
       )}
       {editable('note', '备注', '添加备注')}
+      {open && <CustomFieldValues values={shipment.optionalInputs} />}
       {open && editable('meterWeightRate', '长重系数', '未设置')}
       {(isAuditing ? logisticsImages.length > 0 : open || hasLeft(shipment.status)) && (
         <View style={styles.receipt}>

@@ -137,7 +137,8 @@ const NewStockCheck = withData(
       send: async ({ checkerIds = [], checkAt }) => {
         const placeId = placeNow()!.id;
         const known = begun.get(placeId);
-        if (known) return { placeId, id: known };
+        // A colleague may have discarded it meanwhile.
+        if (known && (await newestAt(placeId))?.id === known) return { placeId, id: known };
         const input = {
           stockPositionId: placeId,
           checkAt: checkAt.toISOString(),
@@ -158,9 +159,12 @@ const NewStockCheck = withData(
       },
     });
 
+    const newestAt = async (stockPositionId: string) =>
+      (await begunStockCheck.ask({ stockPositionId })).stockChecks.nodes[0];
+
     /** The check whose answer was lost: the newest one there, if nothing is counted yet. */
     const justBegun = async (stockPositionId: string) => {
-      const [newest] = (await begunStockCheck.ask({ stockPositionId })).stockChecks.nodes;
+      const newest = await newestAt(stockPositionId);
       return newest && !newest.checkedCount
         ? { createStockCheck: { stockCheck: { id: newest.id }, error: null } }
         : undefined;

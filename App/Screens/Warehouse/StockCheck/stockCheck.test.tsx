@@ -239,6 +239,16 @@ describe('what a check has found', () => {
     expect(left()).toEqual(row.stay);
   });
 
+  test('a roll is asked about again once a colleague has decided the check', async () => {
+    await counted('pending');
+    company.update('Auditing', company.all('Auditing')[0]!.id, { status: 'approved' });
+    await tap(`作废 ${code(3)}`);
+    await waitFor(() => expect(reports).toEqual(['warn 同事刚刚审核了该盘点单，请重新确认']));
+    expect(screen.queryByText('是否删除该布匹？')).toBeNull();
+    await screen.findByLabelText(`盘仓 ${code(3)}`);
+    expect(left()).toEqual([1, 2, 3, 4]);
+  });
+
   test('a missing roll that was picked meanwhile leaves the selection, so that the others can be voided', async () => {
     await counted('approved');
     await tap('批量操作');

@@ -1,5 +1,6 @@
 import { untilAnswered } from '@/Data/connection/untilAnswered';
 import type { StockCheckBatchClothFragment } from '@/Data/generated/graphql';
+import { tellFailure } from '@/Data/refusals';
 import { surely } from '@/Data/surely';
 import { useData } from '@/Data/withData';
 import { hasDependents, useVoid } from '@/Forms/records/useVoid';
@@ -9,7 +10,10 @@ import { fetchRollsLeft } from '@/Screens/BatchCloths/queries';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessageCode } from '@/Utilities/errors';
 import { noop } from '@/Utilities/noop';
+import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
+import { wait } from '@/Utilities/wait';
+import { showWork } from '@/Utilities/working';
 import { batchCheckBatchCloths } from '../stockCheckQueries';
 
 /** A roll that isn't where the books place it: found here though booked elsewhere, or not found. */
@@ -95,13 +99,30 @@ export function useSettling({ stockCheckId, isVoided, count, refresh, onSettled,
     doubt: false,
   });
 
-  const settle = useNewest((roll: StrayRoll) => void (isVoided(roll) ? destroy(roll.id) : countOne(roll.id)));
+  /** A colleague's decision turns all of them round: what was to be voided would be counted, and what counts be voided. */
+  const areStillSo = async (rolls: readonly StrayRoll[]) => {
+    const before = rolls.map(isVoided);
+    try {
+      await Promise.resolve(refresh()).finally(showWork('加载中...'));
+    } catch (error) {
+      tellFailure(error);
+      return false;
+    }
+    // Until the answer is drawn.
+    await wait(0);
+    const are = rolls.every((roll, index) => isVoided(roll) === before[index]);
+    if (!are) Toast.warn('同事刚刚审核了该盘点单，请重新确认');
+    return are;
+  };
+  const settle = useNewest(async (roll: StrayRoll) => {
+    if (await areStillSo([roll])) void (isVoided(roll) ? destroy(roll.id) : countOne(roll.id));
+  });
   return {
     settle,
-    settleAll(rolls: readonly StrayRoll[]) {
-      // As they stand now: a colleague's decision meanwhile would turn them round.
+    async settleAll(rolls: readonly StrayRoll[]) {
+      if (!rolls.length || !(await areStillSo(rolls))) return;
       const voided = rolls.filter(isVoided);
-      if (rolls.length) void submit({ voided, counted: rolls.filter((roll) => !voided.includes(roll)) });
+      void submit({ voided, counted: rolls.filter((roll) => !voided.includes(roll)) });
     },
   };
 }
