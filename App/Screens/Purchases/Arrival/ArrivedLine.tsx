@@ -24,6 +24,8 @@ export type Arrived = {
   /** The second unit of each roll, and how much of it one unit of the line makes. */
   quantityUnit?: Choice;
   meterWeightRate?: string;
+  /** How much was still to be passed on when this was entered. */
+  untransferred?: number;
 };
 
 export type ArrivedGoods = OpenLine<RawClothsReceptionItemFragment, Arrived> & {

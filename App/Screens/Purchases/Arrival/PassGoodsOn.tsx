@@ -163,6 +163,8 @@ export const PassGoodsOn = withData(
       open: (opening) =>
         navigate('MarkRawClothsReceptionAsArrivedProductEdit', {
           ...opening,
+          onComplete: (line) =>
+            opening.onComplete({ ...line, untransferred: opening.goods.untransferredQuantity }),
           receptionType: form.getFieldValue('receptionType'),
           variantCategory,
         }),
@@ -181,6 +183,18 @@ export const PassGoodsOn = withData(
         ];
       },
     });
+
+    /** A colleague may have passed the same goods on since they were entered here. */
+    const receive: typeof given.receiveRawClothsReception = async (request) => {
+      const { rawClothsReception: now } = await query.refetch();
+      for (const { goods, line } of chosen) {
+        const item = now?.items.find(({ id }) => id === goods.id);
+        if (item?.untransferredQuantity === line.untransferred) continue;
+        const left = `${item?.untransferredQuantity ?? 0} ${typeToLabel(goods.quantityUnitLabel)}`;
+        throw new Error(`${goods.productVariant.name} 的待流转数量已变为 ${left}，请重新核对产品信息`);
+      }
+      return given.receiveRawClothsReception(request);
+    };
 
     const { submit, submitting } = useSubmit({
       form,
@@ -204,9 +218,7 @@ export const PassGoodsOn = withData(
           items: chosen.map(({ goods, line }) => arrivedInput(goods.id, line)),
         };
         // Goods that were booked aren't booked again because the purchase could not be marked.
-        const { receiveRawClothsReception: answer } = await step('到货', given.receiveRawClothsReception, {
-          input,
-        });
+        const { receiveRawClothsReception: answer } = await step('到货', receive, { input });
         if (!answer.reception) throw nothingReturned('流转记录', '采购单详情');
         if (values.finished)
           await given.markRawClothsReceptionAsArrived({ variables: { input: { id: answer.reception.id } } });

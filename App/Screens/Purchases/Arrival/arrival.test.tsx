@@ -66,6 +66,33 @@ test('goods that have come are booked once, though the purchase could not be mar
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 });
 
+test('goods that a colleague has passed on meanwhile are not booked again unseen', async () => {
+  const { id, warehouse } = await open();
+  await tap('仓库入仓');
+  await tap('完善产品信息');
+  await tap('提交产品信息');
+  await screen.findByText('300 米');
+  const { productVariantId, quantityUnit } = company.all('RawClothsReceptionItem')[0]!;
+  company.create('Reception', {
+    rawClothsReceptionId: id,
+    warehouseId: warehouse.id,
+    items: [{ productVariantId, quantityUnit, expectedQuantity: 200 }],
+  });
+  await secondThought();
+  await tap('提交');
+  await waitFor(() =>
+    expect(reports).toEqual(['error 斜纹坯 的待流转数量已变为 100 米，请重新核对产品信息']),
+  );
+  expect(figures()).toEqual([[0, 0, 100]]);
+
+  await tap('编辑产品信息');
+  await screen.findByText('当前待流转数量 100 米');
+  await tap('提交产品信息');
+  await secondThought();
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 产品采购单标记到货成功'));
+});
+
 test('rolls are entered one by one, are there again when the line is opened, and go to a factory', async () => {
   const { factory } = await open({ isKeptByRoll: true });
   await tap('发往工厂');
