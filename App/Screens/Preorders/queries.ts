@@ -1,5 +1,87 @@
 import { graphql } from '@/Data/graphql';
 import { mutation } from '@/Data/mutation';
+import { query } from '@/Data/query';
+import { newestFirst } from '@/Data/variables';
+
+export const fetchPreorders = query({
+  property: 'preorders',
+  document: graphql(`
+    query preorders(
+      $page: Int, $perPage: Int, $orderBy: OrderBy, $status: PreorderStatus, $variantCategory: ProductVariantCategory,
+      $customerId: ID, $sellerId: ID, $productNameCont: String, $colorCodeCont: String, $patternColorCodeCont: String,
+      $startDate: Date, $endDate: Date
+    ) {
+      preorders(
+        page: $page, perPage: $perPage, orderBy: $orderBy, status: $status, variantCategory: $variantCategory,
+        customerId: $customerId, sellerId: $sellerId, productNameCont: $productNameCont, colorCodeCont: $colorCodeCont,
+        patternColorCodeCont: $patternColorCodeCont, startDate: $startDate, endDate: $endDate
+      ) {
+        nodes { ...preorderCard }
+        pageInfo { ...pageInfo }
+      }
+      preordersMeta(
+        variantCategory: $variantCategory, customerId: $customerId, sellerId: $sellerId,
+        productNameCont: $productNameCont, colorCodeCont: $colorCodeCont, patternColorCodeCont: $patternColorCodeCont,
+        startDate: $startDate, endDate: $endDate
+      ) { pickingCount completedCount }
+    }
+  `),
+  variables: () => ({
+    page: 1,
+    perPage: 10,
+    orderBy: newestFirst,
+    status: 'picking' as const,
+    variantCategory: 'finished' as const,
+  }),
+  fetchPolicy: 'cache-and-network',
+  pages: 'preorders',
+});
+
+/** One preorder, as the route names it. */
+export const fetchPreorder = query({
+  property: 'preorder',
+  document: graphql(`query preorder($id: ID!) { preorder(id: $id) { ...preorder } }`),
+  variables: ({ route }) => ({ id: route.params?.id as string }),
+  fetchPolicy: 'cache-and-network',
+});
+
+/** The line that the route brings as `item`. */
+export const fetchPreorderItem = query({
+  property: 'preorderItem',
+  document: graphql(`query preorderItem($id: ID!) { preorderItem(id: $id) { id holdInterval } }`),
+  variables: ({ route }) => ({ id: route.params?.item?.id as string }),
+  fetchPolicy: 'cache-and-network',
+});
+
+export const createPreorder = mutation(
+  graphql(`
+    mutation createPreorder($input: CreatePreorderInput!) {
+      createPreorder(input: $input) { preorder { id } error { ...error } }
+    }
+  `),
+);
+
+// Each answers with the preorder, so that whoever shows it offers what can be done now.
+
+export const finishPreorder = mutation(
+  graphql(
+    `mutation finishPreorder($input: IdInput!) { finishPreorder(input: $input) { preorder { ...preorder } } }`,
+  ),
+);
+
+export const cancelPreorder = mutation(
+  graphql(
+    `mutation cancelPreorder($input: IdInput!) { cancelPreorder(input: $input) { preorder { ...preorder } } }`,
+  ),
+);
+
+export const updatePreorderItem = mutation(
+  graphql(`
+    mutation updatePreorderItem($input: UpdatePreorderItemInput!) {
+      updatePreorderItem(input: $input) { preorderItem { id holdInterval remainderDays } }
+    }
+  `),
+);
 
 export const deletePreorder = mutation(
   graphql(`mutation deletePreorder($input: IdInput!) { deletePreorder(input: $input) { success } }`),

@@ -1,0 +1,145 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { MissingPage } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { withData } from '@/Data/withData';
+import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { perhapsMade } from '@/Forms/records/madeOrNot';
+import { useActions } from '@/Forms/records/useActions';
+import { useOpener } from '@/Forms/records/useOpener';
+import { useVoid } from '@/Forms/records/useVoid';
+import { useSubmit } from '@/Forms/useSubmit';
+import { createShipmentFromOrder } from '@/Screens/Shipments/newShipmentQueries';
+import { navigate, paramsOf } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { cancelPreorder, deletePreorderItem, fetchPreorder, finishPreorder } from '../queries';
+import { PreorderHeadCard } from './PreorderHeadCard';
+import { PreorderItemCard } from './PreorderItemCard';
+
+const asked = (message: string) => ({ title: '请确认', message, confirm: '确定' });
+
+/** One preorder: its lines take rolls until it is finished, and then it can be shipped. */
+export const PreorderDetail = withData(
+  [fetchPreorder, finishPreorder, cancelPreorder, deletePreorderItem, createShipmentFromOrder],
+  function PreorderDetail({ preorder: query, navigation, route, ...change }) {
+    const { id, data } = paramsOf<'PreorderDetail'>(route);
+    const { preorder } = query;
+    const { refresh } = useOpener(data?.refetch, query, preorder);
+    const record = preorder ? `预占单 ${preorder.number}` : undefined;
+    const { act, acting } = useActions({ routeKey: route.key, refresh, record });
+    const variables = { input: { id } };
+    const finish = () =>
+      act({
+        question: asked('确认完成预占吗？'),
+        send: () => change.finishPreorder({ variables }),
+        success: '完成预占成功',
+      });
+    const cancel = () =>
+      act({
+        question: asked('确认取消预占吗？'),
+        send: () => change.cancelPreorder({ variables }),
+        success: '取消预占成功',
+      });
+    const { destroy } = useVoid({
+      record,
+      question: asked('确认作废单项吗？'),
+      send: (lineId) => change.deletePreorderItem({ variables: { input: { id: lineId } } }),
+      success: '作废单项成功',
+      refetch: refresh,
+    });
+
+    const { items = [], activities = [], order, warehouse, status } = preorder ?? {};
+    /** On its own: that the preorder still stands doesn't answer whether its goods have gone into a shipment. */
+    const { submit: ship, submitting: shipping } = useSubmit({
+      record,
+      check: () => ({ title: '已完成预占单', message: '您确定要创建出仓单吗？' }),
+      send: async () => {
+        const answer = await change.createShipmentFromOrder({
+          variables: {
+            input: {
+              orderId: order!.id,
+              initStatus: 'picking',
+              batchCategory: 'goods',
+              currencyUnit: order!.currencyUnit,
+              warehouseId: warehouse?.id,
+              items: items.map(({ id: preorderItemId, orderItem }) => ({
+                preorderItemId,
+                orderItemId: orderItem?.id,
+              })),
+            },
+          },
+        });
+        return { createShipmentFromOrder: { error: answer.createShipmentFromOrder.notice } };
+      },
+      doubt: perhapsMade('出仓单', '重复发货'),
+      success: '创建成功',
+      refetch: refresh,
+    });
+
+    if (!preorder) return <MissingPage title="预占单详情" query={query} />;
+    const isDone = status === 'completed';
+
+    const details = (
+      <View style={styles.page}>
+        <PaginatedList
+          data={items}
+          itemKey="id"
+          renderItem={(item) => (
+            <PreorderItemCard item={item} preorder={preorder} refresh={refresh} destroy={destroy} />
+          )}
+          ListHeaderComponent={<PreorderHeadCard preorder={preorder} />}
+          ListEmptyComponent={null}
+          endSpace={20}
+          onFetch={() => query.refetch()}
+        />
+        <ScreenFooter>
+          {isDone && (
+            <Button
+              title="查看单据"
+              look="ghost"
+              onPress={() => navigate('DefaultPreorderDocument', { data: preorder })}
+            />
+          )}
+          {isDone && order && items.length > 0 && (
+            <Button title="创建出仓单" busy={shipping} onPress={() => ship()} />
+          )}
+          {status === 'picking' && <Button title="完成预占" busy={acting} onPress={finish} />}
+        </ScreenFooter>
+      </View>
+    );
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar
+          title="预占单详情"
+          leftClick={navigation.goBack}
+          rightElement={
+            isDone && <PopoverMenu data={[{ label: '取消预占', onPress: () => void cancel() }]} />
+          }
+        />
+        <SwipeTabs
+          pages={[
+            { id: 'details', title: '基础信息', page: details },
+            {
+              id: 'activities',
+              title: `动态 ( ${activities.length} )`,
+              page: (
+                <ActivityTimelineWithComment
+                  timeline={activities}
+                  id={id}
+                  commentableType="Preorder"
+                  hideAddComment
+                />
+              ),
+            },
+          ]}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,0 +1,40 @@
+import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import type { PreorderFragment, PreorderItemFragment } from '@/Data/generated/graphql';
+import { navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { daysText } from '../holdDays';
+
+type Props = {
+  item: PreorderItemFragment;
+  preorder: PreorderFragment;
+  refresh: () => unknown;
+  destroy: (id: string) => unknown;
+};
+
+/** A line of a preorder: what is wanted, what is held, and for how long. */
+export function PreorderItemCard({ item, preorder: { status, warehouse }, refresh, destroy }: Props) {
+  const { id, productVariant: variant, orderItem, batchCloths, batchCount } = item;
+  const pick = () =>
+    navigate('PickingStorageForPreorder', { item, product: orderItem, warehouse, shipmentRefetch: refresh });
+  return (
+    <GoodsLineCard
+      name={variant.name}
+      title={variant.title}
+      badges={[]}
+      images={variant.images.length ? variant.images : variant.availableImages}
+      values={{
+        颜色: variant.variantCode,
+        预占天数: daysText(item.holdInterval),
+        剩余预占天数: status === 'completed' && daysText(item.remainderDays),
+        需求数量: `${item.quantity} ${typeToLabel(item.quantityUnitLabel)}`,
+        已预占: `${batchCloths.length}${batchCount ? ` / ${batchCount}` : ''} 匹`,
+      }}
+      small={{
+        编辑预占天数: () => navigate('UpdatePreorderItem', { item: { id }, refetch: refresh }),
+        作废单项: () => destroy(id),
+      }}
+      large={{ 录入布匹: pick }}
+      onPress={pick}
+    />
+  );
+}

@@ -1,0 +1,52 @@
+import type { PreorderItemQuery } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useEditForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { paramsOf } from '@/Store/navigation';
+import { numberText, wholeNumber } from '@/Utilities/numbers';
+import { holdDaysField } from '../holdDays';
+import { fetchPreorderItem, updatePreorderItem } from '../queries';
+
+type Values = { holdInterval?: string };
+
+const fields = defineForm<Values>()({ fields: [{ name: 'holdInterval', ...holdDaysField }] });
+
+/** For how long the rolls of a line are kept. */
+export const UpdatePreorderItem = withData(
+  [fetchPreorderItem, updatePreorderItem],
+  function UpdatePreorderItem({ preorderItem: query, updatePreorderItem, route }) {
+    const { item, refetch } = paramsOf<'UpdatePreorderItem'>(route);
+    const form = useEditForm<Values, PreorderItemQuery>(
+      query,
+      ({ preorderItem }) => preorderItem && { holdInterval: numberText(preorderItem.holdInterval) },
+    );
+    const { submit, submitting } = useSubmit({
+      form,
+      send: ({ holdInterval }) =>
+        updatePreorderItem({
+          variables: { input: { id: item.id, holdInterval: wholeNumber(holdInterval) ?? 0 } },
+        }),
+      success: '更新成功',
+      doubt: false,
+      refetch,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, fields);
+    return (
+      <FormScreen
+        inHeader
+        title="编辑"
+        action="保存"
+        onAction={submit}
+        busy={submitting}
+        form={form}
+        query={query}
+      >
+        <Fields />
+      </FormScreen>
+    );
+  },
+);

@@ -1,0 +1,115 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { startTasks } from '@/Shell/Tasks/tasks';
+import { company, hooks, openScreen, reports, secondThought, shoot, tap, type } from '@/Shell/testing';
+import { currentRoute, goBack } from '@/Store/navigation';
+import { reserved } from './preorders.test.records';
+
+const status = (id: string) => company.need('Preorder', id).status;
+
+beforeAll(startTasks);
+
+test('a status begins anew with its own sort and without filters, but keeps the kind of goods', async () => {
+  reserved();
+  reserved({ status: 'completed', completedAt: company.now() });
+  reserved({ variantCategory: 'raw' });
+  await openScreen('PreorderList');
+  await screen.findByText('待预占 ( 1 )');
+  await tap('展开全部2个产品');
+  expect(await screen.findAllByText('7 天')).toHaveLength(2);
+
+  await tap('坯布');
+  await waitFor(() => expect(hooks.asked('preorders')).toMatchObject({ variantCategory: 'raw' }));
+  await tap('预占天数');
+  const byDays = { field: 'TotalHoldInterval', direction: 'DESC' };
+  await waitFor(() => expect(hooks.asked('preorders')).toMatchObject({ orderBy: byDays, page: 1 }));
+  await tap('已预占 ( 0 )');
+  await waitFor(() =>
+    expect(hooks.asked('preorders')).toMatchObject({
+      status: 'completed',
+      variantCategory: 'raw',
+      orderBy: { field: 'CreatedAt', direction: 'DESC' },
+    }),
+  );
+  await screen.findByText('剩余预占天数');
+});
+
+test('rolls are held for a line, the preorder is finished, and its rolls leave in one shipment', async () => {
+  const { preorder, items, rolls, order } = reserved();
+  const refetch = jest.fn();
+  await openScreen('PreorderDetail', { id: preorder.id, data: { refetch } });
+  await fireEvent.press((await screen.findAllByText('录入布匹'))[0]!);
+  await shoot('2609000001', '2609000002');
+  const held = () => rolls.map(({ id }) => company.need('BatchCloth', id).preorderItemId);
+  await waitFor(() => expect(held()).toEqual([items[0]!.id, items[0]!.id]));
+  await act(async () => goBack());
+  await screen.findByText(/2 \/ 2 匹/);
+
+  await tap('完成预占');
+  await tap('确定');
+  await screen.findByText('查看单据');
+  expect(status(preorder.id)).toBe('completed');
+  await secondThought();
+  await tap('创建出仓单');
+  await tap('确认');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 创建成功'));
+  const [shipment, ...others] = company.all('Shipment');
+  expect([shipment?.orderId, shipment?.status, others]).toEqual([order.id, 'picking', []]);
+  const [first] = company.list(shipment!, 'items');
+  expect(rolls.map(({ id }) => company.need('BatchCloth', id).shipmentItemId)).toEqual([first.id, first.id]);
+  // What has gone into a shipment can't go into another one.
+  await secondThought();
+  await tap('创建出仓单');
+  await tap('确认');
+  await waitFor(() => expect(reports.at(-1)).toMatch(/^error 预占的布匹已配货/));
+  await act(async () => goBack());
+  await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
+});
+
+test('after a lost answer nobody makes a second shipment unasked', async () => {
+  const { preorder } = reserved({ status: 'completed', completedAt: company.now() });
+  await openScreen('PreorderDetail', { id: preorder.id });
+  hooks.next({ lost: true }, 'createShipmentFromOrder');
+  await tap('创建出仓单');
+  await tap('确认');
+  await waitFor(() => expect(reports.at(-1)).toMatch(/^error 没有收到服务器的答复/));
+  await secondThought();
+  await tap('创建出仓单');
+  await tap('确认');
+  await screen.findByText('出仓单可能已经创建');
+  expect(company.all('Shipment')).toHaveLength(1);
+});
+
+test('what a colleague has finished meanwhile shows as it stands', async () => {
+  const { preorder } = reserved();
+  await openScreen('PreorderDetail', { id: preorder.id });
+  await screen.findByText('完成预占');
+  company.update('Preorder', preorder.id, { status: 'completed', completedAt: company.now() });
+  await tap('完成预占');
+  await tap('确定');
+  await waitFor(() => expect(reports.at(-1)).toMatch(/^error .*已预占/));
+  await tap('更多');
+  await tap('取消预占');
+  await tap('确定');
+  await screen.findByText('完成预占');
+  expect(status(preorder.id)).toBe('picking');
+});
+
+test('the days of a line are whole ones, and a line can be voided', async () => {
+  const { preorder, items } = reserved();
+  await openScreen('PreorderDetail', { id: preorder.id });
+  await fireEvent.press((await screen.findAllByText('编辑预占天数'))[0]!);
+  await screen.findByDisplayValue('7');
+  await type('预占天数', '');
+  await tap('保存');
+  expect(reports).toEqual(['error 请填写预占天数']);
+  await type('预占天数', '15.5');
+  await tap('保存');
+  await waitFor(() => expect(currentRoute()?.name).toBe('PreorderDetail'));
+  expect(company.need('PreorderItem', items[0]!.id).holdInterval).toBe(15);
+  await screen.findByText(/15 天/);
+
+  await fireEvent.press((await screen.findAllByText('作废单项'))[1]!);
+  await tap('确定');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 作废单项成功'));
+  expect(company.list(company.need('Preorder', preorder.id), 'items')).toHaveLength(1);
+});
