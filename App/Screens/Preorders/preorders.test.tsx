@@ -76,6 +76,7 @@ test('after a lost answer nobody makes a second shipment unasked', async () => {
   await tap('创建出仓单');
   await tap('确认');
   await screen.findByText('出仓单可能已经创建');
+  await tap('取消');
   expect(company.all('Shipment')).toHaveLength(1);
 });
 
