@@ -69,7 +69,9 @@ const clothBody = (uuid: string, labelTypes: string[], more?: object) => ({
   need_copies: settings().needCopy,
   yard_mode: true,
   ...more,
+  // Printers of different years look for different names.
   labeltype: labelTypes.join(';'),
+  labeltypes: labelTypes.join(';'),
 });
 
 export const clothLabels = (cloth: {

@@ -193,7 +193,14 @@ test('a printer in the LAN gets a post every 300 ms, though it replies nothing',
   expect(lan.posts[1]!.told).toBe(1);
   const labeltype = styleNamed('布匹标准标签').value;
   expect(lan.posts.map(({ body }) => body)).toEqual(
-    rolls.map(({ id }) => ({ stuuid: '999', uuid: id, need_copies: true, yard_mode: true, labeltype })),
+    rolls.map(({ id }) => ({
+      stuuid: '999',
+      uuid: id,
+      need_copies: true,
+      yard_mode: true,
+      labeltype,
+      labeltypes: labeltype,
+    })),
   );
   const [first, second, third] = lan.posts.map(({ at }) => at);
   expect(second! - first!).toBeGreaterThan(290);
@@ -309,7 +316,14 @@ describe('a roll that was just made', () => {
     set({ printMethod: 'local' });
     await printNewCloth(cloth(), 'linkedDevice');
     expect(lan.posts.map(({ body }) => body)).toEqual([
-      { stuuid: '999', uuid: cloth().id, need_copies: true, yard_mode: true, labeltype: '8x5r' },
+      {
+        stuuid: '999',
+        uuid: cloth().id,
+        need_copies: true,
+        yard_mode: true,
+        labeltype: '8x5r',
+        labeltypes: '8x5r',
+      },
     ]);
     await told('success 创建成功，打印请求已发送', 'success 创建成功，打印请求已发送');
   });

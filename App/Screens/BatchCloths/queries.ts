@@ -222,9 +222,10 @@ export const fetchBatchClothsMetaByCode = query({
 export const fetchBatchClothsForSKU = query({
   property: 'batchCloths',
   document: graphql(`
-    query sampleCuts($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID, $divided: Boolean) {
+    query sampleCuts($page: Int, $perPage: Int, $orderBy: OrderBy, $productVariantId: ID, $divided: Boolean, $sample: Boolean) {
       batchCloths(
-        page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId, divided: $divided
+        page: $page, perPage: $perPage, orderBy: $orderBy, productVariantId: $productVariantId, divided: $divided,
+        sample: $sample
       ) {
         nodes { ...baseBatchCloth divider { id name } productVariant { ...productVariant } }
         pageInfo { ...pageInfo }
@@ -234,7 +235,7 @@ export const fetchBatchClothsForSKU = query({
   variables: ({ route }) => {
     const productVariantId: string | undefined = route.params?.data?.productVariantId;
     return productVariantId
-      ? { page: 1, perPage: 30, orderBy: newestFirst, productVariantId, divided: true }
+      ? { page: 1, perPage: 30, orderBy: newestFirst, productVariantId, divided: true, sample: true }
       : undefined;
   },
   fetchPolicy: 'network-only',

@@ -114,7 +114,7 @@ const kinds: Record<string, BlockerKind> = {
     destroy: deleteProductVariant,
     title: ({ product }) => product?.name,
     date: ({ product }) => product?.createAt,
-    detail: ({ title }) => title as Text,
+    detail: ({ product }) => product?.title,
     extra: ({ variantTypeLabel }) => typeToLabel(variantTypeLabel),
   },
   Color: {

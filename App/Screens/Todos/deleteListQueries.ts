@@ -58,7 +58,7 @@ export const destroyDependencies = query({
           order { id orderNumber }
           orderItem { id createdAt productVariant { id title } }
           preorder { id number }
-          product { id name createAt }
+          product { id name title createAt }
           productVariant { id name title }
           refund { id createdAt }
           shipment { id number creator { id name } }

@@ -11,6 +11,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { fillEmpty, unitDefaults } from '@/Forms/productLine/prefill';
 import { productOption, variantOption } from '@/Forms/recordOptions';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
+import { withoutNulls } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { ClearDraftButton } from '@/Forms/wizard/ClearDraftButton';
 import { storage } from '@/Platform/storage';
@@ -21,6 +22,7 @@ import { productProperties, productVariantProperties } from '../queries';
 import { batchCreateProductVariants } from '../variantQueries';
 import { type NewProduct, newProductInput } from './newProduct';
 import { newProductFields } from './newProductFields';
+import { baseInput, baseOf } from './productBase';
 import { useExistingProduct } from './useExistingProduct';
 import { forgetUnfinished, useUnfinishedProduct } from './useUnfinishedProduct';
 
@@ -84,7 +86,8 @@ const NewProductForm = withData(
     const hidden = useMemo(() => getHiddenFields(visibility ?? [], productVisibility), [visibility]);
 
     const create = async (values: NewProduct) => {
-      const context = { productId, variantCategory, orderTypeId, sample, properties };
+      const known = product ? baseInput(withoutNulls(baseOf(product))) : undefined;
+      const context = { productId, variantCategory, orderTypeId, sample, properties, known };
       const request = { variables: { input: newProductInput(values, context) } };
       const { batchCreateProductVariants: made } = await batchCreateProductVariants(request);
       if (!made.product || !made.productVariants.length) {

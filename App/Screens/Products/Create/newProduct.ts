@@ -11,6 +11,7 @@ import type { Choice } from '@/Forms/defineForm';
 import { pictureUploads } from '@/Forms/fields/pictures';
 import { isEmpty } from '@/Forms/merging';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
+import { sameValue } from '@/Utilities/sameValue';
 import { baseInput, type ProductBase } from './productBase';
 
 /** An article number: that of a product, or a new one, whose value is the number itself. */
@@ -50,6 +51,8 @@ type Context = {
   orderTypeId?: string;
   sample?: boolean;
   properties: { ofProduct: Properties; ofVariants: Properties };
+  /** What the form has read of the product whose number was chosen. */
+  known?: Partial<NewProductInput>;
 };
 
 const ids = (choices?: readonly Choice[]) => choices?.map(({ value }) => value);
@@ -66,8 +69,11 @@ function productInput(values: NewProduct, ofProduct: Properties): NewProductInpu
   };
 }
 
-/** What was entered for a product that is there already. A unit alone, which the form fills in itself, says nothing. */
-function changesTo(product: NewProductInput): NewProductInput {
+/**
+ * What was entered for a product that is there already, beside what the form has read of it. A unit alone, which the form
+ * fills in itself, says nothing.
+ */
+function changesTo(product: NewProductInput, known: Partial<NewProductInput>): NewProductInput {
   const { width, widthUnit, gramWeight, gramWeightUnit, ...others } = product;
   const { stockAlertThreshold, stockAlertThresholdUnit, ...texts } = others;
   const entered = {
@@ -76,18 +82,22 @@ function changesTo(product: NewProductInput): NewProductInput {
     ...(gramWeight && { gramWeight, gramWeightUnit }),
     ...(stockAlertThreshold && { stockAlertThreshold, stockAlertThresholdUnit }),
   };
-  return Object.fromEntries(Object.entries(entered).filter(([, value]) => !isEmpty(value)));
+  const changes = Object.entries(entered).filter(
+    ([name, value]) => !isEmpty(value) && !sameValue(value, known[name as keyof NewProductInput]),
+  );
+  const properties = product.properties?.filter(({ value }) => value);
+  return { ...Object.fromEntries(changes), properties: properties?.length ? properties : undefined };
 }
 
 /** The request that makes the variants, and their product where there is none yet. */
 export function newProductInput(values: NewProduct, context: Context): BatchCreateProductVariantsInput {
-  const { productId: owner, variantCategory, orderTypeId, sample, properties } = context;
+  const { productId: owner, variantCategory, orderTypeId, sample, properties, known = {} } = context;
   const { product, autoGenName } = values;
   const productId = owner ?? productIdOf(product);
   const details = productInput(values, properties.ofProduct);
   return {
     productId,
-    product: owner ? undefined : productId ? changesTo(details) : { ...details, name: product?.label },
+    product: owner ? undefined : productId ? changesTo(details, known) : { ...details, name: product?.label },
     autoGenName,
     orderTypeId,
     variantCategory,
