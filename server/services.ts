@@ -17,12 +17,20 @@ const missing = () => json({ status: 404, message: '找不到该数据' }, 404);
 const snake = (row: Row, ...fields: string[]) =>
   Object.fromEntries(fields.map((field) => [snakeCase(field), row[field] ?? null]));
 
+/** What short links lead to, by the name that codes have for it. */
+const linked = {
+  Product: 'Product',
+  Shipment: 'Shipment',
+  Preorder: 'Preorder',
+  SpotOrderShipment: 'SpotOrderShipmentDetail',
+};
+
 /** A short link ends with `kvr` and the first eight characters of the id of what it stands for. */
 function restored(company: Company, link: string) {
   const start = /kvr([\da-f]{8})/.exec(link)?.[1];
-  for (const type of start ? ['Product', 'Shipment', 'Preorder', 'SpotOrderShipmentDetail'] : []) {
+  for (const [type, code] of start ? Object.entries(linked) : []) {
     const row = company.all(type).find(({ id }) => id.startsWith(start!));
-    if (row) return `${site}${type}$${row.id}`;
+    if (row) return `${site}${code}$${row.id}`;
   }
   return undefined;
 }

@@ -32,7 +32,9 @@ export function businessStats(company: Company, employeeId: string, period: Peri
       .filter(({ createdAt, deletedAt }) => !deletedAt && isWithin(createdAt, period));
 
   const shipped = company.all('Shipment').filter(({ shippedAt }) => isWithin(shippedAt, period));
-  const returned = company.all('Refund').filter(({ createdAt }) => isWithin(createdAt, period));
+  const returned = company
+    .all('Refund')
+    .filter(({ createdAt, status }) => isWithin(createdAt, period) && status !== 'pending_approval');
   const linesOf = (documents: readonly Row[]) => documents.flatMap((each) => company.list(each, 'items'));
 
   const sold = shipped.filter(({ sellerIds }) => sellerIds?.includes(employeeId));

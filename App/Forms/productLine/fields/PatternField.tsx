@@ -37,15 +37,12 @@ type Props = {
 export function PatternField({ input, list, showsCost, ofProduct, onPicture, disable }: Props) {
   const { value, ...given } = input;
   const field = { ...given, disable };
-  const options = pagedOptions(
-    list,
-    'productVariants',
-    (variant) => variantOption(variant, showsCost),
-    'variantCodeCont',
-  );
+  // Raw cloths are known by their names.
+  const by = list.variables.variantCategory === 'raw' ? 'nameCont' : 'variantCodeCont';
+  const options = pagedOptions(list, 'productVariants', (variant) => variantOption(variant, showsCost), by);
   /** A text ends the search by photo, as do a choice and leaving the list, which come with an empty one. */
   const search = (text = '') => {
-    if (list.variables.image) void list.refetch({ image: null, variantCodeCont: text });
+    if (list.variables.image) void list.refetch({ image: null, [by]: text });
     else options.onChangeText?.(text);
   };
   const source = { ...options, onChangeText: search, onSubmit: search, onCancel: () => search() };
@@ -67,7 +64,7 @@ export function PatternField({ input, list, showsCost, ofProduct, onPicture, dis
 
   const searchByPhoto = () =>
     showImagePicker(({ data }) => {
-      void list.refetch({ image: `data:image/jpeg;base64,${data ?? ''}`, variantCodeCont: null });
+      void list.refetch({ image: `data:image/jpeg;base64,${data ?? ''}`, [by]: null });
     });
   return (
     <ImageSelectField
