@@ -178,7 +178,7 @@ const splits: Record<string, (line: Row, company: Company) => Part[]> = {
     { type: 'ShipmentItem', amount: worthOf(line, company), items: { shipmentItem: line } },
   ],
   Refund: (line, company) => [
-    { type: 'RefundItem', amount: -company.read(line, 'money'), items: { refundItem: line } },
+    { type: 'RefundItem', amount: -company.read(line, 'refundedMoney'), items: { refundItem: line } },
   ],
   Reception: (line) => gradesOf(line, { receptionItem: line }),
   RawClothsReception: (line, company) => [

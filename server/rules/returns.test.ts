@@ -1,5 +1,6 @@
 import { createServer } from '../createServer.ts';
 import type { Row } from '../engine/records.ts';
+import { partsOf } from './bills.ts';
 
 /** A shipment to Li that has left with two rolls of 60 and 40 metres, and another one that is being picked for him. */
 function opened() {
@@ -85,9 +86,10 @@ function opened() {
 }
 
 test('what came back is free for anybody, and stays on the papers and the bill of its shipment', async () => {
-  const { done, ship, refund, back, roll, read, owed, pick, send } = opened();
+  const { company, done, ship, refund, back, roll, read, owed, pick, send } = opened();
   await ship();
-  const { id, line } = await refund();
+  const sold = { itemRefundableId: 'sold', itemRefundableType: 'ShipmentItem', price: 10 };
+  const { id, line } = await refund({ items: [{ ...sold, quantity: 100 }] });
   expect(await send('updateRefundReturnStatus', { id, action: 'store' })).toMatch('尚未退回布匹');
   await done('returnBatchClothToStock', back(line, 'long'));
   expect(roll('long')).toMatchObject({
@@ -107,6 +109,8 @@ test('what came back is free for anybody, and stays on the papers and the bill o
   expect(roll('long').stockStatus).toBe('in_stock');
   await done('updateRefundReturnStatus', { id, action: 'store' });
   expect(owed()).toEqual([1000, -600]);
+  // A statement names what came back, not what was announced.
+  expect(partsOf(company.all('Receivable')[1]!, company)).toMatchObject([{ amount: -600 }]);
   await done('divideBatchCloth', { id: 'long', divide: 15 });
   await done('getBatchClothOutOfStock', pick('long', 'other line'));
   await done('shipShipment', { id: 'other' });
