@@ -11,6 +11,8 @@ type Question = {
   placeholder?: string;
   /** At least one must be chosen. */
   notEmpty?: boolean;
+  /** Who is checked at first. */
+  chosen?: readonly { id: string; name: string }[];
 };
 
 /**
@@ -42,6 +44,7 @@ export function useStaffChoice() {
       title={asked.title}
       placeholder={asked.placeholder}
       notEmpty={asked.notEmpty}
+      value={asked.chosen?.map(({ id, name }) => ({ value: id, label: name }))}
       {...people}
       onRetry={onOpen}
       onSubmit={(members) => close(members.map(({ value }) => value))}

@@ -36,6 +36,7 @@ export const fetchProductionUsages = query({
         rawClothsUsages(variantCategory: $variantCategory) {
           ...rawClothsUsage
           cachedStockQuantity cachedStockBatchCount
+          productVariant { id variantCategory }
           warehouseStock {
             id
             quantityUnitLabel { ...label }
@@ -126,6 +127,14 @@ export const productionPermission = permission('productionPermission', 'Producti
 
 /** Switched on, a plan is finished only once all of its steps are. */
 export const productionFineControl = setting('productionFineControl', 'production_fine_control');
+
+/** Which step is open by now. */
+export const fetchOpenStep = query({
+  property: 'openStep',
+  document: graphql(`query openStep($id: ID!) { production(id: $id) { id currentProcedure { id } } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
 
 export const passProduction = mutation(
   graphql(

@@ -118,6 +118,7 @@ export const productionFragment = graphql(`
     colorTagLabel { ...label }
     customer { id name }
     productionType { id category { id variantCategory } }
+    productVariant { id unitType }
     order { id orderNumber urgent warehouseAttentions { id name } }
     orderItem { id quantity productionQuantity price unshipmentsQuantityWithUnit quantityUnitLabel { ...label } }
     outputOrderItem { id order { id } }

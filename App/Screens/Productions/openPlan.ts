@@ -14,6 +14,6 @@ export type PlanToOpen = {
  */
 export function openPlan(data: PlanToOpen) {
   const from = currentRoute()?.name ?? '';
-  const kind = from.startsWith('NewProduction') ? 'NewProduction' : 'Production';
+  const kind = from.startsWith('New') ? 'NewProduction' : 'Production';
   navigate(from === `${kind}Detail` ? `${kind}NestDetail` : `${kind}Detail`, { data });
 }

@@ -354,7 +354,10 @@ export const approvalKinds: readonly ApprovalKind[] = [
       ['客户：', plan.customerName],
       ['交付时间：', formatTime(plan.dueAt)],
     ],
-    opens: ({ id }, onRefetch) => ['AuditingProductionDetail', { data: { id, onRefetch } }],
+    opens: ({ id }, auditingRefetch) => [
+      'AuditingProductionDetail',
+      { data: { id, onRefetch: auditingRefetch }, auditingRefetch },
+    ],
   }),
   kind({
     title: '打样单',

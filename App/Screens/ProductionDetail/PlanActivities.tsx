@@ -1,0 +1,26 @@
+import { MissingRecord } from '@/Components/MissingRecord';
+import type { ProductionFragment } from '@/Data/generated/graphql';
+import { useFollowing } from '@/Data/useFollowing';
+import { props, withData } from '@/Data/withData';
+import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { fetchProductionActivities } from './queries';
+
+type Props = { plan: ProductionFragment; version: number; isAuditing?: boolean };
+
+/** What has happened to the plan, and what was said about it. */
+export const PlanActivities = withData(
+  [fetchProductionActivities, props<Props>()],
+  function PlanActivities({ productionActivities: query, plan, version, isAuditing }) {
+    useFollowing(version, query);
+    if (!query.production) return <MissingRecord query={query} />;
+    return (
+      <ActivityTimelineWithComment
+        timeline={query.production.activities}
+        id={plan.id}
+        commentableType="Production"
+        onRefetch={() => query.refetch()}
+        hideAddComment={isAuditing}
+      />
+    );
+  },
+);

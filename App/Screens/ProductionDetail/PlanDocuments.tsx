@@ -1,0 +1,52 @@
+import type { ReactElement } from 'react';
+import { ListHeading } from '@/Components/Lists/ListHeading';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
+import type { ProductionFragment } from '@/Data/generated/graphql';
+import { useFollowing } from '@/Data/useFollowing';
+import { props, withData } from '@/Data/withData';
+import { RawClothTransferCard } from '@/Screens/Factories/RawClothTransferCard';
+import { ReceptionCard } from '@/Screens/IncomingStorage/ReceptionCard';
+import { ProductionCard } from '@/Screens/Productions/ProductionCard';
+import { ShipmentRecordCard } from '@/Screens/Shipments/ShipmentRecordCard';
+import { fetchProductionDocuments } from './queries';
+
+type Row = { id: string; draw: () => ReactElement };
+type Props = { plan: ProductionFragment; version: number; refresh: () => unknown };
+
+/** Each kind under its name, where there are any. */
+const group = <Item extends { id: string }>(
+  title: string,
+  items: readonly Item[],
+  draw: (item: Item) => ReactElement,
+): Row[] =>
+  items.length
+    ? [
+        { id: title, draw: () => <ListHeading>{`${title} ( ${items.length} )`}</ListHeading> },
+        ...items.map((item) => ({ id: `${title} ${item.id}`, draw: () => draw(item) })),
+      ]
+    : [];
+
+/** Where the goods of the plan went: into the warehouse, to the customer, to other factories and into further plans. */
+export const PlanDocuments = withData(
+  [fetchProductionDocuments, props<Props>()],
+  function PlanDocuments({ productionDocuments: query, plan, version, refresh }) {
+    useFollowing(version, query);
+    const documents = query.production;
+    const rows = documents && [
+      ...group('入仓单', documents.receptions, (reception) => (
+        <ReceptionCard data={{ ...reception, refetch: refresh }} />
+      )),
+      ...group('出仓单', documents.shipments, (shipment) => (
+        <ShipmentRecordCard data={{ ...shipment, refetch: refresh }} />
+      )),
+      ...group('调拨单', documents.rawClothsTransfers, (transfer) => (
+        <RawClothTransferCard data={{ ...transfer, refetch: refresh }} />
+      )),
+      ...group('后续生产计划', documents.followOns, (next) => (
+        <ProductionCard data={next} onRefetch={refresh} />
+      )),
+    ];
+    return <PaginatedList {...allRows(query, rows)} itemKey="id" renderItem={({ draw }) => draw()} />;
+  },
+);

@@ -1,0 +1,76 @@
+import { StyleSheet, View } from 'react-native';
+import { InfoRows } from '@/Components/Display/InfoRow';
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { TextButton } from '@/Components/TextButton';
+import { inUnit, unknown } from '@/Forms/stockLine/stockTexts';
+import { navigate } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import { formatTime } from '@/Utilities/dates';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import type { PlanUsage } from './PlanUsages';
+
+type Props = {
+  usage: PlanUsage;
+  /** Once it was looked up. */
+  supplier?: string;
+  onSupplier: () => unknown;
+  /** Left out for who may not. */
+  onEdit?: () => unknown;
+  onRemove?: () => unknown;
+};
+
+/** Goods that were put into a plan: from a factory's stock, from a warehouse, or roll by roll. */
+export function PlanUsageCard({ usage, supplier, onSupplier, onEdit, onRemove }: Props) {
+  const { rawClothsStock: stock, warehouseStock: loose, batchCloths: rolls } = usage;
+  const unit = stock?.quantityUnitLabel ?? loose?.quantityUnitLabel;
+  const isRolls = rolls.length > 0;
+  const product = stock
+    ? `${stock.productVariant.name} - ${stock.rawNum || unknown}`
+    : loose && `${loose.warehouse.name} - ${loose.productVariant.name}`;
+  const amount = `${inUnit(usage.quantity, unit)}${usage.batchCount ? ` (共 ${usage.batchCount} 匹)` : ''}`;
+  return (
+    <RecordCard
+      record={usage}
+      badges={[usage.auto && ['系统投坯', 'blue']]}
+      labelWidth="narrow"
+      rows={[
+        ['投料时间', formatTime(usage.createdAt)],
+        usage.creator && ['投料人', usage.creator.name],
+        !isRolls && ['产品', product],
+        !isRolls && ['投料数量', amount],
+        !!usage.cachedStockQuantity && ['投完剩余数量', inUnit(usage.cachedStockQuantity, unit)],
+        !!usage.cachedStockBatchCount && [
+          '投完剩余匹数',
+          `${floatNumberToFixed(usage.cachedStockBatchCount)} 匹`,
+        ],
+        usage.dyeVatNumber && ['缸号', usage.dyeVatNumber],
+        supplier && ['供应商', supplier],
+      ]}
+      unfolds={{
+        count: rolls.length,
+        title: '投坯布匹',
+        draw: () => (
+          <InfoRows
+            rows={rolls.map((roll, index) => [
+              `${String(index + 1).padStart(2, '0')}  ${roll.productVariant.name}`,
+              inUnit(roll.unifieldLabelValue, roll.unifieldLabelUnitLabel),
+            ])}
+          />
+        ),
+      }}
+      onPress={
+        stock && !isRolls ? () => navigate('RawClothInFactory', { data: { id: stock.id } }) : undefined
+      }
+    >
+      <View style={styles.actions}>
+        {!supplier && <TextButton title="查看供应商" onPress={onSupplier} />}
+        {onEdit && !isRolls && <TextButton title="编辑" onPress={onEdit} />}
+        {onRemove && stock && !isRolls && <TextButton title="作废" color={Colors.fire} onPress={onRemove} />}
+      </View>
+    </RecordCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', columnGap: 24, rowGap: 16 },
+});

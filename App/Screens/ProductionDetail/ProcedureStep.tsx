@@ -1,0 +1,118 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { DatePicker } from '@/Components/Dates/DatePicker';
+import { Badges } from '@/Components/Display/Badges';
+import { Card } from '@/Components/Display/Card';
+import { type Fact, Facts } from '@/Components/Display/Facts';
+import { Icon } from '@/Components/Icon';
+import { TextButton } from '@/Components/TextButton';
+import { Touchable } from '@/Components/Touchable';
+import { Colors, Fonts, Texts } from '@/Theme/Themes';
+import { formatDate, formatTime } from '@/Utilities/dates';
+import { namesOf } from '@/Utilities/texts';
+import type { PlanStep, StepActions } from './useSteps';
+
+type Props = {
+  step: PlanStep;
+  number: number;
+  /** The first that is still open. */
+  isCurrent: boolean;
+  /** Whether the plan is being worked at. */
+  isWorking: boolean;
+  unit: string;
+  actions: StepActions;
+  /** Who only approves the plan neither takes it on nor gives it to people. */
+  isAuditing?: boolean;
+};
+
+/** One step of work: how far it is, who does it where, and what there is to do about it. */
+export function ProcedureStep({ step, number, isCurrent, isWorking, unit, actions, isAuditing }: Props) {
+  const [turned, setTurned] = useState<boolean>();
+  const unfolded = turned ?? isCurrent;
+  const isDone = step.status === 'completed';
+  const made = [
+    step.producedBatchCount && `${step.producedBatchCount} 匹`,
+    step.producedQuantity && `${step.producedQuantity} ${unit}`,
+  ]
+    .filter(Boolean)
+    .join(' ');
+  const facts: Fact[] = [
+    step.assignees.length > 0 && ['操作人：', namesOf(step.assignees, '、')],
+    step.factory && ['工厂：', step.factory.name],
+    made && ['完成数量：', made],
+    step.completedAt && [
+      '完成时间：',
+      [formatTime(step.completedAt), step.completer?.name].filter(Boolean).join('  '),
+    ],
+    step.expectCompletedAt && ['要求完成时间：', formatDate(step.expectCompletedAt)],
+    step.productionRequirement && ['生产要求：', step.productionRequirement],
+    step.procedureProblem && ['工艺问题：', step.procedureProblem],
+  ];
+  const isUnderWay = isCurrent && isWorking;
+  const passes = isUnderWay && !isAuditing;
+
+  return (
+    <Card style={styles.card}>
+      <Touchable
+        label={`${step.procedureType.name}，${unfolded ? '收起' : '展开'}`}
+        onPress={() => setTurned(!unfolded)}
+        style={styles.head}
+      >
+        <View style={[styles.number, isDone && styles.done, isUnderWay && styles.underWay]}>
+          <Text style={styles.digit}>{number}</Text>
+        </View>
+        <Text style={styles.name}>{step.procedureType.name}</Text>
+        <Badges
+          badges={[isDone ? ['已完成', 'green'] : isUnderWay ? ['进行中', 'blue'] : ['待完成', 'orange']]}
+        />
+        <Icon name={unfolded ? 'up' : 'down'} size={16} color={Colors.label} />
+      </Touchable>
+      {unfolded && (
+        <View style={styles.body}>
+          {facts.some(Boolean) && <Facts facts={facts} />}
+          <View style={styles.links}>
+            {isCurrent && !isAuditing && <TextButton title="分配" onPress={() => actions.assign(step)} />}
+            <DatePicker
+              title="要求完成时间"
+              start={step.expectCompletedAt}
+              onOk={(day) => void actions.setDay(step, day)}
+            >
+              {(open) => <TextButton title="要求完成时间" onPress={open} />}
+            </DatePicker>
+            <TextButton title="生产要求" onPress={() => actions.write(step, 'productionRequirement')} />
+            <TextButton title="工艺问题" onPress={() => actions.write(step, 'procedureProblem')} />
+            <TextButton title="修改工厂" onPress={() => actions.moveTo(step)} />
+            {isDone && <TextButton title="撤销" onPress={() => actions.reopen(step)} />}
+          </View>
+          {isWorking && !isDone && (
+            <Button
+              title={passes ? '切换工序' : '完成工序'}
+              look="ghost"
+              onPress={() => (passes ? actions.pass() : actions.complete(step))}
+            />
+          )}
+        </View>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginBottom: 0, paddingHorizontal: 15, paddingVertical: 4 },
+  head: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  number: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 11,
+    backgroundColor: '#FF9D63',
+  },
+  done: { backgroundColor: '#36C27D' },
+  underWay: { backgroundColor: Colors.primary },
+  digit: { fontSize: 12, color: Colors.snow },
+  name: { flex: 1, fontSize: Fonts.size.regular, color: Texts.body.color },
+  body: { gap: 14, paddingTop: 6, paddingBottom: 12 },
+  links: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24, rowGap: 18, paddingVertical: 6 },
+});

@@ -1,0 +1,134 @@
+import { type ReactNode, useState } from 'react';
+import { View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { MissingPage } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import type { ProductionFragment, ProductionWithSubordinatesQuery } from '@/Data/generated/graphql';
+import type { QueryResult } from '@/Data/query';
+import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
+import { usePlanActions } from '@/Screens/Productions/usePlanActions';
+import type { Screen } from '@/Store/nav';
+import { goBack } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { isRepair } from '@/Utilities/productionFlow';
+import { OriginNotices } from './OriginNotices';
+import { PlanActivities } from './PlanActivities';
+import { PlanDocuments } from './PlanDocuments';
+import { PlanInformation } from './PlanInformation';
+import { PlanParts } from './PlanParts';
+import { PlanRolls } from './PlanRolls';
+import { hasTechnology, PlanTechnology } from './PlanTechnology';
+import { PlanUsages } from './PlanUsages';
+import { fetchProduction, fetchProductionWithSubordinates } from './queries';
+import { useSteps } from './useSteps';
+
+type Plan = ProductionFragment &
+  Pick<NonNullable<ProductionWithSubordinatesQuery['production']>, never> & {
+    subordinates?: NonNullable<ProductionWithSubordinatesQuery['production']>['subordinates'];
+  };
+
+type Props = Screen & {
+  production: Pick<QueryResult<{ production?: Plan | null }, object>, 'loading' | 'error' | 'production'> & {
+    refetch: () => Promise<unknown>;
+  };
+};
+
+/** Where nobody takes a plan on without telling where he is; elsewhere the place is noted if it is known. */
+const placeNeeded = (route: string) => ({
+  complete: route.startsWith('NewProduction'),
+  pass: route.startsWith('New'),
+});
+
+/** One production plan: what is made, its steps, what went in and what came out of it, and all that is done with it. */
+function PlanPage({ production: query, route }: Props) {
+  const plan = query.production;
+  const { data, refetch } = route.params ?? {};
+  const tellCaller = () => Promise.all([data?.onRefetch?.(), refetch?.()]);
+  const { refresh, tellLater } = useOpener(tellCaller, query, plan);
+  /** Lists beside the plan load anew with it, also after what leaves the plan itself as it was. */
+  const [version, setVersion] = useState(0);
+  const refreshAll = async () => {
+    setVersion((before) => before + 1);
+    return refresh();
+  };
+  const { foot, menu, act, acting, finished } = usePlanActions({
+    plan,
+    route,
+    refresh: refreshAll,
+    tellOpener: tellLater,
+  });
+  const steps = useSteps({ plan, act, finished, placeNeeded: placeNeeded(route.name) });
+  const title = route.name.startsWith('NewSubordinate') ? '卡号详情' : '生产计划详情';
+  if (!plan) return <MissingPage title={title} query={query} />;
+
+  const { subordinates } = plan;
+  const pages: { id: string; title: string; page: ReactNode }[] = [
+    {
+      id: 'information',
+      title: '基础信息',
+      page: <PlanInformation plan={plan} actions={steps} refresh={refreshAll} />,
+    },
+    ...(subordinates
+      ? [
+          {
+            id: 'parts',
+            title: `开卡 ( ${subordinates.length} )`,
+            page: <PlanParts plan={plan} parts={subordinates} refresh={refreshAll} />,
+          },
+        ]
+      : []),
+    {
+      id: 'usages',
+      title: '投料记录',
+      page: <PlanUsages plan={plan} version={version} act={act} refresh={refreshAll} />,
+    },
+    ...(isRepair(plan)
+      ? [
+          {
+            id: 'rolls',
+            title: '布匹',
+            page: <PlanRolls plan={plan} version={version} act={act} refresh={refreshAll} />,
+          },
+        ]
+      : []),
+    {
+      id: 'documents',
+      title: '出入仓',
+      page: <PlanDocuments plan={plan} version={version} refresh={refreshAll} />,
+    },
+    ...(hasTechnology(plan)
+      ? [{ id: 'technology', title: '工艺', page: <PlanTechnology plan={plan} /> }]
+      : []),
+    { id: 'activities', title: '动态', page: <PlanActivities plan={plan} version={version} /> },
+  ];
+  return (
+    <View style={TabbedDetailStyles.container}>
+      <NavBar title={title} leftClick={goBack} rightElement={<PopoverMenu data={menu} />} />
+      <OriginNotices plan={plan} />
+      <SwipeTabs pages={pages} />
+      {foot.length > 0 && (
+        <ScreenFooter>
+          {foot.map(({ label, onPress }, index) => (
+            <Button
+              key={label}
+              title={label}
+              look={index < foot.length - 1 ? 'ghost' : undefined}
+              disabled={acting}
+              onPress={onPress}
+            />
+          ))}
+        </ScreenFooter>
+      )}
+      {steps.windows}
+    </View>
+  );
+}
+
+export const ProductionDetail = withData([fetchProduction], PlanPage);
+
+/** For those who split plans into parts with cards of their own. */
+export const NewProductionDetail = withData([fetchProductionWithSubordinates], PlanPage);

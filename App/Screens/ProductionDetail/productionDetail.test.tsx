@@ -1,0 +1,155 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { company, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+
+type Values = { steps?: string[]; [field: string]: unknown };
+
+/** A plan that an outside factory works at. */
+function planOf({ steps = ['染色', '定型'], ...values }: Values = {}) {
+  const variant = company.create('ProductVariant', { name: 'JC01', variantCategory: 'finished' });
+  const plan = company.create('Production', {
+    sn: `SC${company.all('Production').length + 1}`,
+    productVariantId: variant.id,
+    quantity: 100,
+    quantityUnit: 'meter',
+    status: 'working',
+    flowType: 'outer',
+    ...values,
+  });
+  const procedures = steps.map((name) =>
+    company.create('Procedure', {
+      productionId: plan.id,
+      procedureTypeId: company.create('ProcedureType', { name }).id,
+      status: 'pending',
+    }),
+  );
+  return {
+    plan,
+    procedures,
+    status: (index: number) => company.need('Procedure', procedures[index]!.id).status,
+  };
+}
+
+const open = (id: string, route = 'ProductionDetail') => openScreen(route, { data: { id } });
+
+test('a step that a colleague has just passed isn’t passed twice', async () => {
+  const { plan, procedures, status } = planOf();
+  await open(plan.id);
+  await tap('切换工序');
+  await screen.findByText('您确认要切换工序至定型吗？');
+  company.update('Procedure', procedures[0]!.id, { status: 'completed', completedAt: company.now() });
+  await tap('确认切换');
+  await waitFor(() => expect(reports).toEqual(['error 工序 染色 已完成，请查看最新进度']));
+  expect(status(1)).toBe('pending');
+  // The page shows by itself how far the plan is.
+  await secondThought();
+  await tap('切换工序');
+  await screen.findByText('您确定要完成最后一道工序吗');
+  await tap('确认切换');
+  await tap('确定');
+  await waitFor(() => expect(company.need('Production', plan.id).status).toBe('to_ship'));
+});
+
+test('a step out of turn, its notes, and the way back', async () => {
+  const { plan, procedures, status } = planOf();
+  await open(plan.id);
+  await tap('定型，展开');
+  await tap('完成工序');
+  await tap('确认');
+  await waitFor(() => expect(status(1)).toBe('completed'));
+  await waitFor(() => expect(reports).toEqual(['success 完成工序成功！']));
+  // Whether that was the last step is looked up first.
+  await screen.findByText('撤销');
+  await secondThought();
+  await tap('生产要求');
+  await type('请填写生产要求', '克重 180');
+  await tap('保存');
+  await waitFor(() => expect(screen.queryByLabelText('请填写生产要求')).toBeNull());
+  const noted = procedures.map(({ id }) => company.need('Procedure', id).productionRequirement);
+  expect(noted).toContain('克重 180');
+
+  await secondThought();
+  company.create('DyeVatProgress', { procedureId: procedures[1]!.id, producedQuantity: 5, isOthers: true });
+  await tap('撤销');
+  await tap('确认');
+  await waitFor(() => expect(status(1)).toBe('pending'));
+  expect(company.all('DyeVatProgress')).toEqual([]);
+});
+
+test('what was put in is corrected and taken back, and never emptied', async () => {
+  const { plan } = planOf();
+  const cloth = company.create('ProductVariant', {
+    name: '府绸坯',
+    variantCategory: 'raw',
+    quantityUnit: 'kg',
+  });
+  const stock = company.create('RawClothsStock', {
+    productVariantId: cloth.id,
+    factoryId: company.create('Factory', { name: '兴达' }).id,
+    quantity: 60,
+    quantityUnit: 'kg',
+    batchCount: 2,
+  });
+  const usage = company.create('RawClothsUsage', {
+    productionId: plan.id,
+    productVariantId: cloth.id,
+    rawClothsStockId: stock.id,
+    quantity: 40,
+    batchCount: 2,
+  });
+  await open(plan.id);
+  await tap('投料记录');
+  await screen.findByText('40 公斤 (共 2 匹)');
+  await tap('编辑');
+  await type('请填写投坯数量（公斤）', '');
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['error 请填写投坯数量']));
+  await type('请填写投坯数量（公斤）', '30.5');
+  await secondThought();
+  await secondThought();
+  await tap('保存');
+  await waitFor(() => expect(reports.slice(1)).toEqual(['success 更新成功']));
+  await screen.findByText('30.5 公斤 (共 2 匹)');
+  expect(company.need('RawClothsStock', stock.id).quantity).toBe(29.5);
+
+  await secondThought();
+  await fireEvent.press(screen.getByText('作废'));
+  await tap('确定');
+  await waitFor(() => expect(company.find('RawClothsUsage', usage.id)).toBeUndefined());
+});
+
+test('a plan leads to its parts, and a part back to its plan, each above the other', async () => {
+  const { plan } = planOf({ sn: 'K1' });
+  const part = company.create('Production', {
+    sn: 'K1-1',
+    productVariantId: plan.productVariantId,
+    quantity: 40,
+    quantityUnit: 'meter',
+    flowType: 'outer',
+    parentId: plan.id,
+    scheduledFromId: plan.id,
+    status: 'to_ship',
+  });
+  await open(plan.id, 'NewProductionDetail');
+  await tap('开卡 ( 1 )');
+  await screen.findByText('已完成');
+  await tap('K1-1');
+  await waitFor(() => expect(currentRoute()?.name).toBe('NewSubordinateProductionDetail'));
+  await tap('本卡属于生产计划 K1');
+  await waitFor(() => expect(currentRoute()).toMatchObject({ name: 'NewProductionDetail' }));
+  expect(part.id).not.toBe(plan.id);
+});
+
+test('whoever approves a plan decides on its own page', async () => {
+  const { plan } = planOf({ status: 'pending' });
+  const auditing = company.create('Auditing', {
+    auditableType: 'Production',
+    auditableId: plan.id,
+    status: 'pending',
+  });
+  company.update('Production', plan.id, { creationAuditingId: auditing.id });
+  await open(plan.id, 'AuditingProductionDetail');
+  await screen.findByText('生产信息');
+  await screen.findByText('染色');
+  expect(screen.queryByText('切换工序')).toBeNull();
+});

@@ -1,0 +1,189 @@
+import { useState } from 'react';
+import { TextDialog } from '@/Components/Inputs/TextDialog';
+import { MemberSelectModal } from '@/Components/Members/MemberSelectModal';
+import type { ProductionFragment, UpdateProcedureInput } from '@/Data/generated/graphql';
+import { useData } from '@/Data/withData';
+import { groupedPeople } from '@/Forms/queryOptions';
+import type { Action } from '@/Forms/records/useActions';
+import { useStaffChoice } from '@/Forms/records/useStaffChoice';
+import { getLongitudeAndLatitude } from '@/Platform/position';
+import { factoriesGrouped } from '@/Screens/Factories/queries';
+import { formatDate } from '@/Utilities/dates';
+import { getErrorMessage } from '@/Utilities/errors';
+import { alertPermission } from '@/Utilities/permissions';
+import { Toast } from '@/Utilities/Toast';
+import { useNewest } from '@/Utilities/useNewest';
+import { deleteAllDyeVatProgresses, fetchOpenStep, passProduction, updateProcedure } from './queries';
+
+export type PlanStep = ProductionFragment['procedures'][number];
+
+type Note = 'productionRequirement' | 'procedureProblem';
+
+export const noteTitles: Record<Note, string> = {
+  productionRequirement: '生产要求',
+  procedureProblem: '工艺问题',
+};
+
+type Around = {
+  plan: ProductionFragment | null | undefined;
+  /** From `usePlanActions`. */
+  act: (action: Action) => unknown;
+  finished: () => Action | undefined;
+  /** On some pages nobody takes a plan on without telling where he is. */
+  placeNeeded: { complete: boolean; pass: boolean };
+};
+
+const noPlace = '请注意操作合规，您可于系统设置中打开APP获取定位权限后再切换工序进度';
+
+async function placeOfWork(isNeeded: boolean) {
+  try {
+    const [longitude, latitude] = await getLongitudeAndLatitude();
+    return { longitude, latitude };
+  } catch (error) {
+    if (!isNeeded) return null;
+    alertPermission(noPlace);
+    throw new Error(`获取定位失败：${getErrorMessage(error)}`);
+  }
+}
+
+/**
+ * What is done to the steps of work of one plan. The page draws `windows`.
+ *
+ *     const { complete, pass, windows } = useSteps({ plan, act, finished, placeNeeded });
+ */
+export function useSteps({ plan, act, finished, placeNeeded }: Around) {
+  const change = useData(
+    [updateProcedure, passProduction, deleteAllDyeVatProgresses, fetchOpenStep, factoriesGrouped],
+    {},
+  );
+  const { chooseStaff, staffPicker } = useStaffChoice();
+  const [note, setNote] = useState<{ step: PlanStep; about: Note }>();
+  const [moved, setMoved] = useState<PlanStep>();
+  const factories = groupedPeople(change.factoriesGrouped, 'factoriesGrouped');
+
+  const update = (input: UpdateProcedureInput) => change.updateProcedure({ variables: { input } });
+  /** A plan may have some of its type's steps only, and in any order: it is done once none is left. */
+  const afterStep = useNewest(() =>
+    plan?.procedures.every(({ status }) => status === 'completed') ? finished() : undefined,
+  );
+
+  const complete = (step: PlanStep) =>
+    act({
+      question: {
+        title: '完成工序',
+        message: `您确认要完成工序 ${step.procedureType.name} 吗？`,
+        confirm: '确认',
+      },
+      send: async () =>
+        update({ id: step.id, status: 'completed', trace: await placeOfWork(placeNeeded.complete) }),
+      success: '完成工序成功！',
+      next: afterStep,
+    });
+
+  /** On from the step that is open. The server completes whichever is by then, so a colleague's tap mustn't count twice. */
+  function pass() {
+    const [step, following] = plan!.procedures.filter(({ status }) => status !== 'completed');
+    if (!step) return Toast.fail('当前已是最后一道工序！');
+    return act({
+      question: {
+        title: '切换工序',
+        message: following
+          ? `您确认要切换工序至${following.procedureType.name}吗？`
+          : '您确定要完成最后一道工序吗',
+        confirm: '确认切换',
+      },
+      send: async () => {
+        const trace = await placeOfWork(placeNeeded.pass);
+        const { production } = await change.openStep.ask({ id: plan!.id });
+        if (production?.currentProcedure?.id !== step.id) {
+          throw new Error(`工序 ${step.procedureType.name} 已完成，请查看最新进度`);
+        }
+        return change.passProduction({ variables: { input: { id: plan!.id, trace } } });
+      },
+      success: '切换工序成功！',
+      next: afterStep,
+    });
+  }
+
+  const reopen = ({ id }: PlanStep) =>
+    act({
+      question: { title: '撤销', message: '您确认要将该工序完成状态撤销吗？', confirm: '确认' },
+      send: async () => {
+        await change.deleteAllDyeVatProgresses({ variables: { input: { procedureId: id } } });
+        return update({ id, status: 'pending' });
+      },
+      success: '撤销成功',
+    });
+
+  async function assign({ id, assignees }: PlanStep) {
+    const assigneeIds = await chooseStaff({ title: '批量分配', chosen: assignees });
+    if (!assigneeIds) return;
+    if (!assigneeIds.length) return Toast.fail('请至少选择一位分配人');
+    return act({ send: () => update({ id, assigneeIds }), success: '分配计划成功' });
+  }
+
+  const setDay = ({ id }: PlanStep, day: Date) =>
+    act({
+      send: () => update({ id, expectCompletedAt: formatDate(day) }),
+      success: '设置工序要求完成时间成功',
+    });
+
+  const save = (text: string) => {
+    const { step, about } = note!;
+    if (!text.trim() || text === step[about]) return setNote(undefined);
+    return act({
+      send: async () => {
+        await update({ id: step.id, [about]: text.trim() });
+        setNote(undefined);
+      },
+    });
+  };
+
+  const windows = (
+    <>
+      {staffPicker}
+      {note && (
+        <TextDialog
+          title={noteTitles[note.about]}
+          placeholder={`请填写${noteTitles[note.about]}`}
+          initialText={note.step[note.about]}
+          onSave={save}
+          onClose={() => setNote(undefined)}
+        />
+      )}
+      {moved && (
+        <MemberSelectModal
+          modalVisible
+          title="修改工厂"
+          {...factories}
+          onRetry={factories.onOpen}
+          itemClick={(factoryId) =>
+            act({
+              send: async () => {
+                await update({ id: moved.id, factoryId });
+                setMoved(undefined);
+              },
+            })
+          }
+          onCancel={() => setMoved(undefined)}
+        />
+      )}
+    </>
+  );
+  return {
+    complete,
+    pass,
+    reopen,
+    assign,
+    setDay,
+    write: (step: PlanStep, about: Note) => setNote({ step, about }),
+    moveTo: (step: PlanStep) => {
+      factories.onOpen();
+      factories.search();
+      setMoved(step);
+    },
+    windows,
+  };
+}
+
+export type StepActions = ReturnType<typeof useSteps>;
