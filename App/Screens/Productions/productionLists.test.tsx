@@ -44,8 +44,7 @@ test('lists open where there is something to do, count under their filters, and 
   await screen.findByRole('tab', { name: '生产中 ( 1 )' });
   expect(screen.queryByRole('tab', { name: /待配货/ })).toBeNull();
   await tap('SC1');
-  await waitFor(() => expect(currentRoute()).toMatchObject({ name: 'Productions' }));
-  expect(reports.at(-1)).toMatch('准备中');
+  await waitFor(() => expect(currentRoute()).toMatchObject({ name: 'ProductionDetail' }));
 });
 
 test('a list without a word about its tab leaves out what nobody has picked; the own one holds only own plans', async () => {
