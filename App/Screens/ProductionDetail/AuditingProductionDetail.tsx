@@ -1,5 +1,4 @@
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
-import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { useOpener } from '@/Forms/records/useOpener';

@@ -2,7 +2,6 @@ import type { ReactElement } from 'react';
 import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
-import type { ProductionFragment } from '@/Data/generated/graphql';
 import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
 import { RawClothTransferCard } from '@/Screens/Factories/RawClothTransferCard';
@@ -12,7 +11,7 @@ import { ShipmentRecordCard } from '@/Screens/Shipments/ShipmentRecordCard';
 import { fetchProductionDocuments } from './queries';
 
 type Row = { id: string; draw: () => ReactElement };
-type Props = { plan: ProductionFragment; version: number; refresh: () => unknown };
+type Props = { version: number; refresh: () => unknown };
 
 /** Each kind under its name, where there are any. */
 const group = <Item extends { id: string }>(
@@ -30,7 +29,7 @@ const group = <Item extends { id: string }>(
 /** Where the goods of the plan went: into the warehouse, to the customer, to other factories and into further plans. */
 export const PlanDocuments = withData(
   [fetchProductionDocuments, props<Props>()],
-  function PlanDocuments({ productionDocuments: query, plan, version, refresh }) {
+  function PlanDocuments({ productionDocuments: query, version, refresh }) {
     useFollowing(version, query);
     const documents = query.production;
     const rows = documents && [

@@ -98,7 +98,7 @@ function PlanPage({ production: query, route }: Props) {
     {
       id: 'documents',
       title: '出入仓',
-      page: <PlanDocuments plan={plan} version={version} refresh={refreshAll} />,
+      page: <PlanDocuments version={version} refresh={refreshAll} />,
     },
     ...(hasTechnology(plan)
       ? [{ id: 'technology', title: '工艺', page: <PlanTechnology plan={plan} /> }]
