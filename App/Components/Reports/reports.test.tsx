@@ -6,7 +6,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Notices } from '../Notices/Notices';
 import { ReportActions } from './ReportActions';
 import { pagesOf, type TableSheet } from './TableReport';
-import { type DocumentColumn, toPages } from './tableRows';
+import { type DocumentColumn, toPages, toSlots } from './tableRows';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -46,6 +46,15 @@ test('a cloth that goes on over the page tells its name and vat again, and no ro
       { name: 'T213', vats: [vat('26-4', 1, 2)] },
     ],
   ]);
+});
+
+test('slots come in whole lines of ten, three at least, and go on over the page', () => {
+  const slots = (count: number) => toSlots(Array.from({ length: count }, (_, at) => ({ text: `${at}` })));
+  expect([0, 25, 30, 31].map((count) => slots(count).length)).toEqual([30, 30, 30, 40]);
+  const list: DocumentColumn[] = [{ dataIndex: 'rolls', titleType: 'array' }];
+  const pages = toPages([{ rolls: slots(68) }, { rolls: slots(5) }], list, 5);
+  expect(pages.map((rows) => rows.map(({ rolls }) => rolls.length))).toEqual([[50], [20, 30]]);
+  expect(pages[1]![0]!.rolls[0].text).toBe('50');
 });
 
 const { album } = library as unknown as { album: string[] };
