@@ -10,11 +10,28 @@ type Tags = Data<[ReturnType<typeof tagOptions<'tags'>>]>['tags'];
 type Tag = { value: string; label: string };
 type Props = Input<readonly Tag[] | null | undefined> & { tags: Tags };
 
+/** For a `SearchSelectField` whose searched text becomes a further choice, when no record has it. */
+export function useTypedChoices(onChange: (chosen: readonly Tag[]) => void) {
+  const [created, setCreated] = useState<readonly Tag[]>([]);
+  const justCreated = useRef<readonly Tag[]>([]);
+  return {
+    created,
+    createMode: true,
+    onCreate: (text: string) => {
+      justCreated.current = [{ value: text, label: text }];
+      setCreated([...justCreated.current, ...created]);
+    },
+    onChange: (ticked: readonly Tag[]) => {
+      onChange([...ticked, ...justCreated.current]);
+      justCreated.current = [];
+    },
+  };
+}
+
 /** Tags of one kind. A text that none of them has becomes a tag when the record is saved: tags are sent by their names. */
 export function TagField({ tags, ...input }: Props) {
-  const [created, setCreated] = useState<readonly Tag[]>([]);
+  const { created, ...typed } = useTypedChoices(input.onChange);
   const [search, setSearch] = useState('');
-  const justCreated = useRef<readonly Tag[]>([]);
   const list = pagedOptions(tags, 'tags', namedOption, 'pyNameCont');
   const found = created.filter(({ label }) => label.includes(search));
 
@@ -22,20 +39,12 @@ export function TagField({ tags, ...input }: Props) {
     <SearchSelectField<Tag>
       {...input}
       {...list}
+      {...typed}
       search
-      createMode
       optionsData={list.optionsData && [...found, ...list.optionsData]}
       onChangeText={(text) => {
         setSearch(text);
         list.onChangeText?.(text);
-      }}
-      onCreate={(text) => {
-        justCreated.current = [{ value: text, label: text }];
-        setCreated([...justCreated.current, ...created]);
-      }}
-      onChange={(ticked) => {
-        input.onChange([...ticked, ...justCreated.current]);
-        justCreated.current = [];
       }}
     />
   );

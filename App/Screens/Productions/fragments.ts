@@ -104,6 +104,17 @@ export const productionTypeFragment = graphql(`
   }
 `);
 
+/** A way that goods go, as the next plan for them takes it over. */
+export const planPresetFragment = graphql(`
+  fragment planPreset on ProductionPreset {
+    id
+    productionType { ...productionType }
+    factory { id name }
+    inputProductVariant { id }
+    outputProductVariant { id }
+  }
+`);
+
 /** What the plan's own screens show above its lists. */
 export const productionFragment = graphql(`
   fragment production on Production {
@@ -121,7 +132,7 @@ export const productionFragment = graphql(`
     productVariant { id unitType }
     order { id orderNumber urgent warehouseAttentions { id name } }
     orderItem { id quantity productionQuantity price unshipmentsQuantityWithUnit quantityUnitLabel { ...label } }
-    outputOrderItem { id order { id } }
+    outputOrderItem { id order { id } productVariant { id productionPresets { ...planPreset } } }
     parent { id sn }
     scheduledFrom { id sn }
     refund { id refundableReception { id production { id } } }

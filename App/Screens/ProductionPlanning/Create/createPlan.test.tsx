@@ -1,0 +1,166 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { startTasks } from '@/Shell/Tasks/tasks';
+import { blank, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+import store from '@/Store/store';
+import { planDraft } from './planValue';
+
+beforeAll(startTasks);
+beforeEach(() => planDraft.clear());
+
+function typeOfProduction(values: object = {}, steps = ['染色', '定型']) {
+  const category = company.create('ProductionCategory', {
+    name: '染色',
+    batchCategory: 'goods',
+    variantCategory: 'finished',
+  });
+  const type = company.create('ProductionType', {
+    name: '染色加工',
+    categoryId: category.id,
+    producerIds: [company.called('Employee', '周雅琴').id],
+    checkAllProcedureTypes: true,
+    ...values,
+  });
+  for (const name of steps) {
+    const kind = company.create('ProcedureKind', { name });
+    company.create('ProcedureType', { productionTypeId: type.id, procedureKindId: kind.id, passMode: 'all' });
+  }
+  return type;
+}
+
+/** A line of an order as its card hands it over. */
+function itemOf(variantCode: string, quantity = 120) {
+  const product = company.create('Product', { name: 'JC0001', variantCategory: 'finished' });
+  const variant = company.create('ProductVariant', {
+    name: 'JC0001',
+    variantCode,
+    productId: product.id,
+    variantCategory: 'finished',
+    quantityUnit: 'kg',
+  });
+  const order = company.create('Order', { orderNumber: `XS-${variantCode}` });
+  const item = company.create('OrderItem', {
+    orderId: order.id,
+    productVariantId: variant.id,
+    quantity,
+    quantityUnit: 'kg',
+  });
+  return {
+    orderItemId: item.id,
+    productVariant: { ...variant, product, availableImages: [] },
+    quantity,
+    unit: { value: 'kg', label: '公斤' },
+    ratedLossRate: 3,
+    moreOrLess: 5,
+    moreOrLessMark: 'non_negative',
+  } as any;
+}
+
+const day = new Date('2027-03-01T00:00:00');
+
+/** The first step, with what nobody can know for the user. */
+async function fillHead(flow = '内部生产') {
+  await screen.findByText('周雅琴');
+  await tap(flow);
+  await tap('单号自动生成');
+  planDraft.saveValues({ ...planDraft.now().values, dueAt: day });
+  await tap('下一步');
+}
+
+const plans = () => company.all('Production');
+
+test('a line of an order becomes one plan with its own unit and tolerances', async () => {
+  typeOfProduction();
+  const item = itemOf('C1');
+  await openScreen('CreateProduction', { data: [item] }, { SelfProductions: blank });
+  await fillHead();
+  await screen.findByText('数量：120 公斤');
+  await tap('完成');
+  await waitFor(() => expect(currentRoute()?.name).toBe('SelfProductions'));
+  expect(plans()).toHaveLength(1);
+  expect(plans()[0]).toMatchObject({
+    orderItemId: item.orderItemId,
+    productVariantId: item.productVariant.id,
+    quantity: 120,
+    quantityUnit: 'kg',
+    ratedLossRate: 0.03,
+    moreOrLess: 5,
+    moreOrLessMark: 'non_negative',
+    flowType: 'self',
+    dueAt: '2027-03-01',
+  });
+  expect(store.getState().productionFormDraft.products).toEqual({});
+});
+
+test('plans that were made before a refusal are corrected and not made again, and get the own fields that were refused', async () => {
+  const column = company.create('OptionalColumn', { name: 'packing', label: '包装', type: 'input_field' });
+  typeOfProduction({ optionalColumnIds: [column.id] });
+  const items = [itemOf('C1'), itemOf('C2', 80)];
+  await openScreen('CreateProduction', { data: items }, { SelfProductions: blank });
+  await fillHead();
+  await type('包装', '卷装');
+  await tap('提交');
+  await screen.findByText('数量：80 公斤');
+  hooks.next({ message: '服务器繁忙' }, 'saveOptionalValues');
+  await tap('完成');
+  await waitFor(() =>
+    expect(reports.at(-1)).toMatch(/JC0001 C1 的生产计划已保存，但没有全部完成：服务器繁忙/),
+  );
+  expect(plans()).toHaveLength(1);
+
+  const [first] = planDraft.now().lines;
+  planDraft.save({ ...first!, yard_count: '100' });
+  await tap('完成');
+  await waitFor(() => expect(currentRoute()?.name).toBe('SelfProductions'));
+  expect(plans().map(({ quantity }) => quantity)).toEqual([100, 80]);
+  for (const plan of plans())
+    expect(company.list(plan, 'optionalInputs').map(({ value }) => value)).toEqual(['卷装']);
+});
+
+test('a plush cloth goes through its technology, and its fibre is shared among groups of materials', async () => {
+  typeOfProduction({ plush: true, plushMode: 'complete' });
+  company.create('Material', { name: '羊毛条', variantCode: 'WM-1' });
+  await openScreen('CreateProduction', { data: [itemOf('C1', 1000)] }, { SelfProductions: blank });
+  await fillHead();
+  await type('散纤单耗', '0.2');
+  await tap('下一步');
+  await type('坯布长度', '50');
+  await tap('下一步');
+  await type('浆料配比', '1:8');
+  await tap('下一步');
+  await tap('新增工艺');
+  await type('组名称', '面毛');
+  await type('组配比', '50');
+  await tap('新增配比');
+  await tap('原材料名称及规格');
+  await tap('WM-1');
+  await tap('完成');
+  await type('配比', '99');
+  await type('仓数', '10');
+  await tap('完成');
+  await tap('确认工艺');
+  expect(reports.at(-1)).toBe('error 配比合计应为 100%，目前是 99%');
+  await tap('编辑');
+  await type('配比', '100');
+  await secondThought();
+  await tap('完成');
+  await tap('确认工艺');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 新增工艺成功'));
+  await tap('返回');
+  await screen.findByText('# 1 面毛');
+  await tap('完成');
+  await waitFor(() => expect(plans()).toHaveLength(1));
+  expect(plans()[0]).toMatchObject({
+    cardingTech: { looseFibreLoss: 0.2, looseFibreQuantity: 200 },
+    weaveTech: { rawClothLength: 50 },
+    finisheTech: { starchRateText: '1:8' },
+    recipeGroups: [
+      {
+        name: '面毛',
+        percentage: 50,
+        loss: 100,
+        recipes: [{ material: '羊毛条', percentage: 100, loss: 100 }],
+      },
+    ],
+  });
+});

@@ -1,0 +1,55 @@
+import { props } from '@/Data/withData';
+import { extendForm } from '@/Forms/defineForm';
+import { isCompletePlush } from '@/Utilities/productionFlow';
+import { paperFields, planHeadForm } from './planFields';
+import type { PlanValue } from './planValue';
+
+type Host = { plushSetting?: Parameters<typeof isCompletePlush>[1] };
+
+/** The first step of a new plan. */
+export const planWizardForm = extendForm(planHeadForm)<PlanValue>()({
+  composeGpl: [props<Host>()],
+  layout: [
+    [
+      'productionTypeId',
+      'procedureTypeId',
+      'status',
+      'productionFlowType',
+      'factoryId',
+      'isRawUsage',
+      'producerIds',
+      'dueAt',
+      'deliveredAt',
+      'orderNumberType',
+      'orderNumber',
+    ],
+    ['images', 'colorTag', 'note', 'factory_attention'],
+  ],
+  fields: [
+    ...Object.values(paperFields),
+    { name: 'isRawUsage', label: '投料', type: 'switch' },
+    {
+      name: 'deliveredAt',
+      label: '订单交期',
+      type: 'date',
+      showIf: ({ form, getProps }) =>
+        isCompletePlush(form.getFieldValue('productionTypeId')?.data, getProps('plushSetting')),
+    },
+    { name: 'orderNumberType', label: '单号自动生成', type: 'tick' },
+    {
+      name: 'orderNumber',
+      label: '单号手动输入',
+      placeholder: '请输入单号',
+      required: true,
+      showIf: ({ form }) => !form.getFieldValue('orderNumberType'),
+      rules: [{ pattern: /^[A-Za-z0-9-]+$/, message: '单号只支持英文、数字或 -' }],
+    },
+    {
+      name: 'factory_attention',
+      label: '工厂注意事项',
+      placeholder: '请列出工厂需要注意的事项',
+      type: 'tags',
+      of: 'factory_attention',
+    },
+  ],
+});

@@ -1,0 +1,180 @@
+import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
+import { props } from '@/Data/withData';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { notNegative } from '@/Forms/fields/notNegative';
+import { pagedOptions, plainOptions } from '@/Forms/queryOptions';
+import { enumOptions } from '@/Forms/recordOptions';
+import { fetchAllColors } from '@/Screens/Products/colorQueries';
+import { fetchMaterials } from '@/Screens/RawCloths/queries';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import type { CompleteGroup, CompleteRecipe, PlainRecipe } from './planValue';
+
+/** A part of a weight, in per cent. */
+export const partOf = (whole: Numeric, percentage: Numeric) =>
+  floatNumberToFixed((floatNumberToFixed(percentage) * floatNumberToFixed(whole)) / 100);
+
+export const ratioSum = (recipes: readonly { percentage?: string }[]) =>
+  floatNumberToFixed(recipes.reduce((sum, { percentage }) => sum + floatNumberToFixed(percentage), 0));
+
+/** What goes into the bins altogether. */
+export const totalWeight = ({ weightPerWarehouse, warehouseCount }: PlainRecipe) =>
+  floatNumberToFixed(floatNumberToFixed(weightPerWarehouse) * floatNumberToFixed(warehouseCount));
+
+/** With its total weight as the group has it by now. */
+export const weighed = (recipe: CompleteRecipe, groupLoss: Numeric): CompleteRecipe => ({
+  ...recipe,
+  loss: partOf(groupLoss, recipe.percentage),
+});
+
+const kilograms: Choice = { value: 'kg', label: '公斤' };
+
+export const plainRecipeFields = defineForm<PlainRecipe>()({
+  composeGpl: [fetchQuantityUnitTypes],
+  layout: [['materialTypeName', 'material', 'weightPerWarehouse', 'unit', 'percentage', 'warehouseCount']],
+  fields: [
+    { name: 'materialTypeName', label: '物料类型', placeholder: '请输入物料类型', required: true },
+    { name: 'material', label: '物料名称', placeholder: '请输入物料名称', required: true },
+    {
+      name: 'weightPerWarehouse',
+      label: '每仓重量',
+      placeholder: '请输入每仓重量',
+      required: true,
+      type: 'number',
+      unit: ({ form }) => form.getFieldValue('unit')?.label,
+      rules: [notNegative('每仓重量')],
+    },
+    {
+      name: 'unit',
+      label: '单位',
+      required: true,
+      initialValue: kilograms,
+      type: 'buttons',
+      options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
+    },
+    {
+      name: 'percentage',
+      label: '配比',
+      placeholder: '请输入配比',
+      required: true,
+      type: 'number',
+      unit: '%',
+      rules: [notNegative('配比')],
+    },
+    {
+      name: 'warehouseCount',
+      label: '仓数',
+      placeholder: '请输入仓数',
+      required: true,
+      type: 'number',
+      rules: [notNegative('仓数')],
+    },
+  ],
+});
+
+/** A recipe as its form holds it. */
+export type RecipeValues = Omit<CompleteRecipe, 'loss'> & { loss?: string };
+
+export const completeRecipeFields = defineForm<RecipeValues>()({
+  composeGpl: [fetchMaterials, fetchAllColors, props<{ groupLoss?: Numeric }>()],
+  layout: [['materialTypeName', 'color', 'percentage', 'loss', 'density', 'patternPercentage']],
+  fields: [
+    {
+      name: 'materialTypeName',
+      label: '原材料名称及规格',
+      required: true,
+      type: 'choice',
+      options: ({ getProps }) => {
+        const { materials } = getProps('materials');
+        return plainOptions(
+          getProps('materials'),
+          materials?.map(({ id, name, variantCode, productVariant }) => ({
+            value: id,
+            label: variantCode || name,
+            data: { productVariantId: productVariant?.id },
+          })),
+        );
+      },
+    },
+    {
+      name: 'color',
+      label: '颜色',
+      type: 'choice',
+      options: ({ getProps }) =>
+        pagedOptions(
+          getProps('colors'),
+          'colors',
+          ({ code }) => ({ value: code, label: code }),
+          'pyCodeCont',
+        ),
+    },
+    {
+      name: 'percentage',
+      label: '配比',
+      placeholder: '请输入配比',
+      required: true,
+      type: 'number',
+      unit: '%',
+      rules: [notNegative('配比')],
+      onChange: ({ form, getProps, value }) =>
+        form.setFieldsValue({ loss: String(partOf(getProps('groupLoss'), value)) }),
+    },
+    { name: 'loss', label: '总重量', type: 'number', unit: 'kg', isLocked: () => true },
+    {
+      name: 'density',
+      label: '仓数',
+      placeholder: '请输入仓数',
+      type: 'number',
+      unit: '%',
+      rules: [notNegative('仓数')],
+      onChange: ({ form, value }) => {
+        const loss = form.getFieldValue('loss');
+        form.setFieldsValue({ patternPercentage: value && Number(loss) ? String(partOf(loss, value)) : '' });
+      },
+    },
+    {
+      name: 'patternPercentage',
+      label: '每仓数量',
+      placeholder: '请输入每仓数量',
+      type: 'number',
+      unit: 'kg',
+      rules: [notNegative('每仓数量')],
+    },
+  ],
+});
+
+export type GroupHead = Omit<CompleteGroup, 'data' | 'loss'> & { loss?: string };
+
+export const groupFields = defineForm<GroupHead>()({
+  composeGpl: [props<{ fibre?: Numeric }>()],
+  layout: [['name', 'percentage', 'loss', 'topWoolWeight']],
+  fields: [
+    { name: 'name', label: '组名称', placeholder: '请输入组名称' },
+    {
+      name: 'percentage',
+      label: '组配比',
+      placeholder: '请输入组配比',
+      required: true,
+      type: 'number',
+      unit: '%',
+      rules: [notNegative('组配比')],
+      onChange: ({ form, getProps, value }) =>
+        form.setFieldsValue({ loss: String(partOf(getProps('fibre'), value)) }),
+    },
+    {
+      name: 'loss',
+      label: '组耗',
+      placeholder: '请输入组耗',
+      type: 'number',
+      unit: 'kg',
+      isLocked: () => true,
+    },
+    {
+      name: 'topWoolWeight',
+      label: '毛条克重',
+      placeholder: '请输入毛条克重',
+      type: 'number',
+      unit: 'g/米',
+      rules: [notNegative('毛条克重')],
+    },
+  ],
+});

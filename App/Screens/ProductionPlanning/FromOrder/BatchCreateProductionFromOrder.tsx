@@ -1,0 +1,128 @@
+import { useEffect, useMemo } from 'react';
+import type {
+  GramWeightUnit,
+  OptionalInputFragment,
+  ProductVariantFragment,
+  WidthUnit,
+} from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { dynamicGPLCompose } from '@/Forms/customFields/dynamicGPLCompose';
+import { getDynamicFormFields } from '@/Forms/customFields/getDynamicFormField';
+import { type CustomField, getOptionalValues, valuesForColumns } from '@/Forms/customFields/values';
+import { type Choice, extendForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { notFilledIn } from '@/Forms/productLine/LineToComplete';
+import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
+import { perhapsMade } from '@/Forms/records/madeOrNot';
+import { useFieldValue, useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { navigate, paramsOf } from '@/Store/navigation';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
+import { type PlanHead, planHeadForm } from '../Create/planFields';
+import { headInput } from '../Create/planInput';
+import { batchCreateProductions } from '../queries';
+import type { CompletedItem } from './CompletedItem';
+
+type Named = Label & { name: string };
+
+/** A line of an order or of an offer. */
+export type ItemToPlan = {
+  id: string;
+  productVariant: ProductVariantFragment;
+  quantity?: number | null;
+  quantityUnitLabel?: Named | null;
+  batchCount?: number | null;
+  meterWeight?: number | null;
+  width?: number | null;
+  widthUnitLabel?: Named | null;
+  gramWeight?: number | null;
+  gramWeightUnitLabel?: Named | null;
+};
+
+export type ItemsToPlan = {
+  items: readonly ItemToPlan[];
+  /** "order" where plans are to serve the lines of one. */
+  type?: string;
+  data?: { id: string; factory_attention?: readonly Choice[]; onRefetch?: () => unknown };
+  autoFillOptionalInputs?: boolean;
+  optionalInputs?: readonly OptionalInputFragment[];
+};
+
+const batchForm = extendForm(planHeadForm)<PlanHead>()({ composeGpl: dynamicGPLCompose, fields: [] });
+
+const none: readonly CustomField[] = [];
+
+const withUnit = (figure: string | number | null | undefined, unit: string) =>
+  Number(figure) ? `${floatNumberToFixed(figure)} ${unit}`.trim() : notFilledIn;
+
+/** Makes a plan for each chosen line of an order or an offer, all with the same head. */
+export const BatchCreateProductionFromOrder = withData(
+  [batchCreateProductions],
+  function BatchCreateProductionFromOrder({ batchCreateProductions, route }) {
+    const opened = paramsOf<'BatchCreateProductionFromOrder'>(route);
+    const { items, type, data, autoFillOptionalInputs, optionalInputs } = opened;
+    const form = useForm<PlanHead>();
+    const chosenType = useFieldValue(form, 'productionTypeId')?.data;
+    const columns = (autoFillOptionalInputs && chosenType?.optionalColumns) || none;
+    const ownFields = useMemo(() => getDynamicFormFields(columns), [columns]);
+    useEffect(() => form.setFieldsValue(valuesForColumns(optionalInputs, columns)), [columns]);
+
+    const { chosen, cards } = useLinesToComplete<ItemToPlan, CompletedItem>({
+      all: items,
+      open: (line) => navigate('BatchCreateProductionFromOrderProductEdit', line),
+      facts: (item, line) => {
+        const { quantity, batchCount, meterWeight, width, gramWeight } = line ?? item;
+        return [
+          [`${typeToLabel(item.productVariant.variantTypeLabel)}：`, item.productVariant.variantCode ?? ''],
+          ['需求数量：', withUnit(quantity, typeToLabel(item.quantityUnitLabel))],
+          ['匹数：', withUnit(batchCount, '匹')],
+          ['克重要求：', withUnit(meterWeight, 'g')],
+          ['门幅：', withUnit(width, line?.widthUnit?.label ?? typeToLabel(item.widthUnitLabel))],
+          [
+            '克重：',
+            withUnit(gramWeight, line?.gramWeightUnit?.label ?? typeToLabel(item.gramWeightUnitLabel)),
+          ],
+        ];
+      },
+    });
+
+    const { submit, submitting } = useSubmit({
+      form,
+      check: () => (chosen.length ? true : '请至少选择一个产品'),
+      send: (head) =>
+        batchCreateProductions({
+          variables: {
+            input: {
+              ...headInput(head),
+              recipeGroups: [],
+              optionalValues: getOptionalValues(columns, head as Record<string, unknown>),
+              quantities: chosen.map(({ goods, line }) => ({
+                ...(type === 'order'
+                  ? { orderItemId: goods.id }
+                  : { productVariantId: goods.productVariant.id }),
+                quantity: floatNumberToFixed(line.quantity),
+                batchCount: wholeNumber(line.batchCount),
+                meterWeight: floatNumberToFixedInSubmit(line.meterWeight),
+                width: floatNumberToFixedInSubmit(line.width),
+                widthUnit: line.widthUnit?.value as WidthUnit | undefined,
+                gramWeight: floatNumberToFixedInSubmit(line.gramWeight),
+                gramWeightUnit: line.gramWeightUnit?.value as GramWeightUnit | undefined,
+              })),
+            },
+          },
+        }),
+      doubt: perhapsMade('生产计划', '重复生产', '生产列表'),
+      success: '批量创建生产计划成功',
+      refetch: data?.onRefetch,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, batchForm);
+    return (
+      <FormScreen title="创建生产计划" action="创建生产计划" onAction={submit} busy={submitting}>
+        <Fields fields={ownFields}>{cards}</Fields>
+      </FormScreen>
+    );
+  },
+);

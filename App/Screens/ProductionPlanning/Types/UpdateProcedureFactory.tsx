@@ -1,0 +1,42 @@
+import { withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { factoriesGrouped } from '@/Screens/Factories/queries';
+import { paramsOf } from '@/Store/navigation';
+import { updateProcedureType } from '../queries';
+
+const factoryFields = defineForm<{ factoryId: Choice }>()({
+  fields: [{ name: 'factoryId', label: '工厂', required: true, type: 'person', of: factoriesGrouped }],
+});
+
+/** Names the factory to which plans go for a step. */
+export const UpdateProcedureFactory = withData(
+  [updateProcedureType],
+  function UpdateProcedureFactory({ updateProcedureType, route }) {
+    const { procedureType, refetch, updateFactory } = paramsOf<'UpdateProcedureFactory'>(route);
+    const form = useForm<{ factoryId: Choice }>();
+    const { submit, submitting } = useSubmit({
+      form,
+      send: async ({ factoryId }) => {
+        await updateProcedureType({
+          variables: { input: { id: procedureType.id, factoryId: factoryId.value } },
+        });
+        return factoryId;
+      },
+      doubt: false,
+      success: '更新成功',
+      refetch,
+      callback: updateFactory,
+      leave: route.key,
+    });
+    const Fields = createFormElement(form, factoryFields);
+    return (
+      <FormScreen title="更新工序工厂" action="保存" onAction={submit} busy={submitting}>
+        <Fields />
+      </FormScreen>
+    );
+  },
+);
