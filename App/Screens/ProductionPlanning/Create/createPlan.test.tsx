@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import { blank, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
@@ -134,7 +134,8 @@ test('a plush cloth goes through its technology, and its fibre is shared among g
   await tap('新增配比');
   await tap('原材料名称及规格');
   await tap('WM-1');
-  await tap('完成');
+  // That of the list stands above the form's own.
+  await fireEvent.press(screen.getAllByText('完成').at(-2)!);
   await type('配比', '99');
   await type('仓数', '10');
   await tap('完成');
@@ -163,4 +164,93 @@ test('a plush cloth goes through its technology, and its fibre is shared among g
       },
     ],
   });
+});
+
+test('chosen lines of an order become plans in one go, in the unit of each line', async () => {
+  const column = company.create('OptionalColumn', { name: 'packing', label: '包装', type: 'input_field' });
+  typeOfProduction({ optionalColumnIds: [column.id] });
+  const items = [itemOf('C1'), itemOf('C2', 80)].map(({ orderItemId, unit: _, ...item }) => ({
+    ...item,
+    id: orderItemId,
+    quantityUnitLabel: { name: 'kg', zh_CN: '公斤' },
+  }));
+  const onRefetch = jest.fn();
+  await openScreen('BatchCreateProductionFromOrder', {
+    type: 'order',
+    items,
+    data: { id: 'order', onRefetch },
+    autoFillOptionalInputs: true,
+    optionalInputs: [{ column: { name: 'wrapping', label: '包装', type: 'input_field' }, value: '匹装' }],
+  });
+  await screen.findByText('周雅琴');
+  await waitFor(() => expect(screen.getByLabelText('包装').props.value).toBe('匹装'));
+  await tap('内部生产');
+  await tap('生产交期');
+  await tap('确定');
+  await screen.findByText(/^20\d\d-\d\d-\d\d$/);
+  await fireEvent.press(screen.getByRole('button', { name: '创建生产计划' }));
+  expect(reports.at(-1)).toBe('error 请至少选择一个产品');
+  await fireEvent.press(screen.getAllByText('完善产品信息').at(-1)!);
+  await type('需求数量', '62.5');
+  await tap('提交产品信息');
+  await screen.findByText('62.5 公斤');
+  await secondThought();
+  await fireEvent.press(screen.getByRole('button', { name: '创建生产计划' }));
+  await waitFor(() => expect(reports.at(-1)).toBe('success 批量创建生产计划成功'));
+  expect(plans()).toHaveLength(1);
+  expect(plans()[0]).toMatchObject({ orderItemId: items[1]!.id, quantity: 62.5, quantityUnit: 'kg' });
+  expect(company.list(plans()[0]!, 'optionalInputs').map(({ value }) => value)).toEqual(['匹装']);
+  expect(onRefetch).toHaveBeenCalled();
+});
+
+test('a plan that follows on takes over what the one before hands on, roll by roll, and where goods go next', async () => {
+  const next = typeOfProduction();
+  const item = itemOf('C1', 100);
+  const parent = company.create('Production', {
+    sn: 'SC1',
+    status: 'shipped',
+    flowType: 'outer',
+    orderItemId: item.orderItemId,
+    productVariantId: item.productVariant.id,
+    quantity: 100,
+    quantityUnit: 'kg',
+  });
+  const factory = company.create('Factory', { name: '恒发染厂' });
+  const callback = jest.fn();
+  await openScreen('CreateProductionFromOrder', {
+    isFromProduction: true,
+    callback,
+    data: {
+      parentId: parent.id,
+      factory,
+      productionQuantity: 100,
+      currentProductionQuantity: 100,
+      unit: '公斤',
+      unitValue: 'kg',
+    },
+  });
+  await screen.findByText('周雅琴');
+  await screen.findByText('恒发染厂');
+  await tap('交付时间');
+  await tap('确定');
+  await tap('提交');
+  expect(reports.at(-1)).toBe('error 请填写发货数量');
+  await tap('发货数量');
+  await tap('切换到细码模式');
+  await type('发货数量', '40');
+  await tap('创建并提交');
+  await type('发货数量', '20.5');
+  await tap('保存');
+  await tap('提交');
+  await waitFor(() => expect(callback).toHaveBeenCalled());
+  const made = plans().find(({ parentId }) => parentId === parent.id)!;
+  expect(callback.mock.calls[0][0]).toBe(made.id);
+  expect(made).toMatchObject({
+    productionTypeId: next.id,
+    factoryId: factory.id,
+    prevQuantity: 60.5,
+    quantity: 100,
+    flowType: 'outer',
+  });
+  expect(company.need('Production', parent.id).status).toBe('dispatched');
 });
