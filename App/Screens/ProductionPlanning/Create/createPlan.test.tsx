@@ -169,9 +169,9 @@ test('a plush cloth goes through its technology, and its fibre is shared among g
 test('chosen lines of an order become plans in one go, in the unit of each line', async () => {
   const column = company.create('OptionalColumn', { name: 'packing', label: '包装', type: 'input_field' });
   typeOfProduction({ optionalColumnIds: [column.id] });
-  const items = [itemOf('C1'), itemOf('C2', 80)].map(({ orderItemId, unit: _, ...item }) => ({
+  const items = [itemOf('C1'), itemOf('C2', 80)].map((item) => ({
     ...item,
-    id: orderItemId,
+    id: item.orderItemId,
     quantityUnitLabel: { name: 'kg', zh_CN: '公斤' },
   }));
   const onRefetch = jest.fn();

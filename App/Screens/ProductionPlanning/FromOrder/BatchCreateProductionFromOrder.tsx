@@ -20,6 +20,7 @@ import { useSubmit } from '@/Forms/useSubmit';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/Utilities/numbers';
+import { inUnit } from '@/Utilities/rollQuantities';
 import { type PlanHead, planHeadForm } from '../Create/planFields';
 import { headInput } from '../Create/planInput';
 import { batchCreateProductions } from '../queries';
@@ -41,14 +42,32 @@ export type ItemToPlan = {
   gramWeightUnitLabel?: Named | null;
 };
 
+/** An offer may name a product without saying in which colour. */
+type OfferedItem = Omit<ItemToPlan, 'productVariant'> & { productVariant?: ProductVariantFragment | null };
+
 export type ItemsToPlan = {
-  items: readonly ItemToPlan[];
+  items: readonly OfferedItem[];
   /** "order" where plans are to serve the lines of one. */
   type?: string;
   data?: { id: string; factory_attention?: readonly Choice[]; onRefetch?: () => unknown };
   autoFillOptionalInputs?: boolean;
   optionalInputs?: readonly OptionalInputFragment[];
 };
+
+/** Without a line of an order, a plan counts in the unit of its variant: 100 yards are no 100 metres. */
+const linesToPlan = ({ items, type }: ItemsToPlan): ItemToPlan[] =>
+  items.flatMap(({ productVariant, ...item }) => {
+    if (!productVariant) return [];
+    if (type === 'order') return { ...item, productVariant };
+    const { quantityUnitLabel } = productVariant;
+    const quantity = inUnit(item.quantity ?? 0, item.quantityUnitLabel?.name, quantityUnitLabel.name);
+    return {
+      ...item,
+      productVariant,
+      quantityUnitLabel,
+      quantity: floatNumberToFixed(quantity) || undefined,
+    };
+  });
 
 const batchForm = extendForm(planHeadForm)<PlanHead>()({ composeGpl: dynamicGPLCompose, fields: [] });
 
@@ -62,7 +81,9 @@ export const BatchCreateProductionFromOrder = withData(
   [batchCreateProductions],
   function BatchCreateProductionFromOrder({ batchCreateProductions, route }) {
     const opened = paramsOf<'BatchCreateProductionFromOrder'>(route);
-    const { items, type, data, autoFillOptionalInputs, optionalInputs } = opened;
+    const { type, data, autoFillOptionalInputs, optionalInputs } = opened;
+    const items = useMemo(() => linesToPlan(opened), [opened]);
+    const open = opened.items.length - items.length;
     const form = useForm<PlanHead>();
     const chosenType = useFieldValue(form, 'productionTypeId')?.data;
     const columns = (autoFillOptionalInputs && chosenType?.optionalColumns) || none;
@@ -120,7 +141,13 @@ export const BatchCreateProductionFromOrder = withData(
     });
     const Fields = createFormElement(form, batchForm);
     return (
-      <FormScreen title="创建生产计划" action="创建生产计划" onAction={submit} busy={submitting}>
+      <FormScreen
+        title="创建生产计划"
+        action="创建生产计划"
+        onAction={submit}
+        busy={submitting}
+        notice={open ? `${open} 款产品还没有选择花色，不能创建生产计划` : undefined}
+      >
         <Fields fields={ownFields}>{cards}</Fields>
       </FormScreen>
     );
