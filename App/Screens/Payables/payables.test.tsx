@@ -188,6 +188,27 @@ test('a deposit is taken for an order, in parts given to others, and given back 
   await waitFor(() => expect(company.all('Deposit')).toEqual([]));
 });
 
+test('who pays for the goods of an order is its customer, and how much is known, too', async () => {
+  setup();
+  const customer = company.create('Customer', { name: '云裳' });
+  const depositRecipe = { enabled: true, depositPercentage: 0, purchasePercentage: 0.7 };
+  const order = company.create('Order', { customerId: customer.id, orderNumber: 'XS1', depositRecipe });
+  const { id: productVariantId } = company.create('ProductVariant', { name: 'JC-1' });
+  const goods = { productVariantId, quantity: 10, quantityUnit: 'meter', price: 10 };
+  company.create('OrderItem', { orderId: order.id, ...goods });
+  await openScreen('CreateDeposit', { isPurchase: true });
+  await tap('元');
+  await choose('关联订单', 'XS1');
+  await screen.findByDisplayValue('70');
+  expect(screen.getByText('云裳')).toBeOnTheScreen();
+  await choose('账户', '基本户');
+  await tap('提交');
+  await isClosed();
+  expect(company.all('Deposit')).toMatchObject([
+    { depositType: 'purchase', depositAmount: 70, customerId: customer.id, depositableId: order.id },
+  ]);
+});
+
 test('what was paid to a supplier for a purchase pays its bill as soon as the goods are there', async () => {
   const { supplier, balance } = setup();
   const purchase = company.create('RawClothsReception', {

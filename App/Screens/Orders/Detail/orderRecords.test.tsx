@@ -90,6 +90,24 @@ test('each tab shows the records of this order alone, and asks for them when it 
   await screen.findByText('150 %');
 });
 
+test('the money that is due first is taken in the order, until nothing of it is missing', async () => {
+  const { order } = setup();
+  company.update('Order', order.id, {
+    depositRecipe: { enabled: true, depositPercentage: 0.3, purchasePercentage: 0 },
+  });
+  company.create('Account', { name: '基本户', currencyUnit: 'rmb', initialAmount: 0 });
+  const due: string = company.read(company.need('Order', order.id), 'depositReason');
+  const amount = company.read(company.need('Order', order.id), 'expectedDepositAmount');
+  await open(order.id);
+  for (const step of ['财务信息', '定金信息', '申请免定金']) await tap(step);
+  await screen.findByDisplayValue(due);
+  for (const step of ['返回', '创建定金']) await tap(step);
+  await screen.findByDisplayValue(String(amount));
+  for (const step of ['元', '账户', '基本户', '完成', '提交']) await tap(step);
+  await waitFor(() => expect(reports).toEqual(['success 提交成功']));
+  await waitFor(() => expect(screen.queryByText(due)).toBeNull());
+});
+
 test('a shipment that is voided leaves the tab of its order', async () => {
   const { order } = setup();
   await open(order.id);
