@@ -113,7 +113,8 @@ const Row = memo(function Row({ body, field }: { body: Body; field: WholeField }
     title,
     placeholder,
     required: inForce.some((rule) => 'required' in rule),
-    ...(field.isLocked?.(tools) ? { disabled: true as const } : undefined),
+    // Texts and choices call it by the other name.
+    ...(field.isLocked?.(tools) ? { disabled: true as const, disable: true as const } : undefined),
   };
   return (
     <View ref={frame} style={styles.row}>

@@ -52,6 +52,7 @@ export type Input<T> = {
   required: boolean;
   /** Of a field that is locked. */
   disabled?: true;
+  disable?: true;
 };
 
 /** How a field is called and found; its input takes the texts from here. */

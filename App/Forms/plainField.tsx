@@ -96,7 +96,11 @@ const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
   date: ({ input }) => <DateField {...input} mode="date" />,
   datetime: ({ input }) => <DateField {...input} mode="datetime" />,
   choice: (drawing) => (
-    <SelectField {...drawing.input} {...offered(drawing)} needClear={!drawing.input.required} />
+    <SelectField
+      {...drawing.input}
+      {...offered(drawing)}
+      needClear={!drawing.input.required && !drawing.input.disabled}
+    />
   ),
   buttons: (drawing) => {
     const { value: held } = drawing.input;

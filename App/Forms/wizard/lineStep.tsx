@@ -2,10 +2,12 @@ import { type ComponentType, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import type { Line } from '@/Store/Drafts/draftRules';
+import type { Params } from '@/Store/navigation';
 import { createFormElement } from '../createFormElement';
 import type { FormDefinition } from '../defineForm';
 import { FormProgressBar } from '../FormProgressBar';
 import { FormScreen } from '../FormScreen';
+import type { Form } from '../form';
 import { type LineScreen, useLineStep } from '../productLine/useLineStep';
 import type { FlowDraft } from './flowDraft';
 
@@ -19,6 +21,8 @@ type Step<V extends object, L extends Line, H extends object> = Omit<
   draft: FlowDraft<any, L>;
   /** The form of a line. What it takes from its host is what the flow gives `forLines`. */
   fields: FormDefinition<V, H>;
+  /** Opens the screen on which missing goods are made, and takes them into the form; nothing where there is none. */
+  creator?: (given: Params, form: Form<V>) => (() => void) | undefined;
 };
 
 /**
@@ -27,6 +31,7 @@ type Step<V extends object, L extends Line, H extends object> = Omit<
  */
 export function lineStep<V extends object, L extends Line, H extends object>({
   fields,
+  creator,
   ...step
 }: Step<V, L, H>): ComponentType<LineScreen> {
   return function LineStep(screen) {
@@ -34,6 +39,7 @@ export function lineStep<V extends object, L extends Line, H extends object>({
     const { form, submit, submitAndContinue } = useLineStep<V, L>({ ...step, screen });
     const [first] = useState(form);
     const Fields = createFormElement(form, fields) as ComponentType<Further>;
+    const create = creator?.(given, form);
     return (
       <FormScreen
         inHeader
@@ -49,11 +55,16 @@ export function lineStep<V extends object, L extends Line, H extends object>({
             look="ghost"
             icon="ios-add-circle-outline"
             onPress={() => submitAndContinue()}
+            style={styles.button}
           />
+          {create && <Button title="创建产品" look="ghost" onPress={create} style={styles.button} />}
         </View>
       </FormScreen>
     );
   };
 }
 
-const styles = StyleSheet.create({ more: { paddingHorizontal: 10 } });
+const styles = StyleSheet.create({
+  more: { flexDirection: 'row', gap: 10, paddingHorizontal: 10 },
+  button: { flex: 1, paddingHorizontal: 8 },
+});

@@ -1,8 +1,9 @@
 import { useCallback } from 'react';
-import type { PreorderCardFragment } from '@/Data/generated/graphql';
+import type { PreorderCardFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
+import { navigate } from '@/Store/navigation';
 import { PreorderCard } from './PreorderCard';
 import { preorderFilters } from './preorderFilters';
 import { fetchPreorders } from './queries';
@@ -31,7 +32,7 @@ export const PreorderList = withData([fetchPreorders], function PreorderList({ p
     ],
   });
   const { refetch, clear } = list;
-  const { status } = list.state;
+  const { status, variantCategory } = list.state;
   // Each status has a sort that the other doesn't know, so the list begins anew with it.
   const [statuses = [], kinds = []] = list.tabs;
   const tabs = [statuses.map((tab) => ({ ...tab, onClick: () => clear({ status: tab.id }) })), kinds];
@@ -46,6 +47,13 @@ export const PreorderList = withData([fetchPreorders], function PreorderList({ p
       title="预占单列表"
       filters={preorderFilters}
       sortFilters={[byCreation, byDays[status === 'completed' ? 'completed' : 'picking']]}
+      createTitle="创建"
+      onCreate={() =>
+        navigate('CreatePreorderWithoutOrder', {
+          variantCategory: variantCategory as ProductVariantCategory,
+          refetch,
+        })
+      }
       draw={draw}
     />
   );

@@ -118,6 +118,7 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
           note: order.warehouseAttentions.map(({ name }) => name).join('；'),
         }),
     ],
+    ['CreatePreorder', '产品预占', () => navigate('CreatePreorder', { orderID: id, data: { refetch } })],
     [
       'CreateOutStorageOrder',
       '产品出仓',

@@ -1,0 +1,177 @@
+import type { Fact } from '@/Components/Display/Facts';
+import { MissingPage } from '@/Components/MissingRecord';
+import { fetchShipmentBatchCategory } from '@/Data/enumQueries';
+import type { OrderToShipQuery } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { defineForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { addressOption, phoneOption } from '@/Forms/fields/customerFields';
+import { notFilledIn } from '@/Forms/productLine/LineToComplete';
+import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
+import { namedOption } from '@/Forms/recordOptions';
+import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
+import { useForm } from '@/Forms/useForm';
+import { useSubmit } from '@/Forms/useSubmit';
+import { fetchOrderForCreatePreorder } from '@/Screens/Orders/orderLookupQueries';
+import { orderItemPermission } from '@/Screens/Orders/queries';
+import { fetchWarehouses } from '@/Screens/Warehouse/queries';
+import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { daysText } from '../holdDays';
+import { createPreorder } from '../queries';
+import { goodsDefaults, goodsFields, type PreorderValues } from './preorderFields';
+import { type OrderedGoods, priceUnitOf, type ReservedLine, unitOf } from './ReservedOrderLine';
+
+export type OrderToReserve = {
+  orderID: string;
+  data?: {
+    /** "relatedOrder": the order was chosen on a screen that closes with this one. */
+    mode?: string;
+    isSample?: boolean;
+    refetch?: () => unknown;
+  };
+  /** The route of that screen. */
+  from?: string;
+};
+
+type Order = NonNullable<OrderToShipQuery['order']>;
+type Values = PreorderValues & { customer_name?: string };
+
+const fields = defineForm<Values>()({
+  composeGpl: [
+    fetchWarehouses,
+    fetchShipmentBatchCategory,
+    props<{ contacts: NonNullable<Order['customer']>['contacts']; isSample: boolean }>(),
+  ],
+  defaults: goodsDefaults,
+  fields: [
+    { name: 'customer_name', label: '客户', isLocked: () => true },
+    {
+      name: 'organization_connector',
+      label: '联系人',
+      type: 'choice',
+      options: ({ getProps }) =>
+        getProps('contacts').map((contact) => ({ ...namedOption(contact), data: contact })),
+      onChange: ({ form, value }) =>
+        form.setFieldsValue({ connector_phone: phoneOption(value?.data?.mobile) }),
+    },
+    {
+      name: 'connector_phone',
+      label: '联络电话',
+      placeholder: '请先选择联系人',
+      required: '请填写联络电话',
+      type: 'choice',
+      options: ({ getProps }) =>
+        getProps('contacts').flatMap((contact) => {
+          const phone = phoneOption(contact.mobile);
+          return phone ? [{ ...phone, data: contact }] : [];
+        }),
+      onChange: ({ form, value }) =>
+        value?.data && form.setFieldsValue({ organization_connector: namedOption(value.data) }),
+    },
+    {
+      name: 'receiver_address',
+      label: '收货地址',
+      required: true,
+      type: 'choice',
+      options: [],
+      isLocked: () => true,
+    },
+    ...goodsFields,
+  ],
+});
+
+const valuesOf = ({ customer, receiver, address }: Order): Values => ({
+  customer_name: customer?.name,
+  organization_connector: receiver && namedOption(receiver),
+  connector_phone: phoneOption(receiver?.mobile),
+  receiver_address: address && addressOption(address),
+});
+
+/** What the card of a line tells. */
+const factsOf =
+  (showPrice: boolean) =>
+  (goods: OrderedGoods, line: ReservedLine | undefined): Fact[] => {
+    const { productVariant: variant, quantity, price } = goods;
+    return [
+      ['预占天数：', line ? daysText(line.preOrderDay) : notFilledIn],
+      [`${typeToLabel(variant.variantTypeLabel) || '编号'}：`, variant.variantCode],
+      ['库存数量：', `${floatNumberToFixed(variant.quantityInStock, 1)} ${unitOf(goods)}`],
+      ['需求数量：', quantity ? `${quantity} ${unitOf(goods)}` : notFilledIn],
+      showPrice && ['单价：', price == null ? notFilledIn : `${price} ${priceUnitOf(goods)}`],
+    ];
+  };
+
+const Reserving = withData(
+  [createPreorder, orderItemPermission, props<{ order: Order; reload: () => unknown }>()],
+  function Reserving({ order, reload, createPreorder, orderItemPermission, route }) {
+    const { data = {}, from } = paramsOf<'CreatePreorder'>(route);
+    const form = useForm<Values>(valuesOf(order));
+    const showPrice = isPermitted(orderItemPermission, 'view_price');
+    const { chosen, cards } = useLinesToComplete<OrderedGoods, ReservedLine>({
+      all: order.items,
+      facts: factsOf(showPrice),
+      open: (opening) =>
+        navigate('CreatePreorderProductEdit', {
+          ...opening,
+          showPrice,
+          productVariantId: opening.goods.productVariant.id,
+          warehouseId: form.getFieldValue('warehouseId')?.value,
+        }),
+    });
+    const { submit, submitting } = useSubmit({
+      form,
+      check: () => (chosen.length ? undefined : '请至少选择一个产品'),
+      send: async (values) => {
+        const answer = await createPreorder({
+          variables: {
+            input: {
+              orderId: order.id,
+              customerId: order.customer!.id,
+              contactId: values.organization_connector?.value,
+              warehouseId: values.warehouseId!.value,
+              productCategory: values.batchCategory!.value as 'goods',
+              note: values.note,
+              items: chosen.map(({ goods, line }) => ({
+                orderItemId: goods.id,
+                holdInterval: wholeNumber(line.preOrderDay),
+              })),
+            },
+          },
+        });
+        if (!answer.createPreorder.preorder) throw nothingReturned('预占单');
+      },
+      doubt: perhapsMade('预占单', '重复预占'),
+      success: '创建预占单成功',
+      refetch: () => Promise.all([reload(), data.refetch?.()]),
+      leave: () => {
+        // Whoever has gone back meanwhile may be at the next order.
+        if (!isOpen(route.key)) return;
+        const isFromChooser = data.mode === 'relatedOrder';
+        if (isFromChooser && !from) return reset('Root');
+        leave(route.key);
+        if (isFromChooser) leave(from!);
+      },
+    });
+    const Fields = createFormElement(form, fields);
+    return (
+      <FormScreen title="订单产品仓库预占" action="提交预占单" onAction={submit} busy={submitting}>
+        <Fields contacts={order.customer?.contacts ?? []} isSample={!!data.isSample} />
+        {cards}
+      </FormScreen>
+    );
+  },
+);
+
+/** Keeps stock for lines of an order. */
+export const CreatePreorder = withData(
+  [fetchOrderForCreatePreorder],
+  function CreatePreorder({ orderForCreatePreorder: query }) {
+    const { order } = query;
+    if (!order) return <MissingPage title="订单产品仓库预占" query={query} />;
+    return <Reserving order={order} reload={query.refetch} />;
+  },
+);

@@ -1,0 +1,83 @@
+import { currencyUnits } from '@/Data/enumQueries';
+import { fetchCurrencySetting } from '@/Data/settingQueries';
+import { props } from '@/Data/withData';
+import { type Choice, extendForm, type Field } from '@/Forms/defineForm';
+import { notNegative } from '@/Forms/fields/notNegative';
+import { goodsLineFields } from '@/Forms/goodsLine/goodsLineFields';
+import { type GoodsLine, type GoodsValues, goodsLines } from '@/Forms/goodsLine/goodsLines';
+import type { ChosenVariant, ProductOption } from '@/Forms/productLine/ProductLine';
+import type { FlowDraft } from '@/Forms/wizard/flowDraft';
+import { lineStep } from '@/Forms/wizard/lineStep';
+import { navigate } from '@/Store/navigation';
+import { getCurrencyUnit } from '@/Utilities/labels';
+import { holdDaysField } from '../holdDays';
+
+type Terms = { preOrderDay?: string; price?: string };
+type LineValues = GoodsValues & Terms;
+
+/** Goods that are kept for a customer who hasn't ordered them. */
+export type PreorderLine = GoodsLine & Terms;
+
+const meters: Choice = { value: 'meter', label: '米' };
+
+const quantityField = goodsLineFields.fields.find(({ name }) => name === 'quantity') as Field<LineValues>;
+
+const lineFields = extendForm(goodsLineFields)<LineValues>()({
+  composeGpl: [currencyUnits, fetchCurrencySetting, props<{ currency?: Choice | null }>()],
+  defaults: { quantityUnit: () => meters },
+  layout: [['productVariant'], ['preOrderDay', 'quantity', 'batchCount', 'price'], ['quantityUnit']],
+  fields: [
+    { name: 'preOrderDay', ...holdDaysField },
+    {
+      ...quantityField,
+      label: '需求数量',
+      placeholder: '请填写需求数量',
+      required: true,
+      rules: [notNegative('需求数量')],
+    } as Field<LineValues>,
+    {
+      name: 'price',
+      label: '单价',
+      type: 'number',
+      required: true,
+      rules: [notNegative('单价')],
+      unit: ({ form, getProps }) => {
+        const main = getProps('currencySetting').mainCurrencyUnit?.val;
+        const currency =
+          getProps('currency')?.label ?? getCurrencyUnit(main, getProps('currencyUnits').__type?.enumValues);
+        return `${currency} / ${form.getFieldValue('quantityUnit')?.label ?? ''}`;
+      },
+    },
+  ],
+});
+
+type Made = { product: ProductOption; specification: readonly ChosenVariant[] };
+
+/** The step that takes the goods: what is missing among them is made on the way. */
+export const preorderLineStep = (draft: FlowDraft<any, PreorderLine>) =>
+  lineStep<LineValues, PreorderLine, object>({
+    draft,
+    fields: lineFields,
+    ...goodsLines,
+    isUntouched: (values) => goodsLines.isUntouched(values) && !values.preOrderDay && !values.price,
+    creator: ({ variantCategory }, form) => {
+      if (variantCategory === 'material') return undefined;
+      if (variantCategory === 'raw') {
+        const createNewProduct = ({ productVariant: data }: { productVariant: ChosenVariant }) =>
+          form.choose('productVariant', { value: data.value, data });
+        return () => navigate('CreateRawClothProductVariant', { createNewProduct });
+      }
+      const createNewProduct = ({ product, specification: [first, ...others] }: Made) => {
+        const upData = { ...product, type: 'selectProduct' as const };
+        if (!first) return;
+        const all = [first, ...others];
+        form.choose(
+          'productVariant',
+          others.length
+            ? { value: all.map(({ value }) => value), data: all, upData }
+            : { value: first.value, data: first, upData },
+        );
+      };
+      return () => navigate('CreateNewProduct', { createNewProduct, variantCategory });
+    },
+  });
