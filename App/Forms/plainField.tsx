@@ -95,13 +95,17 @@ const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
   tick: ({ input }) => <CheckField {...input} />,
   date: ({ input }) => <DateField {...input} mode="date" />,
   datetime: ({ input }) => <DateField {...input} mode="datetime" />,
-  choice: (drawing) => (
-    <SelectField
-      {...drawing.input}
-      {...offered(drawing)}
-      needClear={!drawing.input.required && !drawing.input.disabled}
-    />
-  ),
+  choice: (drawing) => {
+    const { required, disabled } = drawing.input;
+    return (
+      <SelectField
+        {...drawing.input}
+        {...offered(drawing)}
+        needClear={!required && !disabled}
+        rightIcon={!disabled}
+      />
+    );
+  },
   buttons: (drawing) => {
     const { value: held } = drawing.input;
     const { optionsData: data = held && [held] } = offered(drawing);

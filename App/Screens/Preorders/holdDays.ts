@@ -1,7 +1,7 @@
 import { notNegative } from '@/Forms/fields/notNegative';
-import type { Numeric } from '@/Utilities/numbers';
+import { type Numeric, wholeNumber } from '@/Utilities/numbers';
 
-/** For how long rolls are kept: the field, and how a line says it. */
+/** For how long rolls are kept: the field, and how a line says it. Only whole days count. */
 export const holdDaysField = {
   label: '预占天数',
   type: 'number',
@@ -10,4 +10,4 @@ export const holdDaysField = {
   rules: [notNegative('预占天数')],
 } as const;
 
-export const daysText = (days: Numeric) => `${days || 0} 天`;
+export const daysText = (days: Numeric) => `${wholeNumber(days) ?? 0} 天`;

@@ -25,7 +25,7 @@ export type LineToReserve = OpenLine<OrderedGoods, ReservedLine> & {
 
 export const unitOf = ({ quantityUnitLabel }: OrderedGoods) => typeToLabel(quantityUnitLabel);
 export const priceUnitOf = (goods: OrderedGoods) =>
-  `${typeToLabel(goods.currencyUnitLabel)} / ${typeToLabel(goods.priceUnitLabel) || unitOf(goods)}`;
+  `${typeToLabel(goods.currencyUnitLabel)} / ${unitOf(goods)}`;
 
 const stock = (text: string | undefined) => !!text && <Text style={styles.stock}>可配库存 {text}</Text>;
 

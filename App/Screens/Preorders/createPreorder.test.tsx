@@ -1,0 +1,130 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { startTasks } from '@/Shell/Tasks/tasks';
+import { company, hooks, openScreen, ready, reports, tap, type } from '@/Shell/testing';
+import preOrderFormDraft from '@/Store/Drafts/preOrderFormDraft';
+import { currentRoute } from '@/Store/navigation';
+import store from '@/Store/store';
+import { ordered } from './preorders.test.records';
+
+const isClosed = () => waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+
+async function pressTwice(name: string) {
+  await ready(name);
+  const button = screen.getByRole('button', { name });
+  await fireEvent.press(button);
+  await fireEvent.press(button);
+}
+
+beforeAll(startTasks);
+beforeEach(() => store.dispatch(preOrderFormDraft.preOrderFormClearDraft()));
+
+test('lines of an order are reserved once, as completed and chosen', async () => {
+  const { order, lines, warehouse, customer } = ordered();
+  const refetch = jest.fn();
+  await openScreen('CreatePreorder', { orderID: order.id, data: { refetch } });
+  await screen.findByDisplayValue('云裳');
+  expect(screen.getByLabelText('客户').props.editable).toBe(false);
+  await fireEvent.press(screen.getAllByText('完善产品信息')[0]!);
+  await tap('提交产品信息');
+  expect(reports).toEqual(['error 请填写预占天数']);
+  await type('预占天数', '10.5');
+  await tap('提交产品信息');
+  await screen.findByText('10 天');
+
+  await tap('取消选择');
+  await tap('提交预占单');
+  expect(reports.at(-1)).toBe('error 请至少选择一个产品');
+  await tap('选择该产品');
+  await type('备注', '先留两匹');
+  await pressTwice('提交预占单');
+  await isClosed();
+  const [preorder, ...others] = company.all('Preorder');
+  expect(others).toEqual([]);
+  expect(preorder).toMatchObject({
+    orderId: order.id,
+    customerId: customer.id,
+    warehouseId: warehouse.id,
+    productCategory: 'goods',
+    note: '先留两匹',
+  });
+  const [item, ...further] = company.list(preorder!, 'items');
+  expect([item.orderItemId, item.holdInterval, further]).toEqual([lines[0]!.id, 10, []]);
+  expect([reports.at(-1), refetch.mock.calls.length]).toEqual(['success 创建预占单成功', 1]);
+});
+
+/** Leaves a preorder of finished goods unfinished. */
+function drafted() {
+  const { customer, warehouse, lines } = ordered();
+  const contact = company.all('Contact').find(({ contactableId }) => contactableId === customer.id)!;
+  const address = company.all('Address').find(({ addressableId }) => addressableId === customer.id)!;
+  const variant = company.need('ProductVariant', lines[0]!.productVariantId);
+  store.dispatch(
+    preOrderFormDraft.preOrderFormValuesDraft({
+      organization_id: { value: customer.id, label: '云裳' },
+      organization_connector: { value: contact.id, label: '张三' },
+      receiver_address: { value: address.id, label: '轻纺路 1 号' },
+      warehouseId: { value: warehouse.id, label: '成品仓' },
+      batchCategory: { value: 'goods', label: '大货' },
+    }),
+  );
+  store.dispatch(preOrderFormDraft.preOrderFormDraftSourceSuccess('variantCategory', 'finished'));
+  store.dispatch(
+    preOrderFormDraft.preOrderFormSaveProduct({
+      id: variant.id,
+      productVariant: { value: variant.id, label: 'JC-红', data: { id: variant.id, name: 'JC-红' } },
+      preOrderDay: '7.9',
+      quantity: '44.5',
+      quantityUnit: { value: 'kg', label: '公斤' },
+      price: '12.3456',
+    }),
+  );
+  return { customer, address, variant };
+}
+
+const linesLeft = () => Object.keys(store.getState().preOrderFormDraft.products).length;
+
+test('stock is kept without an order, once, from a draft that outlives a refusal', async () => {
+  const { customer, address, variant } = drafted();
+  const refetch = jest.fn();
+  await openScreen('CreatePreorderWithoutOrder', { variantCategory: 'finished', refetch });
+  await screen.findByText('云裳');
+  await tap('下一步');
+  await screen.findByText('预占单预览');
+  await screen.findByText('元 / 公斤');
+  hooks.next({ message: '服务器繁忙' }, 'createPreorder');
+  await tap('完成');
+  await waitFor(() => expect(reports).toEqual(['error 服务器繁忙']));
+  expect(linesLeft()).toBe(1);
+  const finish = screen.getByText('完成');
+  await fireEvent.press(finish);
+  await fireEvent.press(finish);
+  await isClosed();
+  const [preorder, ...others] = company.all('Preorder');
+  expect(others).toEqual([]);
+  expect(preorder).toMatchObject({
+    customerId: customer.id,
+    addressId: address.id,
+    variantCategory: 'finished',
+  });
+  expect(hooks.asked('createPreorder').input.items).toEqual([
+    {
+      productVariantId: variant.id,
+      holdInterval: 7,
+      quantity: 44.5,
+      quantityUnit: 'kg',
+      batchCount: null,
+      price: 12.3456,
+    },
+  ]);
+  expect(linesLeft()).toBe(0);
+  expect(refetch).toHaveBeenCalled();
+});
+
+test('goods of an unfinished preorder never go into one of another kind', async () => {
+  drafted();
+  await openScreen('CreatePreorderWithoutOrder', { variantCategory: 'raw' });
+  await screen.findByText('有未完成的预占单');
+  await tap('取消');
+  await isClosed();
+  expect(linesLeft()).toBe(1);
+});
