@@ -86,7 +86,12 @@ export const workTab: Record<
     { icon: 'orders', text: '订单跟进', route: 'ProduceOrders' },
     { icon: 'produceManage', text: '产品跟进', route: 'OrdersWithProduction' },
     { icon: 'produceManage', text: '生产进度', route: 'OrdersWithProductions' },
-    { icon: 'rawClothShipments', text: '发厂单', route: 'RawClothShipments' },
+    {
+      icon: 'rawClothShipments',
+      text: '发厂单',
+      route: 'RawClothShipments',
+      params: { defaultFilterValue: { variantCategory: 'raw', status: 'shipped' } },
+    },
     { icon: 'factoryExitOrders', text: '工厂出厂', route: 'FactoryExitOrderWizard' },
     { icon: 'rawClothsTransfers', text: '转厂单', route: 'RawClothsTransferList' },
     { icon: 'factories', text: '在厂成品', route: 'ProductVariantsWithStock' },

@@ -5,7 +5,7 @@ import { isFinal } from '@/Utilities/isFinal';
 import { Button } from '../Button';
 import { ImageGallery } from '../Pictures/ImageGallery';
 import { TextButton } from '../TextButton';
-import { AreaTexts, TouchableArea } from '../Touchable';
+import { AreaTexts, Touchable, TouchableArea } from '../Touchable';
 import { Badges, type ToneBadges } from './Badges';
 import { CardStyles } from './Card';
 import { PercentageBar } from './PercentageBar';
@@ -29,6 +29,8 @@ type Props = {
   main?: string;
   /** What a touch beside the buttons does. */
   onPress?: () => unknown;
+  /** What a touch on the name does, where that is something else. */
+  onName?: () => unknown;
 };
 
 /** A line of a document on its way through the warehouse: what is wanted, how far it is, and what can be done about it. */
@@ -46,11 +48,18 @@ export function GoodsLineCard({ name, title, badges, images, values, percentage,
   return (
     <TouchableArea onPress={line.onPress} style={[CardStyles.card, styles.card]}>
       <View style={styles.top}>
-        <AreaTexts style={styles.names}>
-          <Text style={styles.name}>{name}</Text>
-          {!!title && <Text style={styles.value}>{title}</Text>}
-          <Badges badges={badges} />
-        </AreaTexts>
+        <View style={styles.texts}>
+          {line.onName && (
+            <Touchable role="link" onPress={line.onName} hitSlop={8}>
+              <Text style={[styles.name, styles.link]}>{name}</Text>
+            </Touchable>
+          )}
+          <AreaTexts style={styles.names}>
+            {!line.onName && <Text style={styles.name}>{name}</Text>}
+            {!!title && <Text style={styles.value}>{title}</Text>}
+            <Badges badges={badges} />
+          </AreaTexts>
+        </View>
         <ImageGallery images={images.map(({ url }) => url)} photoWidth={62} photoHeight={62} border />
       </View>
       <View style={styles.values}>
@@ -108,8 +117,10 @@ export function GoodsLineCard({ name, title, badges, images, values, percentage,
 const styles = StyleSheet.create({
   card: { marginHorizontal: 10, paddingHorizontal: 15 },
   top: { flexDirection: 'row', gap: 10 },
-  names: { flex: 1, alignItems: 'flex-start', gap: 6 },
+  texts: { flex: 1, gap: 6 },
+  names: { alignItems: 'flex-start', gap: 6 },
   name: Texts.name,
+  link: { color: Colors.primary },
   values: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 8, marginTop: 10 },
   value: Texts.text,
   label: { color: Colors.label },

@@ -31,73 +31,76 @@ const chosen = (productVariant?: PickedVariant) => chosenIn({ productVariant });
 const stock = (text: string | number | null | undefined) =>
   text ? <Text style={styles.stock}>可配库存 {text}</Text> : undefined;
 
-/** A line of goods that are only moved. */
-export const goodsLineFields = defineForm<GoodsValues>()({
-  composeGpl: [fetchQuantityUnitTypes, batchClothWarehouseStockMode, props<Host>()],
-  fields: [
-    {
-      name: 'productVariant',
-      label: '产品',
-      rules: mustPick('productVariant'),
-      onChange: ({ form, value }) => {
-        const unit = chosen(value)[0]?.data.quantityUnitLabel;
-        if (unit) form.setFieldsValue({ quantityUnit: unitOption(unit) });
-      },
-      render: ({ input, getProps }) => (
-        <ProductVariantPicker
-          {...input}
-          required
-          variantCategory={getProps('variantCategory')}
-          samples={getProps('batchCategory')}
-          warehouseId={getProps('warehouseId')}
-        />
-      ),
-    },
-    {
-      name: 'quantity',
-      label: '数量',
-      placeholder: '请填写数量',
-      rules: [notNegative('数量')],
-      render: ({ input, form }) => {
-        const [variant, another] = chosen(form.getFieldValue('productVariant'));
-        const own = variant?.data.quantityUnitLabel;
-        return (
-          <TextInputField
+/** A line of goods that are only moved, with what its quantity is called. */
+export const goodsFields = (quantity: string) =>
+  defineForm<GoodsValues>()({
+    composeGpl: [fetchQuantityUnitTypes, batchClothWarehouseStockMode, props<Host>()],
+    fields: [
+      {
+        name: 'productVariant',
+        label: '产品',
+        rules: mustPick('productVariant'),
+        onChange: ({ form, value }) => {
+          const unit = chosen(value)[0]?.data.quantityUnitLabel;
+          if (unit) form.setFieldsValue({ quantityUnit: unitOption(unit) });
+        },
+        render: ({ input, getProps }) => (
+          <ProductVariantPicker
             {...input}
-            keyboardType="numeric"
-            unit={form.getFieldValue('quantityUnit')?.label ?? typeToLabel(own)}
-            extraLabel={!another && stock(variant?.data.batchCloths2?.totalUnifieldQuantitySummary?.format)}
+            required
+            variantCategory={getProps('variantCategory')}
+            samples={getProps('batchCategory')}
+            warehouseId={getProps('warehouseId')}
           />
-        );
+        ),
       },
-    },
-    {
-      name: 'quantityUnit',
-      label: '单位',
-      required: true,
-      type: 'buttons',
-      options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
-    },
-    {
-      name: 'batchCount',
-      label: '匹数',
-      placeholder: '请填写匹数',
-      rules: [notNegative('匹数')],
-      render: ({ input, form, getProps }) => {
-        const [variant, another] = chosen(form.getFieldValue('productVariant'));
-        const { batchCountInWarehouseStock, countInStockStatus } = variant?.data ?? {};
-        const isKeptLoose = isOn(getProps('batchClothWarehouseStockMode'));
-        const count = floatNumberToFixed(isKeptLoose ? batchCountInWarehouseStock : countInStockStatus);
-        return (
-          <TextInputField
-            {...input}
-            keyboardType="numeric"
-            extraLabel={!another && stock(count && `${count} 匹`)}
-          />
-        );
+      {
+        name: 'quantity',
+        label: quantity,
+        placeholder: '请填写数量',
+        rules: [notNegative(quantity)],
+        render: ({ input, form }) => {
+          const [variant, another] = chosen(form.getFieldValue('productVariant'));
+          const own = variant?.data.quantityUnitLabel;
+          return (
+            <TextInputField
+              {...input}
+              keyboardType="numeric"
+              unit={form.getFieldValue('quantityUnit')?.label ?? typeToLabel(own)}
+              extraLabel={!another && stock(variant?.data.batchCloths2?.totalUnifieldQuantitySummary?.format)}
+            />
+          );
+        },
       },
-    },
-  ],
-});
+      {
+        name: 'quantityUnit',
+        label: '单位',
+        required: true,
+        type: 'buttons',
+        options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
+      },
+      {
+        name: 'batchCount',
+        label: '匹数',
+        placeholder: '请填写匹数',
+        rules: [notNegative('匹数')],
+        render: ({ input, form, getProps }) => {
+          const [variant, another] = chosen(form.getFieldValue('productVariant'));
+          const { batchCountInWarehouseStock, countInStockStatus } = variant?.data ?? {};
+          const isKeptLoose = isOn(getProps('batchClothWarehouseStockMode'));
+          const count = floatNumberToFixed(isKeptLoose ? batchCountInWarehouseStock : countInStockStatus);
+          return (
+            <TextInputField
+              {...input}
+              keyboardType="numeric"
+              extraLabel={!another && stock(count && `${count} 匹`)}
+            />
+          );
+        },
+      },
+    ],
+  });
+
+export const goodsLineFields = goodsFields('数量');
 
 const styles = StyleSheet.create({ stock: Texts.note });

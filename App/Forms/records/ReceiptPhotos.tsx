@@ -13,6 +13,8 @@ type Props = {
   attribute: string;
   photos: readonly { id: string; url: string }[];
   onRefetch: () => unknown;
+  /** Further ones come only with a step of the record. */
+  isClosed?: boolean;
   /** What the holder's layout takes of the screen's width. */
   extraWidth?: number;
 };
@@ -20,8 +22,8 @@ type Props = {
 /** Photos of a record's delivery receipt (底单). Each is sent as it is taken. */
 export const ReceiptPhotos = withData(
   [createAttachment, deleteAttachment, props<Props>()],
-  function ReceiptPhotos({ createAttachment, deleteAttachment, photos, onRefetch, extraWidth, ...place }) {
-    const { attachableType, attachableId, attribute } = place;
+  function ReceiptPhotos({ createAttachment, deleteAttachment, photos, onRefetch, ...around }) {
+    const { attachableType, attachableId, attribute, isClosed, extraWidth } = around;
     /** Out of sight at once, so that nobody deletes one twice. */
     const [deleted, setDeleted] = useState<readonly string[]>([]);
     const shown = photos.filter(({ id }) => !deleted.includes(id));
@@ -52,7 +54,7 @@ export const ReceiptPhotos = withData(
       <ReceiptPhotoUploader
         multipleUploadMode
         imageUrls={shown.length > 0 ? shown.map(({ url }) => url) : undefined}
-        uploadExpressImage={(picture) => void add(picture)}
+        uploadExpressImage={isClosed ? undefined : (picture) => void add(picture)}
         onDelete={(index) => void remove(shown[index]!.id)}
         extraWidth={extraWidth}
       />

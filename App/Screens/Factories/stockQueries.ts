@@ -101,7 +101,8 @@ export const rawClothsStocks = query({
       }
     }
   `),
-  variables: ({ route: { params = {} }, props: { fixed, factoryId, enableSetting, initialData = {} } }) => {
+  variables: ({ route: { params = {} }, props }) => {
+    const { fixed, factoryId, enableSetting, initialData = {} } = props;
     // Where the stock is known already, nobody chooses one.
     if (fixed) return undefined;
     const { production, factory, variantCategory = 'raw' as const } = { ...initialData, ...params };
@@ -111,7 +112,7 @@ export const rawClothsStocks = query({
       enableSetting: !!enableSetting,
       orderByProductionId: production?.id,
       factoryId: factoryId ?? factory?.id ?? null,
-      variantCategory,
+      variantCategory: props.variantCategory ?? variantCategory,
       orderByProductName: params.orderByProductName,
     };
   },

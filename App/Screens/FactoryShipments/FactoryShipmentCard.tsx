@@ -4,7 +4,8 @@ import type { FactoryShipmentCardFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { getTextWithPrefix, namesOf } from '@/Utilities/texts';
+import { namesOf } from '@/Utilities/texts';
+import { nameOfSent } from './nameOfSent';
 
 type Shipment = FactoryShipmentCardFragment & {
   /** Loads anew the list that holds it, for the screen that it opens. */
@@ -12,13 +13,6 @@ type Shipment = FactoryShipmentCardFragment & {
 };
 
 type Props = Selection<Shipment> & { data: Shipment };
-
-/** Materials are known by their own name and colour. */
-function nameOf({ productVariant: variant }: Shipment['items'][number]) {
-  const material = variant?.variantCategoryLabel?.name === 'material' ? variant.material : undefined;
-  const [name, code] = material ? [material.name, material.color] : [variant?.name, variant?.variantCode];
-  return (name ?? '') + getTextWithPrefix(code);
-}
 
 /** Goods sent to a factory: from where, to which one, and what. */
 export function FactoryShipmentCard({ data, ...selection }: Props) {
@@ -36,7 +30,7 @@ export function FactoryShipmentCard({ data, ...selection }: Props) {
         tags.length > 0 && ['标签：', namesOf(tags, '/')],
         order && ['关联订单：', order.orderNumber],
         handledAt && ['流转时间：', formatDate(handledAt)],
-        first && ['产品：', nameOf(first) + (another ? ' 等' : '')],
+        first && ['产品：', nameOfSent(first) + (another ? ' 等' : '')],
       ]}
       images={images.length ? images : data.skuImages}
       unfolds={{
@@ -46,7 +40,7 @@ export function FactoryShipmentCard({ data, ...selection }: Props) {
             <RecordLine
               key={item.id}
               index={index}
-              title={nameOf(item)}
+              title={nameOfSent(item)}
               rows={[
                 ['数量', `${item.quantity ?? 0} ${typeToLabel(item.quantityUnitLabel)}`],
                 ['匹数', `${item.batchCount ?? 0} 匹`],

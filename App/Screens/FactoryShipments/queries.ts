@@ -20,6 +20,11 @@ const shipmentsDocument = graphql(`
       nodes { ...factoryShipmentCard }
       pageInfo { ...pageInfo }
     }
+    rawClothsShipmentsMeta(
+      variantCategory: $variantCategory, orderId: $orderId, orderNumberCont: $orderNumberCont, creatorId: $creatorId,
+      factoryId: $factoryId, tagIds: $tagIds, productVariantId: $productVariantId, rawClothNameCont: $rawClothNameCont,
+      factoryNumberCont: $factoryNumberCont, startDate: $startDate, endDate: $endDate
+    ) { pickingCount readyToShipCount shippedCount deliveredCount }
   }
 `);
 
@@ -33,7 +38,6 @@ export const fetchRawClothsShipments = query({
     orderBy: newestFirst,
     variantCategory: 'finished' as const,
     ...route.params?.defaultFilterValue,
-    ...route.params?.addParams,
   }),
   fetchPolicy: 'cache-and-network',
   pages: 'rawClothsShipments',
@@ -59,30 +63,6 @@ export const fetchIntermediaryRawClothsShipmentsByOrderId = ofOrder(
 );
 export const fetchRawRawClothsShipmentsByOrderId = ofOrder('rawRawClothsShipments', 'raw');
 export const fetchMaterialRawClothsShipmentsByOrderId = ofOrder('materialRawClothsShipments', 'material');
-
-/** How many of those that the list's filters find have each status. */
-export const fetchRawClothsShipmentsMeta = query({
-  property: 'rawClothsShipmentsMeta',
-  document: graphql(`
-    query rawClothsShipmentsMeta(
-      $variantCategory: ProductVariantCategory, $orderId: ID, $orderNumberCont: String, $creatorId: ID, $factoryId: ID,
-      $tagIds: [ID!], $productVariantId: ID, $rawClothNameCont: String, $factoryNumberCont: String, $startDate: Date,
-      $endDate: Date
-    ) {
-      rawClothsShipmentsMeta(
-        variantCategory: $variantCategory, orderId: $orderId, orderNumberCont: $orderNumberCont, creatorId: $creatorId,
-        factoryId: $factoryId, tagIds: $tagIds, productVariantId: $productVariantId, rawClothNameCont: $rawClothNameCont,
-        factoryNumberCont: $factoryNumberCont, startDate: $startDate, endDate: $endDate
-      ) { pickingCount readyToShipCount shippedCount deliveredCount }
-    }
-  `),
-  variables: ({ route }) => ({
-    variantCategory: 'finished' as const,
-    ...route.params?.defaultFilterValue,
-    ...route.params?.addParams,
-  }),
-  fetchPolicy: 'cache-and-network',
-});
 
 /** The shipment of the route, and what its rolls come to. */
 export const fetchRawClothsShipment = query({

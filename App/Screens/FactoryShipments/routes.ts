@@ -1,7 +1,18 @@
-import { defineRoutes, page, type Refetch } from '@/Store/routes';
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
+import { defineRoutes, type OneRecord, page, type Refetch, type Scope, wizard } from '@/Store/routes';
+import type { BroughtToSend } from './Create/factoryShipmentFlow';
 import type { SentLine, SentTransfer } from './Signing/signing';
 
 export default defineRoutes({
+  RawClothShipments: page<Scope>(() => require('./FactoryShipmentList').FactoryShipmentList),
+  RawClothShipmentDetail: page<OneRecord & { variantCategory?: ProductVariantCategory | null }>(
+    () => require('./Detail/FactoryShipmentDetail').FactoryShipmentDetail,
+  ),
+  CreateRawClothShipment: wizard<BroughtToSend & { from?: string }>(() =>
+    require('./Create/factoryShipmentFlow'),
+  ),
+  /** Goods that a factory sends to a warehouse. */
+  FactoryExitOrderWizard: wizard<Refetch>(() => require('./Exit/exitFlow')),
   RawClothShipmentDetailShipShipmentItem: page<SentLine>(
     () => require('./Signing/signing').SignForShipmentLine,
   ),

@@ -1,5 +1,6 @@
 import { NoticeBar } from '@/Components/Display/NoticeBar';
 import { fetchProductVariantCategory } from '@/Data/enumQueries';
+import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
@@ -63,8 +64,12 @@ export const ShipmentTypeChooser = withData([], function ShipmentTypeChooser({ r
       const { orderIndex, type, variantCategory } = form.getFieldsValue();
       const from = route.key;
       if (type?.value === 'to_factory') {
-        const goods = { variantCategory: variantCategory?.value, batchCategory: batchCategory ?? 'goods' };
-        navigate('CreateRawClothShipment', { ...goods, orderIndex, from });
+        navigate('CreateRawClothShipment', {
+          variantCategory: variantCategory?.value as ProductVariantCategory | undefined,
+          batchCategory: batchCategory ?? 'goods',
+          orderIndex,
+          from,
+        });
       } else if (orderIndex) {
         const data = { id: orderIndex.value, mode: 'relatedOrder' };
         navigate('CreateOutStorageOrder', { ...route.params, data, from });

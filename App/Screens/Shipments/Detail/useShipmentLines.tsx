@@ -10,8 +10,8 @@ import { useNewest } from '@/Utilities/useNewest';
 import { useRollMarks } from '../../BatchCloths/useRollMarks';
 import { fetchProductVariantStock } from '../../Products/variantQueries';
 import { deleteShipmentItem, updateShipmentItem, updateShipmentItemStatus } from '../changeQueries';
+import { ShippedStockModal } from '../ShippedStockModal';
 import { finishLineQuestion } from './lineWarnings';
-import { ShippedStockModal } from './ShippedStockModal';
 
 /** A line; where several shipments are shown together, with the one that it belongs to. */
 export type ShipmentLine = ShipmentItemFragment & { shipment?: { id: string; number: string } };

@@ -4,11 +4,13 @@ import { props, withData } from '@/Data/withData';
 import { useSubmit } from '@/Forms/useSubmit';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
-import { updateShipmentItemStock } from '../changeQueries';
+import { updateShipmentItemStock } from './changeQueries';
 
 type Props = {
   title?: string;
   line: { id: string; quantityUnitLabel: Label };
+  /** A line that goes to a factory, or else to a customer. */
+  lineType?: 'ShipmentItem' | 'RawClothsShipmentItem';
   onRefetch: () => unknown;
   onClose: () => void;
 };
@@ -16,7 +18,8 @@ type Props = {
 /** Takes goods for a line that the warehouse keeps without rolls. */
 export const ShippedStockModal = withData(
   [updateShipmentItemStock, props<Props>()],
-  function ShippedStockModal({ updateShipmentItemStock, title = '手动出仓', line, onRefetch, onClose }) {
+  function ShippedStockModal({ updateShipmentItemStock, title = '手动出仓', line, ...around }) {
+    const { lineType = 'ShipmentItem', onRefetch, onClose } = around;
     const [typed, setTyped] = useState(noLooseStock);
     const { submit } = useSubmit({
       check: problemOfLooseStock,
@@ -26,7 +29,7 @@ export const ShippedStockModal = withData(
           batchCount: floatNumberToFixedInSubmit(batchCount) ?? 0,
           vatNum: vatNum.trim(),
         };
-        const input = { shipmentItemId: line.id, shipmentItemType: 'ShipmentItem', stockInfo: [stock] };
+        const input = { shipmentItemId: line.id, shipmentItemType: lineType, stockInfo: [stock] };
         return updateShipmentItemStock({ variables: { input } });
       },
       marks: (stock) => Object.values(stock),

@@ -1,0 +1,121 @@
+import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
+import type { ProductVariantCategory, QuantityUnit } from '@/Data/generated/graphql';
+import type { Data } from '@/Data/withData';
+import type { Choice } from '@/Forms/defineForm';
+import { pictureUploads } from '@/Forms/fields/pictures';
+import { goodsLines, goodsLinesOf, quantityText, rollsOf } from '@/Forms/goodsLine/goodsLines';
+import { labelsIn, valuesIn } from '@/Forms/recordOptions';
+import { stillLoading } from '@/Forms/stillLoading';
+import { defineFlow } from '@/Forms/wizard/defineFlow';
+import { lineStep } from '@/Forms/wizard/lineStep';
+import { numberLabel } from '@/Screens/Purchases/boughtGoods';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { createRawClothsShipment } from '../changeQueries';
+import { baseFields, lineFields } from './factoryShipmentForm';
+import {
+  factoryShipmentDraft as draft,
+  type FactoryShipmentValue,
+  type SentGoods,
+  type SentValues,
+} from './factoryShipmentValue';
+import { type GoodsToSend, linesToSend } from './linesToSend';
+
+/** What a shipment to a factory can be created from. */
+export type BroughtToSend = {
+  refetch?: () => unknown;
+  variantCategory?: ProductVariantCategory;
+  /** The order that it serves; no other one can be chosen then. */
+  orderIndex?: Choice | null;
+  items?: readonly GoodsToSend[];
+  /** "goods" or "samples". */
+  batchCategory?: string;
+  /** The goods come to the factory from elsewhere. */
+  fromFactory?: boolean;
+};
+
+/** One line for each variant; one that was counted in another unit than its like stays apart from it. */
+const linesOf = (values: SentValues, before: readonly SentGoods[]): SentGoods[] =>
+  goodsLinesOf(values).map((line) => ({
+    ...line,
+    id: before.find(({ productVariant }) => productVariant.value === line.id)?.id ?? line.id,
+  }));
+
+const data = [createRawClothsShipment, fetchCurrentStaffWithCompany] as const;
+
+/** The chosen factory, or the company's own. */
+const factoryOf = (
+  { factoryType, factoryId }: FactoryShipmentValue,
+  { currentStaffWithCompany }: Data<typeof data>,
+) =>
+  factoryType?.value === 'outerFactory'
+    ? factoryId?.value
+    : currentStaffWithCompany.viewer?.company?.defaultFactory?.id;
+
+/** Sends goods from a warehouse to a factory. */
+export const { Index, Dynamic, Product, Result } = defineFlow<BroughtToSend>()({
+  draft,
+  data,
+  record: '出仓单',
+  title: '产品出仓',
+  task: '产品出仓单',
+  list: '发厂单列表',
+  harm: '重复发货',
+  owner: ({ factoryType, factoryId }) => factoryId?.value ?? factoryType?.value,
+  start: ({ opened: { items = [], orderIndex }, form }) => {
+    if (orderIndex) form.setFieldsValue({ orderId: orderIndex });
+    if (items.length) draft.saveLines(linesToSend(items));
+  },
+  fields: baseFields,
+  host: ({ orderIndex }) => ({ orderIndex }),
+  line: lineStep({ draft, fields: lineFields, ...goodsLines, linesOf }),
+  forLines: ({ opened, values }) => ({
+    variantCategory: opened.variantCategory,
+    warehouseId: values.warehouseId?.value,
+    batchCategory: opened.batchCategory,
+  }),
+  showsProgress: true,
+  head: ({ values }) => ({
+    title: values.factoryId?.label ?? '内部工厂',
+    rows: [
+      ['通知人', labelsIn(values.buyerIds).join(', ')],
+      ['标签', labelsIn(values.tags).join(', ')],
+      ['关联订单', values.orderId?.label],
+      ['备注', values.note],
+    ],
+  }),
+  card: (line, { opened }) => ({
+    figures: [
+      `数量：${quantityText(line)}`,
+      ...(rollsOf(line) ? [`匹数：${rollsOf(line)} 匹`] : []),
+      ...(line.rawNum ? [`${numberLabel(opened.variantCategory)}: ${line.rawNum}`] : []),
+    ],
+  }),
+  check: ({ values }, given) =>
+    factoryOf(values, given)
+      ? undefined
+      : (stillLoading(!given.currentStaffWithCompany.viewer && given.currentStaffWithCompany) ??
+        '请选择工厂'),
+  send: ({ values, lines }, given) =>
+    given.createRawClothsShipment({
+      variables: {
+        input: {
+          factoryId: factoryOf(values, given)!,
+          notifierIds: valuesIn(values.buyerIds),
+          warehouseId: values.warehouseId!.value,
+          note: values.note,
+          tags: labelsIn(values.tags),
+          orderId: values.orderId?.value,
+          items: lines.map((line) => ({
+            productVariantId: line.productVariant.value,
+            quantityUnit: line.quantityUnit?.value as QuantityUnit | undefined,
+            quantity: floatNumberToFixed(line.quantity),
+            batchCount: rollsOf(line),
+            rawNum: line.rawNum,
+          })),
+          shipInvoices: pictureUploads(values.images),
+        },
+      },
+    }),
+  made: ({ createRawClothsShipment }) => createRawClothsShipment,
+  success: '创建产品出仓单成功',
+});

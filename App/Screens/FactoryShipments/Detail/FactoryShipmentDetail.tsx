@@ -1,0 +1,163 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { NoticeBar } from '@/Components/Display/NoticeBar';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { MissingPage } from '@/Components/MissingRecord';
+import { NavBar } from '@/Components/NavBar';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import { MenuModal } from '@/Components/Sheets/MenuModal';
+import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { fetchCurrentStaffWithRoleCompany } from '@/Data/currentStaffQueries';
+import { hasRole, isOn, isPermitted } from '@/Data/permits';
+import { warehouseStockDetailMode } from '@/Data/settingQueries';
+import { withData } from '@/Data/withData';
+import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
+import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
+import { useOpener } from '@/Forms/records/useOpener';
+import { SectionTitle } from '@/Scanning/SectionTitle';
+import { ShippedStockModal } from '@/Screens/Shipments/ShippedStockModal';
+import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
+import { fetchRawClothsShipment, rawClothsShipmentPermission } from '../queries';
+import { FactoryShipmentHeadCard } from './FactoryShipmentHeadCard';
+import { type SentLine, SentLineCard } from './SentLineCard';
+import { useFactoryShipmentSteps } from './useFactoryShipmentSteps';
+
+const lineType = 'RawClothsShipmentItem';
+
+/** Goods on their way to a factory: picked in the warehouse, sent off, and signed for there. */
+export const FactoryShipmentDetail = withData(
+  [
+    fetchRawClothsShipment,
+    rawClothsShipmentPermission,
+    warehouseStockDetailMode,
+    fetchCurrentStaffWithRoleCompany,
+  ],
+  function FactoryShipmentDetail({ rawClothsShipment: query, route, ...settings }) {
+    const opened = paramsOf<'RawClothShipmentDetail'>(route);
+    const shipment = query.rawClothsShipment;
+    const { refresh, tellLater } = useOpener(opened.data.refetch, query, shipment);
+    const stepsOf = useFactoryShipmentSteps({ query, routeKey: route.key, refresh, tellLater });
+    const [choosing, setChoosing] = useState(false);
+    /** The line whose goods are taken by their figures. */
+    const [loose, setLoose] = useState<SentLine>();
+    if (!shipment) return <MissingPage title="发厂单详情" query={query} />;
+
+    const { id, status, items, images, warehouse, activities } = shipment;
+    const { next, acting, menu } = stepsOf(shipment);
+    const variantCategory = opened.variantCategory ?? shipment.variantCategory ?? 'raw';
+
+    const pick = (line: SentLine) => {
+      if (!isOn(settings.warehouseStockDetailMode)) return setLoose(line);
+      navigate('RawClothShipmentPickingStorage', {
+        product: line,
+        data: { id, warehouseId: warehouse?.id, defaultPosition: warehouse?.defaultPosition },
+        shipmentRefetch: refresh,
+        shipmentItemType: lineType,
+      });
+    };
+
+    const { viewer } = settings.currentStaffWithRoleCompany;
+    const seesPrices =
+      hasRole(viewer, 'root') || isPermitted(settings.rawClothsShipmentPermission, 'view_price');
+    const hasDocuments = !['pending', 'picking', 'rejected'].includes(status);
+    const openDocument = (look?: object) => () => {
+      setChoosing(false);
+      navigate('RawClothsShipmentDocument', { variantCategory, data: shipment, viewer, ...look });
+    };
+
+    const differing = items.filter(
+      ({ receivedQuantity, batchQuantity }) => !!receivedQuantity && receivedQuantity !== batchQuantity,
+    );
+    const names = differing.map(({ productVariant }) => `产品 ${productVariant?.name ?? ''}，`).join('');
+
+    const information = (
+      <View style={styles.page}>
+        {!!names && <NoticeBar content={`${names}签收数量与实际发货数量不符`} />}
+        <PaginatedList
+          data={items}
+          itemKey="id"
+          renderItem={(line) => (
+            <SentLineCard
+              line={line}
+              variantCategory={variantCategory}
+              pick={status === 'picking' ? pick : undefined}
+              refresh={refresh}
+            />
+          )}
+          ListHeaderComponent={
+            <>
+              <FactoryShipmentHeadCard shipment={shipment} refresh={refresh} />
+              {images.length > 0 && (
+                <>
+                  <SectionTitle>物流底单</SectionTitle>
+                  <ReceiptPhotos
+                    attachableType="RawClothsShipment"
+                    attachableId={id}
+                    attribute="images"
+                    photos={images}
+                    onRefetch={refresh}
+                    isClosed
+                  />
+                </>
+              )}
+            </>
+          }
+          ListEmptyComponent={null}
+          onFetch={() => query.refetch()}
+          endSpace={20}
+        />
+        {(hasDocuments || next) && (
+          <ScreenFooter>
+            {hasDocuments && <Button title="查看单据" look="ghost" onPress={() => setChoosing(true)} />}
+            {next && <Button title={next[0]} busy={acting} onPress={() => void next[2]()} />}
+          </ScreenFooter>
+        )}
+      </View>
+    );
+    return (
+      <View style={TabbedDetailStyles.container}>
+        <NavBar title="发厂单详情" leftClick={goBack} rightElement={<PopoverMenu data={menu} />} />
+        <SwipeTabs
+          pages={[
+            { id: 'information', title: '基础信息', page: information },
+            {
+              id: 'activities',
+              title: `动态 ( ${activities.length} )`,
+              page: (
+                <ActivityTimelineWithComment
+                  timeline={activities}
+                  id={id}
+                  commentableType="RawClothsShipment"
+                  onRefetch={refresh}
+                />
+              ),
+            },
+          ]}
+        />
+        <MenuModal
+          visible={choosing}
+          title="查看单据"
+          closeModal={() => setChoosing(false)}
+          modalButtons={[
+            { name: '显示码单', onClick: openDocument() },
+            ...(seesPrices ? [{ name: '显示对账单', onClick: openDocument({ isPriceMode: true }) }] : []),
+          ]}
+        />
+        {loose && (
+          <ShippedStockModal
+            title="手动粗码入仓"
+            line={loose}
+            lineType={lineType}
+            onRefetch={refresh}
+            onClose={() => setLoose(undefined)}
+          />
+        )}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,0 +1,67 @@
+import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
+import type { RawClothsShipmentFragment } from '@/Data/generated/graphql';
+import { numberLabel } from '@/Screens/Purchases/boughtGoods';
+import { navigate } from '@/Store/navigation';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
+import { nameOfSent } from '../nameOfSent';
+
+export type SentLine = RawClothsShipmentFragment['items'][number];
+
+type Props = {
+  line: SentLine;
+  variantCategory?: string | null;
+  /** Takes its goods from the warehouse, as long as the shipment is being picked. */
+  pick?: (line: SentLine) => void;
+  /** Loads the shipment anew. */
+  refresh: () => unknown;
+};
+
+/** A line of a shipment to a factory: how much of it has left, and what the factory has signed for. */
+export function SentLineCard({ line, variantCategory, pick, refresh }: Props) {
+  const { productVariant: variant, quantity, batchQuantity, status } = line;
+  const unit = typeToLabel(line.quantityUnitLabel);
+  const sent = batchQuantity ?? line.receivedQuantity ?? 0;
+  const rolls = (count?: number | null) => !!count && `${count} 匹`;
+  const signed = `${line.receiver?.name ?? ''} 签收 ${line.receivedQuantity ?? 0} ${unit}, ${line.receivedBatchCount ?? 0} 匹`;
+
+  const sign = () =>
+    navigate('RawClothShipmentDetailShipShipmentItem', {
+      id: line.id,
+      unit,
+      rawNum: line.rawNum,
+      batchCount: line.shippedCount,
+      factoryNumber: line.factoryNumber,
+      quantity: batchQuantity ?? quantity,
+      variantCode: variant?.name,
+      note: line.note,
+      refetch: refresh,
+    });
+  const openGoods = () =>
+    navigate('RawClothDetail', { data: { id: variant!.id, rawClothId: variant!.rawCloth?.id } });
+  return (
+    <GoodsLineCard
+      name={nameOfSent(line)}
+      badges={[
+        [typeToLabel(line.statusLabel), status === 'delivered' ? 'green' : 'blue'],
+        status === 'delivered' && [signed.trim(), 'green'],
+      ]}
+      images={variant?.availableImages ?? []}
+      values={{
+        [numberLabel(variantCategory)]: line.rawNum,
+        纺织厂编号: line.factoryNumber,
+        需求匹数: rolls(line.batchCount),
+        匹数: rolls(line.shippedCount),
+        签收说明: line.note,
+        '实发 / 需求数量': `${sent} / ${quantity ?? 0} ${unit}`,
+      }}
+      percentage={floatNumberToFixed(getPercentage(sent, quantity))}
+      large={{
+        ...(pick && { 配货: () => pick(line) }),
+        ...(status === 'shipped' && { 完善签收数量: sign }),
+      }}
+      onPress={pick && (() => pick(line))}
+      onName={variant ? openGoods : undefined}
+    />
+  );
+}

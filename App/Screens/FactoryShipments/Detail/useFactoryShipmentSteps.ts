@@ -1,0 +1,109 @@
+import type { RawClothsShipmentFragment } from '@/Data/generated/graphql';
+import { type Data, useData } from '@/Data/withData';
+import { useActions } from '@/Forms/records/useActions';
+import { useVoid } from '@/Forms/records/useVoid';
+import { navigate } from '@/Store/navigation';
+import { type FactoryShipmentStep, mayGo } from '@/Utilities/factoryFlow';
+import {
+  backToPickingRawClothsShipment,
+  deleteRawClothsShipment,
+  revertDeliveredRawClothsShipment,
+  updateRawClothsShipmentStatus,
+} from '../changeQueries';
+import type { fetchRawClothsShipment } from '../queries';
+
+type Shipment = RawClothsShipmentFragment;
+
+type Around = {
+  query: Data<[typeof fetchRawClothsShipment]>['rawClothsShipment'];
+  routeKey: string;
+  /** Loads the shipment anew; the list below follows when this screen is left. */
+  refresh: () => unknown;
+  tellLater: () => void;
+};
+
+/** Nothing, or less than was asked for, has left the warehouse for it. */
+const isShort = ({ batchQuantity, quantity, shippedCount, batchCount }: Shipment['items'][number]) =>
+  quantity ? (batchQuantity ?? 0) < quantity : shippedCount < (batchCount || 1);
+
+/** What leads a shipment to a factory on from where it stands, and what takes it back. */
+export function useFactoryShipmentSteps({ query, routeKey, refresh, tellLater }: Around) {
+  const change = useData(
+    [
+      updateRawClothsShipmentStatus,
+      backToPickingRawClothsShipment,
+      revertDeliveredRawClothsShipment,
+      deleteRawClothsShipment,
+    ],
+    {},
+  );
+  const { act, acting } = useActions({ routeKey, refresh, busy: '提交中...' });
+  const { destroy } = useVoid({
+    question: { title: '作废产品出仓单', message: '您确认要作废该产品出仓单吗', confirm: '确认作废' },
+    rolls: { of: '产品出仓单', look: () => query.refetch() },
+    send: (id, withBatchCloths) =>
+      change.deleteRawClothsShipment({ variables: { input: { id, withBatchCloths } } }),
+    success: '删除产品出仓单成功',
+    refetch: tellLater,
+    reload: query.refetch,
+    leave: routeKey,
+  });
+
+  return (shipment: Shipment) => {
+    const { id, status, items, warehouse } = shipment;
+    const input = { variables: { input: { id } } };
+    const may = (step: FactoryShipmentStep) => mayGo(step, status, !!warehouse);
+
+    const finishPicking = () =>
+      act({
+        // A colleague may be picking other lines.
+        question: async () => {
+          const { rawClothsShipment: now } = await query.refetch();
+          return now?.items.some(isShort)
+            ? { title: '尚有产品未完成配货', message: '确定配货吗？', confirm: '确定' }
+            : { title: '请确认', message: '确定要进行配货操作吗？', confirm: '确定' };
+        },
+        send: () =>
+          change.updateRawClothsShipmentStatus({ variables: { input: { id, action: 'allocate_finish' } } }),
+        success: '配货完成',
+      });
+    const ship = () =>
+      act({
+        question: { title: '已完成配货', message: '您确定要发货吗？', confirm: '确认发货' },
+        send: () => change.updateRawClothsShipmentStatus({ variables: { input: { id, action: 'ship' } } }),
+        success: '发货成功',
+      });
+    const sign = () => navigate('RawClothShipmentDetailShipShipment', { id, refetch: refresh });
+    const pickAgain = () =>
+      act({
+        question: { title: '重新配货', message: '您确定要重新配货吗？', confirm: '重新配货' },
+        send: () => change.backToPickingRawClothsShipment(input),
+        success: '重新配货成功',
+      });
+    const signAgain = () =>
+      act({
+        question: { title: '重新签收', message: '您确认要重新签收该产品出仓单吗？' },
+        send: () => change.revertDeliveredRawClothsShipment(input),
+        success: '重新签收成功',
+      });
+
+    const isSigned = items.every((line) => line.status === 'delivered');
+    const next: [title: string, isNext: boolean, take: () => unknown][] = [
+      ['完成配货', may('allocate_finish'), finishPicking],
+      ['确认发货', may('ship'), ship],
+      ['确认收货', may('deliver') && isSigned, sign],
+    ];
+    const rows: [label: string, isOffered: boolean, onPress: () => unknown][] = [
+      ['删除出仓单', true, () => destroy(id)],
+      ['重新配货', may('back'), pickAgain],
+      ['重新签收', may('revert'), signAgain],
+    ];
+    return {
+      next: next.find(([, isNext]) => isNext),
+      acting,
+      menu: rows.flatMap(([label, isOffered, onPress]) =>
+        isOffered ? [{ label, onPress: () => void onPress() }] : [],
+      ),
+    };
+  };
+}

@@ -1,0 +1,28 @@
+import type { ProductVariantCategory, RawClothsShipmentsQueryVariables } from '@/Data/generated/graphql';
+import { goodsFilter } from '@/Forms/goodsFilter';
+import {
+  type ListFilters,
+  orderFilter,
+  pagedFactoryFilter,
+  staffFilter,
+  tagFilter,
+} from '@/Forms/listFilters';
+import { fetchAllRawClothsShipmentTags } from '@/Screens/Products/queries';
+
+/** What shipments of a kind of goods to factories can be searched by. */
+export const factoryShipmentFilters = (
+  variantCategory: ProductVariantCategory,
+): ListFilters<RawClothsShipmentsQueryVariables> => [
+  pagedFactoryFilter('factoryId'),
+  {
+    dropDownTitle: '纺织厂编号',
+    inputType: 'textInput',
+    filterValue: 'factoryNumberCont',
+    placeholder: '请输入纺织厂编号',
+  },
+  orderFilter('orderNumberCont'),
+  goodsFilter(variantCategory),
+  staffFilter('creatorId', { dropDownTitle: '申请人' }),
+  { dropDownTitle: '创建时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
+  tagFilter(fetchAllRawClothsShipmentTags, 'tagIds'),
+];

@@ -1,0 +1,204 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+import { bring, stockAt } from '../../../server/rules/factoryStocks.ts';
+
+const inputOf = (name: string) => hooks.log.findLast(({ operation }) => operation === name)?.variables.input;
+
+const cloth = (name: string) =>
+  company.create('ProductVariant', { name, variantCategory: 'raw', quantityUnit: 'meter' });
+
+/** 300 metres of a raw cloth on their way from a warehouse that has 500 of it. */
+function shipment(more: object = {}) {
+  const factory = company.create('Factory', { name: '恒发染厂' });
+  const warehouse = company.create('Warehouse', { name: '坯布仓' });
+  const variant = cloth('斜纹坯');
+  const goods = { productVariantId: variant.id, quantityUnit: 'meter' };
+  const stock = company.create('WarehouseStock', {
+    ...goods,
+    warehouseId: warehouse.id,
+    quantity: 500,
+    batchCount: 5,
+  });
+  const { id, number } = company.create('RawClothsShipment', {
+    factoryId: factory.id,
+    warehouseId: warehouse.id,
+    variantCategory: 'raw',
+    items: [{ ...goods, quantity: 300, batchCount: 3 }],
+    ...more,
+  });
+  const statusNow = () => company.need('RawClothsShipment', id).status;
+  return { id, number, factory, stock, statusNow };
+}
+
+test('a shipment is picked by its figures, sent off and voided, and the goods lie in the warehouse again', async () => {
+  const { id, number, stock, statusNow } = shipment();
+  const byRoll = company.all('Setting').find(({ code }) => code === 'warehouse_stock_detail_mode')!;
+  company.update('Setting', byRoll.id, { flag: false });
+  const refetch = jest.fn();
+  await openScreen('RawClothShipmentDetail', { data: { id, refetch } });
+  await screen.findByText(number);
+  await tap('编辑备注');
+  await type('请填写备注', '放门口');
+  await tap('保存');
+  await screen.findByText('放门口');
+
+  await tap('完成配货');
+  await screen.findByText('尚有产品未完成配货');
+  await tap('取消');
+  await tap('配货');
+  await type('数量', '300');
+  await type('匹数', '3');
+  await tap('保存');
+  await screen.findByText('300 / 300 米');
+  expect(company.need('WarehouseStock', stock.id).quantity).toBe(200);
+
+  await secondThought();
+  await tap('完成配货');
+  await screen.findByText('确定要进行配货操作吗？');
+  await tap('确定');
+  await screen.findByText('确认发货');
+  // A colleague is quicker.
+  company.update('RawClothsShipment', id, { status: 'shipped' });
+  for (const line of company.all('RawClothsShipmentItem'))
+    company.update('RawClothsShipmentItem', line.id, { status: 'shipped' });
+  await secondThought();
+  await tap('确认发货');
+  await screen.findByText('您确定要发货吗？');
+  await tap('确认发货');
+  await screen.findByText('完善签收数量');
+  expect([statusNow(), reports.at(-1)]).toEqual(['shipped', expect.stringMatching(/^error/)]);
+
+  await secondThought();
+  await tap('更多');
+  await tap('删除出仓单');
+  await tap('确认作废');
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(company.need('WarehouseStock', stock.id).quantity).toBe(500);
+  expect([reports.at(-1), refetch.mock.calls.length]).toEqual(['success 删除产品出仓单成功', 1]);
+});
+
+test.each([
+  ['picking', true, ['删除出仓单'], '完成配货'],
+  ['ready_to_ship', false, ['删除出仓单', '重新配货'], '确认发货'],
+  ['shipped', true, ['删除出仓单', '重新配货'], undefined],
+  ['delivered', true, ['删除出仓单', '重新配货', '重新签收'], undefined],
+  ['delivered', false, ['删除出仓单', '重新签收'], undefined],
+])('what can be done while it is %s, from a warehouse: %s', async (status, isStored, entries, next) => {
+  const { id, number } = shipment({ status, ...(!isStored && { warehouseId: null }) });
+  company.update('RawClothsShipment', id, { status });
+  await openScreen('RawClothShipmentDetail', { data: { id } });
+  await screen.findByText(number);
+  for (const step of ['完成配货', '确认发货', '确认收货'])
+    expect([step, !!screen.queryByText(step)]).toEqual([step, step === next]);
+  await tap('更多');
+  const offered = ['删除出仓单', '重新配货', '重新签收'].filter((entry) => screen.queryByText(entry));
+  expect(offered).toEqual(entries);
+});
+
+test('what an order needs of one raw cloth goes to the own factory together', async () => {
+  const own = company.create('Factory', { name: '自有车间' });
+  const warehouse = company.create('Warehouse', { name: '坯布仓' });
+  const [productVariant, other] = [cloth('斜纹坯'), cloth('府绸坯')];
+  const order = company.create('Order', { orderNumber: 'XS-1' });
+  const unit = (name: string, zh_CN: string) => ({ name, zh_CN });
+  const items = [
+    { productVariant, quantity: 100, batchCount: 1, quantityUnitLabel: unit('meter', '米') },
+    { productVariant, quantity: 200, batchCount: 2, quantityUnitLabel: unit('meter', '米') },
+    { productVariant, quantity: 50, quantityUnitLabel: unit('kg', '公斤') },
+    { productVariant: { ...other, quantityUnitLabel: unit('meter', '米') }, quantity: 7 },
+  ];
+  const refetch = jest.fn();
+  await openScreen('CreateRawClothShipment', {
+    variantCategory: 'raw',
+    orderIndex: { value: order.id, label: 'XS-1' },
+    items,
+    refetch,
+  });
+  await tap('内部工厂');
+  await tap('通知人');
+  await tap('陈思远');
+  await tap('完成');
+  await screen.findByText('坯布仓');
+  await tap('下一步');
+  await screen.findByText('出仓单预览');
+  await screen.findByText('数量：300 米');
+  await tap('完成');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请选择工厂'));
+  expect(inputOf('createRawClothsShipment')).toBeUndefined();
+
+  company.update('Company', company.all('Company')[0]!.id, { defaultFactoryId: own.id });
+  await signInAs('王建国');
+  await secondThought();
+  await tap('完成');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 创建产品出仓单成功'));
+  const line = { productVariantId: productVariant.id, quantityUnit: 'meter', quantity: 300, batchCount: 3 };
+  expect(inputOf('createRawClothsShipment')).toMatchObject({
+    factoryId: own.id,
+    warehouseId: warehouse.id,
+    orderId: order.id,
+    notifierIds: [company.called('Employee', '陈思远').id],
+    items: [
+      line,
+      { ...line, quantityUnit: 'kg', quantity: 50, batchCount: 0 },
+      { productVariantId: other.id, quantityUnit: 'meter', quantity: 7, batchCount: 0 },
+    ],
+  });
+  expect(refetch).toHaveBeenCalledTimes(1);
+});
+
+test('goods leave several stocks of a factory, each with its own figures, which a further stock lets stand', async () => {
+  const factory = company.create('Factory', { name: '恒发染厂' });
+  const warehouse = company.create('Warehouse', { name: '成品仓' });
+  const stocks = ['斜纹', '府绸'].map((name) => {
+    const { id } = company.create('ProductVariant', {
+      name,
+      variantCategory: 'raw',
+      quantityUnit: 'meter',
+    });
+    const stock = stockAt(company, { factoryId: factory.id, productVariantId: id, quantityUnit: 'meter' });
+    return bring(company, stock, stock, { quantity: 300, batchCount: 3 });
+  });
+  const tick = async (name: string) =>
+    fireEvent.press(await screen.findByText(new RegExp(`^${name}.*剩余 300 米，3 匹`)));
+
+  await openScreen('FactoryExitOrderWizard');
+  await tap('来源工厂');
+  await tap('恒发染厂');
+  await tap('坯布');
+  await screen.findByText('成品仓');
+  await tap('下一步');
+  await tap('缸号库存');
+  await tick('斜纹');
+  await tap('完成');
+  await tap('正品数量');
+  await type('斜纹 - 暂无', '120');
+  await tap('保存');
+  await secondThought();
+  await tap('缸号库存');
+  await tick('府绸');
+  await tap('完成');
+  await type('次品数量', '5');
+  await type('分缸数', '2');
+  await secondThought();
+  await tap('提交');
+  await screen.findByText('工厂出厂单预览');
+  await screen.findByText('数量总计：120 米, 300 米');
+  await tap('修改基础信息');
+  // Who adds somebody to tell doesn't send the goods elsewhere.
+  await screen.findByText('恒发染厂');
+  await tap('保存');
+  await secondThought();
+  await tap('完成');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 创建工厂出厂单成功'));
+  const line = { expectedDefectiveQuantity: 5, expectedDefectiveBatchCount: null, dyeVatCount: 2 };
+  expect(inputOf('batchCreateReceptionsFromRawClothsStock')).toMatchObject({
+    warehouseId: warehouse.id,
+    isBilling: false,
+    noticerIds: [],
+    items: [
+      { ...line, rawClothsStockId: stocks[0]!.id, quantity: 120, batchCount: null, sellerIds: [] },
+      { ...line, rawClothsStockId: stocks[1]!.id, quantity: 300 },
+    ],
+  });
+});
