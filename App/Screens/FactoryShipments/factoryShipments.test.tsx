@@ -50,7 +50,7 @@ test('a shipment is picked by its figures, sent off and voided, and the goods li
   await type('数量', '300');
   await type('匹数', '3');
   await tap('保存');
-  await screen.findByText('300 / 300 米');
+  await screen.findByText(/300 \/ 300 米/);
   expect(company.need('WarehouseStock', stock.id).quantity).toBe(200);
 
   await secondThought();
@@ -178,12 +178,16 @@ test('goods leave several stocks of a factory, each with its own figures, which 
   await tap('缸号库存');
   await tick('府绸');
   await tap('完成');
+  // Flawed goods that nobody has counted yet lie among the good ones.
+  await tap('正品数量');
+  await type('府绸 - 暂无', '295');
+  await tap('保存');
   await type('次品数量', '5');
   await type('分缸数', '2');
   await secondThought();
   await tap('提交');
   await screen.findByText('工厂出厂单预览');
-  await screen.findByText('数量总计：120 米, 300 米');
+  await screen.findByText('数量总计：120 米, 295 米');
   await tap('修改基础信息');
   // Who adds somebody to tell doesn't send the goods elsewhere.
   await screen.findByText('恒发染厂');
@@ -198,7 +202,7 @@ test('goods leave several stocks of a factory, each with its own figures, which 
     noticerIds: [],
     items: [
       { ...line, rawClothsStockId: stocks[0]!.id, quantity: 120, batchCount: null, sellerIds: [] },
-      { ...line, rawClothsStockId: stocks[1]!.id, quantity: 300 },
+      { ...line, rawClothsStockId: stocks[1]!.id, quantity: 295 },
     ],
   });
 });
