@@ -26,9 +26,7 @@ export function PerStockField({ value = {}, onChange, stocks, unit, ...row }: Pr
       ref={dialog}
       value={value}
       onChange={onChange}
-      formatValue={() =>
-        isTyped ? stocks.map((stock) => value[stock.value] || '—').join(', ') : row.placeholder
-      }
+      formatValue={() => (isTyped ? stocks.map((stock) => value[stock.value] || '—').join(', ') : undefined)}
       disable={!stocks.length}
       // Beside the label there is no room for the numbers of many stocks.
       filedStyle={stocks.length > 2 ? 'vertical' : 'horizontal'}

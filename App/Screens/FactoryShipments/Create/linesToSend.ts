@@ -45,8 +45,8 @@ function lineOf({ productVariant: variant, ...goods }: GoodsToSend): SentGoods {
 export function linesToSend(goods: readonly GoodsToSend[]): Lines<SentGoods> {
   const lines: Record<string, SentGoods> = {};
   for (const line of goods.map(lineOf)) {
-    const unit = line.quantityUnit?.value;
-    const isOther = (lines[line.id] ?? line).quantityUnit?.value !== unit;
+    const unit = line.quantityUnit?.value ?? '';
+    const isOther = ((lines[line.id] ?? line).quantityUnit?.value ?? '') !== unit;
     const id = isOther ? `${line.id} ${unit}` : line.id;
     const before = lines[id];
     lines[id] = {

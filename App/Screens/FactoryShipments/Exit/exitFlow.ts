@@ -48,7 +48,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   record: '工厂出厂单',
   list: '入仓单列表',
   harm: '重复出厂',
-  owner: ({ warehouse_id }) => warehouse_id?.value,
+  owner: ({ factory_id }) => factory_id?.value,
   fields: baseFields,
   line: lineStep({ draft, fields: exitFields, ...exitLines }),
   head: ({ values, lines }) => ({
@@ -71,8 +71,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
         `正品匹数：${floatNumberToFixed(line.batchCount)} 匹`,
         `次品数量：${flawed}`,
         `次品匹数：${floatNumberToFixed(line.expectedDefectiveBatchCount)} 匹`,
-        `款号：${line.aliasName ?? ''}`,
-        `分缸数：${line.dyeVatCount ?? ''}`,
+        ...(line.aliasName ? [`款号：${line.aliasName}`] : []),
+        ...(line.dyeVatCount ? [`分缸数：${line.dyeVatCount}`] : []),
       ],
     };
   },

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { TextDialog } from '@/Components/Inputs/TextDialog';
 import type { ShipmentItemFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
+import { ShippedStockModal } from '@/Forms/records/ShippedStockModal';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { useSubmit } from '@/Forms/useSubmit';
@@ -10,7 +11,6 @@ import { useNewest } from '@/Utilities/useNewest';
 import { useRollMarks } from '../../BatchCloths/useRollMarks';
 import { fetchProductVariantStock } from '../../Products/variantQueries';
 import { deleteShipmentItem, updateShipmentItem, updateShipmentItemStatus } from '../changeQueries';
-import { ShippedStockModal } from '../ShippedStockModal';
 import { finishLineQuestion } from './lineWarnings';
 
 /** A line; where several shipments are shown together, with the one that it belongs to. */

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { LooseStockModal, noLooseStock, problemOfLooseStock } from '@/Components/Inputs/LooseStockModal';
 import { props, withData } from '@/Data/withData';
-import { useSubmit } from '@/Forms/useSubmit';
+import { updateShipmentItemStock } from '@/Screens/Shipments/changeQueries';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixedInSubmit } from '@/Utilities/numbers';
-import { updateShipmentItemStock } from './changeQueries';
+import { useSubmit } from '../useSubmit';
 
 type Props = {
   title?: string;
