@@ -43,9 +43,9 @@ export const isDenied = (staff: Staff, page: string) => readNames(staff?.role?.a
 /** Whether records show the names of their customers; not before the role is known. */
 export const seesCustomers = (staff: Staff) => !!staff && !isDenied(staff, 'Customers');
 
-/** Whether the role may open a route from the Work menu. */
-export const mayOpen = (staff: Staff, route: string) =>
-  readNames(staff?.role?.appMenuAllowed).includes(route);
+/** Whether the role may open one of these routes from the Work menu. */
+export const mayOpen = (staff: Staff, ...routes: string[]) =>
+  readNames(staff?.role?.appMenuAllowed).some((allowed) => routes.includes(allowed));
 
 /** Whether the role is one of the built-in ones named. */
 export const hasRole = (staff: Staff, ...names: ('root' | 'financial_officer' | 'warehouse_manager')[]) =>

@@ -4,7 +4,8 @@ import { bring, stockAt, take, undo, wayOf } from './factoryStocks';
 
 const server = createServer({
   seed(company) {
-    company.create('Employee', { id: 'wang', name: '王芳' });
+    company.create('Role', { id: 'root', name: 'root' });
+    company.create('Employee', { id: 'wang', name: '王芳', roleId: 'root' });
     company.create('Warehouse', { id: 'store', name: '成品仓' });
     for (const id of ['dyer', 'finisher']) company.create('Factory', { id, name: id });
     company.create('ProductVariant', { id: 'red', quantityUnit: 'meter', variantCategory: 'finished' });

@@ -92,11 +92,32 @@ export const staffGranted = (company: Company, resource: string, permit: string)
 export const permitted = (resource: string, permit: string) => (_: unknown, company: Company) =>
   isGranted(company, resource, permit);
 
+/** For a change of documents that takes one of the pages from which they are opened. */
+export const opens =
+  (...routes: string[]) =>
+  (_: unknown, company: Company): boolean => {
+    const allowed: readonly string[] = company.read(company.viewer!, 'role')?.appMenuAllowed ?? [];
+    return isRoot(company) || routes.some((route) => allowed.includes(route));
+  };
+
+const worksWithOrders = opens('Order', 'SampleOrder');
+
 /**
  * What the server refuses or leaves out without the permit, whatever an app shows. Only of what no form sends back: it
  * would be emptied by whoever may not see it.
  */
 export const rights: Rules = {
+  'may deleteOrder': worksWithOrders,
+  'may createShipmentFromOrderAuto': worksWithOrders,
+  // Whoever follows its production may hurry and complete it.
+  'may updateOrder': (input, company) =>
+    Object.keys(input).every((name) => ['id', 'urgent', 'completed'].includes(name)) ||
+    worksWithOrders(input, company),
+  'may updateOrderItem': worksWithOrders,
+  'may updateOrderItemPriceAndQuantity': worksWithOrders,
+  'may deleteOrderItem': worksWithOrders,
+  'may deleteShipment': opens('OutStorages'),
+  'may deleteReception': opens('IncomingStorageList'),
   'may createRawCloth': permitted('RawCloth', 'create'),
   'may deleteRawClothsReception': permitted('RawClothsReception', 'destroy'),
   'may updateFactoryPattern': permitted('FactoryPattern', 'update'),

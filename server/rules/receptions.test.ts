@@ -6,7 +6,8 @@ const opened = () => {
     seed(company) {
       const add = (type: string, id: string, values: object) =>
         company.records.put({ __typename: type, id, createdAt: company.now(), ...values });
-      company.create('Employee', { id: 'wang', name: '王芳' });
+      company.create('Role', { id: 'root', name: 'root' });
+      company.create('Employee', { id: 'wang', name: '王芳', roleId: 'root' });
       add('Warehouse', 'store', { name: '成品仓', default: true, defaultPositionId: 'A1' });
       add('StockPosition', 'A1', { name: 'A1', warehouseId: 'store', stockFullName: '成品仓 A1' });
       add('ProductVariant', 'red', { name: 'red', quantityUnit: 'meter', variantCategory: 'finished' });

@@ -53,6 +53,13 @@ function checkMobile(company: Company, mobile: string | undefined, id?: string) 
   if (mobile && company.all('Employee').some(isTaken)) throw new Refusal('该手机号已被其他员工使用');
 }
 
+/** Somebody has to be able to let people in again. */
+function checkLeaders(company: Company, id: string) {
+  const leads = (employee: Row) => !employee.leftAt && company.read(employee, 'role.name') === 'root';
+  const isLast = !company.all('Employee').some((employee) => employee.id !== id && leads(employee));
+  if (isLast && leads(company.need('Employee', id))) throw new Refusal('至少需要保留一名管理员');
+}
+
 export const staff: Rules = {
   'may updateSetting': onlyRoot,
   'may createRole': onlyRoot,
@@ -129,9 +136,11 @@ export const staff: Rules = {
   },
   'Mutation.updateEmployee': ({ id, ...changes }, company) => {
     checkMobile(company, changes.mobile, id);
+    if (changes.roleId && changes.roleId !== company.need('Employee', id).roleId) checkLeaders(company, id);
     return { employee: company.update('Employee', id, changes) };
   },
   'Mutation.updateEmployeeLeft': ({ id, handoverId }, company) => {
+    checkLeaders(company, id);
     const heir = handoverId && company.need('Employee', handoverId).id;
     for (const [type, key] of inherited) {
       for (const row of heir ? company.records.leadingTo(type, key, id) : []) {

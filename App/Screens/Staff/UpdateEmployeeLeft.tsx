@@ -1,8 +1,11 @@
 import { DarkNoticeBar } from '@/Components/Display/DarkNoticeBar';
+import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
+import { isOwn } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
+import { stillLoading } from '@/Forms/stillLoading';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { leave, paramsOf } from '@/Store/navigation';
@@ -22,15 +25,27 @@ const notice =
 
 /** A staff member leaves the company, and somebody takes over. */
 export const UpdateEmployeeLeft = withData(
-  [updateEmployeeLeft],
-  function UpdateEmployeeLeft({ updateEmployeeLeft, route }) {
+  [updateEmployeeLeft, fetchCurrentStaffSimple],
+  function UpdateEmployeeLeft({ updateEmployeeLeft, currentStaffSimple, route }) {
+    const { employee } = paramsOf<'UpdateEmployeeLeft'>(route);
     const form = useForm<Values>();
     const { submit, submitting } = useSubmit({
       form,
+      check: () => {
+        const { viewer } = currentStaffSimple;
+        if (!viewer) return stillLoading(currentStaffSimple);
+        if (!isOwn(viewer, employee)) return undefined;
+        return {
+          title: '请确认',
+          message: '您正在将自己标记为离职，提交后将无法再登录。',
+          confirm: '确认离职',
+          danger: true,
+        };
+      },
       send: ({ handoverId, note }) => {
         const handover = { handoverId: handoverId?.value, handoverNote: note || undefined };
         return updateEmployeeLeft({
-          variables: { input: { id: paramsOf<'UpdateEmployeeLeft'>(route).employee.id, ...handover } },
+          variables: { input: { id: employee.id, ...handover } },
         });
       },
       success: '离职成功',

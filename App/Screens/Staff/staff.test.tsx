@@ -65,6 +65,19 @@ test('who leaves hands over all that was theirs, and is gone from the list', asy
   await waitFor(() => expect(screen.queryByText('陈思远 - JC003')).toBeNull());
 });
 
+test('the only administrator is asked before leaving, and stays', async () => {
+  const { id } = named('周雅琴');
+  await openScreen('UpdateEmployeeLeft', { employee: { id, name: '周雅琴' } });
+  // Until it is known who asks, nobody leaves.
+  await waitFor(async () => {
+    if (!screen.queryByText('确认离职')) await tap('提交');
+    expect(screen.getByText('确认离职')).toBeOnTheScreen();
+  });
+  await tap('确认离职');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 至少需要保留一名管理员'));
+  expect(named('周雅琴').leftAt).toBeUndefined();
+});
+
 test('where no answer came, the detail tells whether somebody has left', async () => {
   await open();
   await tap('陈思远 - JC003');

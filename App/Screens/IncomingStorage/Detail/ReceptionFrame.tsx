@@ -8,7 +8,7 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
-import { seesCustomers } from '@/Data/permits';
+import { mayOpen, seesCustomers } from '@/Data/permits';
 import { type Data, props, withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
@@ -75,11 +75,15 @@ export const ReceptionFrame = withData(
           rightElement={
             <PopoverMenu
               data={[
-                { label: '作废入仓单', onPress: () => void destroy(id) },
-                {
-                  label: '修改入仓单',
-                  onPress: () => navigate('UpdateReception', { data: reception, refetch: onRefetch }),
-                },
+                ...(mayOpen(others.currentStaffWithRole.viewer, 'IncomingStorageList')
+                  ? [
+                      { label: '作废入仓单', onPress: () => void destroy(id) },
+                      {
+                        label: '修改入仓单',
+                        onPress: () => navigate('UpdateReception', { data: reception, refetch: onRefetch }),
+                      },
+                    ]
+                  : []),
                 ...(menu?.(reception) ?? []),
               ]}
             />

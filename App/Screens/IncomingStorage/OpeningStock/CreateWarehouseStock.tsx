@@ -1,4 +1,7 @@
+import { MissingPage } from '@/Components/MissingRecord';
 import type { QuantityUnit } from '@/Data/generated/graphql';
+import { isOn } from '@/Data/permits';
+import { warehouseStockDetailMode } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -11,14 +14,14 @@ import { type OpeningStock, openingStockFormDefinition } from './openingStockFor
 
 /** Takes down what lay in a warehouse before the company worked with the app. */
 export const CreateWarehouseStock = withData(
-  [createWarehouseStock, batchCreateBatchCloths],
-  function CreateWarehouseStock({ createWarehouseStock, batchCreateBatchCloths, route }) {
-    const {
-      isWarehouseDetailMode,
-      variantCategory = 'raw',
-      refetch,
-    } = paramsOf<'CreateWarehouseStock'>(route);
-    const byRoll = !!isWarehouseDetailMode;
+  [createWarehouseStock, batchCreateBatchCloths, warehouseStockDetailMode],
+  function CreateWarehouseStock({ createWarehouseStock, batchCreateBatchCloths, route, ...settings }) {
+    const opened = paramsOf<'CreateWarehouseStock'>(route);
+    const { isWarehouseDetailMode, variantCategory = 'raw', refetch } = opened;
+    /** The Work menu opens it without a word, and the company knows how it counts. */
+    const isFromMenu = Object.keys(opened).length === 0;
+    const companyMode = settings.warehouseStockDetailMode;
+    const byRoll = isFromMenu ? isOn(companyMode) : !!isWarehouseDetailMode;
     const form = useForm<OpeningStock>();
 
     const goodsOf = ({ productVariant, unit }: OpeningStock) => ({
@@ -53,6 +56,7 @@ export const CreateWarehouseStock = withData(
       leave: route.key,
     });
 
+    if (isFromMenu && !companyMode.setting) return <MissingPage title="创建期初库存" query={companyMode} />;
     const Fields = createFormElement(form, openingStockFormDefinition);
     return (
       <FormScreen title="创建期初库存" action="提交" onAction={submit} busy={submitting}>

@@ -70,9 +70,12 @@ test('a quantity and its rolls come into stock once', async () => {
   expect([reports.at(-1), refetch.mock.calls.length]).toEqual(['success 创建期初库存成功', 1]);
 });
 
-test('each quantity becomes a roll at the position, also the one that was typed last', async () => {
+test('where the company counts by roll, each quantity becomes one at the position, also the one typed last', async () => {
   const { places, variant } = setup();
-  await openScreen('CreateWarehouseStock', { isWarehouseDetailMode: true });
+  const mode = company.all('Setting').find(({ code }) => code === 'warehouse_stock_detail_mode')!;
+  company.update('Setting', mode.id, { flag: true });
+  // From the Work menu.
+  await openScreen('CreateWarehouseStock');
   await choose();
   await choosePosition('成品仓A区 A1 A1-1');
   await tap('请填写数量');

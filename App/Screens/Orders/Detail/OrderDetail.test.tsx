@@ -243,6 +243,25 @@ test('those who only follow production see neither actions nor the customer', as
   expect(screen.getAllByRole('button').map(({ props }) => props.accessibilityLabel)).toEqual(['返回']);
 });
 
+test('whoever has found an order by its code alone looks at it, and changes nothing', async () => {
+  const { order } = setup({ name: '待确认' });
+  await signInAs('曹阿姨');
+  await open(order.id);
+  await tap('更多');
+  await screen.findByText('关注订单');
+  for (const action of ['作废订单', '编辑订单', '复制订单', '一键发货', '修改', '作废'])
+    expect(screen.queryByText(action)).toBeNull();
+  const { jwtToken } = company.sessions.open(staff('曹阿姨').id);
+  const query = `mutation { deleteOrder(input: { id: "${order.id}" }) { success } }`;
+  const answer = await fetch('http://localhost/graphql', {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${jwtToken}`, 'Content-Type': 'application/json' },
+    body: JSON.stringify({ query }),
+  });
+  expect(JSON.stringify(await answer.json())).toContain('40002');
+  expect(company.find('Order', order.id)).toBeDefined();
+});
+
 test('a line is voided with its question, and what depends on it is shown', async () => {
   const { order } = setup({ name: '待确认' });
   const [line] = company.all('OrderItem');

@@ -44,6 +44,7 @@ export const OrderDetail = withData(
                 order={order}
                 hideCustomer={hideCustomer}
                 showMoney={sight.showMoney}
+                mayChange={sight.mayChange}
                 onRefetch={onRefetch}
                 tellOpener={tellLater}
               />

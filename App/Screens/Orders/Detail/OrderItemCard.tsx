@@ -74,7 +74,9 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
         ...(variant.draft && {
           编辑产品: () => navigate('UpdateProductVariantForm', { data: variant, refetch: onRefetch }),
         }),
-        修改: () => navigate('UpdateOrderItem', itemToEdit(item, order, onRefetch)),
+        ...(sight.mayChange && {
+          修改: () => navigate('UpdateOrderItem', itemToEdit(item, order, onRefetch)),
+        }),
         ...(hasScreen('CreateProduction') && {
           排产: async () => {
             // It takes the place of a plan that was left unfinished.
@@ -83,7 +85,7 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
           },
         }),
         码单: () => navigate('ItemYardDocument', { data: { id: item.id } }),
-        作废: () => destroy(item.id),
+        ...(sight.mayChange && { 作废: () => destroy(item.id) }),
       };
 
   return (

@@ -22,6 +22,8 @@ type Props = {
   order: OrderFragment;
   /** Then it can't be copied nor edited: both choose among the customer's people. */
   hideCustomer: boolean;
+  /** The role works with orders. */
+  mayChange: boolean;
   /** Its statements tell prices. */
   showMoney: boolean;
   onRefetch: () => unknown;
@@ -32,7 +34,7 @@ type Props = {
 /** What can be done with the order as a whole, beside moving it on. */
 export const OrderMenu = withData(
   [followOrder, unfollowOrder, updateOrder, createShipmentFromOrderAuto, deleteOrder, props<Props>()],
-  function OrderMenu({ order, hideCustomer, showMoney, onRefetch, tellOpener, route, ...change }) {
+  function OrderMenu({ order, hideCustomer, mayChange, showMoney, onRefetch, tellOpener, route, ...change }) {
     const dispatch = useAppDispatch();
     const { id, orderNumber, followed, urgent, completedAt } = order;
 
@@ -124,17 +126,17 @@ export const OrderMenu = withData(
       <PopoverMenu
         data={[
           ...actions.map(({ label, ...action }) => ({ label, onPress: () => void act(action) })),
-          { label: '一键发货', onPress: () => void ship() },
+          ...(mayChange ? [{ label: '一键发货', onPress: () => void ship() }] : []),
           { label: '布匹批量入仓', onPress: putAway },
           { label: '查看单据', onPress: () => void showDocument() },
           { label: '质检报告', onPress: () => navigate('OrderQcReport', { data: { id } }) },
-          ...(hideCustomer
+          ...(hideCustomer || !mayChange
             ? []
             : [
                 { label: '编辑订单', onPress: edit },
                 { label: '复制订单', onPress: copy },
               ]),
-          { label: '作废订单', onPress: () => void destroy(id) },
+          ...(mayChange ? [{ label: '作废订单', onPress: () => void destroy(id) }] : []),
         ]}
       />
     );

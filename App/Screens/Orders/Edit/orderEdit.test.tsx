@@ -164,7 +164,7 @@ test('no quantity but a number that can be ordered replaces the one of a line', 
 test('who is not told a price changes the quantity and leaves the price alone', async () => {
   const { order, item } = setup();
   company.update('OrderItem', item.id, { price: null });
-  await signInAs('马小军');
+  await signInAs('林海燕');
   await open(order, '修改');
   await type('下单数量', '120');
   await tap('提交产品信息');

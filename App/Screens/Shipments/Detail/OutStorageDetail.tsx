@@ -85,8 +85,7 @@ export const OutStorageDetail = withData(
       refresh,
     });
 
-    if (!shipment)
-      return <MissingPage title="出仓单详情" query={base.error || head === null ? base : shipmentProducts} />;
+    if (!shipment) return <MissingPage title="出仓单详情" query={head ? shipmentProducts : base} />;
     const { id, status, receivable } = shipment;
     const sight = shipmentSight(answers, shipment);
     const open: OpenShipment = {

@@ -113,13 +113,13 @@ export function ShipmentMenu(open: OpenShipment) {
     });
 
   const entries: [label: string, shown: unknown, onPress: () => unknown][] = [
-    ['添加产品', isOpen, addProducts],
+    ['添加产品', isOpen && sight.mayChange, addProducts],
     [
       '自动配货',
       status === 'picking',
       () => navigate('ShipmentPackagePicking', { data: { shipmentId: id }, refetch: refresh }),
     ],
-    ['编辑出仓单', status !== 'rejected', edit],
+    ['编辑出仓单', status !== 'rejected' && sight.mayChange, edit],
     ['直接发货', can('ship') && status !== 'ready_to_ship', () => openShipping(open)],
     ['一键发货', can('ship'), ship],
     ['重新配货', can('back'), pickAgain],
@@ -127,7 +127,7 @@ export function ShipmentMenu(open: OpenShipment) {
     ['金额调整', sight.pricePermission && status !== 'rejected', rounding.askHow],
     ['新建回款', receivable && sight.mayBill, receipt],
     ['新建应收', sight.mayBill, charge],
-    ['作废出仓单', true, () => destroy(id)],
+    ['作废出仓单', sight.mayChange, () => destroy(id)],
   ];
   return (
     <>

@@ -14,7 +14,10 @@ type Props = {
   isAuditing?: boolean;
   /** Where its shipment stands. */
   status?: ShipmentStatus;
-  sight?: Pick<ShipmentSight, 'pricePermission' | 'isUpdatePrice' | 'isUpdateUnit' | 'isShowReason'>;
+  sight?: Pick<
+    ShipmentSight,
+    'pricePermission' | 'isUpdatePrice' | 'isUpdateUnit' | 'isShowReason' | 'mayChange'
+  >;
   actions?: ShipmentLineActions;
   /** Offers rolls that would do for the line. */
   onChoose?: (item: ShipmentLine) => Promise<unknown>;
@@ -63,7 +66,7 @@ export function ShipmentProductItem(props: Props) {
   const small = {
     ...(isOpen && { 款号: () => actions.clickAliasName(item) }),
     ...(isOpen && (sight?.isUpdatePrice || sight?.isUpdateUnit) && { 修改: editPrice }),
-    ...(isOpen && !hasLeft(status) && { 作废: () => actions.DeleteShipmentItem(item) }),
+    ...(isOpen && !hasLeft(status) && sight?.mayChange && { 作废: () => actions.DeleteShipmentItem(item) }),
   };
   const large = {
     ...(isPicking && hasScreen('PickingStorage') && { 扫码配货: () => actions.toBatchClothOut(item) }),

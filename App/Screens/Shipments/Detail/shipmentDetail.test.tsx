@@ -182,6 +182,17 @@ test('who may not approve finds the step grey, and no prices', async () => {
   expect(screen.queryByText('价格')).toBeNull();
 });
 
+test('a shipment whose lines came first is still on its way', async () => {
+  const { id } = shipment('pending');
+  const answer = hooks.hold('shipmentBase');
+  await open(id);
+  await waitFor(() => expect(hooks.count('shipmentProducts')).toBe(1));
+  await new Promise((passed) => setTimeout(passed, 100));
+  expect(screen.queryByText('找不到相关信息')).toBeNull();
+  answer();
+  await screen.findByText('通过审核');
+});
+
 test('one steps from a shipment to the next, and acts on the one shown', async () => {
   const [last, first] = [shipment('pending'), shipment('pending')];
   company.records.put({ ...now(last.id), createdAt: '2026-01-01T09:00:00+08:00' });

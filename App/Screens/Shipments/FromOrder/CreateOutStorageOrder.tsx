@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Fact } from '@/Components/Display/Facts';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
+import { isPermitted } from '@/Data/permits';
 import { fetchCurrencySetting, fetchShipmentTypes } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
@@ -17,6 +18,7 @@ import { stillLoading } from '@/Forms/stillLoading';
 import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrderForCreateOutStorageOrder } from '@/Screens/Orders/orderLookupQueries';
+import { orderItemPermission } from '@/Screens/Orders/queries';
 import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -66,7 +68,7 @@ const none: readonly never[] = [];
 
 /** Ships the goods of an order, or those of finished plans. */
 export const CreateOutStorageOrder = withData(
-  [fetchOrderForCreateOutStorageOrder, fetchCurrencySetting, fetchShipmentTypes],
+  [fetchOrderForCreateOutStorageOrder, fetchCurrencySetting, fetchShipmentTypes, orderItemPermission],
   function CreateOutStorageOrder({ orderForCreateOutStorageOrder: query, route, ...settings }) {
     const { currencySetting, shipmentTypes } = settings;
     const {
@@ -103,7 +105,7 @@ export const CreateOutStorageOrder = withData(
       open: ({ goods, ...opening }) =>
         navigate('CreateOutStorageOrderProductEdit', {
           ...opening,
-          isUpdatePrice: true,
+          isUpdatePrice: isPermitted(settings.orderItemPermission, 'view_price'),
           warehouseId: form.getFieldValue('warehouseId')?.value,
           isSample: form.getFieldValue('batchCategory')?.value === 'samples',
           formType: 'Shipment',

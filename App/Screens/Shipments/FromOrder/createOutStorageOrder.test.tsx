@@ -1,6 +1,17 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { answerOnce, company, hooks, openScreen, payload, ready, reports, tap, type } from '@/Shell/testing';
+import {
+  answerOnce,
+  company,
+  hooks,
+  openScreen,
+  payload,
+  ready,
+  reports,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 
 const meter = { name: 'meter', zh_CN: '米' };
@@ -113,6 +124,20 @@ test('the lines of an order that are complete and chosen leave once', async () =
     ],
   });
   expect([refetch.mock.calls, reports.at(-1)]).toEqual([[[]], 'success 创建成功']);
+});
+
+test('who sees no prices ships at the agreed one', async () => {
+  const own = setup();
+  await signInAs('马小军');
+  await open({ id: own.id, fromOrder: true });
+  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await screen.findByText('箱唛');
+  expect(screen.queryByText('单价')).toBeNull();
+  await tap('提交产品信息');
+  await screen.findByText('编辑产品信息');
+  await tap('提交');
+  await isClosed();
+  expect(inputOf('createShipmentFromOrder')!.items).toMatchObject([{ price: 5.5 }]);
 });
 
 test('the agreed price holds for the agreed unit only', async () => {

@@ -3,6 +3,7 @@ import { type CustomField, getOptionalValues } from '@/Forms/customFields/values
 import { useNewChoices } from '@/Forms/fields/newChoices';
 import type { Form } from '@/Forms/form';
 import { nothingReturned } from '@/Forms/records/madeOrNot';
+import { numberText } from '@/Utilities/numbers';
 import { batchCreateShipments2, createShipmentFromOrder } from '../newShipmentQueries';
 import { useLineAttributes } from '../useLineAttributes';
 import type { Goods, ShippedLine } from './goodsToShip';
@@ -19,6 +20,10 @@ type Shipping = {
   /** The company's own fields, where they are shown. */
   columns?: readonly CustomField[];
 };
+
+/** For who isn't shown prices, and so has entered none. It holds for the agreed unit only. */
+const agreedPrice = ({ price, quantityUnitLabel }: Goods, { unit }: ShippedLine) =>
+  unit?.value === quantityUnitLabel?.name ? { price: numberText(price) } : {};
 
 /** Sends what makes shipments of an order's lines, or of finished plans, and first makes what was only typed for them. */
 export function useShipping({ form, lines, order, isFromPlans, shipmentType, columns }: Shipping) {
@@ -39,7 +44,7 @@ export function useShipping({ form, lines, order, isFromPlans, shipmentType, col
 
     if (!isFromPlans) {
       const items = lines.map(({ goods, line }) => ({
-        ...itemInput(line, customAttrs),
+        ...itemInput({ ...agreedPrice(goods, line), ...line }, customAttrs),
         orderItemId: goods.id,
       }));
       const input = { ...shared, orderId: order!.id, items };
@@ -47,7 +52,7 @@ export function useShipping({ form, lines, order, isFromPlans, shipmentType, col
       return { createShipmentFromOrder: { error: answer.createShipmentFromOrder.notice } };
     }
     const items = lines.map(({ goods, line }) => ({
-      ...itemInput(line, customAttrs),
+      ...itemInput({ ...agreedPrice(goods, line), ...line }, customAttrs),
       productionId: goods.id,
       productVariantId: goods.productVariant.id,
     }));
