@@ -1,11 +1,13 @@
 import type { Choice } from '@/Forms/defineForm';
-import { defineRoutes, page, wizard } from '@/Store/routes';
+import { defineRoutes, page, type Refetch, wizard } from '@/Store/routes';
 import type { NewPlan } from './Create/planFlow';
 import type { ItemsToPlan } from './FromOrder/BatchCreateProductionFromOrder';
 import type { ItemToComplete } from './FromOrder/CompletedItem';
 import type { PlanToCreate } from './FromOrder/CreateProductionFromOrder';
 import type { PlanToSplit } from './Scheduling/CreateSubordinateProduction';
 import type { PlansToSchedule } from './Scheduling/PendingProductionEdit';
+
+type Coded = { id: string; code: string };
 
 export default defineRoutes({
   CreateProduction: wizard<NewPlan>(
@@ -35,6 +37,13 @@ export default defineRoutes({
     refetch?: () => unknown;
     updateFactory?: (factory: Choice) => unknown;
   }>(() => require('./Types/UpdateProcedureFactory').UpdateProcedureFactory),
+  UpdateProductionSn: page<Refetch & { production: { id: string; sn: string } }>(
+    () => require('./Types/UpdateProductionSn').UpdateProductionSn,
+  ),
+  /** Of the two the colour counts. */
+  UpdateColorCode: page<Refetch & { color?: Coded | null; factoryPatternColor?: Coded | null }>(
+    () => require('./Types/UpdateColorCode').UpdateColorCode,
+  ),
   PendingProductionEdit: page<PlansToSchedule>(
     () => require('./Scheduling/PendingProductionEdit').PendingProductionEdit,
   ),

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { FootBar } from '@/Components/Tabs/FootBar';
@@ -71,10 +71,23 @@ export const ProductionList = withData(
       })),
     ];
     const [only, ...others] = choices;
-    const right = batch.batchOperate ? undefined : others.length ? (
-      <PopoverMenu data={choices} rightIcon={<Text style={styles.menu}>批量操作</Text>} />
-    ) : (
-      only && <TextButton title={only.label} onPress={only.onPress} />
+    const right = batch.batchOperate ? undefined : (
+      <View style={styles.right}>
+        <TextButton
+          title="新建"
+          onPress={() =>
+            navigate('CreateProduction', {
+              refetch,
+              batchCategory: route.name.startsWith('Sample') ? 'samples' : 'goods',
+            })
+          }
+        />
+        {others.length ? (
+          <PopoverMenu data={choices} rightIcon={<Text style={styles.menu}>批量操作</Text>} />
+        ) : (
+          only && <TextButton title={only.label} onPress={only.onPress} />
+        )}
+      </View>
     );
 
     const drawPlan = useCallback(
@@ -108,4 +121,7 @@ export const ProductionList = withData(
   },
 );
 
-const styles = StyleSheet.create({ menu: { fontSize: Fonts.size.regular, color: Colors.primary } });
+const styles = StyleSheet.create({
+  right: { flexDirection: 'row', alignItems: 'center', gap: 24 },
+  menu: { fontSize: Fonts.size.regular, color: Colors.primary },
+});

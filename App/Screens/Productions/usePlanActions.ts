@@ -343,6 +343,22 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
               }),
           },
         ]),
+    {
+      label: '编辑卡号',
+      onPress: () => navigate('UpdateProductionSn', { production: plan, refetch: reload }),
+    },
+    ...(plan.factoryPatternColor
+      ? [
+          {
+            label: '修改工厂花号',
+            onPress: () =>
+              navigate('UpdateColorCode', {
+                factoryPatternColor: plan.factoryPatternColor,
+                refetch: reload,
+              }),
+          },
+        ]
+      : []),
     { label: '作废', onPress: () => destroy(id), danger: true },
   ];
 
