@@ -151,6 +151,35 @@ test('goods are refunded without their shipment, from a draft that outlives a re
   expect(store.getState().refundDirectlyFormDraft.products).toEqual({});
 });
 
+test('prices that were typed for one currency pass into another one only when that is meant', async () => {
+  const setting = company.all('Setting').find(({ code }) => code === 'multi_currency')!;
+  company.update('Setting', setting.id, { flag: true });
+  const { customer, warehouse, lines } = sold();
+  const id = lines[0]!.productVariantId;
+  const draft = refundDirectlyFormDraft;
+  store.dispatch(
+    draft.refundDirectlyFormValuesDraft({
+      customerId: { value: customer.id, label: '云裳' },
+      reason: '门幅偏窄',
+      warehouseId: { value: warehouse.id, label: '成品仓' },
+      currencyUnit: { value: 'usd', label: '美元' },
+      exchangeRate: '7.1',
+    }),
+  );
+  store.dispatch(draft.refundDirectlyFormDraftSourceSuccess('currency', { value: 'rmb', label: '元' }));
+  store.dispatch(draft.refundDirectlyFormSaveProduct({ id, yard_count: '15', price: '18.5' }));
+  await openScreen('CreateRefundWithoutShipment');
+  await screen.findByDisplayValue('7.1');
+  await tap('下一步');
+  await screen.findByText('已添加的 1 款产品的单价是按元填写的，现在将按美元计算。');
+  await tap('取消');
+  expect(screen.queryByText('退货单预览')).toBeNull();
+  await secondThought();
+  await tap('下一步');
+  await tap('保留单价');
+  await screen.findByText('退货单预览');
+});
+
 test('what came back is scanned, stored and settled, and the opener hears of it', async () => {
   const { refund } = refunded();
   const refetch = jest.fn();

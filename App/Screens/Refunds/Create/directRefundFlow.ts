@@ -20,9 +20,10 @@ import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen
 import { labelsIn } from '@/Forms/recordOptions';
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
-import { flowDraft } from '@/Forms/wizard/flowDraft';
+import { flowDraft, type Taken } from '@/Forms/wizard/flowDraft';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { formatDate } from '@/Utilities/dates';
+import { dialog } from '@/Utilities/dialog';
 import { getCurrencyUnit } from '@/Utilities/labels';
 import { wholeNumber } from '@/Utilities/numbers';
 import { createRefund } from '../queries';
@@ -72,6 +73,17 @@ const currencyText = (values: DirectRefund, currencies: Currencies, units: Units
     ? (values.currencyUnit?.label ?? '')
     : getCurrencyUnit(currencies?.mainCurrencyUnit?.val, units);
 
+/** The prices were typed for the currency that the first step named then. */
+async function keepsPrices(currency: Choice | null | undefined, { lines, source }: Taken<DirectRefund>) {
+  const before = source?.currency as Choice | undefined;
+  if (lines.length && before && currency && before.value !== currency.value) {
+    const message = `已添加的 ${lines.length} 款产品的单价是按${before.label}填写的，现在将按${currency.label}计算。`;
+    if (!(await dialog.confirm({ title: '货币已更改', message, confirm: '保留单价' }))) return false;
+  }
+  draft.saveSource('currency', currency);
+  return true;
+}
+
 /** Goods that a customer sends back, without the shipment that they left with. */
 export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () => unknown }>()({
   draft,
@@ -85,7 +97,8 @@ export const { Index, Dynamic, Product, Result } = defineFlow<{ callback?: () =>
     multiCurrency: !!currencySetting.multiCurrency?.flag,
     mainCurrency: currencySetting.mainCurrencyUnit?.val,
   }),
-  mayGoOn: (_, { currencySetting }) => stillLoading(!currencySetting.multiCurrency && currencySetting),
+  mayGoOn: ({ values, now }, { currencySetting }) =>
+    stillLoading(!currencySetting.multiCurrency && currencySetting) ?? keepsPrices(values.currencyUnit, now),
 
   line: ProductItemFormScreen,
   forLines: ({ values }) => ({
