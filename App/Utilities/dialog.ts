@@ -26,14 +26,21 @@ let lastId = 0;
 const open = watched<readonly Dialog[]>([]);
 const closing = new Map<number, () => void>();
 
-type Asked = { title?: string; message?: string; Window?: DialogWindow };
+type Asked = {
+  title?: string;
+  message?: string;
+  Window?: DialogWindow;
+  /** Once it is aborted there is nothing left to ask: the dialog closes without a choice. */
+  gone?: AbortSignal;
+};
 
 /** Settles when the dialog has closed. */
-function ask({ title = '', message = '', Window }: Asked, buttons: DialogButton[]): Promise<void> {
-  const id = ++lastId;
+function ask({ title = '', message = '', Window, gone }: Asked, buttons: DialogButton[]): Promise<void> {
+  const asked: Dialog = { id: ++lastId, title, message, buttons, Window };
+  gone?.addEventListener('abort', () => dialogs.close(asked));
   return new Promise((resolve) => {
-    closing.set(id, resolve);
-    open.set([...open.get(), { id, title, message, buttons, Window }]);
+    closing.set(asked.id, resolve);
+    open.set([...open.get(), asked]);
   });
 }
 

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { withData } from '@/Data/withData';
 import { findPickingCloth } from '@/Screens/BatchCloths/queries';
 import { company, hooks, openScreen, reports, shoot, tap } from '@/Shell/testing';
-import { goBack } from '@/Store/navigation';
+import { currentRoute, goBack, leave } from '@/Store/navigation';
 import { ScanInput } from './ScanInput';
 import { useCollected } from './useCollected';
 
@@ -77,4 +77,13 @@ test('nobody asks on for a screen that was left', async () => {
   hooks.down = false;
   await new Promise((resolve) => setTimeout(resolve, 1000));
   expect(hooks.count('scannedCloth')).toBe(0);
+});
+
+test('who goes back is asked, but no longer once the screen has closed with its work done', async () => {
+  await shoot(many[0]!);
+  await listed([many[0]!]);
+  await act(async () => goBack());
+  await screen.findByText(/^已录入的 1 匹布还没有提交/);
+  await act(async () => leave(currentRoute()!.key));
+  await waitFor(() => expect(screen.queryByText(/^已录入的 1 匹布还没有提交/)).toBeNull());
 });

@@ -66,8 +66,9 @@ export function useCollected<Roll extends Collected>({
     { ahead: 4 },
   );
 
-  useAskBeforeBack(rolls.length > 0, () =>
+  useAskBeforeBack(rolls.length > 0, (gone) =>
     dialog.confirm({
+      gone,
       title: '请确认',
       message: `已录入的 ${rolls.length} 匹布还没有提交，离开后需要重新录入。`,
       confirm: '仍要离开',

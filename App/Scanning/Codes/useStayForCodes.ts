@@ -16,7 +16,7 @@ export function useStayForCodes({
   failures,
 }: Pick<Codes, 'waiting' | 'settled' | 'failures'>) {
   const newestFailure = useNewest(() => failures[0]);
-  useAskBeforeBack(waiting > 0, async () => {
+  useAskBeforeBack(waiting > 0, async (gone) => {
     const failure = newestFailure();
     const areDone = await Promise.race([
       settled().then(() => true),
@@ -27,6 +27,7 @@ export function useStayForCodes({
       message: '网络不佳，刚才扫描的编号仍在等待服务器。现在离开，未处理的编号会丢失，需要重新扫描。',
       confirm: '仍要离开',
       cancel: '继续等待',
+      gone,
     };
     // One that was refused on the way out stays in sight, with its reason.
     return areDone ? newestFailure() === failure : dialog.confirm(question);
