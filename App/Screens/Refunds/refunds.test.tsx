@@ -252,3 +252,21 @@ test('a keeper takes goods back without seeing what they cost', async () => {
   await screen.findByText('作废');
   expect([screen.queryByText('金额调整'), screen.queryByText('退款')]).toEqual([null, null]);
 });
+
+test('who may not see prices pays back what the goods were sold for', async () => {
+  const { shipment } = sold();
+  await signInAs('马小军');
+  await openScreen('CreateRefundShipment', { data: { id: shipment.id } });
+  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await type('退货数量', '30');
+  expect(screen.queryByText(/元/)).toBeNull();
+  await tap('提交产品信息');
+  await screen.findByText('30 米');
+  expect(screen.queryByText(/元/)).toBeNull();
+  await type('退货原因', '色差');
+  await tap('仓库');
+  await tap('成品仓');
+  await tap('完成');
+  await tap('提交退货单');
+  await waitFor(() => expect(company.all('RefundItem')).toMatchObject([{ quantity: 30, price: 10 }]));
+});

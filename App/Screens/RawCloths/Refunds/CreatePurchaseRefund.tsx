@@ -1,4 +1,5 @@
 import type { RawClothsReceptionItemFragment } from '@/Data/generated/graphql';
+import { isForbidden } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
@@ -8,6 +9,7 @@ import { type OpenLine, useLinesToComplete } from '@/Forms/productLine/useLinesT
 import { unitOption } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { purchaseItemPermission } from '@/Screens/Purchases/queries';
 import { navigate, paramsOf } from '@/Store/navigation';
 import type { Refetch } from '@/Store/routes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
@@ -35,7 +37,11 @@ export type BoughtToRefund = Refetch & {
   itemRefundableType: 'RawClothsReceptionItem';
 };
 
-export type BoughtLineToRefund = OpenLine<BoughtGoods, RefundedGoods> & { currencyUnit: string };
+export type BoughtLineToRefund = OpenLine<BoughtGoods, RefundedGoods> & {
+  currencyUnit: string;
+  /** Who may not see prices sends goods back for what they were bought. */
+  hidesPrice: boolean;
+};
 
 /** How much of one line goes back. */
 export const RefundedPurchaseLine = lineScreen<RefundedGoods, BoughtLineToRefund>()({
@@ -46,31 +52,36 @@ export const RefundedPurchaseLine = lineScreen<RefundedGoods, BoughtLineToRefund
     price: numberText(goods.price),
     unit: goods.quantityUnitLabel && unitOption(goods.quantityUnitLabel),
   }),
-  host: ({ currencyUnit }) => ({ currency: currencyUnit }),
+  host: ({ currencyUnit, hidesPrice }) => ({ currency: currencyUnit, hidesPrice }),
   check: ({ quantity }) => (Number(quantity) ? undefined : '请填写退货数量'),
 });
 
 /** Sends goods of a purchase back to whoever they came from. */
 export const CreatePurchaseRefund = withData(
-  [createPurchaseRefund],
-  function CreatePurchaseRefund({ createPurchaseRefund, route }) {
+  [createPurchaseRefund, purchaseItemPermission],
+  function CreatePurchaseRefund({ createPurchaseRefund, purchaseItemPermission, route }) {
     const { data, refundableType, itemRefundableType, refetch } = paramsOf<'CreatePurchaseRefund'>(route);
     const form = useForm<RefundValues>();
     const currencyUnit = typeToLabel(data.currencyUnitLabel);
+    const hidesPrice = isForbidden(purchaseItemPermission, 'view_price');
 
     const { chosen, cards } = useLinesToComplete<BoughtGoods, RefundedGoods>({
       all: data.items,
-      open: (opening) => navigate('CreatePurchaseRefundProductEdit', { ...opening, currencyUnit }),
+      open: (opening) =>
+        navigate('CreatePurchaseRefundProductEdit', { ...opening, currencyUnit, hidesPrice }),
       facts: (goods, line) => {
         const bought = typeToLabel(goods.quantityUnitLabel);
         const unit = line?.unit?.label ?? bought;
         const { quantity, price } = line ?? goods;
         return [
-          goods.amount && ['采购总价：', `${goods.amount} ${currencyUnit}`],
+          !hidesPrice && goods.amount && ['采购总价：', `${goods.amount} ${currencyUnit}`],
           ['采购数量：', `${goods.quantity ?? 0} ${bought}`],
-          ['采购单价：', `${goods.price ?? 0} ${currencyUnit} / ${bought}`],
+          !hidesPrice && ['采购单价：', `${goods.price ?? 0} ${currencyUnit} / ${bought}`],
           ['退货数量：', quantity ? `${floatNumberToFixed(quantity)} ${unit}` : notFilledIn],
-          ['退货单价：', price ? `${floatNumberToFixed(price, 5)} ${currencyUnit} / ${unit}` : notFilledIn],
+          !hidesPrice && [
+            '退货单价：',
+            price ? `${floatNumberToFixed(price, 5)} ${currencyUnit} / ${unit}` : notFilledIn,
+          ],
         ];
       },
     });
@@ -81,6 +92,7 @@ export const CreatePurchaseRefund = withData(
       send: (values) => {
         const items = chosen.map(({ goods, line }) => ({
           ...refundedGoodsInput(line),
+          ...(hidesPrice && { price: goods.price }),
           itemRefundableId: goods.id,
           itemRefundableType,
         }));

@@ -1,5 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
 import purchaseRefundFormDraft from '@/Store/Drafts/purchaseRefundFormDraft';
 import { currentRoute } from '@/Store/navigation';
 import store from '@/Store/store';
@@ -92,9 +92,10 @@ test('goods go back to a supplier, once every line says how much of it and at wh
   expect(store.getState().purchaseRefundFormDraft.products).toEqual({});
 });
 
-test('of a purchase only the lines that were completed go back, each with a price', async () => {
+/** A purchase of 300 metres of each of the two cloths, at 6.5. */
+function bought() {
   const { supplier, variants } = setup();
-  const purchase = company.create('RawClothsReception', {
+  return company.create('RawClothsReception', {
     number: 'CG-1',
     status: 'purchased',
     variantCategory: 'raw',
@@ -108,6 +109,10 @@ test('of a purchase only the lines that were completed go back, each with a pric
       quantityUnit: 'meter',
     })),
   });
+}
+
+test('of a purchase only the lines that were completed go back, each with a price', async () => {
+  const purchase = bought();
   await openScreen('RawClothReceptionPurchaseDetail', { data: { id: purchase.id } });
   await screen.findAllByText('CG-1');
   await tap('更多');
@@ -143,6 +148,29 @@ test('of a purchase only the lines that were completed go back, each with a pric
       },
     ],
   });
+});
+
+test('who may not see prices sends goods back for what they were bought', async () => {
+  const purchase = bought();
+  await signInAs('郑国栋');
+  await openScreen('RawClothReceptionPurchaseDetail', { data: { id: purchase.id } });
+  await screen.findAllByText('CG-1');
+  await tap('更多');
+  await tap('退货');
+  await screen.findByText('坯布仓');
+  await tap('退款');
+  await tap('完善产品信息');
+  await type('退货数量', '12');
+  expect(screen.queryByText(/元/)).toBeNull();
+  await tap('提交产品信息');
+  await screen.findByText('12 米');
+  expect(screen.queryByText(/元/)).toBeNull();
+  await tap('提交');
+  await waitFor(() =>
+    expect(company.all('PurchaseRefundItem')).toMatchObject([
+      { quantity: 12, quantityUnit: 'meter', price: 6.5 },
+    ]),
+  );
 });
 
 const refund = (more: object = {}) => {

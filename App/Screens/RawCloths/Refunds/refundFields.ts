@@ -53,7 +53,7 @@ export type RefundedGoods = { quantity?: string; price?: string; unit?: Choice }
 
 const goodsForm = (needsBoth: boolean) =>
   defineForm<RefundedGoods>()({
-    composeGpl: [fetchQuantityUnitTypes, props<{ currency: string }>()],
+    composeGpl: [fetchQuantityUnitTypes, props<{ currency: string; hidesPrice?: boolean }>()],
     fields: [
       {
         name: 'quantity',
@@ -71,6 +71,7 @@ const goodsForm = (needsBoth: boolean) =>
         rules: [notNegative('单价')],
         unit: ({ form, getProps }) =>
           [getProps('currency'), form.getFieldValue('unit')?.label].filter(Boolean).join(' / '),
+        showIf: ({ getProps }) => !getProps('hidesPrice'),
       },
       {
         name: 'unit',
@@ -78,6 +79,8 @@ const goodsForm = (needsBoth: boolean) =>
         required: '请选择价格单位',
         type: 'buttons',
         options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
+        // In another unit it would need another price.
+        showIf: ({ getProps }) => !getProps('hidesPrice'),
       },
     ],
   });

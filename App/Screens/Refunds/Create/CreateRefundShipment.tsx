@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import type { Fact } from '@/Components/Display/Facts';
 import { MissingPage } from '@/Components/MissingRecord';
 import type { ShipmentToRefundQuery } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
@@ -15,6 +16,7 @@ import { nothingReturned, perhapsMade } from '@/Forms/records/madeOrNot';
 import { stillLoading } from '@/Forms/stillLoading';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { orderItemPermission } from '@/Screens/Orders/queries';
 import { fetchWarehouses } from '@/Screens/Warehouse/queries';
 import { isOpen, leave, navigate, paramsOf } from '@/Store/navigation';
 import type { Refetch } from '@/Store/routes';
@@ -38,7 +40,10 @@ export type ShipmentToRefund = Refetch & {
 
 type Goods = NonNullable<ShipmentToRefundQuery['shipment']>['items'][number];
 type Returned = { quantity?: string; price?: string };
-export type LineToRefund = OpenLine<Goods, Returned>;
+export type LineToRefund = OpenLine<Goods, Returned> & {
+  /** Who may not see prices pays back what the goods were sold for. */
+  showsPrice: boolean;
+};
 
 const unitOf = ({ quantityUnitLabel }: Goods) => typeToLabel(quantityUnitLabel);
 const priceUnitOf = (goods: Goods) => `${typeToLabel(goods.currencyUnitLabel)} / ${unitOf(goods)}`;
@@ -47,7 +52,7 @@ const priceUnitOf = (goods: Goods) => `${typeToLabel(goods.currencyUnitLabel)} /
 export const RefundedLine = lineScreen<Returned, LineToRefund>()({
   title: '订单产品出仓-产品详情',
   fields: defineForm<Returned>()({
-    composeGpl: [props<{ unit: string; priceUnit: string }>()],
+    composeGpl: [props<{ unit: string; priceUnit: string; showsPrice: boolean }>()],
     fields: [
       {
         name: 'quantity',
@@ -63,11 +68,12 @@ export const RefundedLine = lineScreen<Returned, LineToRefund>()({
         required: true,
         type: 'number',
         unit: ({ getProps }) => getProps('priceUnit'),
+        showIf: ({ getProps }) => getProps('showsPrice'),
         rules: [{ check: (price) => !(Number(price) < 0), message: '单价不能为负数' }],
       },
     ],
   }),
-  host: ({ goods }) => ({ unit: unitOf(goods), priceUnit: priceUnitOf(goods) }),
+  host: ({ goods, showsPrice }) => ({ unit: unitOf(goods), priceUnit: priceUnitOf(goods), showsPrice }),
   start: ({ goods }) => ({ quantity: numberText(goods.quantity), price: numberText(goods.price) }),
   check: ({ quantity, price }) =>
     Number(quantity) * Number(price) > OutOfCount ? '退货金额不能大于1亿元！' : undefined,
@@ -90,22 +96,28 @@ const baseFields = defineForm<RefundValues>()({
 });
 
 /** What the card of a line tells. */
-const factsOf = (goods: Goods, line: Returned | undefined): Fact[] => [
+const factsOf = (goods: Goods, line: Returned | undefined, showsPrice: boolean): Fact[] => [
   [`${typeToLabel(goods.productVariant.variantTypeLabel) || '编号'}：`, goods.productVariant.variantCode],
   ['款号：', goods.aliasName || notFilledIn],
   ['下单数量：', `${goods.quantity} ${unitOf(goods)}`],
-  ['下单单价：', goods.price == null ? notFilledIn : `${goods.price} ${priceUnitOf(goods)}`],
+  showsPrice && ['下单单价：', goods.price == null ? notFilledIn : `${goods.price} ${priceUnitOf(goods)}`],
   ['实际发货数量：', `${goods.labelQuantity} ${unitOf(goods)}`],
   line?.quantity && ['退货数量：', `${line.quantity} ${unitOf(goods)}`],
-  line?.price && ['退货单价：', `${line.price} ${priceUnitOf(goods)}`],
+  showsPrice && line?.price && ['退货单价：', `${line.price} ${priceUnitOf(goods)}`],
 ];
 
 const none: readonly never[] = [];
 
 /** Goods that a customer sends back of those that left with one shipment. */
 export const CreateRefundShipment = withData(
-  [fetchShipmentToRefund, fetchCurrencySetting, createRefund],
-  function CreateRefundShipment({ shipmentToRefund: query, currencySetting, createRefund, route }) {
+  [fetchShipmentToRefund, fetchCurrencySetting, orderItemPermission, createRefund],
+  function CreateRefundShipment({
+    shipmentToRefund: query,
+    currencySetting,
+    createRefund,
+    route,
+    ...rights
+  }) {
     const { data, from, refetch } = paramsOf<'CreateRefundShipment'>(route);
     const { shipment } = query;
     const form = useForm<RefundValues>({ returnedAt: new Date() });
@@ -116,10 +128,11 @@ export const CreateRefundShipment = withData(
       if (!hasRate && rate) form.setFieldsValue({ exchangeRate: rate });
     }, [hasRate, rate]);
 
+    const showsPrice = isPermitted(rights.orderItemPermission, 'view_price');
     const { chosen, cards } = useLinesToComplete<Goods, Returned>({
       all: shipment?.items ?? none,
-      open: (line) => navigate('CreateRefundShipmentProductEdit', line),
-      facts: factsOf,
+      open: (line) => navigate('CreateRefundShipmentProductEdit', { ...line, showsPrice }),
+      facts: (goods, line) => factsOf(goods, line, showsPrice),
     });
 
     const { submit, submitting } = useSubmit({
@@ -141,7 +154,7 @@ export const CreateRefundShipment = withData(
                 itemRefundableId: goods.id,
                 itemRefundableType: 'ShipmentItem' as const,
                 quantity: floatNumberToFixed(line.quantity),
-                price: floatNumberToFixed(line.price, 4),
+                price: showsPrice ? floatNumberToFixed(line.price, 4) : goods.price,
                 quantityUnit: goods.quantityUnit,
               })),
             },
