@@ -8,6 +8,9 @@ import { FactoryShipmentCard } from './FactoryShipmentCard';
 import { factoryShipmentFilters } from './factoryShipmentFilters';
 import { fetchRawClothsShipments } from './queries';
 
+/** Four of them have to fit into a small phone. */
+const counted = (status: string, count?: number) => (count === undefined ? status : `${status} (${count})`);
+
 /** What warehouses send to factories, one kind of goods at a time. */
 export const FactoryShipmentList = withData(
   [fetchRawClothsShipments],
@@ -21,10 +24,10 @@ export const FactoryShipmentList = withData(
         { id: 'finished', title: '成品发厂' },
       ],
       status: [
-        { id: 'picking', title: '待配货', count: counts?.pickingCount },
-        { id: 'ready_to_ship', title: '待发货', count: counts?.readyToShipCount },
-        { id: 'shipped', title: '已发货', count: counts?.shippedCount },
-        { id: 'delivered', title: '已签收', count: counts?.deliveredCount },
+        { id: 'picking', title: counted('待配货', counts?.pickingCount) },
+        { id: 'ready_to_ship', title: counted('待发货', counts?.readyToShipCount) },
+        { id: 'shipped', title: counted('已发货', counts?.shippedCount) },
+        { id: 'delivered', title: counted('已签收', counts?.deliveredCount) },
       ],
     });
     const { refetch, state } = list;
