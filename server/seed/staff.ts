@@ -6,6 +6,8 @@ import { picture } from './pictures.ts';
 const { storage, order, produce, finance, sample, purchase, customer, mine } = appRoutes;
 /** Sellers agree to what leaves the yard for their customers. */
 const yard = storage!.filter(({ route }) => route === 'SpotOrderShipments');
+/** The warehouse holds the rolls that sellers promise. */
+const promised = order!.filter(({ route }) => route === 'PreorderList');
 
 /** Roles with the groups of the Work menu that they open, and what they may do beyond looking. */
 const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Record<string, string[]>][] = [
@@ -38,7 +40,7 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
   ['merchandiser', [order, produce, sample, purchase, mine], { RawCloth: ['create'], Order: ['view_price'] }],
   [
     'warehouse_manager',
-    [storage, purchase, mine],
+    [storage, promised, purchase, mine],
     {
       Shipment: ['approve', 'pass_ship', 'pass_receive'],
       SpotOrderShipment: ['allocate_functions', 'pass_ship'],
@@ -46,7 +48,7 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
   ],
   [
     'warehouse_keeper',
-    [storage, mine],
+    [storage, promised, mine],
     { Shipment: ['pass_ship', 'pass_receive'], SpotOrderShipment: ['allocate_functions', 'pass_ship'] },
   ],
   ['inspector', [storage, produce, mine], {}],

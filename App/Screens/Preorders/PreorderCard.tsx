@@ -11,16 +11,18 @@ type Props = {
   data: PreorderCardFragment;
   /** Called when the preorder has changed on the screen that the card opens. */
   refetch: () => unknown;
+  /** Its number stands in place of the name. */
+  hideCustomer: boolean;
 };
 
 /** Stock that is kept for a customer, and for how long. */
-export function PreorderCard({ data: preorder, refetch }: Props) {
+export function PreorderCard({ data: preorder, refetch, hideCustomer }: Props) {
   const { id, status, items, customer, creator } = preorder;
   const isPicking = status === 'picking';
   return (
     <RecordCard
       record={preorder}
-      title={customer?.name}
+      title={(!hideCustomer && customer?.name) || preorder.number}
       badges={[[typeToLabel(preorder.statusLabel), isPicking ? 'blue' : 'green']]}
       rows={[
         ['类别：', typeToLabel(preorder.variantCategoryLabel)],

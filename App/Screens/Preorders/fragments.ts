@@ -5,7 +5,7 @@ import { graphql } from '@/Data/graphql';
 /** A card of a preorder with its lines. */
 export const preorderCardFragment = graphql(`
   fragment preorderCard on Preorder {
-    id status createdAt totalQuantities
+    id number status createdAt totalQuantities
     statusLabel { ...label }
     variantCategoryLabel { ...label }
     customer { id name }

@@ -1,6 +1,16 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { company, hooks, openScreen, reports, secondThought, shoot, tap, type } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  openScreen,
+  reports,
+  secondThought,
+  shoot,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
 import { reserved } from './preorders.test.records';
 
@@ -93,6 +103,15 @@ test('what a colleague has finished meanwhile shows as it stands', async () => {
   await tap('确定');
   await screen.findByText('完成预占');
   expect(status(preorder.id)).toBe('picking');
+});
+
+test('the warehouse knows a preorder by its number, not by its customer', async () => {
+  await signInAs('马小军');
+  const { preorder } = reserved();
+  await openScreen('PreorderList');
+  await tap('YZ1');
+  await screen.findByText('完成预占');
+  expect([preorder.number, screen.queryByText('云裳')]).toEqual(['YZ1', null]);
 });
 
 test('the days of a line are whole ones, and a line can be voided', async () => {

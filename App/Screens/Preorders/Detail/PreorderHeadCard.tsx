@@ -4,7 +4,10 @@ import { Card } from '@/Components/Display/Card';
 import { FieldItem } from '@/Components/Display/FieldItem';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { PreorderFragment } from '@/Data/generated/graphql';
+import { seesCustomers } from '@/Data/permits';
+import { useData } from '@/Data/withData';
 import { CustomerLink } from '@/Screens/Customers/CustomerLink';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
@@ -13,7 +16,9 @@ import { typeToLabel } from '@/Utilities/labels';
 
 /** For whom stock is kept, and how much. */
 export function PreorderHeadCard({ preorder }: { preorder: PreorderFragment }) {
-  const { status, customer, creator, order, note, items } = preorder;
+  const { currentStaffWithRole } = useData([fetchCurrentStaffWithRole], {});
+  const { status, creator, order, note, items } = preorder;
+  const customer = seesCustomers(currentStaffWithRole.viewer) ? preorder.customer : undefined;
   const sellers = order?.sellers.map(({ name }) => name).join('、');
   const billing = typeToLabel(order?.billingTypeLabel);
   return (
