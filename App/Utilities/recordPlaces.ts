@@ -73,6 +73,7 @@ export const notificationPlaces: Places = {
   },
   TransferShipment: { route: 'TransferShipmentDetail' },
   Refund: { route: 'RefundDetail', params: byId },
+  Preorder: { route: 'PreorderDetail', params: byId },
 };
 
 /** The screen that shows a record which is mentioned somewhere, and what it is opened with; none for many kinds. */
