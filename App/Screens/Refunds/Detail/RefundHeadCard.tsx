@@ -1,14 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
-import { Badges } from '@/Components/Display/Badges';
-import { Card } from '@/Components/Display/Card';
 import { EditableItem } from '@/Components/Display/EditableItem';
 import { FieldItem } from '@/Components/Display/FieldItem';
-import { ImageGallery } from '@/Components/Pictures/ImageGallery';
-import { TextButton } from '@/Components/TextButton';
+import { LinkedItem } from '@/Components/Display/LinkedItem';
 import type { RefundFragment } from '@/Data/generated/graphql';
-import { CustomerLink } from '@/Screens/Customers/CustomerLink';
+import { CustomerHead } from '@/Screens/Customers/CustomerHead';
 import { navigate } from '@/Store/navigation';
-import { Fonts, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 
 type Props = { refund: RefundFragment; statusText?: string | null; refresh: () => unknown };
@@ -26,41 +21,15 @@ function documentOf({ order, shipment, reception }: RefundFragment) {
 
 /** Who sends goods back, why, and how far that is. */
 export function RefundHeadCard({ refund, statusText, refresh }: Props) {
-  const { id, number, customer, creator, createdAt, returnedAt, inStoredAt, images } = refund;
+  const { id, number, returnedAt, inStoredAt } = refund;
   const [document, open] = documentOf(refund) ?? [];
   return (
-    <Card style={styles.card}>
-      <View style={styles.top}>
-        <View style={styles.texts}>
-          <CustomerLink {...customer}>
-            {(leads) => (
-              <Text role="heading" style={[styles.name, leads && Texts.largeLink]}>
-                {customer?.name ?? number}
-              </Text>
-            )}
-          </CustomerLink>
-          <Badges
-            badges={[
-              [statusText, 'blue'],
-              [`${formatTime(createdAt)}  ${creator?.name ?? ''}`.trim(), 'grey'],
-            ]}
-          />
-        </View>
-        {images.length > 0 && (
-          <ImageGallery images={images.map(({ url }) => url)} photoWidth={65} photoHeight={65} />
-        )}
-      </View>
+    <CustomerHead document={refund} status={[statusText, 'blue']} images={refund.images}>
       <FieldItem extra={number}>编号</FieldItem>
       {document && open && (
-        <FieldItem
-          extra={
-            <View style={styles.link}>
-              <TextButton title={document} fontSize={Fonts.size.medium} onPress={open} />
-            </View>
-          }
-        >
+        <LinkedItem value={document} onPress={open}>
           关联单据
-        </FieldItem>
+        </LinkedItem>
       )}
       <EditableItem
         value={formatDate(returnedAt)}
@@ -75,14 +44,6 @@ export function RefundHeadCard({ refund, statusText, refresh }: Props) {
       <FieldItem extra={refund.warehouse?.name} isLast>
         退货仓库
       </FieldItem>
-    </Card>
+    </CustomerHead>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { margin: 10, paddingHorizontal: 15 },
-  top: { flexDirection: 'row', gap: 10, paddingBottom: 12 },
-  texts: { flex: 1, alignItems: 'flex-start', gap: 8 },
-  name: Texts.name,
-  link: { flexDirection: 'row' },
-});
