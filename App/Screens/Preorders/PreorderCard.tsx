@@ -28,7 +28,7 @@ export function PreorderCard({ data: preorder, refetch, hideCustomer }: Props) {
         ['类别：', typeToLabel(preorder.variantCategoryLabel)],
         ['数量：', preorder.totalQuantities.join(', ')],
       ]}
-      images={items.flatMap(({ productVariant }) => productVariant.images[0] ?? [])}
+      images={items.flatMap(({ productVariant }) => productVariant.availableImages[0] ?? [])}
       unfolds={{
         count: items.length,
         products: true,
@@ -45,7 +45,7 @@ export function PreorderCard({ data: preorder, refetch, hideCustomer }: Props) {
                   : ['花号：', getFactoryPatternName(variant.factoryPattern)],
                 variant.rawCloth && ['坯布：', variant.rawCloth.name],
               ]}
-              images={variant.images}
+              images={variant.availableImages}
               side={<Badges badges={[[`${(isPicking ? holdInterval : remainderDays) ?? 0} 天`, 'orange']]} />}
             />
           )),

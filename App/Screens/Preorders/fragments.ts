@@ -14,7 +14,6 @@ export const preorderCardFragment = graphql(`
       id holdInterval remainderDays
       productVariant {
         ...baseProductVariant
-        images { ...attachmentSimple }
         color { id code }
         factoryPattern { id variantCode color }
         rawCloth { id name }

@@ -1,7 +1,7 @@
 import { FieldItem } from '@/Components/Display/FieldItem';
 import { LinkedItem } from '@/Components/Display/LinkedItem';
 import type { PreorderFragment } from '@/Data/generated/graphql';
-import { CustomerHead } from '@/Screens/Customers/CustomerHead';
+import { CustomerHeadCard } from '@/Screens/Customers/CustomerHeadCard';
 import { navigate } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -13,7 +13,7 @@ export function PreorderHeadCard({ preorder }: { preorder: PreorderFragment }) {
   const sellers = namesOf(order?.sellers ?? [], '、');
   const billing = typeToLabel(order?.billingTypeLabel);
   return (
-    <CustomerHead
+    <CustomerHeadCard
       document={preorder}
       status={[typeToLabel(preorder.statusLabel), status === 'picking' ? 'blue' : 'green']}
       images={order?.images}
@@ -38,6 +38,6 @@ export function PreorderHeadCard({ preorder }: { preorder: PreorderFragment }) {
           备注
         </FieldItem>
       )}
-    </CustomerHead>
+    </CustomerHeadCard>
   );
 }

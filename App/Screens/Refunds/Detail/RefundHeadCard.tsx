@@ -2,7 +2,7 @@ import { EditableItem } from '@/Components/Display/EditableItem';
 import { FieldItem } from '@/Components/Display/FieldItem';
 import { LinkedItem } from '@/Components/Display/LinkedItem';
 import type { RefundFragment } from '@/Data/generated/graphql';
-import { CustomerHead } from '@/Screens/Customers/CustomerHead';
+import { CustomerHeadCard } from '@/Screens/Customers/CustomerHeadCard';
 import { navigate } from '@/Store/navigation';
 import { formatDate, formatTime } from '@/Utilities/dates';
 
@@ -24,7 +24,7 @@ export function RefundHeadCard({ refund, statusText, refresh }: Props) {
   const { id, number, returnedAt, inStoredAt } = refund;
   const [document, open] = documentOf(refund) ?? [];
   return (
-    <CustomerHead document={refund} status={[statusText, 'blue']} images={refund.images}>
+    <CustomerHeadCard document={refund} status={[statusText, 'blue']} images={refund.images}>
       <FieldItem extra={number}>编号</FieldItem>
       {document && open && (
         <LinkedItem value={document} onPress={open}>
@@ -44,6 +44,6 @@ export function RefundHeadCard({ refund, statusText, refresh }: Props) {
       <FieldItem extra={refund.warehouse?.name} isLast>
         退货仓库
       </FieldItem>
-    </CustomerHead>
+    </CustomerHeadCard>
   );
 }

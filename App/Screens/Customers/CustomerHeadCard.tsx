@@ -22,7 +22,7 @@ type Props = PropsWithChildren<{
 }>;
 
 /** The top of a customer's document: whose it is, how far, and its values below. Its number serves who may not know him. */
-export function CustomerHead({ document, status, images = [], children }: Props) {
+export function CustomerHeadCard({ document, status, images = [], children }: Props) {
   const { currentStaffWithRole } = useData([fetchCurrentStaffWithRole], {});
   const { number, creator, createdAt } = document;
   const customer = seesCustomers(currentStaffWithRole.viewer) ? document.customer : undefined;
