@@ -85,6 +85,9 @@ const typed =
     />
   );
 
+/** Beside its label, such a text would be cut off on a phone. */
+const isLong = (text?: string) => !!text && text.length > 14;
+
 const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
   text: typed(),
   number: typed({ keyboardType: 'numeric' }),
@@ -100,6 +103,7 @@ const draws: Record<Type, (drawing: Drawing) => ReactNode> = {
     return (
       <SelectField
         {...drawing.input}
+        filedStyle={isLong(drawing.input.value?.label) ? 'vertical' : 'horizontal'}
         {...offered(drawing)}
         needClear={!required && !disabled}
         rightIcon={!disabled}

@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
   pills: { height: 64, paddingHorizontal: 12, alignItems: 'center', gap: 12 },
   pill: { paddingHorizontal: 18, paddingVertical: 7, borderRadius: 25, backgroundColor: '#F6FAFF' },
   chosen: { backgroundColor: '#3B95FF' },
-  text: { color: '#BBBBBB' },
+  text: { color: Colors.content },
   chosenText: { color: Colors.snow },
   cancel: {
     height: 44,

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
+import { LostAnswer } from '@/Data/RequestError';
 import { dialog } from '@/Utilities/dialog';
-import { getErrorMessageCode } from '@/Utilities/errors';
+import { getErrorMessage, getErrorMessageCode } from '@/Utilities/errors';
 import { showWork } from '@/Utilities/working';
 import { type Submission, useSubmit } from '../useSubmit';
 import { type Blocked, showBlockers } from './showBlockers';
@@ -8,6 +9,9 @@ import { stillThere } from './stillThere';
 
 /** The server's number for a void that other records stand in the way of. */
 export const hasDependents = 40003;
+
+/** How the server says, without a number, that there is no such record anymore. */
+const isGone = (error: unknown) => /找不到|不存在|已被?(删除|作废)/.test(getErrorMessage(error));
 
 /** What the queries of such records tell of their rolls. */
 export type LinkedRolls = {
@@ -36,6 +40,8 @@ type Voiding<A> = Pick<
  */
 export function useVoid<A>({ question, rolls, shown, blocked, send, ...submission }: Voiding<A>) {
   const withRolls = useRef(false);
+  /** The record whose void has had no answer. */
+  const unanswered = useRef<string>(undefined);
   const ask = async () => {
     withRolls.current = false;
     const isThere = stillThere(shown);
@@ -63,7 +69,16 @@ export function useVoid<A>({ question, rolls, shown, blocked, send, ...submissio
     ...submission,
     shown,
     check: ask,
-    send: (id) => send(id, withRolls.current),
+    async send(id) {
+      try {
+        return await send(id, withRolls.current);
+      } catch (error) {
+        // The first request has done it, then.
+        if (unanswered.current === id && isGone(error)) return undefined as A;
+        if (error instanceof LostAnswer) unanswered.current = id;
+        throw error;
+      }
+    },
     refused(error, id, isThere) {
       if (!blocked || !isThere || getErrorMessageCode(error) !== hasDependents) return false;
       const { refetch, reload } = submission;

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
 import { Button } from '@/Components/Button';
 import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
@@ -82,6 +83,21 @@ test('filters, sort and the tab hold together', async () => {
   await tap('全部订单 ( 1 )');
   await waitFor(() => expect(asked().orderStatusId).toBeNull());
   expect(asked()).toMatchObject({ customerId, orderBy: { field: 'DueAt', direction: 'ASC' } });
+});
+
+test('where the chosen tab holds none of the orders that were searched for, theirs comes into sight', async () => {
+  await openType(setup('待确认', '已发货'));
+  await tabsBecome('待确认 ( 1 )', '生产中 ( 0 )', '已发货 ( 1 )', '全部订单 ( 2 )');
+  for (const tab of screen.getAllByRole('tab'))
+    await fireEvent(tab.parent!, 'layout', { nativeEvent: { layout: { width: 150 } } });
+  const { scrollTo } = new (ScrollView as any)({});
+  await tap('客户：请输入关键词');
+  await waitFor(() => expect(screen.getAllByText('客户2')).toHaveLength(1));
+  scrollTo.mockClear();
+  await tap('客户2');
+  await tabsBecome('待确认 ( 0 )', '生产中 ( 0 )', '已发货 ( 1 )', '全部订单 ( 1 )');
+  await waitFor(() => expect(scrollTo).toHaveBeenCalledWith({ x: 300 }));
+  expect(selected()).toEqual(['待确认 ( 0 )']);
 });
 
 test('a list opened for one customer keeps to him, whatever is sorted, filtered and lifted', async () => {

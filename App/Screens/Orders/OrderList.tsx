@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FilterHeader } from '@/Components/Filters/FilterHeader';
 import { useShrinkingHeader } from '@/Components/Filters/useShrinkingHeader';
@@ -10,6 +10,7 @@ import { useBatch } from '@/Components/Lists/useBatch';
 import { useNarrowedList } from '@/Components/Lists/useNarrowedList';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
 import { TabButtons } from '@/Components/Tabs/TabButtons';
+import type { TabRowControl } from '@/Components/Tabs/TabRow';
 import type { OrderCardFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
@@ -46,6 +47,14 @@ export const OrderList = withData(
       [issue ? 'issueType' : 'orderStatusId']: tab === 'all' ? null : tab,
     }));
     const filters = useFilters(orderFilters);
+
+    // Under the chosen tab may be none of the orders that were searched for, and theirs off the screen.
+    const tabRow = useRef<TabRowControl>(null);
+    const isEmpty = tabs.find(({ id }) => id === list.state.tab)?.count === 0;
+    const firstHit = isEmpty ? tabs.findIndex(({ count }) => count > 0) : -1;
+    useEffect(() => {
+      if (firstHit >= 0) tabRow.current?.scrollToTabIndex(firstHit);
+    }, [firstHit]);
     const { header: shrinking, onScroll } = useShrinkingHeader();
 
     const turnOverdue = (overdue: boolean) => {
@@ -85,6 +94,7 @@ export const OrderList = withData(
         {/* Their place is kept, so that the list doesn't jump as they arrive. */}
         {(tabs.length > 0 || !counted) && (
           <TabButtons
+            ref={tabRow}
             buttons={tabs.map((tab) => ({
               ...tab,
               isSelected: tab.id === list.state.tab,

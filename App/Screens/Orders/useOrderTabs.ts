@@ -11,7 +11,7 @@ export type OrderScope = {
   issue?: boolean;
 };
 
-type Tab = { id: string; title: string };
+type Tab = { id: string; title: string; count: number };
 
 const issues = [
   ['overdue', '交付延期'],
@@ -20,21 +20,23 @@ const issues = [
 ] as const;
 
 function issueTabs({ issueCount, issueTypeCounts }: Counts, recounted: boolean): Tab[] {
-  const titled = (name: string, count = 0) => (recounted ? `${name} ( ${count} )` : `${name}（${count}）`);
+  const tab = (id: string, name: string, count = 0) => ({
+    id,
+    title: recounted ? `${name} ( ${count} )` : `${name}（${count}）`,
+    count,
+  });
   return [
-    { id: 'all', title: titled('所有', issueCount) },
-    ...issues.map(([id, name]) => ({
-      id,
-      title: titled(name, issueTypeCounts.find((type) => type.name === id)?.count),
-    })),
+    tab('all', '所有', issueCount),
+    ...issues.map(([id, name]) => tab(id, name, issueTypeCounts.find((type) => type.name === id)?.count)),
   ];
 }
 
 function statusTabs(type: Counts['orderTypeCounts'][number] | undefined): Tab[] {
   if (!type) return [];
+  const tab = (id: string, name: string, count: number) => ({ id, title: `${name} ( ${count} )`, count });
   return [
-    ...type.orderStatusCounts.map(({ id, name, count }) => ({ id: id!, title: `${name} ( ${count} )` })),
-    { id: 'all', title: `全部订单 ( ${type.count} )` },
+    ...type.orderStatusCounts.map(({ id, name, count }) => tab(id!, name, count)),
+    tab('all', '全部订单', type.count),
   ];
 }
 

@@ -1,5 +1,14 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { answerOnce, company, openScreen, payload, reports, signInAs, tap } from '@/Shell/testing';
+import {
+  answerOnce,
+  company,
+  openScreen,
+  payload,
+  reports,
+  secondThought,
+  signInAs,
+  tap,
+} from '@/Shell/testing';
 import store from '@/Store/store';
 import { blockerKind, blockerTexts } from './blockerKinds';
 
@@ -100,4 +109,21 @@ test('a blocker with blockers of its own is freed in a list above, which it clos
   await tap('确认作废');
   await waitFor(() => expect(shown().at(-1)).toBe('DeleteList'));
   await screen.findByText('作废数据');
+});
+
+test('what is gone already was voided by the request that had no answer', async () => {
+  const { id } = company.create('Order', { orderNumber: 'XS-5' });
+  await openScreen('DeleteList', { id, destroyingType: 'Order' });
+  await tap('作废数据');
+  answerOnce('deleteOrder', async (send) => {
+    await send();
+    throw new TypeError('Network request failed');
+  });
+  await tap('确认作废');
+  await waitFor(() => expect(reports.at(-1)).toMatch('没有收到服务器的答复'));
+  await secondThought();
+  await tap('作废数据');
+  await tap('确认作废');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 作废单项成功'));
+  expect(shown()).not.toContain('DeleteList');
 });
