@@ -5,6 +5,7 @@ import type {
 } from '@/Data/generated/graphql';
 import type { Params } from '@/Store/navigation';
 import { defineRoutes, type OneRecord, page, type Refetch, wizard } from '@/Store/routes';
+import type { GoodsToFinish } from './FromOrder/FinishPlans';
 import type { LineToReceive } from './FromOrder/IncomingOrderLine';
 import type { StockEntry } from './Rolls/WarehouseStockHistories';
 
@@ -13,6 +14,10 @@ export default defineRoutes({
     Refetch & { isWarehouseDetailMode?: boolean; variantCategory?: ProductVariantCategory }
   >(() => require('./OpeningStock/CreateWarehouseStock').CreateWarehouseStock),
   CreateIncomingOrder: page(() => require('./FromOrder/CreateIncomingOrder').CreateIncomingOrder),
+  /** What plans have made goes into the warehouse, into their factory's stock or on to another factory. */
+  CreateReceptionOrFactoryStockFromProduction: page<GoodsToFinish>(
+    () => require('./FromOrder/FinishPlans').FinishPlans,
+  ),
   CreateIncomingStorage: wizard(() => require('./Create/receptionFlow')),
   IncomingStorageList: page(() => require('./Lists/ReceptionList').ReceptionList),
   ReceptionDyeVats: page<{ prevRouteName?: string; prevParams?: Params }>(

@@ -9,8 +9,9 @@ import { Colors, Texts } from '@/Theme/Themes';
 
 type Props = PropsWithChildren<{
   codes: Codes;
+  title?: string;
   /** Opens the window for a roll without a label. */
-  manual: { title: string; disabled?: boolean; onPress: () => void };
+  manual?: { title: string; disabled?: boolean; onPress: () => void };
   /** Stands in the place of the entry once that is ended. */
   card: { images: readonly { url: string }[]; texts: readonly string[] };
   /** How much is there; stays in sight. */
@@ -23,19 +24,28 @@ type Props = PropsWithChildren<{
 }>;
 
 /** The frame of a screen that enters rolls for one line. While none is entered, it tells what the line is. */
-export function EntryFrame({ codes, manual, card, progress, whileEntering, children, ...field }: Props) {
+export function EntryFrame({
+  codes,
+  title = '配货',
+  manual,
+  card,
+  progress,
+  whileEntering,
+  children,
+  ...field
+}: Props) {
   const [isEntering, setEntering] = useState(true);
   const canChoose = !codes.cameraOpen;
   return (
     <View style={styles.page}>
       <ScanNavBar
         codes={codes}
-        title="配货"
+        title={title}
         link={{ title: isEntering ? '结束录入' : '录入布匹', onPress: () => setEntering(!isEntering) }}
       />
       {isEntering ? (
         <ScanInput codes={codes} placeholder="使用码枪或手动输入布匹编号" {...field}>
-          {canChoose && <TextButton {...manual} />}
+          {canChoose && manual && <TextButton {...manual} />}
         </ScanInput>
       ) : (
         <View style={styles.card}>

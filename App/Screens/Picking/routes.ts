@@ -1,8 +1,15 @@
 import { defineRoutes, page, type Refetch } from '@/Store/routes';
+import type { PlanToFill } from './PlanRollsEntry';
 import type { LineToSendBack } from './PurchaseRefundPicking';
 import type { LineToTakeBack } from './RefundPicking';
 
+const planRolls = page<PlanToFill>(() => require('./PlanRollsEntry').PlanRollsEntry);
+
 export default defineRoutes({
+  /** Rolls that a plan is to mend. */
+  ProductionBatchClothRework: planRolls,
+  /** Raw cloth that goes into a plan, roll by roll. */
+  RawClothsUsageInput: planRolls,
   PickingStorage: page(() => require('./PickingStorage').PickingStorage),
   BatchPickingStorageForShipment: page(
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForShipment,

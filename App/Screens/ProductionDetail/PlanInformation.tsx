@@ -7,7 +7,8 @@ import { usePull } from '@/Components/Lists/usePull';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ProductionFragment } from '@/Data/generated/graphql';
-import { isPermitted } from '@/Data/permits';
+import { isOn, isPermitted } from '@/Data/permits';
+import { digitalProductionSetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
 import { CustomFieldValues } from '@/Forms/customFields/CustomFieldValues';
 import { navigate } from '@/Store/navigation';
@@ -15,7 +16,7 @@ import { Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import { isOwnMake } from '@/Utilities/productionFlow';
+import { isFinished, isOwnMake } from '@/Utilities/productionFlow';
 import { namesOf } from '@/Utilities/texts';
 import { PlanSpread } from './PlanSpread';
 import { ProcedureStep } from './ProcedureStep';
@@ -33,7 +34,7 @@ const inPercent = (share: number | null | undefined) => share && `${floatNumberT
 
 /** What is made, how far it is, and all that was agreed about it. */
 export const PlanInformation = withData(
-  [productionPermission, fetchCurrentStaffWithRole, props<Props>()],
+  [productionPermission, fetchCurrentStaffWithRole, digitalProductionSetting, props<Props>()],
   function PlanInformation({ plan, actions, refresh, isAuditing, productionPermission, ...data }) {
     const { productVariant: variant, order, procedures } = plan;
     const unit = typeToLabel(plan.quantityUnitLabel);
@@ -80,6 +81,16 @@ export const PlanInformation = withData(
               !isAuditing && {
                 编辑产品: () => navigate('UpdateProductVariantForm', { data: variant, refetch: refresh }),
               }),
+            ...(!isAuditing &&
+              !isFinished(plan) && {
+                修改数量: () => navigate('UpdateProductionQuantity', { production: plan, refetch: refresh }),
+                注意事项: () =>
+                  navigate('UpdateProductionAttentions', {
+                    id: plan.id,
+                    factoryAttentions: plan.factoryAttentions,
+                    refetch: refresh,
+                  }),
+              }),
           }}
         />
         <View style={styles.steps}>
@@ -92,6 +103,9 @@ export const PlanInformation = withData(
               isCurrent={step === current}
               isWorking={plan.status === 'working'}
               unit={unit}
+              isDigital={isOn(data.digitalProductionSetting)}
+              quantity={plan.quantity}
+              refresh={refresh}
               actions={actions}
               isAuditing={isAuditing}
             />

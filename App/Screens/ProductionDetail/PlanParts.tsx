@@ -1,6 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { RecordCard } from '@/Components/Display/RecordCard';
+import { BatchBar } from '@/Components/Lists/BatchBar';
+import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { useBatch } from '@/Components/Lists/useBatch';
 import { TextButton } from '@/Components/TextButton';
 import type { ProductionFragment, ProductionPartFragment } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
@@ -35,34 +38,77 @@ export function PlanParts({ plan, parts, refresh }: Props) {
       refetch: refresh,
     });
   };
+  const { startBatch, endBatch, checkAll, ...batch } = useBatch(parts, true);
+  const chosen = batch.checkedValues;
+  const finish = () =>
+    navigate('CreateReceptionOrFactoryStockFromProduction', {
+      data: {
+        product: chosen,
+        checkedValues: chosen.map(({ id }) => id),
+        status: plan.status,
+        factory: plan.factory,
+        id: plan.order?.id ?? plan.outputOrderItem?.order?.id,
+        orderItemId: plan.orderItem?.id,
+        rawNums: plan.rawNums,
+        // What is booked can't be booked again.
+        refetch: () => {
+          endBatch();
+          return refresh();
+        },
+      },
+    });
   return (
-    <PaginatedList
-      data={parts}
-      itemKey="id"
-      onFetch={refresh}
-      renderItem={(part) => (
-        <RecordCard
-          record={part}
-          title={part.sn}
-          badges={[[partStatus(part), part.status === 'working' ? 'blue' : 'green']]}
-          rows={[
-            ['开卡时间', formatTime(part.createdAt)],
-            ['开卡人', part.creator?.name],
-            ['当前工序', part.currentProcedure?.procedureType.name],
-            part.note && ['备注', part.note],
-          ]}
-          onPress={() => open(part.id)}
-        >
-          <PlanSpread plan={part} />
-          <View style={styles.actions}>
-            <TextButton title="作废" color={Colors.fire} onPress={() => destroy(part.id)} />
-          </View>
-        </RecordCard>
+    <View style={styles.page}>
+      <PaginatedList
+        data={parts}
+        itemKey="id"
+        onFetch={refresh}
+        ListHeaderComponent={
+          parts.length > 0 ? (
+            <ListHeading
+              right={
+                batch.batchOperate ? (
+                  <TextButton title="全选" onPress={checkAll} />
+                ) : (
+                  <TextButton title="批量出厂" onPress={startBatch} />
+                )
+              }
+            >
+              {`共 ${parts.length} 张卡`}
+            </ListHeading>
+          ) : undefined
+        }
+        renderItem={(part) => (
+          <RecordCard
+            {...batch}
+            record={part}
+            title={part.sn}
+            badges={[[partStatus(part), part.status === 'working' ? 'blue' : 'green']]}
+            rows={[
+              ['开卡时间', formatTime(part.createdAt)],
+              ['开卡人', part.creator?.name],
+              ['当前工序', part.currentProcedure?.procedureType.name],
+              part.note && ['备注', part.note],
+            ]}
+            onPress={() => open(part.id)}
+          >
+            <PlanSpread plan={part} />
+            {!batch.batchOperate && (
+              <View style={styles.actions}>
+                <TextButton title="作废" color={Colors.fire} onPress={() => destroy(part.id)} />
+              </View>
+            )}
+          </RecordCard>
+        )}
+      />
+      {batch.batchOperate && (
+        <BatchBar title="批量出厂" count={chosen.length} busy={false} onSubmit={finish} onClose={endBatch} />
       )}
-    />
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  page: { flex: 1 },
   actions: { flexDirection: 'row', justifyContent: 'flex-end', marginTop: 12 },
 });

@@ -140,6 +140,12 @@ export const PlanUsages = withData(
         </View>
         {plan.status === 'working' && (
           <View style={styles.ways}>
+            <Button
+              title="扫码投坯"
+              look="ghost"
+              onPress={() => navigate('RawClothsUsageInput', { production: plan, refetch: refresh })}
+              style={styles.way}
+            />
             <Button title="投成品" look="ghost" onPress={enter('finished')} style={styles.way} />
             <Button title="投半成品" look="ghost" onPress={enter('intermediary')} style={styles.way} />
           </View>
@@ -163,5 +169,5 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   lists: { flex: 1, flexDirection: 'row' },
   ways: { flexDirection: 'row', gap: 10, marginHorizontal: 10, marginBottom: 10 },
-  way: { flex: 1 },
+  way: { flex: 1, paddingHorizontal: 4 },
 });

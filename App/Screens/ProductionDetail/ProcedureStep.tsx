@@ -8,6 +8,7 @@ import { type Fact, Facts } from '@/Components/Display/Facts';
 import { Icon } from '@/Components/Icon';
 import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
+import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
 import { namesOf } from '@/Utilities/texts';
@@ -21,13 +22,19 @@ type Props = {
   /** Whether the plan is being worked at. */
   isWorking: boolean;
   unit: string;
+  /** Whether progress is recorded by who has done how much. */
+  isDigital: boolean;
+  /** What the whole plan is to make. */
+  quantity: number;
+  refresh: () => unknown;
   actions: StepActions;
   /** Who only approves the plan neither takes it on nor gives it to people. */
   isAuditing?: boolean;
 };
 
 /** One step of work: how far it is, who does it where, and what there is to do about it. */
-export function ProcedureStep({ step, number, isCurrent, isWorking, unit, actions, isAuditing }: Props) {
+export function ProcedureStep(props: Props) {
+  const { step, number, isCurrent, isWorking, unit, actions, isAuditing } = props;
   const [turned, setTurned] = useState<boolean>();
   const unfolded = turned ?? isCurrent;
   const isDone = step.status === 'completed';
@@ -50,6 +57,18 @@ export function ProcedureStep({ step, number, isCurrent, isWorking, unit, action
     step.procedureProblem && ['工艺问题：', step.procedureProblem],
   ];
   const isUnderWay = isCurrent && isWorking;
+  const progress = {
+    id: step.id,
+    productionMode: props.isDigital ? ('digital' as const) : ('traditional' as const),
+    quantityUnitLabel: unit,
+    refetch: props.refresh,
+  };
+  const record = () =>
+    navigate('UpdateProcedure', {
+      ...progress,
+      producedQuantity: step.producedQuantity,
+      productionQuantity: props.quantity,
+    });
   const passes = isUnderWay && !isAuditing;
 
   return (
@@ -83,14 +102,29 @@ export function ProcedureStep({ step, number, isCurrent, isWorking, unit, action
             <TextButton title="生产要求" onPress={() => actions.write(step, 'productionRequirement')} />
             <TextButton title="工艺问题" onPress={() => actions.write(step, 'procedureProblem')} />
             <TextButton title="修改工厂" onPress={() => actions.moveTo(step)} />
+            {(step.dyeVatProgresses.length > 0 || isDone) && (
+              <TextButton
+                title="进度记录"
+                onPress={() =>
+                  navigate('ProcedureProgressDetail', {
+                    ...progress,
+                    procedureTitle: step.procedureType.name,
+                  })
+                }
+              />
+            )}
             {isDone && <TextButton title="撤销" onPress={() => actions.reopen(step)} />}
           </View>
           {isWorking && !isDone && (
-            <Button
-              title={passes ? '切换工序' : '完成工序'}
-              look="ghost"
-              onPress={() => (passes ? actions.pass() : actions.complete(step))}
-            />
+            <View style={styles.buttons}>
+              {!isAuditing && <Button title="录入进度" look="ghost" onPress={record} style={styles.button} />}
+              <Button
+                title={passes ? '切换工序' : '完成工序'}
+                look="ghost"
+                onPress={() => (passes ? actions.pass() : actions.complete(step))}
+                style={styles.button}
+              />
+            </View>
           )}
         </View>
       )}
@@ -99,6 +133,8 @@ export function ProcedureStep({ step, number, isCurrent, isWorking, unit, action
 }
 
 const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: 10 },
+  button: { flex: 1, paddingHorizontal: 4 },
   card: { marginBottom: 0, paddingHorizontal: 15, paddingVertical: 4 },
   head: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
   number: {

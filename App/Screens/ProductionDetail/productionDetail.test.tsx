@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
+import { company, openScreen, reports, secondThought, shoot, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
+import { bring, stockAt } from '../../../server/rules/factoryStocks.ts';
 
 type Values = { steps?: string[]; [field: string]: unknown };
 
@@ -152,4 +153,121 @@ test('whoever approves a plan decides on its own page', async () => {
   await screen.findByText('生产信息');
   await screen.findByText('染色');
   expect(screen.queryByText('切换工序')).toBeNull();
+});
+
+/** Raw cloth at a factory. */
+function stockOf(quantityUnit: string, quantity: number) {
+  const cloth = company.create('ProductVariant', { name: '府绸坯', variantCategory: 'raw', quantityUnit });
+  const factoryId = company.create('Factory', { name: '兴达' }).id;
+  const stock = stockAt(company, { factoryId, productVariantId: cloth.id, quantityUnit });
+  bring(company, stock, stock, { quantity, batchCount: 2 });
+  return stock;
+}
+
+test('cloth that is kept by weight isn’t put in as metres', async () => {
+  const { plan } = planOf();
+  const stock = stockOf('kg', 60);
+  await open(plan.id);
+  await tap('投坯');
+  await tap('坯布');
+  await fireEvent.press(await screen.findByText(/^府绸坯.*剩余/));
+  await tap('完成');
+  await waitFor(() => expect(screen.queryAllByDisplayValue('100')).toEqual([]));
+  await tap('投坯');
+  await waitFor(() => expect(reports).toEqual(['error 请填写投坯数量']));
+  await type('数量', '42.5');
+  await tap('投坯');
+  await waitFor(() => expect(reports.slice(1)).toEqual(['success 批量投坯成功']));
+  const [usage] = company.all('RawClothsUsage');
+  expect(usage).toMatchObject({ productionId: plan.id, quantity: 42.5, rawClothsStockId: stock.id });
+  expect(company.need('RawClothsStock', stock.id).quantity).toBe(17.5);
+});
+
+test('progress in metres is still in metres once it is corrected', async () => {
+  const { plan, procedures } = planOf();
+  const [step] = procedures;
+  const record = company.create('DyeVatProgress', {
+    procedureId: step!.id,
+    dyeVatNumber: 'G1',
+    inputQuantity: 100.5,
+    producedQuantity: 90,
+  });
+  await open(plan.id);
+  await tap('进度记录');
+  await screen.findByText('缸号 G1');
+  await tap('编辑');
+  await screen.findByDisplayValue('100.5');
+  await type('下机数量', '95');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 完善成功']));
+  expect(company.need('DyeVatProgress', record.id)).toMatchObject({
+    dyeVatNumber: 'G1',
+    inputQuantity: 100.5,
+    producedQuantity: 95,
+  });
+  await screen.findByText('95 米');
+});
+
+test('rolls to be mended are scanned into their plan, and taken back until work begins', async () => {
+  const { plan } = planOf({ status: 'picking', flowType: 'repair' });
+  const code = '2703090001';
+  const roll = company.create('BatchCloth', {
+    code,
+    productVariantId: plan.productVariantId,
+    unifieldLabelValue: 50,
+    unifieldLabelUnit: 'yard',
+    stockStatus: 'in_stock',
+    stockPositionId: company.create('StockPosition', {
+      warehouseId: company.create('Warehouse', { name: '总仓' }).id,
+    }).id,
+  });
+  await open(plan.id);
+  await tap('配货');
+  await screen.findByLabelText('码枪');
+  await shoot(code, code);
+  await screen.findByText('45.72');
+  await tap('确认返修');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 返修成功！'));
+  expect(company.need('BatchCloth', roll.id).stockStatus).toBe('shipped');
+  await tap('布匹');
+  await tap('移除');
+  await tap('确认');
+  await waitFor(() => expect(company.need('BatchCloth', roll.id).stockStatus).toBe('in_stock'));
+});
+
+test('of two cards only the one that was completed leaves its factory, once, for another one', async () => {
+  const { plan } = planOf({ sn: 'K1', factoryId: company.create('Factory', { name: '兴达' }).id });
+  const cards = ['K1-1', 'K1-2'].map((sn) =>
+    company.create('Production', {
+      sn,
+      productVariantId: plan.productVariantId,
+      factoryId: plan.factoryId,
+      parentId: plan.id,
+      scheduledFromId: plan.id,
+      quantity: 40,
+      quantityUnit: 'meter',
+      flowType: 'outer',
+      status: 'working',
+    }),
+  );
+  const next = company.create('Factory', { name: '锦绣' });
+  await open(plan.id, 'NewProductionDetail');
+  await tap('开卡 ( 2 )');
+  await tap('批量出厂');
+  await tap('全选');
+  await tap('批量出厂 ( 2 )');
+  await tap('发往工厂');
+  await tap('全部生产完毕');
+  await tap('接收工厂');
+  await tap('锦绣');
+  const [first] = await screen.findAllByText('完善产品信息');
+  await fireEvent.press(first!);
+  await tap('提交产品信息');
+  await tap('确认提交');
+  await waitFor(() => expect(reports).toEqual(['success 提交成功']));
+  const [transfer, another] = company.all('RawClothsTransfer');
+  expect(another).toBeUndefined();
+  expect(transfer).toMatchObject({ productionId: cards[0]!.id, quantity: 40, status: 'shipped' });
+  expect(company.need('RawClothsStock', transfer!.toStockId).factoryId).toBe(next.id);
+  expect(cards.map(({ id }) => company.need('Production', id).status)).toEqual(['shipped', 'working']);
 });

@@ -5,7 +5,10 @@ import { permission, setting } from '@/Data/settingQueries';
 
 // One plan. Its head and its steps come together; each of its lists has a query of its own, for the tab that shows it.
 
-const planOf = ({ route }: Source) => ({ id: route.params?.data?.id as string | undefined });
+/** A page is opened with the id of the plan; a screen above it with the plan itself. */
+const planOf = ({ route: { params } }: Source) => ({
+  id: (params?.data?.id ?? params?.production?.id) as string | undefined,
+});
 
 export const fetchProduction = query({
   property: 'production',

@@ -1,5 +1,9 @@
 import { type Approved, defineRoutes, page, type Refetch } from '@/Store/routes';
 import type { PlanToOpen } from '../Productions/openPlan';
+import type { PlansToFeed } from './BatchRawClothsUsage';
+import type { StepToFollow } from './ProcedureProgressDetail';
+import type { AttentionsToEdit, QuantityToEdit } from './smallEdits';
+import type { ProgressToEnter } from './UpdateProcedure';
 
 type OnePlan = Refetch & {
   data: PlanToOpen & {
@@ -11,6 +15,8 @@ type OnePlan = Refetch & {
 const plan = page<OnePlan>(() => require('./ProductionDetail').ProductionDetail);
 const planWithParts = page<OnePlan>(() => require('./ProductionDetail').NewProductionDetail);
 
+const progress = page<StepToFollow>(() => require('./ProcedureProgressDetail').ProcedureProgressDetail);
+
 export default defineRoutes({
   ProductionDetail: plan,
   /** One above another, as that of a plan which goes on with the other's goods. */
@@ -21,5 +27,17 @@ export default defineRoutes({
   NewSubordinateProductionNestDetail: planWithParts,
   AuditingProductionDetail: page<Approved & OnePlan>(
     () => require('./AuditingProductionDetail').AuditingProductionDetail,
+  ),
+
+  BatchRawClothsUsage: page<PlansToFeed>(() => require('./BatchRawClothsUsage').BatchRawClothsUsage),
+
+  UpdateProcedure: page<ProgressToEnter>(() => require('./UpdateProcedure').UpdateProcedure),
+  ProcedureProgressDetail: progress,
+  /** What one staff member has done of a step. */
+  PerformanceStaff: progress,
+
+  UpdateProductionQuantity: page<QuantityToEdit>(() => require('./smallEdits').UpdateProductionQuantity),
+  UpdateProductionAttentions: page<AttentionsToEdit>(
+    () => require('./smallEdits').UpdateProductionAttentions,
   ),
 });

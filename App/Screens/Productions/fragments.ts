@@ -30,7 +30,7 @@ export const productionCardFragment = graphql(`
 /** A part of a plan that has a card of its own. */
 export const productionPartFragment = graphql(`
   fragment productionPart on Production {
-    id sn status flowType urgent factoryName note createdAt quantity batchCount
+    id sn status flowType urgent factoryName note createdAt quantity batchCount remainQuantity remainBatchCount
     statusLabel { ...label }
     quantityUnitLabel { ...label }
     creator { id name }

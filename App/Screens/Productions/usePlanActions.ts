@@ -157,6 +157,21 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
         product,
       },
     });
+  /** On the newer pages whoever sends the goods away also chooses where they go. A card ends once its steps are done. */
+  const toWhereverTheyGo = () => {
+    if (route.name.startsWith('NewSubordinate') && !mayFinish()) return;
+    navigate('CreateReceptionOrFactoryStockFromProduction', {
+      data: {
+        product: [product],
+        status,
+        factory,
+        id: orderId,
+        orderItemId: plan.orderItem?.id,
+        rawNums: route.params?.data?.rawNums,
+        refetch: reload,
+      },
+    });
+  };
   const toCustomer = () =>
     navigate('CreateOutStorageOrder', {
       title: '生产计划发往客户',
@@ -294,7 +309,9 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
           },
         ]
       : []),
-    ...(isUnderWay ? [{ label: own ? '生产入仓' : '工厂出厂', onPress: toWarehouse }] : []),
+    ...(isUnderWay
+      ? [{ label: own ? '生产入仓' : '工厂出厂', onPress: splits && !own ? toWhereverTheyGo : toWarehouse }]
+      : []),
     ...(isFinished(plan) && status !== 'dispatched' ? [{ label: '流转创建', onPress: goOn }] : []),
   ];
   const menu: PlanAction[] = [

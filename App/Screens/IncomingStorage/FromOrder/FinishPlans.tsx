@@ -1,0 +1,273 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ToggleField } from '@/Components/Inputs/ToggleField';
+import type { CreateReceptionInput, QuantityUnit } from '@/Data/generated/graphql';
+import { fetchCurrencySetting } from '@/Data/settingQueries';
+import { props, withData } from '@/Data/withData';
+import { createFormElement } from '@/Forms/createFormElement';
+import { type Choice, extendForm } from '@/Forms/defineForm';
+import { FormScreen } from '@/Forms/FormScreen';
+import { notFilledIn } from '@/Forms/productLine/LineToComplete';
+import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
+import { unitOption, valuesIn } from '@/Forms/recordOptions';
+import { useFieldValue, useForm } from '@/Forms/useForm';
+import { type Step, useSubmit } from '@/Forms/useSubmit';
+import { factoriesGrouped } from '@/Screens/Factories/queries';
+import { updateProductionStatuses } from '@/Screens/Productions/queries';
+import { navigate, paramsOf } from '@/Store/navigation';
+import { Colors } from '@/Theme/Themes';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
+import { productionOperate } from '@/Utilities/optionConstants';
+import { isOwnMake, mayTake, type ProductionStatus, targetsOf } from '@/Utilities/productionFlow';
+import {
+  batchCreateRawClothsTransferFromProduction,
+  batchCreateReceptionsFromProductionWithStock,
+  batchPutIntoRawClothsStocks,
+  createReceptionFromRawClothsStock,
+} from '../changeQueries';
+import { factoriesOf, type Goods, stillToCome } from './incomingGoods';
+import { type Chosen, incomingInputs } from './incomingInput';
+import type { IncomingLine } from './incomingLineFields';
+import { type IncomingValues, incomingOrderFormDefinition } from './incomingOrderForm';
+import { useProductCodes } from './useProductCodes';
+
+/** A plan, or what lies in a factory's stock. */
+export type FinishedGoods = Omit<Goods, 'productVariant'> & {
+  productVariant: Goods['productVariant'] | null;
+  status?: ProductionStatus;
+  flowType?: string;
+  parent?: { id: string; order?: { id: string } | null } | null;
+};
+
+export type GoodsToFinish = {
+  data: {
+    product: readonly FinishedGoods[];
+    /** "working": there is a choice where the goods go; else they go into the warehouse. */
+    status?: string;
+    factory?: { id: string; name?: string } | null;
+    /** The order that they share. */
+    id?: string | null;
+    orderItemId?: string | null;
+    /** Numbers that the cloth of the plan had. */
+    rawNums?: readonly string[];
+    /** Takes the plans on, in place of this screen. */
+    callback?: (taken: readonly string[]) => unknown;
+    refetch?: () => unknown;
+    checkedValues?: readonly string[];
+  };
+  /** The goods are taken from this stock at a factory. */
+  rawClothsStockId?: string;
+};
+
+type Way = 'createReception' | 'createFactoryStock' | 'transferToFactory';
+type Values = IncomingValues & { operate: Choice; isAutoReceive?: boolean; receiveFactoryId: Choice };
+
+/** What each way asks for, and where its plans are once all of their goods have gone it. */
+const ways = {
+  createReception: {
+    fields: ['isBilling', 'factoryId', 'warehouseId', 'trackerId', 'noticerIds', 'sellerId', 'notes'],
+    step: 'ship',
+  },
+  createFactoryStock: { fields: [], step: 'finish' },
+  transferToFactory: { fields: ['isAutoReceive', 'receiveFactoryId', 'noticerIds'], step: 'ship' },
+} as const;
+
+const finishFields = extendForm(incomingOrderFormDefinition)<Values>()({
+  composeGpl: [props<{ isChosen: boolean }>()],
+  layout: [
+    ['operate', 'isBilling', 'factoryId', 'warehouseId', 'trackerId', 'isAutoReceive', 'receiveFactoryId'],
+  ],
+  fields: [
+    {
+      name: 'operate',
+      label: '流转操作',
+      required: true,
+      type: 'buttons',
+      options: productionOperate,
+      showIf: ({ getProps }) => getProps('isChosen'),
+    },
+    { name: 'isAutoReceive', label: '自动签收', type: 'tick' },
+    { name: 'receiveFactoryId', label: '接收工厂', required: true, type: 'person', of: factoriesGrouped },
+  ],
+});
+
+const fieldNames = finishFields.fields.map(({ name }) => name).filter((name) => name !== 'operate');
+
+/** Good and flawed goods leave together. */
+const both = (good: string | undefined, flawed: string | undefined) =>
+  floatNumberToFixed(floatNumberToFixed(good) + floatNumberToFixed(flawed));
+
+const isEmpty = ({ line }: Chosen) =>
+  !both(line.qty, line.expectedDefectiveQuantity) && !both(line.batchCount, line.expectedDefectiveBatchCount);
+
+/** Books what plans have made: into a warehouse, into their factory's stock, or on to another factory. */
+export const FinishPlans = withData(
+  [
+    fetchCurrencySetting,
+    batchCreateReceptionsFromProductionWithStock,
+    createReceptionFromRawClothsStock,
+    batchPutIntoRawClothsStocks,
+    batchCreateRawClothsTransferFromProduction,
+    updateProductionStatuses,
+  ],
+  function FinishPlans({ currencySetting, route, ...change }) {
+    const { data, rawClothsStockId } = paramsOf<'CreateReceptionOrFactoryStockFromProduction'>(route);
+    const products = data.product.flatMap(({ productVariant, ...goods }) =>
+      productVariant ? [{ ...goods, productVariant, order: goods.order ?? goods.parent?.order }] : [],
+    );
+    const isChosen = data.status === 'working';
+    /** As the forms for receptions have it. */
+    const incoming = {
+      id: data.id ?? undefined,
+      orderItemId: data.orderItemId ?? undefined,
+      products,
+      factory: data.factory?.name ? { id: data.factory.id, name: data.factory.name } : undefined,
+      split: !data.id,
+    };
+    const [factory, another] = factoriesOf(incoming);
+    const known = another ? undefined : (incoming.factory ?? factory);
+    const [isFinished, setFinished] = useState(false);
+    const form = useForm<Values>({ factoryId: known && { value: known.id, label: known.name ?? '' } });
+    const operate = useFieldValue(form, 'operate')?.value as Way | undefined;
+    const way = isChosen ? operate : 'createReception';
+    const keepCodes = useProductCodes();
+
+    const { chosen, cards } = useLinesToComplete<(typeof products)[number], IncomingLine>({
+      all: products,
+      facts: (goods, line) => {
+        const unit = line?.unit.label ?? typeToLabel(goods.quantityUnitLabel);
+        const left = stillToCome(goods, incoming).quantity;
+        const missing = left ? `未填写  (剩余 ${floatNumberToFixed(left)} ${unit})` : notFilledIn;
+        return [
+          ['颜色：', line?.code || goods.productVariant.variantCode || notFilledIn],
+          ['正品数量：', line?.qty ? `${line.qty} ${unit}` : missing],
+          ['次品数量：', `${floatNumberToFixed(line?.expectedDefectiveQuantity)} ${unit}`],
+          ['正品匹数：', line?.batchCount || notFilledIn],
+          ['缸号：', line?.dyeVatNumber || goods.sn || notFilledIn],
+        ];
+      },
+      open: (opening) => {
+        const unit = opening.goods.quantityUnitLabel;
+        navigate('CreateIncomingOrderProductEdit', {
+          ...opening,
+          mode: way ?? 'createReceptionOrFactoryStockFromProduction',
+          fromProduction: true,
+          defaultUnit: unit ? unitOption(unit) : undefined,
+          factoryId: form.getFieldValue('factoryId'),
+          proposed: stillToCome(opening.goods, incoming),
+        });
+      },
+    });
+
+    async function receive(values: Values, step: Step) {
+      for (const one of chosen) {
+        await keepCodes(one, one.goods.factory?.id ?? values.factoryId?.value, step);
+      }
+      const send = (request: { variables: { input: CreateReceptionInput } }): Promise<unknown> =>
+        rawClothsStockId
+          ? change.createReceptionFromRawClothsStock(request)
+          : change.batchCreateReceptionsFromProductionWithStock(request);
+      // What is made at home is there at once; the rest is on its way.
+      for (const [own, goods] of Map.groupBy(chosen, (one) => isOwnMake(one.goods))) {
+        const origin = { ...incoming, flowType: own ? 'self' : 'outer' };
+        for (const input of incomingInputs(values, goods, origin, currencySetting)) {
+          const items = rawClothsStockId
+            ? input.items.map(({ productionId, ...item }) => ({
+                ...item,
+                orderItemId: undefined,
+                rawClothsStockId: productionId,
+              }))
+            : input.items;
+          const names = goods.map((one) => one.goods.sn ?? one.goods.productVariant.name).join('、');
+          const key = [names, input.orderId, input.factoryId].join(' ').trim();
+          await step(`${key} 的入仓单`, send, { input: { ...input, items } });
+        }
+      }
+    }
+
+    const keep = (step: Step) => {
+      const items = chosen.map(({ goods, line }) => ({
+        productionId: goods.id,
+        quantity: floatNumberToFixed(line.qty),
+        batchCount: wholeNumber(line.batchCount) ?? 0,
+        defectiveQuantity: floatNumberToFixed(line.expectedDefectiveQuantity),
+        defectiveBatchCount: wholeNumber(line.expectedDefectiveBatchCount) ?? 0,
+        rawNum: line.dyeVatNumber,
+      }));
+      return step('工厂库存', change.batchPutIntoRawClothsStocks, { input: { items } });
+    };
+
+    const transfer = ({ receiveFactoryId, isAutoReceive, noticerIds }: Values, step: Step) => {
+      const items = chosen.map(({ goods, line }) => ({
+        productionId: goods.id,
+        quantity: both(line.qty, line.expectedDefectiveQuantity),
+        quantityUnit: line.unit.value as QuantityUnit,
+        batchCount: both(line.batchCount, line.expectedDefectiveBatchCount),
+        rawNum: line.dyeVatNumber,
+        notifierIds: valuesIn(noticerIds),
+      }));
+      const status = isAutoReceive ? ('arrived' as const) : ('shipped' as const);
+      return step('转厂单', change.batchCreateRawClothsTransferFromProduction, {
+        input: { toFactoryId: receiveFactoryId.value, status, items },
+      });
+    };
+
+    /** Only plans of which something has gone, and that aren't there already. */
+    async function takeOn(step: Step) {
+      const next = ways[way!].step;
+      const moving = chosen.flatMap(({ goods }) => (mayTake(goods, next) ? [goods] : []));
+      for (const input of targetsOf(moving, next)) {
+        await step(`${input.status} 状态`, change.updateProductionStatuses, { input });
+      }
+    }
+
+    const { submit, submitting } = useSubmit({
+      form,
+      check: () => {
+        if (!chosen.length) return '请先完善并选择产品';
+        const empty = chosen.find(isEmpty);
+        return empty ? `请填写 ${empty.goods.productVariant.name} 的数量或匹数` : true;
+      },
+      send: async (values, step) => {
+        if (way === 'createFactoryStock') await keep(step);
+        else if (way === 'transferToFactory') await transfer(values, step);
+        else await receive(values, step);
+        if (isFinished && !data.callback) await takeOn(step);
+        return chosen.map(({ goods }) => goods.id);
+      },
+      success: '提交成功',
+      refetch: data.refetch,
+      callback: (taken) => isFinished && data.callback?.(taken),
+      leave: route.key,
+    });
+
+    const Fields = createFormElement(form, finishFields);
+    const asked: readonly string[] = way ? ways[way].fields : [];
+    return (
+      <FormScreen
+        title={rawClothsStockId ? '成品出厂' : '生产计划出厂'}
+        action="确认提交"
+        onAction={submit}
+        busy={submitting}
+      >
+        {!rawClothsStockId && (
+          <View style={styles.finished}>
+            <ToggleField label="全部生产完毕" checked={isFinished} onChange={setFinished} />
+          </View>
+        )}
+        <Fields
+          isChosen={isChosen}
+          data={incoming}
+          hidden={fieldNames.filter((name) => !asked.includes(name))}
+          multiCurrency={false}
+          mainCurrency={currencySetting.mainCurrencyUnit?.val}
+        >
+          {cards}
+        </Fields>
+      </FormScreen>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ finished: { marginBottom: 10, backgroundColor: Colors.snow } });

@@ -1,0 +1,148 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { RecordCard } from '@/Components/Display/RecordCard';
+import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
+import { NavBar } from '@/Components/NavBar';
+import { TextButton } from '@/Components/TextButton';
+import type { DyeVatProgressFragment } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
+import { useOpener } from '@/Forms/records/useOpener';
+import { useVoid } from '@/Forms/records/useVoid';
+import { unknown } from '@/Forms/stockLine/stockTexts';
+import { goBack, navigate, paramsOf } from '@/Store/navigation';
+import type { Refetch } from '@/Store/routes';
+import { screen } from '@/Theme/screenParts';
+import { Colors, Texts } from '@/Theme/Themes';
+import { formatTime } from '@/Utilities/dates';
+import { deleteDyeVatProgress, fetchDyeVatProgresses } from './queries';
+import { countsRolls } from './stepProgress';
+
+export type StepToFollow = Refetch & {
+  /** Of the step. */
+  id: string;
+  productionMode?: 'traditional' | 'digital';
+  procedureTitle?: string;
+  quantityUnitLabel?: string;
+  /** Only what this staff member has done. */
+  operatorId?: string;
+};
+
+type Amounts = readonly [label: string, value: string][];
+
+function amountsOf(record: DyeVatProgressFragment, isDigital: boolean, unit: string): Amounts {
+  const { inputQuantity, inputBatchCount, producedQuantity, producedBatchCount } = record;
+  if (isDigital) {
+    return [
+      ['完成数量', `${producedQuantity} ${unit}`],
+      ['完成匹数', `${producedBatchCount} 匹`],
+    ];
+  }
+  return countsRolls(record)
+    ? [
+        ['上机匹数', `${inputBatchCount} 匹`],
+        ['下机匹数', `${producedBatchCount} 匹`],
+      ]
+    : [
+        ['上机数量', `${inputQuantity} ${unit}`],
+        ['下机数量', `${producedQuantity} ${unit}`],
+      ];
+}
+
+/** What was recorded of one step: by vat, or by who has done how much; a touch on a name shows his records. */
+export const ProcedureProgressDetail = withData(
+  [fetchDyeVatProgresses, deleteDyeVatProgress],
+  function ProcedureProgressDetail({ dyeVatProgresses: query, deleteDyeVatProgress, route }) {
+    const opened = paramsOf<'ProcedureProgressDetail'>(route);
+    const { id, productionMode, procedureTitle = '', quantityUnitLabel: unit = '', operatorId } = opened;
+    const { refresh } = useOpener(opened.refetch, query);
+    const isDigital = productionMode === 'digital';
+    const { destroy } = useVoid({
+      question: { title: '请确认', message: '确认作废单项吗？', confirm: '确定' },
+      send: (record) => deleteDyeVatProgress({ variables: { input: { id: record } } }),
+      success: '作废单项成功',
+      refetch: refresh,
+    });
+    const answer = query.dyeVatProgresses;
+
+    const people = answer?.groupByOperator.map((row) => ({ ...row, id: row.operator?.id ?? '' }));
+    const list =
+      isDigital && !operatorId ? (
+        <PaginatedList
+          {...allRows(query, people)}
+          itemKey="id"
+          renderItem={(row) => (
+            <RecordCard
+              record={row}
+              title={row.operator?.name}
+              rows={[
+                ['完成数量：', `${row.totalQuantity} ${unit}`],
+                ['完成匹数：', `${row.totalBatchCount} 匹`],
+              ]}
+              onPress={() =>
+                navigate('PerformanceStaff', { ...opened, operatorId: row.id, refetch: refresh })
+              }
+            />
+          )}
+        />
+      ) : (
+        <PaginatedList
+          {...allRows(query, answer?.nodes)}
+          itemKey="id"
+          renderItem={(record) => (
+            <RecordCard
+              record={record}
+              title={
+                isDigital
+                  ? record.operator?.name
+                  : record.isOthers
+                    ? '其他'
+                    : `缸号 ${record.dyeVatNumber ?? ''}`
+              }
+              rows={[
+                !isDigital && ['记录人', record.creator?.name],
+                ['时间', formatTime(isDigital ? record.operatedAt : record.createdAt) || unknown],
+                record.note && ['备注', record.note],
+              ]}
+              images={record.images}
+            >
+              <View style={styles.amounts}>
+                {amountsOf(record, isDigital, unit).map(([label, value]) => (
+                  <View key={label} style={styles.amount}>
+                    <Text style={Texts.label}>{label}</Text>
+                    <Text style={Texts.name}>{value}</Text>
+                  </View>
+                ))}
+              </View>
+              <View style={styles.actions}>
+                <TextButton
+                  title="编辑"
+                  onPress={() =>
+                    navigate('UpdateProcedure', {
+                      id,
+                      record,
+                      productionMode,
+                      quantityUnitLabel: unit,
+                      refetch: refresh,
+                    })
+                  }
+                />
+                <TextButton title="作废" color={Colors.fire} onPress={() => destroy(record.id)} />
+              </View>
+            </RecordCard>
+          )}
+        />
+      );
+    return (
+      <View style={screen}>
+        <NavBar title={procedureTitle} leftClick={goBack} />
+        {list}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  amounts: { flexDirection: 'row', marginTop: 14 },
+  amount: { flex: 1, alignItems: 'center', gap: 4 },
+  actions: { flexDirection: 'row', justifyContent: 'flex-end', gap: 24, marginTop: 14 },
+});
