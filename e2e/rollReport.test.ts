@@ -16,7 +16,7 @@ test("the day's rolls become a picture that can be printed, and a shared one lie
   await tapOn(see(page, '打卷日报').first());
   await see(page, /^NO\./).first().waitFor();
   await tapOn(see(page, '查看报告'));
-  await see(page, /打卷报告$/).waitFor();
+  await see(page, /^打印日期/).waitFor();
 
   const [download] = await Promise.all([
     page.waitForEvent('download'),
