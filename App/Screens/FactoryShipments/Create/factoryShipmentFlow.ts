@@ -29,8 +29,6 @@ export type BroughtToSend = {
   items?: readonly GoodsToSend[];
   /** "goods" or "samples". */
   batchCategory?: string;
-  /** The goods come to the factory from elsewhere. */
-  fromFactory?: boolean;
 };
 
 /** One line for each variant; one that was counted in another unit than its like stays apart from it. */

@@ -59,6 +59,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
       ['产品数', lines.length],
       ['跟单员', values.tracker_id?.label],
       ['通知人', labelsIn(values.noticerIds).join(', ')],
+      ['备注'],
     ],
   }),
   card: (line) => {
