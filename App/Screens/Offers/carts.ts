@@ -1,5 +1,19 @@
 import shoppingCart, { type Cart, type CartItem } from '@/Store/shoppingCart';
 import { OutOfCount } from '@/Utilities/numbers';
+import type { CartOpening } from './routes';
+
+/** What an order takes over from the offer or the sample that its goods were taken from. */
+export type Origin = Pick<
+  CartOpening,
+  'customer' | 'strikeOff' | 'offerId' | 'exchangeRate' | 'mainCurrencyUnit'
+>;
+
+/** The goods keep it, as their prices hold in its currency only: the cart may be left, and opened from elsewhere. */
+export const takenFrom = (origin: Origin, cart: Cart): Cart =>
+  Object.fromEntries(Object.entries(cart).map(([id, item]) => [id, { ...item, origin }]));
+
+export const originOf = (items: readonly CartItem[]): Origin | undefined =>
+  items.find(({ origin }) => origin)?.origin;
 
 /** What is typed for an item, and can be lent to the others. */
 export type SharedField = keyof Pick<

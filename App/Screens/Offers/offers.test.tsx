@@ -88,6 +88,23 @@ test('an order takes the price, the unit and the currency of its offer, and its 
   expect(store.getState().orderFormDraft.orderValue?.organization_id?.value).toBe(customer.id);
 });
 
+test('goods of an offer keep its currency when the cart is opened from elsewhere', async () => {
+  const { offer: made } = offer();
+  await openScreen('OfferDetail', { data: { id: made.id } }, { ShoppingCart: blank });
+  await fireEvent.press(await screen.findByLabelText('更多'));
+  await tap('一键下单');
+  await waitFor(() => expect(currentRoute()?.name).toBe('ShoppingCart'));
+
+  await openScreen('ShoppingCart', { defaultSelectedTab: 2 }, { CreateOrder: blank });
+  await tap('下单');
+  await waitFor(() => expect(currentRoute()?.name).toBe('CreateOrder'));
+  expect(currentRoute()?.params).toMatchObject({
+    offerId: made.id,
+    exchangeRate: 7,
+    mainCurrencyUnit: { value: 'dollar' },
+  });
+});
+
 test('a line is put right, and keeps what a colleague has changed meanwhile', async () => {
   const { offer: made, item } = offer();
   await openScreen('OfferDetail', { data: { id: made.id } });

@@ -84,6 +84,14 @@ export const fetchStrikeOff = query({
   fetchPolicy: 'network-only',
 });
 
+/** Where it stands by now: others move it, too. */
+export const fetchStrikeOffStatus = query({
+  property: 'strikeOffStatus',
+  document: graphql(`query strikeOffStatus($id: ID!) { strikeOff(id: $id) { id status } }`),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 export const fetchStrikeOffTypes = query({
   property: 'strikeOffTypes',
   document: graphql(`

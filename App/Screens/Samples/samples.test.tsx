@@ -98,6 +98,18 @@ test('a sample is scheduled, recorded and passed; then the cloth is ordered at i
   expect(Object.values(store.getState().shoppingCart.items)).toMatchObject([{ price: 27, quantity: '2' }]);
 });
 
+test('a step that a colleague has taken back is not taken back twice', async () => {
+  const { id } = task('to_be_confirmed', { factory: true });
+  await openScreen('StrikeOffDetail', { strikeOffId: id });
+  await tap('更多');
+  await tap('重新打样');
+  await screen.findByText('确认要回退该打样吗');
+  company.update('StrikeOff', id, { status: 'sampling' });
+  await tap('确认');
+  await waitFor(() => expect(reports).toEqual(['error 打样的状态已经变化，请核对后重试']));
+  expect(company.find('StrikeOff', id)?.status).toBe('sampling');
+});
+
 test('only who may confirm sees the buttons for it', async () => {
   const { id } = task('to_be_confirmed', { factory: true });
   const role = company.create('Role', { name: 'seller', appMenu: [], appMenuAllowed: [] });

@@ -6,7 +6,7 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { TextButton } from '@/Components/TextButton';
 import { isPermitted } from '@/Data/permits';
-import { productPermission } from '@/Data/settingQueries';
+import { fetchCurrencySetting, productPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
 import { mayReplaceOrder } from '@/Screens/Orders/mayReplaceOrder';
@@ -20,7 +20,7 @@ import { dialog } from '@/Utilities/dialog';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { showWork } from '@/Utilities/working';
-import { type CartKind, cartKinds, carts, problemIn } from '../carts';
+import { type CartKind, cartKinds, carts, originOf, problemIn } from '../carts';
 import { fetchSampleStock } from '../queries';
 import { CartList } from './CartList';
 import { SampleShipment } from './SampleShipment';
@@ -28,8 +28,8 @@ import { useLending } from './useLending';
 
 /** What was collected for offers, purchases, orders and shipments, and the way to each of them. */
 const Carts = withData(
-  [productPermission, fetchSampleStock],
-  function Carts({ productPermission, sampleStock, navigation, route }) {
+  [productPermission, fetchSampleStock, fetchCurrencySetting],
+  function Carts({ productPermission, sampleStock, currencySetting, navigation, route }) {
     const dispatch = useAppDispatch();
     const held = useAppSelector((state) => state.shoppingCart);
     const { defaultSelectedTab = 0, refetch, ...brought } = route.params ?? {};
@@ -41,6 +41,7 @@ const Carts = withData(
     const { title, form, add, clear, shared } = carts[open];
     const cart = held[carts[open].items];
     const items = Object.values(cart);
+    const origin = originOf(items);
     const showsPrice = isPermitted(productPermission, 'view_price');
 
     const change = useCallback(
@@ -66,7 +67,7 @@ const Carts = withData(
         callback: () => dispatch(clear()),
       }),
       order: () => {
-        const { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit } = brought;
+        const { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit } = { ...brought, ...origin };
         const values = { customer, strikeOff, offerId, exchangeRate, mainCurrencyUnit };
         return { skipAddProduct: true, data: cart, callback: refetch, ...values };
       },
@@ -95,11 +96,21 @@ const Carts = withData(
       return !items.some(isShort) || dialog.confirm({ title: '确认操作', message, confirm: '确定' });
     };
 
+    /** Whether what was added to the goods of an offer is priced in its currency, too. */
+    const mayMixPrices = () => {
+      const currency = origin?.mainCurrencyUnit;
+      const added = items.filter((item) => !item.origin);
+      if (!currency || currency.value === currencySetting.mainCurrencyUnit?.val || !added.length) return true;
+      const names = added.map(({ name, variantCode }) => `${name} ${variantCode ?? ''}`.trim()).join('、');
+      const message = `${names}不在询样单中，请确认单价也是${currency.label}。`;
+      return dialog.confirm({ title: `订单以${currency.label}计价`, message, confirm: '继续' });
+    };
+
     const create = async () => {
       const problem = problemIn(items);
       if (problem) return Toast.fail(problem);
       const mayReplace = {
-        order: mayReplaceOrder,
+        order: async (ids: string[]) => (await mayMixPrices()) && mayReplaceOrder(ids),
         shipment: mayReplaceShipment,
         offer: mayExceedStock,
         purchase: null,

@@ -32,6 +32,7 @@ import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
+import { takenFrom } from '../carts';
 import { deleteOffer, deleteOfferItem, fetchOffer, offerCustomAttrs } from '../queries';
 import { OfferLineCard } from './OfferLineCard';
 import { cartOf } from './offerLine';
@@ -123,18 +124,14 @@ export const OfferDetail = withData(
     if (!offer) return <MissingPage title="询样单详情" query={query} />;
 
     const { id, items, customer, free, exchangeRate, images } = offer;
-    const terms = {
-      offerId: id,
-      exchangeRate,
-      mainCurrencyUnit: unitOption(offer.currencyUnitLabel),
-      refetch: refresh,
-    };
+    const origin = { offerId: id, exchangeRate, mainCurrencyUnit: unitOption(offer.currencyUnitLabel) };
+    const terms = { ...origin, refetch: refresh };
     const order = async () => {
       const cart = cartOf(items);
       if (!Object.keys(cart).length) return Toast.fail('该询样单没有可以下单的规格');
       if (customer && !(await prefill('orderFormDraft', customer))) return;
       store.dispatch(shoppingCart.removeAllItems());
-      store.dispatch(shoppingCart.addItems(cart));
+      store.dispatch(shoppingCart.addItems(takenFrom(origin, cart)));
       navigate('ShoppingCart', { defaultSelectedTab: 2, ...terms });
     };
     const sendSamples = () => {

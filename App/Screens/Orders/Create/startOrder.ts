@@ -27,6 +27,7 @@ export type Brought = Opened & {
   /** The sample that is ordered, and its customer. */
   strikeOff?: Choice;
   customer?: Customer;
+  /** That of the prices, where it isn't the company's own. */
   mainCurrencyUnit?: Choice;
   exchangeRate?: Numeric;
 };
@@ -61,7 +62,8 @@ export function startOrder(
     store.dispatch(offer(customer));
   }
   if (Object.keys(lines).length) {
-    orderDraft.saveSource('terms', termsOf(form.getFieldsValue()));
+    // The draft may still say the currency of an order that was left; the prices don't follow it by themselves.
+    orderDraft.saveSource('terms', { ...termsOf(form.getFieldsValue()), currency: mainCurrencyUnit?.value });
     // What is brought tells the category, where nobody has chosen one.
     const isRaw = Object.values(lines).every(({ productVariant }) => productVariant);
     if (isRaw && !form.getFieldValue('variantCategory'))

@@ -84,12 +84,16 @@ export const OrderMenu = withData(
     const copy = async () => {
       if (!(await mayReplaceOrder())) return;
       dispatch(orderFormDraft.orderFormClearDraft());
-      dispatch(orderFormDraft.orderFormValuesDraft(valuesToCopy(order)));
+      const values = valuesToCopy(order);
+      const { picker, text } = values.currencyUnitAndExchangeRate ?? {};
+      dispatch(orderFormDraft.orderFormValuesDraft(values));
       navigate('CreateOrder', {
         skipAddProduct: true,
         route: route.name,
         data: linesToCopy(order),
         optionalInputs: order.optionalInputs,
+        mainCurrencyUnit: picker ?? undefined,
+        exchangeRate: text,
         callback: tellOpener,
       });
     };

@@ -9,7 +9,12 @@ import { hasScreen, navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
 import { type StrikeOffStep, strikeOffBack, strikeOffSteps } from '@/Utilities/strikeOffFlow';
-import { deleteStrikeOff, strickOffPermission, updateStrikeOffStatus } from '../queries';
+import {
+  deleteStrikeOff,
+  fetchStrikeOffStatus,
+  strickOffPermission,
+  updateStrikeOffStatus,
+} from '../queries';
 
 type StrikeOff = NonNullable<StrikeOffQuery['strikeOff']>;
 type Around = { routeKey: string; refresh: () => unknown; refetchCaller: () => unknown };
@@ -25,7 +30,7 @@ const questions = {
 export function useStrikeOffSteps({ routeKey, refresh, refetchCaller }: Around) {
   const dispatch = useAppDispatch();
   const { strickOffPermission: permission, ...change } = useData(
-    [strickOffPermission, updateStrikeOffStatus, deleteStrikeOff],
+    [strickOffPermission, fetchStrikeOffStatus, updateStrikeOffStatus, deleteStrikeOff],
     {},
   );
   const { act, acting } = useActions({ routeKey, refresh, busy: '提交中...' });
@@ -48,7 +53,14 @@ export function useStrikeOffSteps({ routeKey, refresh, refetchCaller }: Around) 
     const take = (action: keyof typeof questions) => () =>
       act({
         question: { title: '提醒', message: questions[action] },
-        send: () => change.updateStrikeOffStatus({ variables: { input: { id, action } } }),
+        send: async () => {
+          if (action === 'go_back') {
+            const { strikeOff: now } = await change.strikeOffStatus.ask({ id });
+            // A colleague may have taken the same step back, and this would be one more.
+            if (now && now.status !== status) throw new Error('打样的状态已经变化，请核对后重试');
+          }
+          return change.updateStrikeOffStatus({ variables: { input: { id, action } } });
+        },
         success: '切换状态成功',
       });
 
@@ -59,6 +71,7 @@ export function useStrikeOffSteps({ routeKey, refresh, refetchCaller }: Around) 
       const [entry] = Object.values(cartEntries([variant]));
       const unit =
         !item.strikeOffType?.default && item.quantityUnitLabel && unitOption(item.quantityUnitLabel);
+      const origin = { customer, strikeOff: { label: number, value: id } };
       dispatch(shoppingCart.removeAllItems());
       dispatch(
         shoppingCart.addItems({
@@ -66,13 +79,13 @@ export function useStrikeOffSteps({ routeKey, refresh, refetchCaller }: Around) 
             ...entry!,
             quantity: item.quantity ? String(item.quantity) : '',
             ...(unit && { quantityUnit: unit, unit }),
+            origin,
           },
         }),
       );
       navigate('ShoppingCart', {
         defaultSelectedTab: 2,
-        customer,
-        strikeOff: { label: number, value: id },
+        ...origin,
         refetch: refresh,
       });
     };

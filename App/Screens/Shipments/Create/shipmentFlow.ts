@@ -33,8 +33,14 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   start: ({ opened, form }) => {
     const lines = linesBrought(opened);
     if (lines) shipmentDraft.saveLines(lines);
-    form.setFieldsValue(valuesBrought(opened));
-    if (lines) shipmentDraft.saveSource('terms', termsOf(form.getFieldsValue()));
+    const wereSamples = form.getFieldValue('batch_category')?.value === 'samples';
+    const brought = valuesBrought(opened);
+    const areGoods = !!lines && brought.batch_category?.value === 'goods';
+    // That samples left behind in the draft were free doesn't hold for goods.
+    form.setFieldsValue({ ...(wereSamples && areGoods && { free: false }), ...brought });
+    // The draft may still say another currency; the prices don't follow it by themselves.
+    const currency = opened.mainCurrencyUnit?.value;
+    if (lines) shipmentDraft.saveSource('terms', { ...termsOf(form.getFieldsValue()), currency });
   },
   // The lines that were brought along have been cleared, too.
   again: (opened) => ({ ...opened, data: undefined, skipAddProduct: undefined, isSample: undefined }),
