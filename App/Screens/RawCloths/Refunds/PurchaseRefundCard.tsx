@@ -6,10 +6,15 @@ import { typeToLabel } from '@/Utilities/labels';
 
 export type ListedPurchaseRefund = PurchaseRefundsQuery['purchaseRefunds']['nodes'][number];
 
-type Props = { data: ListedPurchaseRefund; status?: string | null; refetch: () => unknown };
+type Props = {
+  data: ListedPurchaseRefund;
+  status?: string | null;
+  showPrice: boolean;
+  refetch: () => unknown;
+};
 
 /** Goods that go back, among others. */
-export function PurchaseRefundCard({ data, status, refetch }: Props) {
+export function PurchaseRefundCard({ data, status, showPrice, refetch }: Props) {
   return (
     <RecordCard
       record={data}
@@ -18,7 +23,7 @@ export function PurchaseRefundCard({ data, status, refetch }: Props) {
       rows={[
         ['退货总数', data.totalQuantity],
         [
-          ['退货金额', `${data.totalAmount} ${typeToLabel(data.currencyUnitLabel)}`],
+          showPrice && ['退货金额', `${data.totalAmount} ${typeToLabel(data.currencyUnitLabel)}`],
           ['退货产品数', data.items.length],
         ],
       ]}

@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 import type { OrderBy, PurchaseRefundsQueryVariables } from '@/Data/generated/graphql';
+import { isForbidden } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import {
   type ListFilters,
@@ -10,6 +11,7 @@ import {
 import { plainOptions } from '@/Forms/queryOptions';
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { useDocumentList } from '@/Forms/records/useDocumentList';
+import { purchaseItemPermission } from '@/Screens/Purchases/queries';
 import { navigate } from '@/Store/navigation';
 import { type ListedPurchaseRefund, PurchaseRefundCard } from './PurchaseRefundCard';
 import {
@@ -83,6 +85,7 @@ export const PurchaseRefundList = withData(
     fetchPurchaseRefundReturnStatus,
     fetchPurchaseRefundFinancialStatus,
     fetchPurchaseRefundExchangeStatus,
+    purchaseItemPermission,
   ],
   function PurchaseRefundList({ purchaseRefunds, ...given }) {
     const list = useDocumentList(
@@ -104,10 +107,21 @@ export const PurchaseRefundList = withData(
       financial: given.purchaseRefundFinancialStatus.orphanEnumItems,
       exchange: given.purchaseRefundExchangeStatus.orphanEnumItems,
     };
-    const drawRefund = useCallback((refund: ListedPurchaseRefund) => {
-      const status = statuses[refund.refundType]?.find(({ name }) => name === refund.status);
-      return <PurchaseRefundCard data={refund} status={status?.description} refetch={refetch} />;
-    }, Object.values(statuses));
+    const showPrice = !isForbidden(given.purchaseItemPermission, 'view_price');
+    const drawRefund = useCallback(
+      (refund: ListedPurchaseRefund) => {
+        const status = statuses[refund.refundType]?.find(({ name }) => name === refund.status);
+        return (
+          <PurchaseRefundCard
+            data={refund}
+            status={status?.description}
+            showPrice={showPrice}
+            refetch={refetch}
+          />
+        );
+      },
+      [showPrice, ...Object.values(statuses)],
+    );
     return (
       <DocumentList
         list={list}

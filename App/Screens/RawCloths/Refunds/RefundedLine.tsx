@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { PurchaseRefundFragment } from '@/Data/generated/graphql';
-import { isOn } from '@/Data/permits';
+import { isForbidden, isOn } from '@/Data/permits';
 import { warehouseStockDetailMode } from '@/Data/settingQueries';
 import { surely } from '@/Data/surely';
 import { props, withData } from '@/Data/withData';
 import { useLookup } from '@/Forms/records/useLookup';
 import { fetchRecommandedShipmentItemBatchCloths } from '@/Screens/BatchCloths/pickingQueries';
+import { purchaseItemPermission } from '@/Screens/Purchases/queries';
 import { returnBatchClothToShipper } from '@/Screens/Refunds/queries';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
@@ -28,6 +29,7 @@ export const RefundedLine = withData(
     fetchRecommandedShipmentItemBatchCloths,
     returnBatchClothToShipper,
     fetchRollsOfRefundedLine,
+    purchaseItemPermission,
     props<Props>(),
   ],
   function RefundedLine({ item, refund: { status, refundType, warehouse }, refresh, ...data }) {
@@ -35,6 +37,7 @@ export const RefundedLine = withData(
     const [typing, setTyping] = useState(false);
     const lookUp = useLookup();
     const isOpen = status !== 'pending_approval' && refundType !== 'return';
+    const hidesPrice = isForbidden(data.purchaseItemPermission, 'view_price');
     const keepsRolls = isOn(data.warehouseStockDetailMode);
 
     /** Books the roll once, also when the answer is lost. */
@@ -82,7 +85,7 @@ export const RefundedLine = withData(
           images={item.images.length ? item.images : variant.availableImages}
           values={{
             颜色: variant.variantCode,
-            实退金额: `${item.refundedMoney} ${typeToLabel(item.currencyUnitLabel)}`,
+            实退金额: !hidesPrice && `${item.refundedMoney} ${typeToLabel(item.currencyUnitLabel)}`,
             '当前 / 总数量': `${floatNumberToFixed(batchQuantity)} / ${quantity} ${typeToLabel(item.quantityUnitLabel)}`,
           }}
           percentage={floatNumberToFixed(getPercentage(batchQuantity, quantity))}

@@ -237,3 +237,13 @@ test.each([
   const roll = company.all('BatchCloth').find(({ code }) => code === 'B-斜纹坯')!;
   expect(roll.stockStatus).not.toBe('in_stock');
 });
+
+test('who may not see prices sees none of what went back, either', async () => {
+  refund();
+  await signInAs('郑国栋');
+  await openScreen('PurchaseRefunds');
+  await tap('坯布采购退货');
+  await tap('供应商 - 华孚色纺');
+  await screen.findByText(/100 米/);
+  expect(screen.queryByText(/元/)).toBeNull();
+});
