@@ -1,3 +1,5 @@
+import { StyleSheet, View } from 'react-native';
+import { TextButton } from '@/Components/TextButton';
 import { fetchQuantityUnitTypes, gramWeightUnits, widthUnits } from '@/Data/enumQueries';
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { isOn } from '@/Data/permits';
@@ -9,14 +11,18 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { isNumber } from '@/Forms/fields/numberRules';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { mustPick, ProductVariantPicker } from '@/Forms/productLine/fields/ProductVariantPicker';
-import type { ChosenVariant } from '@/Forms/productLine/ProductLine';
+import type { ChosenVariant, ProductOption } from '@/Forms/productLine/ProductLine';
 import { measuresOf } from '@/Forms/productLine/prefill';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
+import { navigate } from '@/Store/navigation';
 import { getSettingDefaultValue } from '@/Utilities/labels';
 import { floatToPercent, numberText } from '@/Utilities/numbers';
 import type { PlanLineValues } from './planValue';
 
 type Host = { isComplete?: boolean; variantCategory?: ProductVariantCategory; batchCategory?: string };
+
+/** What the screen gives that creates a product. */
+type CreatedGoods = { product: ProductOption; specification: ChosenVariant };
 
 const upTo100 = (label: string) => ({
   check: (typed: string) => !(Math.trunc(Number(typed)) > 100),
@@ -71,13 +77,32 @@ export const planLineForm = defineForm<PlanLineValues>()({
           ...measuresOf(product),
         });
       },
-      render: ({ input, getProps }) => (
-        <ProductVariantPicker
-          {...input}
-          required
-          variantCategory={getProps('variantCategory')}
-          samples={getProps('batchCategory')}
-        />
+      render: ({ input, form, getProps }) => (
+        <View>
+          <ProductVariantPicker
+            {...input}
+            required
+            variantCategory={getProps('variantCategory')}
+            samples={getProps('batchCategory')}
+          />
+          <View style={styles.create}>
+            <TextButton
+              title="创建产品"
+              onPress={() =>
+                navigate('CreateNewProduct', {
+                  callBackMode: 'single',
+                  variantCategory: getProps('variantCategory'),
+                  createNewProduct: ({ product, specification }: CreatedGoods) =>
+                    form.choose('productVariant', {
+                      value: specification.value,
+                      data: specification,
+                      upData: product,
+                    }),
+                })
+              }
+            />
+          </View>
+        </View>
       ),
     },
     {
@@ -150,3 +175,5 @@ export const planLineForm = defineForm<PlanLineValues>()({
     },
   ],
 });
+
+const styles = StyleSheet.create({ create: { alignItems: 'flex-end', paddingVertical: 14 } });
