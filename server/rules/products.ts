@@ -60,6 +60,17 @@ const nextProductName = (company: Company) =>
     company.all('Product').map(({ name }) => name),
   );
 
+/** The variants that a product has already of those that are to be added to it. */
+function twinsOf({ productId, colorIds, factoryPatternIds, rawClothId }: Row, company: Company): Row[] {
+  const product = company.find('Product', productId);
+  const held: Row[] = product ? company.list(product, 'variants') : [];
+  return held.filter(
+    (variant) =>
+      (colorIds?.includes(variant.colorId) || factoryPatternIds?.includes(variant.factoryPatternId)) &&
+      (variant.rawClothId ?? null) === (rawClothId ?? null),
+  );
+}
+
 /** Whatever can't be shown without the cloth that it names. */
 const usesOfVariant = [
   'OrderItem',
@@ -211,6 +222,11 @@ export const products: Rules = {
     } = rest;
     if (!productId && values?.name && company.all('Product').some(({ name }) => name === values.name)) {
       return { productVariants: [], error: { message: '货号已存在' } };
+    }
+    const twins = twinsOf(input, company);
+    if (twins.length) {
+      const codes = twins.map((twin) => company.read(twin, 'variantCode')).join('、');
+      return { productVariants: [], error: { message: `该产品已有 ${codes}，无需重复添加` } };
     }
     const currency = currencyUnit ?? 'rmb';
     const priceUnit = `${currency}_${variant.quantityUnit ?? 'meter'}`;

@@ -242,6 +242,18 @@ test('who may not set prices has no fields for them, and a refused form keeps wh
   expect(screen.getByText('JC0009')).toBeTruthy();
 });
 
+test('a product gets a colour only once', async () => {
+  const { id: colorId } = company.create('Color', { code: 'C0001' });
+  const { id: productId } = company.create('Product', { name: 'JC0001' });
+  company.create('ProductVariant', { productId, colorId });
+  await openScreen('CreateNewProduct', { productId });
+  await tap('色号');
+  await tick('C0001');
+  await tap('提交产品信息');
+  await waitFor(() => expect(reports).toEqual(['error 该产品已有 C0001，无需重复添加']));
+  expect(company.all('ProductVariant')).toHaveLength(1);
+});
+
 test('the base of a product is changed only once it is there, and its units stay its own', async () => {
   const product = company.create('Product', {
     name: 'JC0001',
