@@ -1,8 +1,10 @@
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { useOpener } from '@/Forms/records/useOpener';
 import { usePlanActions } from '@/Screens/Productions/usePlanActions';
+import { navigate } from '@/Store/navigation';
 import { OriginNotices } from './OriginNotices';
 import { PlanActivities } from './PlanActivities';
 import { PlanInformation } from './PlanInformation';
@@ -19,7 +21,20 @@ export const AuditingProductionDetail = withData(
     const { act, finished } = usePlanActions({ plan, route, refresh: refreshAll, tellOpener: tellLater });
     const steps = useSteps({ plan, act, finished, placeNeeded: { complete: false, pass: false } });
     return (
-      <ApprovalScreen title="生产信息" query={query} approval={plan?.creationAuditing} route={route}>
+      <ApprovalScreen
+        title="生产信息"
+        right={
+          plan && (
+            <TextButton
+              title="编辑"
+              onPress={() => navigate('UpdateProduction', { production: plan, refetch: refreshAll })}
+            />
+          )
+        }
+        query={query}
+        approval={plan?.creationAuditing}
+        route={route}
+      >
         {plan && (
           <>
             <OriginNotices plan={plan} />

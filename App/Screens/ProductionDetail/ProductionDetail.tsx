@@ -12,9 +12,9 @@ import { withData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
 import { usePlanActions } from '@/Screens/Productions/usePlanActions';
 import type { Screen } from '@/Store/nav';
-import { goBack } from '@/Store/navigation';
+import { goBack, navigate } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
-import { isRepair } from '@/Utilities/productionFlow';
+import { isFinished, isRepair } from '@/Utilities/productionFlow';
 import { OriginNotices } from './OriginNotices';
 import { PlanActivities } from './PlanActivities';
 import { PlanDocuments } from './PlanDocuments';
@@ -107,7 +107,25 @@ function PlanPage({ production: query, route }: Props) {
   ];
   return (
     <View style={TabbedDetailStyles.container}>
-      <NavBar title={title} leftClick={goBack} rightElement={<PopoverMenu data={menu} />} />
+      <NavBar
+        title={title}
+        leftClick={goBack}
+        rightElement={
+          <PopoverMenu
+            data={[
+              ...(isFinished(plan)
+                ? []
+                : [
+                    {
+                      label: '编辑',
+                      onPress: () => navigate('UpdateProduction', { production: plan, refetch: refreshAll }),
+                    },
+                  ]),
+              ...menu,
+            ]}
+          />
+        }
+      />
       <OriginNotices plan={plan} />
       <SwipeTabs pages={pages} />
       {foot.length > 0 && (

@@ -271,3 +271,30 @@ test('of two cards only the one that was completed leaves its factory, once, for
   expect(company.need('RawClothsStock', transfer!.toStockId).factoryId).toBe(next.id);
   expect(cards.map(({ id }) => company.need('Production', id).status)).toEqual(['shipped', 'working']);
 });
+
+test('an edit sends only what was changed', async () => {
+  const { plan } = planOf({ status: 'pending', batchCount: 3 });
+  await open(plan.id);
+  await screen.findByText('排单');
+  await tap('更多');
+  await tap('编辑');
+  await screen.findByDisplayValue('100');
+  company.update('Production', plan.id, { batchCount: 4 });
+  await type('生产数量', '120.5');
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+  expect(company.need('Production', plan.id)).toMatchObject({ quantity: 120.5, batchCount: 4 });
+});
+
+test('the company’s own fields follow as the second step of an edit', async () => {
+  const column = company.create('OptionalColumn', { name: 'craft', label: '印花要求', type: 'text_field' });
+  const kind = company.create('ProductionType', { name: '印花', optionalColumnIds: [column.id] });
+  const { plan } = planOf({ productionTypeId: kind.id });
+  await openScreen('UpdateProduction', { production: { id: plan.id } });
+  await tap('下一步');
+  await type('印花要求', '满版');
+  await tap('完成');
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(company.all('OptionalInput')).toMatchObject([{ columnId: column.id, value: '满版' }]);
+});

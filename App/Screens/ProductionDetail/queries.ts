@@ -17,6 +17,18 @@ export const fetchProduction = query({
   fetchPolicy: 'cache-and-network',
 });
 
+/** With all that there is to choose from in the company's own fields. */
+export const fetchPlanToEdit = query({
+  property: 'production',
+  document: graphql(`
+    query planToEdit($id: ID!) {
+      production(id: $id) { ...production optionalInputs { id column { ...optionalColumn } } }
+    }
+  `),
+  variables: planOf,
+  fetchPolicy: 'network-only',
+});
+
 /** With its parts that have a card of their own. */
 export const fetchProductionWithSubordinates = query({
   property: 'production',

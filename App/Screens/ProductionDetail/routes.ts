@@ -4,6 +4,7 @@ import type { PlansToFeed } from './BatchRawClothsUsage';
 import type { StepToFollow } from './ProcedureProgressDetail';
 import type { AttentionsToEdit, QuantityToEdit } from './smallEdits';
 import type { ProgressToEnter } from './UpdateProcedure';
+import type { OwnFieldsToEdit, PlanToEdit } from './UpdateProduction';
 
 type OnePlan = Refetch & {
   data: PlanToOpen & {
@@ -36,6 +37,8 @@ export default defineRoutes({
   /** What one staff member has done of a step. */
   PerformanceStaff: progress,
 
+  UpdateProduction: page<PlanToEdit>(() => require('./UpdateProduction').UpdateProduction),
+  UpdateProductionDynamic: page<OwnFieldsToEdit>(() => require('./UpdateProduction').UpdateProductionDynamic),
   UpdateProductionQuantity: page<QuantityToEdit>(() => require('./smallEdits').UpdateProductionQuantity),
   UpdateProductionAttentions: page<AttentionsToEdit>(
     () => require('./smallEdits').UpdateProductionAttentions,
