@@ -243,6 +243,24 @@ test('nobody goes on before the currencies are known, in which the goods may be 
   expect(input()).toMatchObject({ currencyUnit: 'usd', exchangeRate: 7.1 });
 });
 
+test('the prices of a cart are no dollars because samples left behind were priced in them', async () => {
+  const own = setup();
+  const setting = company.all('Setting').find(({ code }) => code === 'multi_currency')!;
+  company.update('Setting', setting.id, { flag: true });
+  const batch_category = { value: 'samples', label: '样品' };
+  const currencyUnit = { value: 'usd', label: '美元' };
+  const left = { batch_category, currencyUnit, exchangeRate: '7.1' };
+  store.dispatch(shipmentFormDraft.shipmentFormValuesDraft(left));
+  await open(cart(own));
+  await screen.findByText('成品仓');
+  await tap('客户');
+  await tap('云裳');
+  await tap('下一步');
+  await screen.findByText('货币已更改');
+  await tap('保留原价');
+  await screen.findByText('出仓单预览');
+});
+
 describe('samples that leave at once', () => {
   const withSamples = (own: ReturnType<typeof setup>, ...metres: number[]) => {
     const zone = company.create('StockZone', { name: 'A', warehouseId: own.warehouse.id });

@@ -33,11 +33,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
   start: ({ opened, form }) => {
     const lines = linesBrought(opened);
     if (lines) shipmentDraft.saveLines(lines);
-    const wereSamples = form.getFieldValue('batch_category')?.value === 'samples';
-    const brought = valuesBrought(opened);
-    const areGoods = !!lines && brought.batch_category?.value === 'goods';
-    // That samples left behind in the draft were free doesn't hold for goods.
-    form.setFieldsValue({ ...(wereSamples && areGoods && { free: false }), ...brought });
+    form.setFieldsValue(valuesBrought(opened));
     // The draft may still say another currency; the prices don't follow it by themselves.
     const currency = opened.mainCurrencyUnit?.value;
     if (lines) shipmentDraft.saveSource('terms', { ...termsOf(form.getFieldsValue()), currency });
