@@ -35,7 +35,7 @@ export const productVariantOptionFragment = graphql(`
     reorderCount skuCost lossRate
     prices { currencyUnit price cost }
     defaultPrice { price cost }
-    rawCloth { lossRate price { value } }
+    rawCloth { lossRate price { value type } }
     material { id name price quantityUnitLabel { ...label } materialType { id name } }
     factoryPattern { id colorsCount }
     product { title rootCategory { id defaultOrderPrice } }

@@ -162,9 +162,12 @@ export function costOf(
   const recent = variant.recentRawClothsReceptionPrice;
   if (recent && variant.product?.rootCategory?.defaultOrderPrice === 'recent_order_price')
     return { price: numberText(recent), ...unit };
+  const { value, type } = rawCloth?.price ?? {};
+  // Its type names the currency and the unit, such as `usd_meter`.
+  const isInCurrency = !type || !currency || type.startsWith(`${currency}_`);
   const listed = {
     material: material?.price,
-    raw: rawCloth?.price?.value,
+    raw: isInCurrency ? value : undefined,
     finished: prices.find(({ currencyUnit }) => currencyUnit === currency)?.cost,
   }[variantCategory === 'intermediary' ? 'finished' : (variantCategory as 'finished')];
   return listed ? { price: numberText(listed), ...unit } : {};
