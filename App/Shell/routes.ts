@@ -41,7 +41,7 @@ const own = defineRoutes({
     getComponent: () => require('./WebPage').WebPage,
     options: ({ route }) => ({ title: route.params?.pageTitle || '网页' }),
   },
-  Root: page(() => require('./MainTabs').MainTabs, { animation: 'none' }),
+  Root: page<{ screen?: string }>(() => require('./MainTabs').MainTabs, { animation: 'none' }),
 });
 
 const areas = [

@@ -27,12 +27,12 @@ export type Approved = { auditingRefetch?: () => unknown };
 
 /**
  * A screen that draws its header itself, as most do. `page<{ id: string }>(…)` says what it is opened with: `navigate`
- * asks for it, and the screen reads it with `paramsOf`.
+ * asks for it, and the screen reads it with `paramsOf`. Without that it takes nothing.
  */
-export const page = <P extends object = Params>(
+export const page = <P extends object = Record<string, never>>(
   getComponent: Route['getComponent'],
   options?: NativeStackNavigationOptions,
-): Route<P> => ({ getComponent, options: { headerShown: false, ...options } });
+): Route<NoInfer<P>> => ({ getComponent, options: { headerShown: false, ...options } });
 
 /** A flow of several steps is one route that holds a stack of its own; the first step is shown first. */
 export type Wizard<P extends object = Params> = {

@@ -9,6 +9,22 @@ import { linesOf, quantityRefusal, valuesOf } from './lines';
 import { ProductItemForm } from './ProductItemForm';
 import type { LineValues, ProductLine } from './ProductLine';
 
+/** A line as it is there already, and who takes the new one: as it was entered, or an entry for each of its variants. */
+export type LineToMake = {
+  values?: object;
+  data?: object;
+  formType?: string;
+  shipmentType?: string;
+  variantCategory?: string | null;
+  batchCategory?: string;
+  priceUnit?: string;
+  isBought?: boolean;
+  hidesPrice?: boolean;
+  hiddenAddBtn?: boolean;
+  onSubmit?: (entered: any, form: any) => unknown;
+  callback?: (entry: any) => unknown;
+};
+
 /** Enters one product line for the screen that asked for it. */
 export function CreateProduct({ navigation, route }: Screen) {
   const { formType, hidesPrice, onSubmit, callback, data, values } = route.params ?? {};

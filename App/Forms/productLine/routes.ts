@@ -1,5 +1,6 @@
 import { defineRoutes, page } from '@/Store/routes';
+import type { LineToMake } from './CreateProduct';
 
 export default defineRoutes({
-  CreateProduct: page(() => require('./CreateProduct').CreateProduct),
+  CreateProduct: page<LineToMake>(() => require('./CreateProduct').CreateProduct),
 });

@@ -1,19 +1,42 @@
 import type { BaseBatchClothFragment, FullBatchClothFragment } from '@/Data/generated/graphql';
-import { type Approved, defineRoutes, page, type Refetch } from '@/Store/routes';
+import { type Approved, defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
 
 const batchClothDetail = page<
   Refetch & { code: string; deleted?: boolean; product?: object; shipmentItemType?: string }
 >(() => require('./Detail/BatchClothDetail').BatchClothDetail);
 
-export default defineRoutes({
-  RawBatchCloths: page(() => require('./Lists/RollList').RollList),
-  BatchCloths: page(() => require('./Lists/DyeVatList').DyeVatList),
-  ProductVariantStockDetail: page(() => require('./Lists/VariantRolls').VariantRolls),
-  RefundItemDetail: page(() => require('./Lists/ReturnedRolls').ReturnedRolls),
-  BatchClothsList: page(() => require('./Report/RollDailyReport').RollDailyReport),
+/** Those of a position, of a product or of a kind. */
+type OfRolls = Scope & {
+  data?: { productVariantId?: string; stockPositionId?: string; isGroupBatchCloths?: boolean };
+};
 
-  CreateBatchCloth: page(() => require('./Create/CreateBatchCloth').CreateBatchCloth),
-  BulkVoidBatchCloths: page(() => require('./BulkVoid/BulkVoidBatchCloths').BulkVoidBatchCloths),
+type RollToMake = Refetch & {
+  variantCategory?: string;
+  product?: object;
+  data?: object;
+  createRawCloth?: boolean;
+  createSampleBatchCloth?: boolean;
+  createIntermediaryBatchCloth?: boolean;
+};
+
+export default defineRoutes({
+  RawBatchCloths: page<OfRolls>(() => require('./Lists/RollList').RollList),
+  BatchCloths: page<OfRolls>(() => require('./Lists/DyeVatList').DyeVatList),
+  ProductVariantStockDetail: page<
+    Scope & {
+      productVariant?: object;
+      data: { productVariantId: string; totalShipped?: string };
+    }
+  >(() => require('./Lists/VariantRolls').VariantRolls),
+  RefundItemDetail: page<Refetch & { product: object; id?: string; refundType?: string }>(
+    () => require('./Lists/ReturnedRolls').ReturnedRolls,
+  ),
+  BatchClothsList: page<OfRolls & Refetch>(() => require('./Report/RollDailyReport').RollDailyReport),
+
+  CreateBatchCloth: page<RollToMake>(() => require('./Create/CreateBatchCloth').CreateBatchCloth),
+  BulkVoidBatchCloths: page<Refetch & { product?: object; from?: string; refetchPicking?: () => unknown }>(
+    () => require('./BulkVoid/BulkVoidBatchCloths').BulkVoidBatchCloths,
+  ),
 
   BatchClothDetail: batchClothDetail,
   /** One above another, as that of a roll which lies in another one. */
@@ -31,5 +54,7 @@ export default defineRoutes({
   RecommendBatchCloth: page<{ data: { batchCloths: readonly BaseBatchClothFragment[] } }>(
     () => require('./Detail/RecommendBatchCloth').RecommendBatchCloth,
   ),
-  OrderQcReport: page(() => require('./Detail/OrderQcReport').OrderQcReport),
+  OrderQcReport: page<{ data?: { id: string }; product?: object; shipmentRefetch?: () => unknown }>(
+    () => require('./Detail/OrderQcReport').OrderQcReport,
+  ),
 });

@@ -1,4 +1,4 @@
-import { defineRoutes, page, type Refetch } from '@/Store/routes';
+import { defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
 import type { RollToDivide } from './Dividing/DivideClothDivide';
 import type { DividedRoll } from './RollSummary';
 
@@ -34,7 +34,9 @@ export default defineRoutes({
     () => require('./Packages/EditPackageNumber').EditPackageNumber,
   ),
   Defectives: page(() => require('./Inspected/Defectives').Defectives),
-  DefectiveBatchCloths: page(() => require('./Inspected/DefectiveBatchCloths').DefectiveBatchCloths),
+  DefectiveBatchCloths: page<Scope & { dataRange?: object }>(
+    () => require('./Inspected/DefectiveBatchCloths').DefectiveBatchCloths,
+  ),
   DefaultBatchClothReport: page(
     () => require('./QualityReport/DefaultBatchClothReport').DefaultBatchClothReport,
   ),

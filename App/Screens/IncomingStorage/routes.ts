@@ -13,7 +13,9 @@ export default defineRoutes({
   CreateWarehouseStock: page<
     Refetch & { isWarehouseDetailMode?: boolean; variantCategory?: ProductVariantCategory }
   >(() => require('./OpeningStock/CreateWarehouseStock').CreateWarehouseStock),
-  CreateIncomingOrder: page(() => require('./FromOrder/CreateIncomingOrder').CreateIncomingOrder),
+  CreateIncomingOrder: page<{ data: object; note?: string }>(
+    () => require('./FromOrder/CreateIncomingOrder').CreateIncomingOrder,
+  ),
   /** What plans have made goes into the warehouse, into their factory's stock or on to another factory. */
   CreateReceptionOrFactoryStockFromProduction: page<GoodsToFinish>(
     () => require('./FromOrder/FinishPlans').FinishPlans,

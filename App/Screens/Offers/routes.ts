@@ -1,6 +1,7 @@
 import type { OfferItemFragment } from '@/Data/generated/graphql';
 import type { Choice } from '@/Forms/defineForm';
 import type { Customer } from '@/Forms/fields/customerFields';
+import type { LineToMake } from '@/Forms/productLine/CreateProduct';
 import { defineRoutes, type OneRecord, page, type Refetch } from '@/Store/routes';
 import type { Cart } from '@/Store/shoppingCart';
 import type { Numeric } from '@/Utilities/numbers';
@@ -29,5 +30,7 @@ export default defineRoutes({
   BatchAddOfferItems: page(() => require('./BatchAddOfferItems').BatchAddOfferItems),
   ShoppingCart: page<CartOpening>(() => require('./Cart/ShoppingCart').ShoppingCart),
   /** Enters a product for the cart that was open. */
-  ShoppingCartCreateProduct: page(() => require('@/Forms/productLine/CreateProduct').CreateProduct),
+  ShoppingCartCreateProduct: page<LineToMake>(
+    () => require('@/Forms/productLine/CreateProduct').CreateProduct,
+  ),
 });

@@ -1,4 +1,5 @@
 import { type Approved, defineRoutes, type OneRecord, page, type Scope, wizard } from '@/Store/routes';
+import type { OrderItemChange } from './Edit/useSaveOrderItem';
 
 const orderList = page<Scope>(() => require('./OrderList').OrderList);
 const orderDetail = page<OneRecord & { withoutAction?: boolean }>(
@@ -20,7 +21,9 @@ export default defineRoutes({
   ),
   OrdersWithProduction: page(() => require('./Follow/OrdersWithProduction').OrdersWithProduction),
   UpdateOrder: page<OneRecord>(() => require('./Edit/UpdateOrder').UpdateOrder),
-  UpdateOrderItem: page(() => require('./Edit/UpdateOrderItem').UpdateOrderItem),
-  OrderItemEditReason: page(() => require('./Edit/OrderItemEditReason').OrderItemEditReason),
+  UpdateOrderItem: page<{ data: object }>(() => require('./Edit/UpdateOrderItem').UpdateOrderItem),
+  OrderItemEditReason: page<OrderItemChange & { update?: () => unknown }>(
+    () => require('./Edit/OrderItemEditReason').OrderItemEditReason,
+  ),
   CreateOrder: wizard(() => require('./Create/orderFlow')),
 });

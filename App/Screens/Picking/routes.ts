@@ -1,7 +1,20 @@
-import { defineRoutes, page, type Refetch } from '@/Store/routes';
+import { defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
 import type { PlanToFill } from './PlanRollsEntry';
 import type { LineToSendBack } from './PurchaseRefundPicking';
 import type { LineToTakeBack } from './RefundPicking';
+
+type LineToPick = { product: object; shipmentRefetch?: () => unknown };
+
+type LinesToPick = { data: object; items: object; tabs: object; parentRefresh?: () => unknown };
+
+/** Rolls to choose from. */
+type Choice = Scope & {
+  mode?: 'outOfStock';
+  cloths?: readonly string[];
+  parentType?: string;
+  shipmentRefetch?: () => unknown;
+  onItemPress?: (roll: any) => unknown;
+};
 
 const planRolls = page<PlanToFill>(() => require('./PlanRollsEntry').PlanRollsEntry);
 
@@ -10,31 +23,62 @@ export default defineRoutes({
   ProductionBatchClothRework: planRolls,
   /** Raw cloth that goes into a plan, roll by roll. */
   RawClothsUsageInput: planRolls,
-  PickingStorage: page(() => require('./PickingStorage').PickingStorage),
-  BatchPickingStorageForShipment: page(
+  PickingStorage: page<LineToPick>(() => require('./PickingStorage').PickingStorage),
+  BatchPickingStorageForShipment: page<LinesToPick & { isSample?: boolean }>(
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForShipment,
   ),
-  TransferShipmentPickingStorage: page(() => require('./PickingStorage').TransferShipmentPickingStorage),
-  BatchPickingStorageForTransferShipment: page(
+  TransferShipmentPickingStorage: page<LineToPick & { isTransfer: true }>(
+    () => require('./PickingStorage').TransferShipmentPickingStorage,
+  ),
+  BatchPickingStorageForTransferShipment: page<LinesToPick & { isTransfer: true }>(
     () => require('./BatchPickingStorageForShipment').BatchPickingStorageForTransferShipment,
   ),
-  RawClothShipmentPickingStorage: page(
-    () => require('./RawClothShipmentPickingStorage').RawClothShipmentPickingStorage,
-  ),
-  PickingStorageForPreorder: page(() => require('./PickingStorageForPreorder').PickingStorageForPreorder),
+  RawClothShipmentPickingStorage: page<{
+    product: object;
+    data: object;
+    shipmentRefetch?: () => unknown;
+    shipmentItemType?: string;
+  }>(() => require('./RawClothShipmentPickingStorage').RawClothShipmentPickingStorage),
+  PickingStorageForPreorder: page<{
+    item: object;
+    product?: object | null;
+    warehouse?: object | null;
+    shipmentRefetch?: () => unknown;
+  }>(() => require('./PickingStorageForPreorder').PickingStorageForPreorder),
   RefundPicking: page<LineToTakeBack>(() => require('./RefundPicking').RefundPicking),
   PurchaseRefundPicking: page<LineToSendBack>(() => require('./PurchaseRefundPicking').PurchaseRefundPicking),
   ShipmentPackagePicking: page<Refetch & { data: { shipmentId: string } }>(
     () => require('./Choose/ShipmentPackagePicking').ShipmentPackagePicking,
   ),
-  PickedBatchClothDetail: page(() => require('./Choose/PickedBatchClothDetail').PickedBatchClothDetail),
-  PickedBatchClothDetailForPackage: page(
-    () => require('./Choose/PickedBatchClothDetailForPackage').PickedBatchClothDetailForPackage,
-  ),
-  PickedBatchClothDetailForShipmentItem: page(
-    () => require('./Choose/PickedBatchClothDetailForShipmentItem').PickedBatchClothDetailForShipmentItem,
-  ),
-  SelectedBatchCloths: page(() => require('./Choose/SelectedBatchCloths').SelectedBatchCloths),
+  PickedBatchClothDetail: page<
+    Choice & {
+      product?: object;
+      transferShipmentItem?: object;
+      shipmentItemId?: string;
+      noWarehouse?: boolean;
+      multiMode?: boolean;
+      onSubmitMultiMode?: (...rolls: any[]) => unknown;
+    }
+  >(() => require('./Choose/PickedBatchClothDetail').PickedBatchClothDetail),
+  PickedBatchClothDetailForPackage: page<
+    Choice & {
+      warehouseName?: string;
+      warehouses: readonly object[];
+      deleteType?: boolean;
+      selectAddBatchCloth: (...rolls: any[]) => void;
+      clearBatchCloth: () => void;
+    }
+  >(() => require('./Choose/PickedBatchClothDetailForPackage').PickedBatchClothDetailForPackage),
+  PickedBatchClothDetailForShipmentItem: page<
+    Choice & { shipmentItemId: string; batchClothsOrderBy?: object; orderInfo?: object | null }
+  >(() => require('./Choose/PickedBatchClothDetailForShipmentItem').PickedBatchClothDetailForShipmentItem),
+  SelectedBatchCloths: page<{
+    selectStatus: 'batchCloth' | 'package';
+    selectBatch: () => object;
+    changeStatusBar: (...chosen: any[]) => void;
+    getTipTitle: () => string;
+    submit: () => unknown;
+  }>(() => require('./Choose/SelectedBatchCloths').SelectedBatchCloths),
   DivideAndPickingBatchCloth: page(
     () => require('./Choose/DivideAndPickingBatchCloth').DivideAndPickingBatchCloth,
   ),

@@ -14,7 +14,15 @@ export default defineRoutes({
   AuditingProductDetail: page<Approved & { productId: string }>(
     () => require('./Detail/AuditingProductDetail').AuditingProductDetail,
   ),
-  CreateNewProduct: page(() => require('./Create/CreateNewProduct').CreateNewProduct),
+  CreateNewProduct: page<{
+    productId?: string;
+    variantCategory?: string | null;
+    orderTypeId?: string;
+    sample?: boolean;
+    callBackMode?: 'single';
+    productRefetch?: () => unknown;
+    createNewProduct?: (made: any) => void;
+  }>(() => require('./Create/CreateNewProduct').CreateNewProduct),
   UpdateProductForm: page<Refetch & { productVariantId: string }>(
     () => require('./Create/UpdateProductForm').UpdateProductForm,
   ),
@@ -41,7 +49,14 @@ export default defineRoutes({
   Colors: page(() => require('./Colors/ColorList').ColorList),
   ColorDetail: page<Refetch & { colorId: string }>(() => require('./Colors/ColorDetail').ColorDetail),
   /** Makes a new colour code, or edits one. */
-  CreateColor: page(() => require('./Colors/CreateColor').CreateColor),
+  CreateColor: page<{
+    colorId?: string;
+    colorCode?: string;
+    imageUrls?: readonly object[];
+    factoryId?: object;
+    colorsRefetch?: () => unknown;
+    createCallBack?: (made: any) => void;
+  }>(() => require('./Colors/CreateColor').CreateColor),
   CreateFactoryColor: page<Refetch & { colorId?: string }>(
     () => require('./Colors/CreateFactoryColor').CreateFactoryColor,
   ),

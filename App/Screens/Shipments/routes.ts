@@ -1,3 +1,4 @@
+import type { Params } from '@/Store/navigation';
 import {
   type Approved,
   defineRoutes,
@@ -17,10 +18,15 @@ const shipmentDetail = page<OneRecord>(() => require('./Detail/OutStorageDetail'
 
 const newShipment = wizard(() => require('./Create/shipmentFlow'));
 
+/** It took the place of the list, and gives it back. */
+type View = { prevRouteName?: string; prevParams?: Params };
+
 export default defineRoutes({
-  OutStorages: page(() => require('./Lists/ShipmentList').ShipmentList),
-  ShipmentDyeVats: page(() => require('./Lists/ShipmentDyeVats').ShipmentDyeVats),
-  ShipmentCustomers: page(() => require('./Lists/ShipmentCustomers').ShipmentCustomers),
+  OutStorages: page<
+    Scope & { variantCategories?: readonly string[]; defaultFilterText?: string; defaultActiveIndex?: number }
+  >(() => require('./Lists/ShipmentList').ShipmentList),
+  ShipmentDyeVats: page<View>(() => require('./Lists/ShipmentDyeVats').ShipmentDyeVats),
+  ShipmentCustomers: page<View>(() => require('./Lists/ShipmentCustomers').ShipmentCustomers),
   CustomerShipmentDetail: page<Scope & { data: CustomerShipments }>(
     () => require('./Detail/CustomerShipmentDetail').CustomerShipmentDetail,
   ),

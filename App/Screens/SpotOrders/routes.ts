@@ -7,9 +7,11 @@ export default defineRoutes({
     () => require('./Transfers/TransferShipmentDetail').TransferShipmentDetail,
   ),
   CreateTransferShipment: wizard(() => require('./Transfers/Create/transferFlow')),
-  CreateTransferShipmentProduct: page(
-    () => require('@/Forms/goodsLine/AddProductLineScreen').AddProductLineScreen,
-  ),
+  CreateTransferShipmentProduct: page<{
+    warehouseId?: string;
+    samples?: string;
+    onSubmit: (values: any, form: any) => unknown;
+  }>(() => require('@/Forms/goodsLine/AddProductLineScreen').AddProductLineScreen),
 
   SpotOrderShipments: page<Scope>(() => require('./Spot/SpotOrderShipmentList').SpotOrderShipmentList),
   SpotOrderShipmentDetail: page<Refetch & { shipmentId: string }>(

@@ -1,11 +1,11 @@
 import type { TodoFragment } from '@/Data/generated/graphql';
 import type { Blocked } from '@/Forms/records/showBlockers';
-import { defineRoutes, page, type Refetch } from '@/Store/routes';
+import { defineRoutes, page, type Refetch, type Scope } from '@/Store/routes';
 
 const deleteList = page<Blocked>(() => require('./DeleteList').DeleteList);
 
 export default defineRoutes({
-  Auditings: page(() => require('./Approvals/ApprovalList').ApprovalList),
+  Auditings: page<Scope>(() => require('./Approvals/ApprovalList').ApprovalList),
   AuditingEdit: page<
     Refetch & {
       auditingId?: string;
