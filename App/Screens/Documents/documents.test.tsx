@@ -62,6 +62,28 @@ test.each([
   },
 );
 
+test('what went to a factory without a price costs nothing, not 0', async () => {
+  const variant = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' });
+  const { id } = company.create('RawClothsShipment', { status: 'shipped' });
+  for (const [price, receivedQuantity] of [
+    [undefined, 30],
+    [2, 10.5],
+  ])
+    company.create('RawClothsShipmentItem', {
+      shipmentId: id,
+      productVariantId: variant.id,
+      quantityUnit: 'meter',
+      currencyUnit: 'rmb',
+      batchQuantity: receivedQuantity,
+      shippedCount: 1,
+      price,
+    });
+  await openScreen('RawClothsShipmentDocument', { data: { id }, isPriceMode: true });
+  await screen.findByText('合计：2 匹 40.5 米');
+  expect(screen.getByText('21.00 元')).toBeOnTheScreen();
+  expect(screen.queryByText('0 元')).toBeNull();
+});
+
 test('a long account is shown when all of it has come, and all that stands on it is of the same days', async () => {
   const { id } = company.create('Customer', { name: '华光服饰' });
   for (let day = 0; day < 130; day++)

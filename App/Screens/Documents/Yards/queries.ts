@@ -111,7 +111,7 @@ export const fetchFactoryShipmentForYard = query({
   document: graphql(`
     query factoryShipmentForYard($id: ID!) {
       rawClothsShipment(id: $id) {
-        id number createdAt handledAt shippedCount totalQuantities
+        id number createdAt handledAt shippedCount
         factory { id name }
         warehouse { id name }
         items {

@@ -113,13 +113,39 @@ const priceOf = (
 const amountOf = (amount: Numeric, currency: Label | null | undefined) =>
   amount == null ? undefined : inUnit(floatNumberToFixed(amount), currency);
 
+/** What has no price costs neither something nor nothing. */
 const pricedOf = ({
-  shippedPrice: amount,
+  price,
+  shippedPrice,
   currencyUnitLabel,
 }: {
+  price: number | null;
   shippedPrice: number | null;
   currencyUnitLabel: Label | null;
-}) => ({ amount, currencyUnitLabel });
+}) => ({ amount: price == null ? null : shippedPrice, currencyUnitLabel });
+
+/** As much as its rolls measure, or else its receiver has counted. */
+const sentOf = ({ balanceQuantity, receivedQuantity, batchCloths, quantityUnitLabel }: SentGoods) => ({
+  value: balanceQuantity || receivedQuantity,
+  unit: typeToLabel(batchCloths[0]?.unifieldLabelUnitLabel ?? quantityUnitLabel),
+});
+type SentGoods = {
+  balanceQuantity: number | null;
+  receivedQuantity: number | null;
+  batchCloths: readonly YardListRollFragment[];
+  quantityUnitLabel: Label;
+};
+
+const totalSent = (items: readonly SentGoods[]) =>
+  Array.from(
+    Map.groupBy(items.map(sentOf), ({ unit }) => unit),
+    ([unit, alike]) => {
+      const total = alike.reduce((sum, { value }) => sum + (value ?? 0), 0);
+      return total ? `${floatNumberToFixed(total)} ${unit}` : [];
+    },
+  )
+    .flat()
+    .join('、');
 
 /** "120 - 3.5 = 116.5", where something was deducted. */
 const lessDeducted = (label: number, deducted: number, balance: Numeric) =>
@@ -445,11 +471,11 @@ export const yardKinds = {
     query: fetchFactoryShipmentForYard,
     record: ({ rawClothsShipment }) => rawClothsShipment,
     number: ({ number }) => number,
-    facts: ({ factory, warehouse, handledAt, shippedCount, totalQuantities }) => [
+    facts: ({ factory, warehouse, handledAt, shippedCount, items }) => [
       ['工厂', factory?.name],
       ['发货仓库', warehouse?.name],
       !!handledAt && ['发货时间', formatDate(handledAt)],
-      ['合计', `${shippedCount} 匹 ${totalQuantities.join('，')}`],
+      ['合计', `${shippedCount} 匹 ${totalSent(items)}`],
       today(),
     ],
     lines: ({ items }, look) =>
@@ -459,17 +485,14 @@ export const yardKinds = {
         aliasName: item.orderItem?.aliasName,
         rawNum: item.rawNum,
         count: item.shippedCount,
-        total: inUnit(
-          item.balanceQuantity || item.receivedQuantity,
-          item.batchCloths[0]?.unifieldLabelUnitLabel ?? item.quantityUnitLabel,
-        ),
+        total: `${sentOf(item).value ?? ''} ${sentOf(item).unit}`,
         rolls: item.batchCloths.map((roll) => ({
           ...plainRoll(roll),
           corners: markedRoll({ ...look, chosen: { ...look.chosen, byVat: false } })(roll).corners,
         })),
         ...(look.isPriced && {
           price: priceOf(item, 5, item.currencyUnitLabel),
-          amount: amountOf(item.shippedPrice, item.currencyUnitLabel),
+          amount: amountOf(pricedOf(item).amount, item.currencyUnitLabel),
         }),
       })),
     footer: ({ items }, { isPriced }) =>
