@@ -14,7 +14,7 @@ import type { QueryWrapper } from '@/Data/query';
 import { tagOptions } from '@/Data/tagOptions';
 import { useData } from '@/Data/withData';
 import { employeesGrouped } from '@/Screens/Customers/queries';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { useNewest } from '@/Utilities/useNewest';
 import type { Field, Input } from './defineForm';
 import { isNotTooLarge, isNumber, isWhole } from './fields/numberRules';
@@ -47,8 +47,7 @@ function PeopleField({ of = employeesGrouped, by, creator, ...input }: PeoplePro
       {...groupedPeople(list, of.property, by)}
       needClear={!input.required && !input.disabled}
       extraLabel={
-        !!creator &&
-        hasScreen(creator) && (
+        !!creator && (
           <IconButton
             name="ios-add-circle-outline"
             size={20}

@@ -262,8 +262,7 @@ it('shows the header of the step, whose first one can be left too', async () => 
 
 it('tells who needs to know where the user is', async () => {
   const came = jest.fn();
-  const told = jest.fn();
-  const ends = [events.on('backWork', came), events.on('showShortToast', told)];
+  const end = events.on('backWork', came);
   const context = jest.spyOn(crashReports, 'setContext');
   await start();
 
@@ -278,10 +277,7 @@ it('tells who needs to know where the user is', async () => {
   await act(() => navigate('Customer'));
   await act(() => navigate('Work'));
   expect(came).toHaveBeenCalledTimes(2);
-
-  await act(() => navigate('Unbuilt'));
-  expect(told).toHaveBeenCalledWith('这个功能还在准备中，敬请期待');
-  for (const end of ends) end();
+  end();
 });
 
 it('follows its rule for the Android back key', async () => {

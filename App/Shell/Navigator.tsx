@@ -1,9 +1,4 @@
-import {
-  DefaultTheme,
-  type NavigationAction,
-  NavigationContainer,
-  type NavigationState,
-} from '@react-navigation/native';
+import { DefaultTheme, NavigationContainer, type NavigationState } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { BackHandler, LogBox } from 'react-native';
 import { onBackKey } from '@/Platform/backKey';
@@ -56,16 +51,10 @@ export function StoreNavigator({ routes, start }: Props) {
         navigatorIsReady();
       }}
       onStateChange={follow}
-      onUnhandledAction={tellWhatIsMissing}
     >
       <RootStack />
     </NavigationContainer>
   );
-}
-
-/** Screens are built area by area; a button may lead to one that is still to come. */
-function tellWhatIsMissing({ type }: NavigationAction) {
-  if (type === 'NAVIGATE' || type === 'RESET') Toast.short('这个功能还在准备中，敬请期待');
 }
 
 /** Registered around the navigator, so that it answers before the library's own listener. */

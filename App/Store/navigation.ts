@@ -91,9 +91,6 @@ export function setParams(params: Params, key?: string) {
   whenReady(() => navigator.dispatch({ ...CommonActions.setParams(params), source: key }));
 }
 
-/** Screens are built area by area: tells whether this one is there. */
-export const hasScreen = (name: string) => navigator.isReady() && rootState().routeNames.includes(name);
-
 /** Whether the route with that key is still there, shown or below others. */
 export const isOpen = (key: string) => navigator.isReady() && holds(rootState(), key);
 

@@ -7,7 +7,7 @@ import { useData } from '@/Data/withData';
 import { fetchContacts } from '@/Screens/Customers/contactQueries';
 import { customersGrouped, fetchCustomerByIdForAdd } from '@/Screens/Customers/queries';
 import orderDraft from '@/Store/Drafts/orderDraft';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import { Toast } from '@/Utilities/Toast';
 import { getAddressText } from '@/Utilities/texts';
@@ -138,11 +138,9 @@ type AddProps<Made, N extends string = Name> = {
 };
 
 /**
- * Leads to the form of a record that the field `name` lacks, and takes the new one; nothing while there is no such form.
- * Who doesn't wait for a slow answer and chooses another, or another customer, keeps that one.
+ * Leads to the form of a record that the field `name` lacks, and takes the new one. Who doesn't wait for a slow answer and chooses another, or another customer, keeps that one.
  */
 function AddButton<Made>({ form, name, route, label, take, params }: AddProps<Made, string>) {
-  if (!hasScreen(route)) return null;
   const held = () => [form.getFieldValue('organization_id')?.value, form.getFieldValue(name)?.value].join();
   const open = () => {
     const before = held();

@@ -3,7 +3,6 @@ import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/Components/Button';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
-import { hasScreen } from '@/Store/navigation';
 import type { Form } from '../form';
 
 type Props = PropsWithChildren<{
@@ -13,13 +12,12 @@ type Props = PropsWithChildren<{
   /** Writes the line and starts a fresh one. Without it this line is all there is to enter. */
   onNext?: () => unknown;
   hidesNext?: boolean;
-  /** The screen on which what is missing can be created, and how it is opened. */
-  creator: string;
+  /** Opens the screen on which what is missing can be created. */
   onCreate: () => void;
 }>;
 
 /** The fields of a line, and under them the ways to go on. */
-export function LineFields({ form, kind = '产品', onNext, hidesNext, creator, onCreate, children }: Props) {
+export function LineFields({ form, kind = '产品', onNext, hidesNext, onCreate, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   // A fresh line begins at the top, wherever the last one was left.
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -39,9 +37,7 @@ export function LineFields({ form, kind = '产品', onNext, hidesNext, creator, 
               style={styles.button}
             />
           )}
-          {hasScreen(creator) && (
-            <Button title={`创建${kind}`} onPress={onCreate} foot style={styles.button} />
-          )}
+          <Button title={`创建${kind}`} onPress={onCreate} foot style={styles.button} />
         </View>
       )}
     </>

@@ -65,7 +65,6 @@ export const ProductItemForm = withData(
         kind={isRaw ? '坯布' : undefined}
         onNext={onCreateNextProduct}
         hidesNext={hiddenAddBtn}
-        creator={creator}
         onCreate={create}
       >
         <Fields

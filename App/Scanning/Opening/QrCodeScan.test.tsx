@@ -1,7 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
 import { SITE_URL } from '@/Platform/settings';
-import { routes } from '@/Shell/routes';
 import { company, hooks, openScreen, reports, tap } from '@/Shell/testing';
 import { goBack, navigate } from '@/Store/navigation';
 import type { Routes } from '@/Store/routes';
@@ -111,18 +110,6 @@ test('what nobody knows is told once while it is in sight, and asked for only wh
   await see(`${SITE_URL}?Production$${id}`);
   await waitFor(() => expect(reports).toEqual([unknown, unknown, 'error 抱歉，没有找到相关生产计划！']));
   expect(hooks.log.map(({ operation }) => operation)).toEqual(['productionJustId']);
-});
-
-test('a record whose screen is still to come leaves the scanner as it is', async () => {
-  const all: Routes = routes;
-  const { IncomingStorageDetail: later } = all;
-  delete all.IncomingStorageDetail;
-  company.create('Reception', { id, status: 'arrived' });
-  await openScanner({});
-  all.IncomingStorageDetail = later!;
-  await see(`${SITE_URL}?Reception$${id}`);
-  await waitFor(() => expect(reports).toEqual(['short 这个功能还在准备中，敬请期待']));
-  expect(shown()[0]).toBe('QrCodeScan');
 });
 
 test('the camera has a torch, and says so when it may not be used', async () => {

@@ -5,7 +5,7 @@ import type { PayableCardFragment } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { fetchCurrencySetting, payableItemPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { BillCard, DocumentNumber } from '../Receivables/BillCard';
 
@@ -26,7 +26,7 @@ const documentRoutes: Partial<Record<string, string>> = {
 /** Opens the document that it was made for. */
 function openerOf({ payeeType, payeeId: id, payeeNumber }: PayableCardFragment) {
   const route = documentRoutes[payeeType ?? ''];
-  if (!route || !id || !hasScreen(route)) return undefined;
+  if (!route || !id) return undefined;
   if (payeeType !== 'PurchaseRefund') return () => navigate(route, { data: { id } });
   return payeeNumber ? () => navigate(route, { id }) : undefined;
 }

@@ -59,7 +59,11 @@ test('a task is written in sets and made once', async () => {
   setup();
   await openScreen('StrikeOffCreateWizard', {}, { StrikeOffs: blank });
   await screen.findByText('常规打样');
-  await tap('下一步');
+  // It leads on once the company's settings are there.
+  await waitFor(async () => {
+    if (!screen.queryByText('货号或品名')) await tap('下一步');
+    expect(screen.getByText('货号或品名')).toBeTruthy();
+  });
   for (const step of ['货号或品名', 'JC0001 - 全棉斜纹', '完成', '花色']) await tap(step);
   await fireEvent.press(await screen.findByText(/^色号: C1/));
   await tap('完成');

@@ -4,7 +4,7 @@ import { QualityReportButton } from '@/Components/Display/QualityReportButton';
 import { RecordCard, type Selection } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import type { ShipmentCardFragment } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 
@@ -69,7 +69,7 @@ export function ShipmentRecordCard(props: Props) {
             />
           )),
       }}
-      onPress={hasScreen(route) ? () => navigate(route, { data: shipment, shipmentVariable }) : undefined}
+      onPress={() => navigate(route, { data: shipment, shipmentVariable })}
     />
   );
 }

@@ -1,5 +1,4 @@
 import { useMemo } from 'react';
-import { hasScreen } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import { getAllowedMenu } from '@/Utilities/menu';
 import type { MenuEntry } from '@/Utilities/workTab';
@@ -9,16 +8,10 @@ export const isSameEntry = (
   other: Pick<MenuEntry, 'text' | 'route'>,
 ) => one.text === other.text && one.route === other.route;
 
-/** What the role may open, as far as its screens are there, and the user's favourites among it. */
+/** What the role may open, and the user's favourites among it. */
 export function useWorkMenu(answers: Parameters<typeof getAllowedMenu>[0]) {
   const allowed = getAllowedMenu(answers);
-  const sections = useMemo(
-    () =>
-      allowed
-        .map(({ name, data }) => ({ name, data: data.filter(({ route }) => hasScreen(route)) }))
-        .filter(({ data }) => data.length > 0),
-    [allowed],
-  );
+  const sections = useMemo(() => allowed.filter(({ data }) => data.length > 0), [allowed]);
 
   const stored = useAppSelector(({ shoppingCart }) => shoppingCart.oftenUsedWorkTabItems);
   const favourites = useMemo(() => {

@@ -51,7 +51,6 @@ export const ReceptionLineStep = withData([props<LineScreen>()], function Recept
       <LineFields
         form={form}
         onNext={submitAndContinue}
-        creator="CreateNewProduct"
         onCreate={() => screen.navigation.navigate('CreateNewProduct', { createNewProduct })}
       >
         <Fields initialData={initialData} isNumbered={isNumbered(reception)} />

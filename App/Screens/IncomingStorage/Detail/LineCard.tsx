@@ -6,7 +6,7 @@ import { Facts } from '@/Components/Display/Facts';
 import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { TextButton } from '@/Components/TextButton';
 import type { ReceptionItemFragment } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Fonts, Texts } from '@/Theme/Themes';
 import { goodsOf, picturesOf } from '../goodsOf';
 
@@ -44,7 +44,7 @@ export function LineCard({ data, refetch, picture, menu, children }: Props) {
                   <Text numberOfLines={2} style={styles.value}>
                     {goods.color ?? '暂无'}
                   </Text>
-                  {variant.draft && hasScreen('UpdateProductVariantForm') && (
+                  {variant.draft && (
                     <TextButton
                       title="修改"
                       fontSize={Fonts.size.small}

@@ -21,7 +21,7 @@ import { seesCustomers } from '@/Data/permits';
 import { newestFirst } from '@/Data/variables';
 import { withData } from '@/Data/withData';
 import { useFilters } from '@/Forms/listFilters';
-import { hasScreen, navigate, replace } from '@/Store/navigation';
+import { navigate, replace } from '@/Store/navigation';
 import orderListStyles from '@/Theme/orderListStyles';
 import { Colors, Texts } from '@/Theme/Themes';
 import { useNewest } from '@/Utilities/useNewest';
@@ -126,16 +126,14 @@ export const ReceptionList = withData(
           <ReceptionBatchBar checkedValues={batch.checkedValues} onClose={endBatch} refetch={refetch} />
         ) : (
           <>
-            {hasScreen('CreateIncomingStorage') && (
-              <IconButton
-                name="plus"
-                label="创建入仓单"
-                size={26}
-                color={Colors.snow}
-                onPress={() => navigate('CreateIncomingStorage', { refetch })}
-                style={[orderListStyles.floatingButton, styles.create]}
-              />
-            )}
+            <IconButton
+              name="plus"
+              label="创建入仓单"
+              size={26}
+              color={Colors.snow}
+              onPress={() => navigate('CreateIncomingStorage', { refetch })}
+              style={[orderListStyles.floatingButton, styles.create]}
+            />
             <ReceptionViews
               current="receptions"
               onSwitch={() =>

@@ -12,7 +12,6 @@ import { useOpener } from '@/Forms/records/useOpener';
 import { mayReplaceOrder } from '@/Screens/Orders/mayReplaceOrder';
 import { mayReplaceShipment } from '@/Screens/Shipments/mayReplaceShipment';
 import type { Screen } from '@/Store/nav';
-import { hasScreen } from '@/Store/navigation';
 import shoppingCart, { type CartItem } from '@/Store/shoppingCart';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
@@ -167,9 +166,7 @@ const Carts = withData(
             onPress={lending.open}
             style={styles.button}
           />
-          {hasScreen(form) && (
-            <Button title={title} disabled={!items.length} onPress={create} style={styles.button} />
-          )}
+          <Button title={title} disabled={!items.length} onPress={create} style={styles.button} />
         </ScreenFooter>
         {lending.dialog}
       </View>

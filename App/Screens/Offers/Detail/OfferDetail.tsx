@@ -23,7 +23,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import { prefill } from '@/Screens/Customers/prefill';
 import { memoActions } from '@/Screens/Shipments/memoActions';
 import { fetchShipmentsMemos } from '@/Screens/Shipments/shipmentQueries';
-import { goBack, hasScreen, navigate, paramsOf } from '@/Store/navigation';
+import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import { screen } from '@/Theme/screenParts';
@@ -160,14 +160,10 @@ export const OfferDetail = withData(
               data={[
                 { label: '一键下单', onPress: order },
                 { label: '一键寄样', onPress: sendSamples },
-                ...(hasScreen('BatchCreateProductionFromOrder')
-                  ? [
-                      {
-                        label: '一键打样',
-                        onPress: () => navigate('BatchCreateProductionFromOrder', { items }),
-                      },
-                    ]
-                  : []),
+                {
+                  label: '一键打样',
+                  onPress: () => navigate('BatchCreateProductionFromOrder', { items }),
+                },
                 {
                   label: '编辑询样单',
                   onPress: () => navigate('CreateOffer', { data: offer, refetch: refresh }),

@@ -4,7 +4,7 @@ import { props, withData } from '@/Data/withData';
 import { unitOption } from '@/Forms/recordOptions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { mayReplaceDraft } from '@/Forms/wizard/mayReplaceDraft';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
 import { getTextWithMark } from '@/Utilities/texts';
@@ -77,13 +77,11 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
         ...(sight.mayChange && {
           修改: () => navigate('UpdateOrderItem', itemToEdit(item, order, onRefetch)),
         }),
-        ...(hasScreen('CreateProduction') && {
-          排产: async () => {
-            // It takes the place of a plan that was left unfinished.
-            if (await mayReplaceDraft('productionFormDraft', '生产计划', [variant.id]))
-              navigate('CreateProduction', itemToProduce(item, order, onRefetch));
-          },
-        }),
+        排产: async () => {
+          // It takes the place of a plan that was left unfinished.
+          if (await mayReplaceDraft('productionFormDraft', '生产计划', [variant.id]))
+            navigate('CreateProduction', itemToProduce(item, order, onRefetch));
+        },
         码单: () => navigate('ItemYardDocument', { data: { id: item.id } }),
         ...(sight.mayChange && { 作废: () => destroy(item.id) }),
       };

@@ -1,6 +1,6 @@
 import type { OrderFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import { namedOption, unitOption } from '@/Forms/recordOptions';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 
 /** Other documents that an order leads to, and what their flows start with. */
@@ -54,9 +54,8 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
       ...more,
     });
 
-  const followOns: [screen: string, label: string, open: (() => void) | false][] = [
+  const followOns: [label: string, open: (() => void) | false][] = [
     [
-      'BatchCreateProductionFromOrder',
       '生产计划',
       () =>
         navigate('BatchCreateProductionFromOrder', {
@@ -72,7 +71,6 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
         }),
     ],
     [
-      'CreateRawClothReceptionPurchase',
       '成品采购',
       purchase('finished', {
         receptionFromOrder: true,
@@ -80,15 +78,10 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
         items: items.map((item) => ({ ...withUnit(item), price: undefined })),
       }),
     ],
+    ['坯布采购', rawLines.length > 0 && purchase('raw', { receptionFromOrder: true, items: rawLines })],
+    ['半成品采购', purchase('intermediary')],
+    ['物料采购', purchase('material')],
     [
-      'CreateRawClothReceptionPurchase',
-      '坯布采购',
-      rawLines.length > 0 && purchase('raw', { receptionFromOrder: true, items: rawLines }),
-    ],
-    ['CreateRawClothReceptionPurchase', '半成品采购', purchase('intermediary')],
-    ['CreateRawClothReceptionPurchase', '物料采购', purchase('material')],
-    [
-      'CreateRawClothShipment',
       '坯布发厂',
       rawItems.length > 0 &&
         (() =>
@@ -100,7 +93,6 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
           })),
     ],
     [
-      'CreateIncomingOrder',
       '产品入仓',
       () =>
         navigate('CreateIncomingOrder', {
@@ -118,12 +110,8 @@ export function followOnsOf(order: OrderFragment, refetch: () => unknown): Follo
           note: order.warehouseAttentions.map(({ name }) => name).join('；'),
         }),
     ],
-    ['CreatePreorder', '产品预占', () => navigate('CreatePreorder', { orderID: id, data: { refetch } })],
-    [
-      'CreateOutStorageOrder',
-      '产品出仓',
-      () => navigate('CreateOutStorageOrder', { data: { id, fromOrder: true, refetch } }),
-    ],
+    ['产品预占', () => navigate('CreatePreorder', { orderID: id, data: { refetch } })],
+    ['产品出仓', () => navigate('CreateOutStorageOrder', { data: { id, fromOrder: true, refetch } })],
   ];
-  return followOns.flatMap(([screen, label, open]) => (open && hasScreen(screen) ? [{ label, open }] : []));
+  return followOns.flatMap(([label, open]) => (open ? [{ label, open }] : []));
 }

@@ -29,7 +29,6 @@ import { RefundCard } from '@/Screens/Refunds/RefundCard';
 import { StrikeOffCard } from '@/Screens/Samples/StrikeOffCard';
 import { fetchShipmentsByOrderId } from '@/Screens/Shipments/queries';
 import { ShipmentCard } from '@/Screens/Shipments/ShipmentCard';
-import { hasScreen } from '@/Store/navigation';
 import type { OrderSight } from '../orderSight';
 import { fetchOrderBatchCloths } from '../queries';
 import { fetchOrderProductions, fetchOrderReceptions, fetchOrderStrikeOffs } from '../recordQueries';
@@ -183,8 +182,7 @@ export const productionKinds: readonly RecordKind[] = [
     List: purchases(
       fetchFinishedRawClothsReceptionsPurchaseByOrderId,
       ({ order, withoutAction, onRefetch }) =>
-        !withoutAction &&
-        hasScreen('CreateRawClothReceptionPurchase') && (
+        !withoutAction && (
           <Button
             title="采购成品"
             look="ghost"

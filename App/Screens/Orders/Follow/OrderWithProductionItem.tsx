@@ -2,7 +2,7 @@ import { Badges } from '@/Components/Display/Badges';
 import { RecordCard } from '@/Components/Display/RecordCard';
 import { RecordLine } from '@/Components/Display/RecordLine';
 import type { FollowedOrdersQuery, OrderFiguresFragment } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { orderLineRows } from '../orderLineRows';
 import { standingOf } from '../standingOf';
 
@@ -46,13 +46,10 @@ export function OrderWithProductionItem({ data, hideCustomer, refetch }: Props) 
               title={item.productVariant.name}
               rows={[...orderLineRows(item), ...figuresOf(item)]}
               images={item.productVariant.availableImages}
-              onPress={
-                hasScreen('OrdersWithProductionDetail')
-                  ? () =>
-                      navigate('OrdersWithProductionDetail', {
-                        defaultFilterValue: { allOrderItemId: item.id, status: null },
-                      })
-                  : undefined
+              onPress={() =>
+                navigate('OrdersWithProductionDetail', {
+                  defaultFilterValue: { allOrderItemId: item.id, status: null },
+                })
               }
             />
           )),

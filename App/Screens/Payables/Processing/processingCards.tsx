@@ -7,7 +7,7 @@ import type {
   RawClothsTransferFragment,
   SamplesForProcessCostsQuery,
 } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Colors, Fonts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
@@ -164,11 +164,7 @@ export function TransferPayableItem({ data, refetch, ...selection }: Props<RawCl
       ]}
       images={pictures}
       foot={made(data.creator, data.createdAt)}
-      onPress={
-        hasScreen('RawClothsTransferDetail')
-          ? () => navigate('RawClothsTransferDetail', { data: { id: data.id } })
-          : undefined
-      }
+      onPress={() => navigate('RawClothsTransferDetail', { data: { id: data.id } })}
     >
       {!selection.batchOperate && (
         <Button
@@ -218,13 +214,9 @@ export function SamplePayableItem({ data, refetch, ...selection }: Props<Payable
       ]}
       images={task?.images}
       foot={made(data.creator, data.createdAt)}
-      onPress={
-        task && hasScreen('StrikeOffDetail')
-          ? () => navigate('StrikeOffDetail', { strikeOffId: task.id, refetch })
-          : undefined
-      }
+      onPress={task ? () => navigate('StrikeOffDetail', { strikeOffId: task.id, refetch }) : undefined}
     >
-      {!selection.batchOperate && hasScreen('CreateStrikeOffSample') && (
+      {!selection.batchOperate && (
         <Button
           title="财务细码"
           look="ghost"

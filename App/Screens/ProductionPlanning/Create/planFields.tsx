@@ -11,7 +11,7 @@ import type { Form } from '@/Forms/form';
 import { pagedOptions } from '@/Forms/queryOptions';
 import { enumOptions, namedOption } from '@/Forms/recordOptions';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { productionStatus } from '@/Utilities/optionConstants';
 import { fetchProductionTypes } from '../queries';
 
@@ -107,18 +107,16 @@ export const planFields = {
         {...input}
         {...pagedOptions(getProps('productionTypes'), 'productionTypes', namedOption, 'pyNameCont')}
         extraLabel={
-          hasScreen('CreateProductionType') && (
-            <IconButton
-              name="ios-add-circle-outline"
-              size={20}
-              label="创建生产类型"
-              onPress={() =>
-                navigate('CreateProductionType', {
-                  createCallBack: () => getProps('productionTypes').refetch(),
-                })
-              }
-            />
-          )
+          <IconButton
+            name="ios-add-circle-outline"
+            size={20}
+            label="创建生产类型"
+            onPress={() =>
+              navigate('CreateProductionType', {
+                createCallBack: () => getProps('productionTypes').refetch(),
+              })
+            }
+          />
         }
       />
     ),
@@ -152,15 +150,13 @@ export const planFields = {
           search
           optionsData={(type?.procedureTypes ?? []).map((step) => ({
             ...stepOption(step),
-            ...(hasScreen('UpdateProcedureFactory') && {
-              optionLabel: '修改工厂',
-              optionClicked: () =>
-                navigate('UpdateProcedureFactory', {
-                  procedureType: step,
-                  refetch: () => getProps('productionTypes').refetch(),
-                  updateFactory: keepFactory(step),
-                }),
-            }),
+            optionLabel: '修改工厂',
+            optionClicked: () =>
+              navigate('UpdateProcedureFactory', {
+                procedureType: step,
+                refetch: () => getProps('productionTypes').refetch(),
+                updateFactory: keepFactory(step),
+              }),
           }))}
           onChange={(steps) =>
             input.onChange(steps.map(({ value, label, data }) => ({ value, label, data })))

@@ -17,7 +17,7 @@ import { SectionTitle } from '@/Scanning/SectionTitle';
 import { FactoryShipmentCard } from '@/Screens/FactoryShipments/FactoryShipmentCard';
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
 import { ReceptionCard } from '@/Screens/IncomingStorage/ReceptionCard';
-import { goBack, hasScreen, navigate, paramsOf } from '@/Store/navigation';
+import { goBack, navigate, paramsOf } from '@/Store/navigation';
 import TabbedDetailStyles from '@/Theme/TabbedDetailStyles';
 import { fetchPurchasePayables, fetchRawClothsReception } from '../queries';
 import { PurchaseHeaderCard } from './PurchaseHeaderCard';
@@ -122,7 +122,6 @@ export const PurchaseDetail = withData(
         )}
       </View>
     );
-    const edits = hasScreen('CreatePayOthers');
     return (
       <View style={TabbedDetailStyles.container}>
         <NavBar
@@ -186,15 +185,8 @@ export const PurchaseDetail = withData(
               page: (
                 <PurchasePayables
                   payables={payables}
-                  editAction={
-                    edits
-                      ? (item) =>
-                          navigate('CreatePayOthers', {
-                            rawClothsReception: purchase,
-                            item,
-                            payablesRefetch,
-                          })
-                      : undefined
+                  editAction={(item) =>
+                    navigate('CreatePayOthers', { rawClothsReception: purchase, item, payablesRefetch })
                   }
                 />
               ),

@@ -4,7 +4,7 @@ import { type Data, useData } from '@/Data/withData';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
 import { permissionReceptionDetail } from '@/Screens/IncomingStorage/queries';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { type PurchaseStep, purchaseSteps } from '@/Utilities/purchaseFlow';
 import {
   deleteRawClothsReception,
@@ -125,7 +125,7 @@ export function usePurchaseSteps({ query, opened, routeKey, refresh, tellLater, 
       ['退货', status !== 'auditing' && status !== 'rejected', sendBack],
       [
         '创建杂费',
-        isUnderWay && hasScreen('CreatePayOthers'),
+        isUnderWay,
         () => navigate('CreatePayOthers', { rawClothsReception: purchase, payablesRefetch }),
       ],
       ['重新发起', status === 'rejected', handInAgain],

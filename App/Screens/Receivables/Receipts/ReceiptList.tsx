@@ -15,7 +15,7 @@ import {
   staffFilter,
 } from '@/Forms/listFilters';
 import { DocumentList } from '@/Forms/records/DocumentList';
-import { hasScreen, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { capitalsOf, getAmountTextColor, getMoneyFromAmounts, moneyText } from '@/Utilities/money';
 import { CustomerLink } from '../../Customers/CustomerLink';
@@ -87,7 +87,7 @@ export const ReceiptList = withData(
         label: '创建回款',
         onPress: () => navigate('CreateReceivableItem', { receivablesRefetch: refetch }),
       },
-      hasScreen('CreateDeposit') && {
+      {
         label: '创建提货款',
         onPress: () => navigate('CreateDeposit', { refetch, isPurchase: true }),
       },

@@ -5,7 +5,7 @@ import { cartEntries } from '@/Forms/productLine/cartEntries';
 import { unitOption } from '@/Forms/recordOptions';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import { useAppDispatch } from '@/Store/store';
 import { type StrikeOffStep, strikeOffBack, strikeOffSteps } from '@/Utilities/strikeOffFlow';
@@ -96,11 +96,7 @@ export function useStrikeOffSteps({ routeKey, refresh, refetchCaller }: Around) 
     const menu: [label: string, isOffered: unknown, onPress: () => unknown][] = [
       ['一键下单', status === 'finished' && item?.productVariant, order],
       [status === 'sampling' ? '重新排单' : '重新打样', status in strikeOffBack, take('go_back')],
-      [
-        '创建应付',
-        item && hasScreen('CreatePayable'),
-        () => navigate('CreatePayable', { sampleId: item!.id, refetch: refresh }),
-      ],
+      ['创建应付', item, () => navigate('CreatePayable', { sampleId: item!.id, refetch: refresh })],
       [
         '编辑打样',
         status === 'pending_sampling' && isPermitted(permission, 'update'),

@@ -10,7 +10,7 @@ import { enumOptions } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrdersIndexSimple } from '@/Screens/Orders/queries';
-import { hasScreen, navigate, paramsOf } from '@/Store/navigation';
+import { navigate, paramsOf } from '@/Store/navigation';
 import { shipmentType } from '@/Utilities/optionConstants';
 
 type Values = {
@@ -37,7 +37,6 @@ const fields = defineForm<Values>()({
       name: 'type',
       label: '出仓类型',
       required: '请选择出仓类型',
-      showIf: () => hasScreen('CreateRawClothShipment'),
       type: 'buttons',
       options: shipmentType,
     },

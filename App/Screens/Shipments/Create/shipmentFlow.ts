@@ -6,7 +6,6 @@ import { ProductItemFormScreen } from '@/Forms/productLine/ProductItemFormScreen
 import { stillLoading } from '@/Forms/stillLoading';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { fetchVariantPrices } from '@/Screens/Products/variantQueries';
-import { hasScreen } from '@/Store/navigation';
 import { dialog } from '@/Utilities/dialog';
 import { createShipment } from '../newShipmentQueries';
 import { lineAttributes } from '../useLineAttributes';
@@ -102,8 +101,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Brought>()({
     return createShipment({ variables: { input } });
   },
   made: ({ createShipment }) => createShipment?.shipment,
-  opens: ({ id }, { opened }) =>
-    hasScreen('OutStorageDetail') && ['OutStorageDetail', { data: { id, refetch: opened.refetch } }],
+  opens: ({ id }, { opened }) => ['OutStorageDetail', { data: { id, refetch: opened.refetch } }],
   success: '创建成功',
   refused: tellShortage,
   callback: ({ opened }) => opened.callback?.(),

@@ -1,6 +1,6 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import type { ShipmentFragment, ShipmentStatus } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { dealNumber } from '@/Utilities/money';
 import { floatNumberToFixed, getPercentage } from '@/Utilities/numbers';
@@ -69,17 +69,14 @@ export function ShipmentProductItem(props: Props) {
     ...(isOpen && !hasLeft(status) && sight?.mayChange && { 作废: () => actions.DeleteShipmentItem(item) }),
   };
   const large = {
-    ...(isPicking && hasScreen('PickingStorage') && { 扫码配货: () => actions.toBatchClothOut(item) }),
-    ...(isPicking &&
-      onChoose &&
-      hasScreen('PickedBatchClothDetailForShipmentItem') && { 选择布匹: () => onChoose(item) }),
+    ...(isPicking && { 扫码配货: () => actions.toBatchClothOut(item) }),
+    ...(isPicking && onChoose && { 选择布匹: () => onChoose(item) }),
     ...(isPicking &&
       props.batchClothWarehouseStockMode && { 手动出仓: () => actions.onWarehouseQuantity(item) }),
     ...(isPicking && { 完成本项: () => actions.pickUpDone(item) }),
-    ...(isPicked && hasScreen('PickedBatchClothDetail') && { 已配布匹: () => actions.toBatchClothOut(item) }),
+    ...(isPicked && { 已配布匹: () => actions.toBatchClothOut(item) }),
     ...(isPicked &&
-      item.warehouseStockHistories.length > 0 &&
-      hasScreen('WarehouseStockHistories') && { 粗码库存: () => actions.onWarehouseQuantity(item) }),
+      item.warehouseStockHistories.length > 0 && { 粗码库存: () => actions.onWarehouseQuantity(item) }),
   };
 
   return (

@@ -1,7 +1,6 @@
 import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { useData } from '@/Data/withData';
-import { hasScreen } from '@/Store/navigation';
 import { updateShipmentStatus } from '../changeQueries';
 import { openBatchPicking, openShipping } from './openings';
 import { ShipmentDocuments } from './ShipmentDocuments';
@@ -32,9 +31,7 @@ export function ShipmentSteps(open: OpenShipment) {
     ),
     picking: (
       <ScreenFooter>
-        {hasScreen('BatchPickingStorageForShipment') && (
-          <Button title="批量配货" look="ghost" onPress={() => openBatchPicking(open)} />
-        )}
+        <Button title="批量配货" look="ghost" onPress={() => openBatchPicking(open)} />
         {button('allocate_finish')}
       </ScreenFooter>
     ),

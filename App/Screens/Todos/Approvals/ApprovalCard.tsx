@@ -7,7 +7,7 @@ import { RecordLine } from '@/Components/Display/RecordLine';
 import { Icon } from '@/Components/Icon';
 import { Touchable } from '@/Components/Touchable';
 import type { AuditingFragment } from '@/Data/generated/graphql';
-import { hasScreen, navigate } from '@/Store/navigation';
+import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { AuditingHistory } from './AuditingHistory';
@@ -125,7 +125,7 @@ export function ApprovalCard({ kind, data: approval, auditingRefetch }: Props) {
       title={kind.inColumns ? <Columns rows={rows.slice(0, 4)} /> : <Head {...heading} />}
       rows={kind.inColumns ? [] : rows.map(([label, value]) => [label, valueOf(value)] as const)}
       images={pictures && (pictures.length ? pictures : noPictures)}
-      onPress={route && hasScreen(route) ? () => navigate(route, { ...params, approval }) : undefined}
+      onPress={route ? () => navigate(route, { ...params, approval }) : undefined}
     >
       {kind.inColumns && <Columns rows={rows.slice(4)} />}
       {unfolding && (
