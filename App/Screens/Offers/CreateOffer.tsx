@@ -140,9 +140,16 @@ const NewOffer = withData(
 
     const { submit, submitting } = useSubmit({
       form,
-      check: () =>
-        stillLoading(!mainCurrencyUnit && currencySetting, !query.optionalColumns && query) ??
-        (Object.keys(cart).length ? undefined : '请至少添加一款产品'),
+      check: ({ currencyUnitAndExchangeRate: currency }) => {
+        const waits = stillLoading(!mainCurrencyUnit && currencySetting, !query.optionalColumns && query);
+        if (waits || !Object.keys(cart).length) return waits ?? '请至少添加一款产品';
+        const { value, label } = currency?.picker ?? {};
+        const isForeign = multiCurrency?.flag && !!value && value !== mainCurrencyUnit?.val;
+        // The cart has filled them in as they are at home.
+        return isForeign && Object.values(cart).some(({ price, bulkPrice }) => price || bulkPrice)
+          ? { title: '请确认', message: `单价不会换算，将按${label}报价。`, confirm: '继续提交' }
+          : undefined;
+      },
       send: async (values, step) => {
         const { free, taxInclusive, images, currencyUnitAndExchangeRate: currency } = values;
         const invoiceTitleId = await resolveInvoiceTitle(values, form.setFieldsValue);

@@ -10,7 +10,6 @@ import { defineRoutes } from '@/Store/routes';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import { events } from '@/Utilities/events';
-import { workTab } from '@/Utilities/workTab';
 import { company, hooks, openScreen, signInAs, tap, type } from '../testing';
 
 jest.mock('expo-notifications/build/setBadgeCountAsync', () => ({
@@ -31,8 +30,6 @@ const routes = defineRoutes({
   Auditings: page('审核列表'),
 });
 
-workTab.finance.push({ icon: 'receivables', text: '利息', route: 'NotThereYet' });
-
 const open = () => openScreen('Work', undefined, routes);
 const params = () => store.getState().nav.routes.at(-1)?.params;
 const sections = () =>
@@ -49,7 +46,7 @@ beforeEach(async () => {
   }
   company.create('ProductionCategory', { name: '染色', batchCategory: 'goods' });
   const allowed: Record<string, string[]> = {
-    root: ['Order', 'Productions', 'RawBatchCloths', 'NotThereYet'],
+    root: ['Order', 'Productions', 'RawBatchCloths'],
     seller: ['Order'],
   };
   for (const { id, name } of company.all('Role')) {
@@ -63,7 +60,7 @@ beforeEach(async () => {
 test.each([
   ['周雅琴', ['常用', '样品', '销售', '生产', '仓库']],
   ['陈思远', ['常用', '销售']],
-])('%s sees what the role permits, as far as its screens are there', async (name, expected) => {
+])('%s sees what the role permits', async (name, expected) => {
   await signInAs(name);
   await open();
   await waitFor(() => expect(sections()).toEqual(expected));
@@ -168,11 +165,10 @@ test('counters follow the work of others, but not while the tab is covered', asy
 });
 
 test('favourites are shown as far as they are permitted, and rolls as the user likes to see them', async () => {
-  favour(['成品布匹', 'RawBatchCloths'], ['利息', 'NotThereYet'], ['现货订单', 'Order']);
+  favour(['成品布匹', 'RawBatchCloths'], ['现货订单', 'Order']);
   await open();
   await waitFor(() => expect(screen.getAllByText('成品布匹')).toHaveLength(2));
   expect(screen.getAllByText('现货订单')).toHaveLength(2);
-  expect(screen.queryByText('利息')).toBeNull();
 
   await tap('成品布匹');
   await screen.findByText('逐匹的布匹');
