@@ -56,6 +56,8 @@ test('orders of a type: a tab, the pages of its list, the lines on a card, and t
     .waitFor();
 
   await page.goBack();
+  // The menu stands where it was left, and its tabs cover the top.
+  await page.mouse.wheel(0, -5000);
   await tapOn(see(page, '异常订单').first());
   await see(page, /^回款预警（/).waitFor();
 });

@@ -147,7 +147,7 @@ const NewOffer = withData(
         const isForeign = multiCurrency?.flag && !!value && value !== mainCurrencyUnit?.val;
         // The cart has filled them in as they are at home.
         return isForeign && Object.values(cart).some(({ price, bulkPrice }) => price || bulkPrice)
-          ? { title: '请确认', message: `单价不会换算，将按${label}报价。`, confirm: '继续提交' }
+          ? { title: '请确认', message: `单价不会换算，将按${label ?? '外币'}报价。`, confirm: '继续提交' }
           : undefined;
       },
       send: async (values, step) => {
