@@ -1,9 +1,20 @@
-import { costOf } from './purchaseLines';
+import { linesForOrder } from './purchaseLines';
 
 test.each([
-  ['rmb', '8.5'],
-  ['usd', undefined],
-])('raw cloth that is priced in yuan costs in %s: %s', (currency, price) => {
-  const rawCloth = { price: { value: 8.5, type: 'rmb_meter' } };
-  expect(costOf({ variantCategory: 'raw', rawCloth } as never, currency).price).toBe(price);
+  ['yard', '96.01'],
+  ['meter', '105'],
+  // What a length weighs, nobody knows here.
+  ['kg', undefined],
+])('raw cloth for 100 %s of an order is counted in its own unit', (name, quantity) => {
+  const rawProductVariant = { id: 'raw', name: '斜纹坯', quantityUnitLabel: { name: 'meter', zh_CN: '米' } };
+  const item = {
+    quantity: 100,
+    quantityUnitLabel: { name, zh_CN: name },
+    productVariant: { rawCloth: { lossRate: 0.05, rawProductVariant } },
+  };
+  const order = { variantCategory: 'finished', items: [item] } as unknown as Parameters<
+    typeof linesForOrder
+  >[0];
+  expect(linesForOrder(order, 'raw')).toMatchObject({ raw: { unit: { value: 'meter' } } });
+  expect(linesForOrder(order, 'raw').raw!.purchasedQuantity).toBe(quantity);
 });

@@ -87,14 +87,17 @@ export const linesOfGoods = (goods: readonly GivenGoods[], category?: ProductVar
 export function linesForOrder({ variantCategory, items }: OrderToBuyFor, bought: ProductVariantCategory) {
   if (bought === 'raw' && variantCategory === 'finished') {
     return linesOfGoods(
-      items.flatMap(({ productVariant, availableImages, quantity }) => {
+      items.flatMap(({ productVariant, availableImages, quantity, quantityUnitLabel: ordered }) => {
         const { rawCloth } = productVariant;
         if (!rawCloth?.rawProductVariant) return [];
         const lost = floatNumberToFixed(rawCloth.lossRate);
         const { quantityUnitLabel } = rawCloth.rawProductVariant;
         return {
           productVariant: { ...rawCloth.rawProductVariant, availableImages },
-          quantity: floatNumberToFixed(quantity * (1 + lost)),
+          // Of a length nobody knows here what it weighs: that the buyer fills in.
+          quantity:
+            floatNumberToFixed(inUnit(quantity, ordered.name, quantityUnitLabel.name) * (1 + lost)) ||
+            undefined,
           unit: unitOption(quantityUnitLabel),
         };
       }),
