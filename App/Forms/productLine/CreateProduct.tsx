@@ -7,7 +7,7 @@ import { cartEntriesOf } from './cartEntries';
 import { LineHeader } from './LineHeader';
 import { linesOf, quantityRefusal, valuesOf } from './lines';
 import { ProductItemForm } from './ProductItemForm';
-import type { LineValues, ProductLine } from './ProductLine';
+import type { LineValues, ProductLine, UnitOption } from './ProductLine';
 
 /** A line as it is there already, and who takes the new one: as it was entered, or an entry for each of its variants. */
 export type LineToMake = {
@@ -18,6 +18,8 @@ export type LineToMake = {
   variantCategory?: string | null;
   batchCategory?: string;
   priceUnit?: string;
+  /** That of the document for which it is. */
+  currency?: UnitOption;
   isBought?: boolean;
   hidesPrice?: boolean;
   hiddenAddBtn?: boolean;

@@ -8,7 +8,7 @@ import type { Form } from '../form';
 import { LineFields } from './LineFields';
 import { chosenCurrency } from './lineDrafts';
 import type { ProductItemData } from './lineTools';
-import type { LineValues } from './ProductLine';
+import type { LineValues, UnitOption } from './ProductLine';
 import { productItemFields } from './productItemFields';
 import { useLineGoods } from './useLineGoods';
 
@@ -29,7 +29,9 @@ export const ProductItemForm = withData(
     const isItem = formType === 'Item';
     const isRaw = variantCategory === 'raw';
     const { selectedProduct, selectProduct, created, createNewProduct } = useLineGoods(form);
-    const currency = useAppSelector((state) => (isItem ? undefined : chosenCurrency(state, formType)));
+    const currency = useAppSelector((state) =>
+      isItem ? (route.params?.currency as UnitOption | undefined) : chosenCurrency(state, formType),
+    );
 
     const orderTypeId = useAppSelector(({ orderFormDraft }) => orderFormDraft.orderValue?.order_type?.value);
 

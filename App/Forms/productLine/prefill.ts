@@ -69,8 +69,13 @@ function pricesOf({ data }: ChosenVariant, { form, getProps }: Reads): Partial<L
   const { formType, isBought } = getProps('initialData');
   const fits = isPricedIn(form.getFieldValue('unit'), data);
   if (formType === 'Item') {
+    const currency = getProps('currency')?.value;
+    const isForeign = currency && currency !== getProps('currencySetting').mainCurrencyUnit?.val;
+    const listed = isForeign
+      ? data.prices?.find(({ currencyUnit }) => currencyUnit === currency)
+      : data.defaultPrice;
     return fits && !isBought && isEmpty(form.getFieldValue('price'))
-      ? { price: numberText(data.defaultPrice?.price) }
+      ? { price: numberText(listed?.price) }
       : {};
   }
   if (formType !== 'Order' && formType !== 'Shipment') return {};

@@ -25,7 +25,7 @@ function offer() {
   const made = company.create('Offer', {
     number: 'XY1',
     offerType: 'sku',
-    currencyUnit: 'dollar',
+    currencyUnit: 'usd',
     exchangeRate: 7,
     customerId: customer.id,
   });
@@ -80,7 +80,7 @@ test('an order takes the price, the unit and the currency of its offer, and its 
   expect(currentRoute()?.params).toMatchObject({
     offerId: made.id,
     exchangeRate: 7,
-    mainCurrencyUnit: { value: 'dollar' },
+    mainCurrencyUnit: { value: 'usd' },
   });
   expect(store.getState().shoppingCart.items).toMatchObject({
     [variant.id]: { price: '4.5', quantity: '3', quantityUnit: { value: 'kg' } },
@@ -101,7 +101,7 @@ test('goods of an offer keep its currency when the cart is opened from elsewhere
   expect(currentRoute()?.params).toMatchObject({
     offerId: made.id,
     exchangeRate: 7,
-    mainCurrencyUnit: { value: 'dollar' },
+    mainCurrencyUnit: { value: 'usd' },
   });
 });
 

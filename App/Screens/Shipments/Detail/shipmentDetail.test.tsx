@@ -327,6 +327,23 @@ test('where prices are approved, a change waits and keeps its reason', async () 
   expect(linesOf(id)[0].price).toBe(12);
 });
 
+test('what is added to a shipment in dollars starts with its price in dollars', async () => {
+  const { id } = shipment('picking');
+  company.update('Shipment', id, { currencyUnit: 'usd' });
+  const defaultPrice = { price: 27, cost: 20, currencyUnit: 'rmb' };
+  const { id: productId } = company.create('Product', { name: 'JC0009', title: '府绸', defaultPrice });
+  const color = company.create('Color', { code: 'C9' });
+  const prices = [defaultPrice, { price: 3.9, cost: 3, currencyUnit: 'usd' }];
+  company.create('ProductVariant', { productId, colorId: color.id, prices });
+  await open(id);
+  await tap('更多');
+  await tap('添加产品');
+  for (const step of ['货号或品名', 'JC0009 - 府绸', '完成', '花色']) await tap(step);
+  await fireEvent.press(await screen.findByText(/^色号: C9/));
+  await tap('完成');
+  await screen.findByText(/^3\.9\b/);
+});
+
 test('products that are refused stay in their form, until the shipment has taken them', async () => {
   const { id } = shipment('picking');
   const defaultPrice = { price: 16.8, cost: 9, currencyUnit: 'rmb' };

@@ -2,6 +2,7 @@ import type { ShipmentFragment, ShipmentItemFragment } from '@/Data/generated/gr
 import { useData } from '@/Data/withData';
 import { linesOf } from '@/Forms/productLine/lines';
 import { customTextOf, type LineValues } from '@/Forms/productLine/ProductLine';
+import { unitOption } from '@/Forms/recordOptions';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
@@ -65,6 +66,7 @@ export function useAddProducts({ shipment, items, sight, shipmentType, refresh }
       shipmentType,
       formType: 'Shipment',
       priceUnit: typeToLabel(shipment.currencyUnitLabel),
+      currency: shipment.currencyUnitLabel && unitOption(shipment.currencyUnitLabel),
       hidesPrice: !sight.pricePermission,
       onSubmit(entered: LineValues, form: { goBack: () => void }) {
         form.goBack();
