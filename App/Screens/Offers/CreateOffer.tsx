@@ -1,9 +1,10 @@
 import { useMemo } from 'react';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import { freightPayMethod } from '@/Data/enumQueries';
-import type { CurrencyUnit, FreightPayMethod, OfferQuery } from '@/Data/generated/graphql';
+import type { CurrencyUnit, FreightPayMethod, OfferQuery, QuantityUnit } from '@/Data/generated/graphql';
 import { createAttachment, deleteAttachment } from '@/Data/recordQueries';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
+import type { Upload } from '@/Data/Upload';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { dynamicGPLCompose } from '@/Forms/customFields/dynamicGPLCompose';
@@ -112,7 +113,7 @@ const input = (values: Values) => ({
 const lineInput = (item: CartItem, taxInclusive: boolean) => ({
   productVariantId: item.id,
   quantity: floatNumberToFixedInSubmit(item.quantity),
-  quantityUnit: item.quantityUnit?.value as any,
+  quantityUnit: item.quantityUnit?.value as QuantityUnit | undefined,
   price: floatNumberToFixedInSubmit(item.price),
   bulkPrice: floatNumberToFixedInSubmit(item.bulkPrice),
   lowestQuantity: floatNumberToFixedInSubmit(item.lowestQuantity),
@@ -120,6 +121,10 @@ const lineInput = (item: CartItem, taxInclusive: boolean) => ({
   taxInclusive,
   note: item.note,
   customValues: item.customValues,
+});
+
+const withPictures = (attachableId: string, files: Upload[]) => ({
+  variables: { input: { files, attachableType: 'Offer', attachableId, attribute: 'images' } },
 });
 
 /** Makes an offer of what lies in its cart. */
@@ -169,12 +174,7 @@ const NewOffer = withData(
         const { offer } = answer.createOffer;
         if (!offer) throw nothingReturned('询样单');
         const files = pictureUploads(images);
-        if (files.length)
-          await createAttachment({
-            variables: {
-              input: { files, attachableType: 'Offer', attachableId: offer.id, attribute: 'images' },
-            },
-          });
+        if (files.length) await createAttachment(withPictures(offer.id, files));
         return { offer, sent: Object.keys(cart) };
       },
       doubt: perhapsMade('询样单', '重复询样'),
@@ -220,12 +220,7 @@ const OfferHead = withData(
         const { added, removed } = pictureChanges(form.stored('images'), values.images);
         await updateOffer({ variables: { input: { id, ...form.changes(values, input) } } });
         for (const picture of removed) await deleteAttachment({ variables: { input: { id: picture } } });
-        if (added.length)
-          await createAttachment({
-            variables: {
-              input: { files: added, attachableType: 'Offer', attachableId: id, attribute: 'images' },
-            },
-          });
+        if (added.length) await createAttachment(withPictures(id, added));
       },
       success: '更新询样单成功',
       refetch,
