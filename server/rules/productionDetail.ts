@@ -121,18 +121,14 @@ function complete(company: Company, step: Row, trace: object | null | undefined)
   if (type.passMode === 'custom' && !isRoot(company) && !type.passerIds?.includes(company.viewer?.id)) {
     throw new Refusal(`您不是“${company.read(type, 'name')}”的切换工序操作人`);
   }
+  const completerId = company.viewer?.id;
+  const action = 'Production_complete_procedure';
   company.update('Procedure', step.id, {
     status: 'completed',
     completedAt: company.now(),
-    completerId: company.viewer?.id,
+    completerId,
+    traceId: trace && company.create('Trace', { action, ...trace, operatorId: completerId }).id,
   });
-  if (trace) {
-    company.create('Trace', {
-      action: 'Production_complete_procedure',
-      ...trace,
-      operatorId: company.viewer?.id,
-    });
-  }
 }
 
 const recorded = ['inputQuantity', 'inputBatchCount', 'producedQuantity', 'producedBatchCount'];
@@ -199,7 +195,7 @@ export const productionDetail: Rules = {
   'Mutation.updateProcedure': ({ id, status, trace, ...values }, company) => {
     if (status === 'completed') complete(company, company.need('Procedure', id), trace);
     else if (status) {
-      company.update('Procedure', id, { status, completedAt: null, completerId: null });
+      company.update('Procedure', id, { status, completedAt: null, completerId: null, traceId: null });
     }
     company.update('Procedure', id, values);
   },

@@ -165,7 +165,8 @@ export const staff: Rules = {
     company.create('Trace', { action, ...trace, operatorId: company.viewer!.id });
   },
   'Query.latestTraces': (_, company) => {
-    const latest = new Map(company.all('Trace').map((trace) => [trace.operatorId, trace]));
+    const traces = company.all('Trace').toSorted((one, other) => (one.createdAt < other.createdAt ? -1 : 1));
+    const latest = new Map(traces.map((trace) => [trace.operatorId, trace]));
     return [...latest.values()].filter(({ longitude }) => longitude !== undefined);
   },
 };

@@ -14,6 +14,18 @@ const remarks = [
   '客户要求分两批发货',
 ];
 
+const raised = ({ quantity, quantityUnit }: Row, { createdAt }: Row) => ({
+  dataChangeAttributes: [
+    {
+      column: '下单数量',
+      previousValue: String(Math.round(quantity * 0.8)),
+      currentValue: String(quantity),
+      createdAt,
+    },
+    { column: '数量单位', previousValue: quantityUnit, currentValue: quantityUnit, createdAt },
+  ],
+});
+
 /** What people have filled in, said and renegotiated about the orders under way. */
 export function seedOrderNotes(company: Company) {
   const chance = dice(61);
@@ -69,6 +81,8 @@ export function seedOrderNotes(company: Company) {
           }).id,
         ]
       : [];
+    // A better price for more of it.
+    if (changes.length) company.update('OrderItem', line.id, { quantityChanges: [raised(line, order)] });
     company.records.put({
       ...order,
       optionalInputIds: filled,

@@ -46,6 +46,16 @@ function doneAt(company: Company, offset: number) {
   return then < now ? then : now;
 }
 
+/** Where the follower stood when he noted that a step was done. */
+const traceAt = (company: Company, { producerIds, quantity }: Row, createdAt: string) =>
+  add(company, 'Trace', {
+    operatorId: producerIds[0],
+    action: 'Production_complete_procedure',
+    longitude: 120.48 + (quantity % 7) * 0.02,
+    latitude: 30.08,
+    createdAt,
+  }).id;
+
 /** The steps of a plan, with what the finished ones have made. */
 function addSteps(company: Company, chance: Dice, plan: Row, started: number) {
   const steps = company.records.leadingTo('ProcedureType', 'productionTypeId', plan.productionTypeId);
@@ -63,7 +73,12 @@ function addSteps(company: Company, chance: Dice, plan: Row, started: number) {
       productionId: plan.id,
       procedureTypeId: type.id,
       status: index < done ? 'completed' : index === done && isUnderWay ? 'working' : 'pending',
-      ...(index < done && { completedAt, completerId: plan.producerIds[0], ...made }),
+      ...(index < done && {
+        completedAt,
+        completerId: plan.producerIds[0],
+        traceId: isUnderWay ? traceAt(company, plan, completedAt) : null,
+        ...made,
+      }),
       factoryId: type.factoryId ?? plan.factoryId,
       assigneeIds: isUnderWay && index === done && chance.chance(0.6) ? plan.producerIds : [],
       expectCompletedAt: day(started + 8 + index * 5),

@@ -2,6 +2,13 @@
 const pieceSize = 256;
 
 export type Place = { longitude: number; latitude: number };
+
+const degrees = (value: number, [positive, negative]: [string, string]) =>
+  `${value < 0 ? negative : positive} ${Math.abs(value).toFixed(4)}°`;
+
+export const inDegrees = ({ longitude, latitude }: Place) =>
+  `${degrees(longitude, ['东经', '西经'])}  ${degrees(latitude, ['北纬', '南纬'])}`;
+
 export type Point = { x: number; y: number };
 
 /** The map ends short of the poles. */

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/Components/Display/Card';
 import { Facts } from '@/Components/Display/Facts';
@@ -18,6 +19,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { isFinished, isOwnMake } from '@/Utilities/productionFlow';
 import { namesOf } from '@/Utilities/texts';
+import { OrderedQuantities } from './OrderedQuantities';
 import { PlanSpread } from './PlanSpread';
 import { ProcedureStep } from './ProcedureStep';
 import { productionPermission } from './queries';
@@ -36,7 +38,7 @@ const inPercent = (share: number | null | undefined) => share && `${floatNumberT
 export const PlanInformation = withData(
   [productionPermission, fetchCurrentStaffWithRole, digitalProductionSetting, props<Props>()],
   function PlanInformation({ plan, actions, refresh, isAuditing, productionPermission, ...data }) {
-    const { productVariant: variant, order, procedures } = plan;
+    const { productVariant: variant, order, orderItem, procedures } = plan;
     const unit = typeToLabel(plan.quantityUnitLabel);
     const showOrder = isPermitted(productionPermission, 'view_order_info');
     const mayOpenOrder = data.currentStaffWithRole.viewer?.role?.name !== 'tracker';
@@ -44,6 +46,7 @@ export const PlanInformation = withData(
     const label = isLong ? plan.labelLengthQuantity : plan.labelWeightQuantity;
     const current = procedures.find(({ status }) => status !== 'completed');
     const { refreshing, onRefresh } = usePull(refresh);
+    const [showsChanges, setShowsChanges] = useState(false);
 
     return (
       <ScrollView
@@ -77,6 +80,10 @@ export const PlanInformation = withData(
             ...(showOrder &&
               mayOpenOrder &&
               order && { 查看订单: () => navigate('OrderDetail', { data: { id: order.id } }) }),
+            ...(showOrder &&
+              orderItem?.quantityChanges.length && {
+                [showsChanges ? '收起数量变更' : '下单数量变更']: () => setShowsChanges(!showsChanges),
+              }),
             ...(variant &&
               !isAuditing && {
                 编辑产品: () => navigate('UpdateProductVariantForm', { data: variant, refetch: refresh }),
@@ -93,6 +100,7 @@ export const PlanInformation = withData(
               }),
           }}
         />
+        {showsChanges && orderItem && <OrderedQuantities line={orderItem} />}
         <View style={styles.steps}>
           {procedures.map((step, index) => (
             <ProcedureStep

@@ -113,6 +113,9 @@ export function ProcedureStep(props: Props) {
                 }
               />
             )}
+            {isDone && step.trace && (
+              <TextButton title="工序位置" onPress={() => navigate('ProcedureLocation', { ...step.trace })} />
+            )}
             {isDone && <TextButton title="撤销" onPress={() => actions.reopen(step)} />}
           </View>
           {isWorking && !isDone && (

@@ -77,6 +77,19 @@ test('a step out of turn, its notes, and the way back', async () => {
   expect(company.all('DyeVatProgress')).toEqual([]);
 });
 
+test('the place where a step was completed, which a phone may not have told', async () => {
+  const { plan, procedures } = planOf();
+  await open(plan.id);
+  await tap('切换工序');
+  await tap('确认切换');
+  await waitFor(() => expect(company.need('Procedure', procedures[0]!.id).traceId).toBeTruthy());
+  await tap('染色，展开');
+  await tap('工序位置');
+  await screen.findByText('东经 120.5000°  北纬 30.1000°');
+  await openScreen('ProcedureLocation', {});
+  await screen.findByText('暂无');
+});
+
 test('what was put in is corrected and taken back, and never emptied', async () => {
   const { plan } = planOf();
   const cloth = company.create('ProductVariant', {

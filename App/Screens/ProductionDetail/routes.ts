@@ -1,6 +1,7 @@
 import { type Approved, defineRoutes, page, type Refetch } from '@/Store/routes';
 import type { PlanToOpen } from '../Productions/openPlan';
 import type { PlansToFeed } from './BatchRawClothsUsage';
+import type { PlaceOfStep } from './ProcedureLocation';
 import type { StepToFollow } from './ProcedureProgressDetail';
 import type { AttentionsToEdit, QuantityToEdit } from './smallEdits';
 import type { ProgressToEnter } from './UpdateProcedure';
@@ -36,6 +37,7 @@ export default defineRoutes({
   ProcedureProgressDetail: progress,
   /** What one staff member has done of a step. */
   PerformanceStaff: progress,
+  ProcedureLocation: page<PlaceOfStep>(() => require('./ProcedureLocation').ProcedureLocation),
 
   UpdateProduction: page<PlanToEdit>(() => require('./UpdateProduction').UpdateProduction),
   UpdateProductionDynamic: page<OwnFieldsToEdit>(() => require('./UpdateProduction').UpdateProductionDynamic),

@@ -41,6 +41,13 @@ export const productionPartFragment = graphql(`
   }
 `);
 
+/** A change of what was ordered. */
+export const orderedQuantityFragment = graphql(`
+  fragment orderedQuantity on OrderItemQuantityChange {
+    dataChangeAttributes { column previousValue currentValue createdAt }
+  }
+`);
+
 /** How a plan spreads over its way: the parts of its bar. */
 export const productionSpreadFragment = graphql(`
   fragment productionSpread on Production {
@@ -55,6 +62,7 @@ export const procedureFragment = graphql(`
     id status producedQuantity producedBatchCount completedAt expectCompletedAt productionRequirement procedureProblem
     procedureType { id name next { id name } }
     completer { id name }
+    trace { id longitude latitude }
     assignees { id name }
     factory { id name }
     dyeVatProgresses { ...dyeVatProgress }
@@ -131,7 +139,11 @@ export const productionFragment = graphql(`
     productionType { id category { id variantCategory } }
     productVariant { id unitType }
     order { id orderNumber urgent warehouseAttentions { id name } }
-    orderItem { id quantity productionQuantity price unshipmentsQuantityWithUnit quantityUnitLabel { ...label } }
+    orderItem {
+      id quantity quantityUnit productionQuantity price unshipmentsQuantityWithUnit
+      quantityUnitLabel { ...label }
+      quantityChanges { ...orderedQuantity }
+    }
     outputOrderItem { id order { id } productVariant { id productionPresets { ...planPreset } } }
     parent { id sn }
     scheduledFrom { id sn }

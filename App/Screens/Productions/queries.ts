@@ -135,7 +135,7 @@ export const fetchProductionSubordinates = query({
           ...productionPart
           remainQuantity remainBatchCount
           order { id urgent }
-          orderItem { id quantityChanges { dataChangeAttributes { previousValue currentValue } } }
+          orderItem { id quantityChanges { ...orderedQuantity } }
           parent { id sn createdAt creator { id name } order { id orderNumber } }
         }
         pageInfo { ...pageInfo }

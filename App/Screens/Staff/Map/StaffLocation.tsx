@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
+import { inDegrees } from '@/Components/Map/mercator';
 import { type Marker, TileMap } from '@/Components/Map/TileMap';
 import { MissingRecord } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
@@ -27,17 +28,12 @@ const markerOf = ({ id, longitude, latitude, operator }: Trace): Marker => ({
   title: operator.name,
 });
 
-const degrees = (value: number, [positive, negative]: [string, string]) =>
-  `${value < 0 ? negative : positive} ${Math.abs(value).toFixed(4)}°`;
-
 /** Where somebody was seen last, for an app without a map. */
 const drawPlace = ({ longitude, latitude, createdAt, operator }: Trace) => (
   <View style={styles.row}>
     <Text style={styles.name}>{operator.name}</Text>
     <View style={styles.place}>
-      <Text
-        style={styles.degrees}
-      >{`${degrees(longitude!, ['东经', '西经'])}  ${degrees(latitude!, ['北纬', '南纬'])}`}</Text>
+      <Text style={styles.degrees}>{inDegrees({ longitude: longitude!, latitude: latitude! })}</Text>
       <Text style={styles.time}>{timeAgo(createdAt)}</Text>
     </View>
   </View>
