@@ -6,6 +6,8 @@ import type { Upload } from '@/Data/Upload';
 import { type Data, type Wrapper, withData } from '@/Data/withData';
 import type { Screen } from '@/Store/nav';
 import { paramsOf, type RouteName, type RouteParams } from '@/Store/navigation';
+import type { Label } from '@/Utilities/labels';
+import { moneyText } from '@/Utilities/money';
 import { getExchangeRate } from '@/Utilities/numbers';
 import { createFormElement } from '../createFormElement';
 import { type Choice, defineForm } from '../defineForm';
@@ -57,6 +59,8 @@ type Mode = {
   currency?: Choice | null;
   /** What the currency waits for. */
   waitsFor?: Query;
+  /** What is still open on the bills that are paid, as the user has seen it and as it is by now. */
+  open?: { seen: string | undefined; now: () => Promise<string | undefined> };
   /** Whose documents the form offers, where that is settled. */
   formParams?: MoneyHost['formParams'];
   /** What to mind here. */
@@ -67,6 +71,12 @@ type Mode = {
   /** In place of the server's words. */
   failure?: string;
 };
+
+type Bill = { remainderAmount: number; currencyUnitLabel: Label };
+
+/** What is open on a bill, also where the caller of the form has shown another figure. */
+export const openOn = (bill: Bill | null | undefined, shown = bill?.remainderAmount) =>
+  bill ? moneyText(shown, bill.currencyUnitLabel) : undefined;
 
 type Described<P, W extends readonly Wrapper[]> = {
   data: W;
@@ -140,6 +150,20 @@ export const moneyForm =
         ({ start }) => start,
       );
 
+      /** A colleague may have paid the same bill since the user began: it would be paid twice. */
+      const [begun] = useState<{ open?: string }>({});
+      begun.open ??= mode.open?.seen;
+      const unlessPaid = async ({ now }: NonNullable<Mode['open']>) => {
+        const [before, open] = [begun.open, await now()];
+        if (!open || open === before) return undefined;
+        begun.open = open;
+        return {
+          title: '请确认',
+          message: `您填写时，剩余金额由 ${before} 变为 ${open}`,
+          confirm: '仍要保存',
+        };
+      };
+
       const moneyOf = (values: MoneyValues): Money => ({
         amount: signed(values.debt, values.amountType?.value),
         currencyUnit: (currency?.value ?? values.currencyUnit?.value ?? mainCurrency) as CurrencyUnit,
@@ -160,7 +184,7 @@ export const moneyForm =
       };
       const { submit, submitting } = useSubmit({
         form,
-        check: mode.check,
+        check: (values) => mode.check?.(values) ?? (mode.open && unlessPaid(mode.open)),
         send: async (values) => mode.send(await withCarrier(values), moneyOf(values)),
         success: mode.success,
         failure: mode.failure,

@@ -43,7 +43,8 @@ export default defineRoutes({
   /** On one payable, on several at once, or on a receiver alone. */
   CreatePayableItem: page<
     Refetch & {
-      payable?: Pick<PayableCardFragment, 'id' | 'receiverId' | 'receiverType'>;
+      payable?: Pick<PayableCardFragment, 'id' | 'receiverId' | 'receiverType'> &
+        Partial<Pick<PayableCardFragment, 'remainderAmount'>>;
       payables?: readonly string[];
     }
   >(() => require('./Payments/PaymentForm').PaymentForm),

@@ -88,7 +88,12 @@ export function ReceivableCard({ data, refetch, multiCurrency, mayReceive = true
           ? [
               [
                 '创建回款',
-                () => navigate('CreateReceivableItem', { receivableId: id, receivablesRefetch: refetch }),
+                () =>
+                  navigate('CreateReceivableItem', {
+                    receivableId: id,
+                    remainderAmount: data.remainderAmount,
+                    receivablesRefetch: refetch,
+                  }),
               ] as const,
             ]
           : []),

@@ -54,6 +54,20 @@ test('a receipt pays its bill, with what is deducted beside it, and is booked on
   expect(company.all('Activity').at(-1)).toMatchObject({ text: '回款 60 元', routableId: customer.id });
 });
 
+test('a bill that a colleague has paid meanwhile is not paid again unasked', async () => {
+  const { owe, balance } = setup();
+  const receivableId = owe(100);
+  await openScreen('CreateReceivableItem', { receivableId, remainderAmount: 100 });
+  await type('回款金额', '100');
+  await choose('账户', '基本户');
+  company.create('ReceivableItem', { receivableId, amount: 100 });
+  await tap('保存');
+  await screen.findByText('您填写时，剩余金额由 100 元 变为 0 元');
+  await tap('取消');
+  await ready('保存');
+  expect([left(receivableId), balance()]).toEqual([0, 0]);
+});
+
 test('one sum pays several bills in their own currency; those of two aren’t paid at once', async () => {
   const { owe } = setup();
   const dollars = [owe(100, 'usd'), owe(50, 'usd')];

@@ -37,6 +37,8 @@ export default defineRoutes({
   CreateReceivableItem: page<
     MoneyCallbacks & {
       receivableId?: string;
+      /** What the user has seen to be open on it. */
+      remainderAmount?: number;
       receivableIds?: readonly string[];
       customerId?: string;
       customerName?: string;

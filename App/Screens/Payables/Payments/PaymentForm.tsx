@@ -7,7 +7,7 @@ import {
   paymentSign,
   voucherField,
 } from '@/Forms/money/moneyFields';
-import { moneyForm } from '@/Forms/money/moneyForm';
+import { moneyForm, openOn } from '@/Forms/money/moneyForm';
 import { receiverFields, receiverNames, receiverOf } from '@/Forms/money/receiverFields';
 import { unitOption } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
@@ -48,6 +48,11 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
         without: ['deduction', ...receiverNames],
         currency: first ? unitOption(first.currencyUnitLabel) : null,
         waitsFor: data.payablesMeta,
+        open: {
+          seen: totals && getMoneyFromAmounts(totals.remainderAmounts),
+          now: async () =>
+            getMoneyFromAmounts((await data.payablesMeta.ask()).payablesMeta?.remainderAmounts),
+        },
         notice: totals
           ? `您当前选中 ${payables.length} 条记录，应付总计 ${getMoneyFromAmounts(totals.totalAmounts)}，当前付款总计 ${getMoneyFromAmounts(totals.receivedAmounts)}，剩余应付 ${getMoneyFromAmounts(totals.remainderAmounts)}。`
           : undefined,
@@ -73,6 +78,10 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
             without: receiverNames,
             currency: bill ? unitOption(bill.currencyUnitLabel) : null,
             waitsFor: data.payable,
+            open: {
+              seen: openOn(bill, payable.remainderAmount),
+              now: async () => openOn((await data.payable.ask()).payable),
+            },
           }
         : { notice: alone }),
       send: (values, { accountId, ...money }) => {

@@ -173,7 +173,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
       isDetailed,
       lengths: [Number(entry.length)],
       batchCount: isDetailed ? 0 : Math.trunc(Number(entry.batchCount)),
-      price: floatNumberToFixed(values.price),
+      price: floatNumberToFixed(values.price, 5),
     };
     form.type('grades', withLength(form.getFieldValue('grades') ?? [], added));
     setTyped({ length: '', batchCount: '' });

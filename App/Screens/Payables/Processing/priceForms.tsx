@@ -71,7 +71,7 @@ const PriceForm = withData([props<Form>()], function PriceForm(given) {
 /** What a request says of records that get one price. */
 const inputOf = (records: readonly Priced[] = [], { detailPrice }: Values) => ({
   ids: records.map(({ id }) => id),
-  detailPrice: floatNumberToFixed(detailPrice),
+  detailPrice: floatNumberToFixed(detailPrice, 5),
 });
 
 /** The price of what came in, or the colour by which one line stands out. */

@@ -66,7 +66,7 @@ test('a line is paid roll by roll, and what is entered later stands beside what 
   await openScreen('updaterReceptionItemDetail', { data: { id: line!.id } });
   await tap('细码');
   await type('等级', 'A');
-  await type('单价', '2');
+  await type('单价', '2.0004');
   await tap('开始创建');
   await screen.findByDisplayValue('50.00');
   await tap('创建');
@@ -76,18 +76,18 @@ test('a line is paid roll by roll, and what is entered later stands beside what 
   await type('长度', '12.5');
   await tap('创建');
   await tap('关闭');
-  await screen.findByText('当前已创建 2 匹 62.5 米，共计 125 元');
+  await screen.findByText('当前已创建 2 匹 62.5 米，共计 125.03 元');
   await tap('保存');
   await isClosed();
-  expect(owed()).toBe(125);
+  expect(owed()).toBe(125.03);
 
   await secondThought();
   await openScreen('updaterReceptionItemDetail', { data: { id: line!.id } });
-  await screen.findByText('当前已创建 2 匹 62.5 米，共计 125 元');
+  await screen.findByText('当前已创建 2 匹 62.5 米，共计 125.03 元');
   await fireEvent.press(screen.getAllByLabelText('移除')[0]!);
   await tap('保存');
   await isClosed();
-  expect(owed()).toBe(25);
+  expect(owed()).toBe(25.01);
 });
 
 test('several lines get one price, and what is owed follows', async () => {
@@ -99,10 +99,10 @@ test('several lines get one price, and what is owed follows', async () => {
   await tap('编辑单价 ( 2 )');
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['error 请填写单价']));
-  await type('单价', '1.505');
+  await type('单价', '0.0355');
   await tap('提交');
-  await screen.findAllByText('1.51 元/米');
-  expect([inputOf('batchUpdateReceptionItemDetailPrice').detailPrice, owed()]).toEqual([1.51, 181.2]);
+  await screen.findAllByText('0.0355 元/米');
+  expect([inputOf('batchUpdateReceptionItemDetailPrice').detailPrice, owed()]).toEqual([0.0355, 4.27]);
 });
 
 test('a line of a purchase is paid by the figures that the bookkeeper enters', async () => {

@@ -65,7 +65,7 @@ const numberOf = (text: string | undefined) => (text ? Number(text) : undefined)
 
 const inputOf = ({ unit, price, quantity, batchCount }: Partial<Values>) => ({
   financialUnit: unit?.value as QuantityUnit | undefined,
-  financialPrice: price ? floatNumberToFixed(price) : undefined,
+  financialPrice: price ? floatNumberToFixed(price, 5) : undefined,
   financialQuantity: numberOf(quantity),
   financialBatchCount: numberOf(batchCount),
 });

@@ -59,7 +59,9 @@ export const ReceivableList = withData(
     const receive = () =>
       navigate('CreateReceivableItem', {
         ...callback,
-        ...(chosen.length === 1 ? { receivableId: ids[0]! } : { receivableIds: ids }),
+        ...(chosen.length === 1
+          ? { receivableId: ids[0]!, remainderAmount: chosen[0]!.remainderAmount }
+          : { receivableIds: ids }),
         customerId: chosen[0]!.customer?.id ?? '',
       });
     const goOn = () => {

@@ -9,7 +9,7 @@ import {
   receiptKind,
   voucherField,
 } from '@/Forms/money/moneyFields';
-import { moneyForm, signed } from '@/Forms/money/moneyForm';
+import { moneyForm, openOn, signed } from '@/Forms/money/moneyForm';
 import { unitOption } from '@/Forms/recordOptions';
 import { formatDate } from '@/Utilities/dates';
 import { getMoneyFromAmounts } from '@/Utilities/money';
@@ -38,7 +38,7 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
     ],
     [dayField('receivedAt', '回款日期', '请填写回款日期'), dayField('balanceAt', '结算日期')],
   ],
-  mode: ({ receivableId, receivableIds = [], customerId, customerName }, data) => {
+  mode: ({ receivableId, receivableIds = [], customerId, customerName, remainderAmount }, data) => {
     const { receivable, receivablesMeta: meta } = data;
     const success = '更新成功';
     if (receivableIds.length) {
@@ -50,6 +50,10 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
         without: ['deduction', 'customer', 'deductionAmountType', 'deductionAmount'],
         currency: first ? unitOption(first.currencyUnitLabel) : null,
         waitsFor: meta,
+        open: {
+          seen: totals && text(totals.remainderAmounts),
+          now: async () => text((await meta.ask()).receivablesMeta?.remainderAmounts),
+        },
         notice: totals
           ? `您当前选中 ${receivableIds.length} 条记录，应收总计 ${text(totals.totalAmounts)}，当前回款总计 ${text(totals.receivedAmounts)}，剩余欠款 ${text(totals.remainderAmounts)}。`
           : undefined,
@@ -78,6 +82,10 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
             without: ['customer'] as const,
             currency: bill ? unitOption(bill.currencyUnitLabel) : null,
             waitsFor: receivable,
+            open: {
+              seen: openOn(bill, remainderAmount),
+              now: async () => openOn((await receivable.ask()).receivable),
+            },
           }
         : {
             notice: alone,
