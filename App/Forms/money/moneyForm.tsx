@@ -155,7 +155,7 @@ export const moneyForm =
       begun.open ??= mode.open?.seen;
       const unlessPaid = async ({ now }: NonNullable<Mode['open']>) => {
         const [before, open] = [begun.open, await now()];
-        if (!open || open === before) return undefined;
+        if (!before || !open || open === before) return undefined;
         begun.open = open;
         return {
           title: '请确认',
