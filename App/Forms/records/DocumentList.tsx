@@ -95,5 +95,5 @@ export function DocumentList<Row extends { id: string | null }>(props: Props<Row
 }
 
 const styles = StyleSheet.create({
-  segments: { paddingHorizontal: 10, paddingBottom: 10, backgroundColor: Colors.snow },
+  segments: { padding: 10, backgroundColor: Colors.snow },
 });

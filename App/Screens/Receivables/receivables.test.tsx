@@ -52,6 +52,10 @@ test('a receipt pays its bill, with what is deducted beside it, and is booked on
   expect([left(receivableId), balance(), reports.at(-1)]).toEqual([35, 60, 'success 更新成功']);
   expect(receivablesRefetch).toHaveBeenCalledTimes(1);
   expect(company.all('Activity').at(-1)).toMatchObject({ text: '回款 60 元', routableId: customer.id });
+
+  // Sums that nobody asked for aren't 0.
+  await act(async () => navigate('ReceivableItems'));
+  await screen.findByText('共计 2 条回款记录。');
 });
 
 test('a bill that a colleague has paid meanwhile is not paid again unasked', async () => {

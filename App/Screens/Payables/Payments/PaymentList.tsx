@@ -19,8 +19,9 @@ import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { capitalsOf, getAmountTextColor, getMoneyFromAmounts, moneyText } from '@/Utilities/money';
+import { capitalsOf, getAmountTextColor, moneyText } from '@/Utilities/money';
 import { amountFilter, currencyFilter, totalFilter, withAmount } from '../../Receivables/moneyFilters';
+import { paidSummary } from '../../Receivables/paidSummary';
 import { fetchPayableItems } from '../../Receivables/queries';
 import { useMoneyTabs } from '../../Receivables/useCategories';
 import { byReceiver, type ReceiverFilter } from '../receivers';
@@ -88,7 +89,12 @@ export const PaymentList = withData(
         filters={filters}
         onCreate={isPermitted(permission, 'create') ? create : undefined}
         createTitle="创建"
-        summary={`共计 ${count} 条付款记录，付款总计 ${getMoneyFromAmounts(payedAmounts)}，抵扣总计 ${getMoneyFromAmounts(deductionAmounts)}。`}
+        summary={paidSummary('付款', {
+          count,
+          total: query.variables.total,
+          paid: payedAmounts,
+          deducted: deductionAmounts,
+        })}
         draw={currencySetting.multiCurrency?.flag ? drawWithRate : drawPlain}
       />
     );

@@ -17,9 +17,10 @@ import {
 import { DocumentList } from '@/Forms/records/DocumentList';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { formatTime } from '@/Utilities/dates';
-import { capitalsOf, getAmountTextColor, getMoneyFromAmounts, moneyText } from '@/Utilities/money';
+import { capitalsOf, getAmountTextColor, moneyText } from '@/Utilities/money';
 import { CustomerLink } from '../../Customers/CustomerLink';
 import { amountFilter, currencyFilter, totalFilter, withAmount } from '../moneyFilters';
+import { paidSummary } from '../paidSummary';
 import { fetchReceivableItems } from '../queries';
 import { useCategories } from '../useCategories';
 
@@ -98,7 +99,12 @@ export const ReceiptList = withData(
         title="回款"
         filters={filters}
         right={<PopoverMenu data={actions.flatMap((action) => action || [])} />}
-        summary={`共计 ${count} 条回款记录，回款总计 ${getMoneyFromAmounts(receivedAmounts)}，抵扣总计 ${getMoneyFromAmounts(deductionAmounts)}。`}
+        summary={paidSummary('回款', {
+          count,
+          total: query.variables.total,
+          paid: receivedAmounts,
+          deducted: deductionAmounts,
+        })}
         draw={multiCurrency ? drawWithRate : drawPlain}
       />
     );
