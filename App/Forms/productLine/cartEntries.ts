@@ -1,4 +1,6 @@
-import type { ProductVariantFragment } from '@/Data/generated/graphql';
+import type { ProductPriceFragment, ProductVariantFragment } from '@/Data/generated/graphql';
+import { fetchCurrencySetting } from '@/Data/settingQueries';
+import { useData } from '@/Data/withData';
 import type { Cart } from '@/Store/shoppingCart';
 import { unitOption } from '../recordOptions';
 import { linesOf, patternsOf } from './lines';
@@ -12,30 +14,44 @@ import { measuresWithUnits } from './prefill';
 export type Sold = Pick<
   ProductVariantFragment,
   'id' | 'name' | 'variantCode' | 'variantTypeLabel' | 'variantCategory' | 'quantityUnitLabel' | 'product'
-> & { defaultPrice?: { price?: number | null } | null };
+> & { defaultPrice?: Pick<ProductPriceFragment, 'price' | 'currencyUnit'> | null };
 
 type EntryOptions = {
   fromSample?: boolean;
   /** What is bought has no price yet: that at which it is sold would be a wrong one. */
   isBought?: boolean;
+  /** That of the cart: a price in any other is left out. */
+  currency?: string | null;
 };
 
-/** Variants as each of the four carts holds them: `dispatch(shoppingCart.addItems(cartEntries(checked)))`. */
-export const cartEntries = (variants: readonly Sold[], { fromSample, isBought }: EntryOptions = {}): Cart =>
+/** Variants as each of the four carts holds them. */
+export const cartEntries = (
+  variants: readonly Sold[],
+  { fromSample, isBought, currency }: EntryOptions = {},
+): Cart =>
   Object.fromEntries(
     variants.map((variant) => {
       const { id, product, quantityUnitLabel, defaultPrice } = variant;
+      const isForeign = !!currency && !!defaultPrice?.currencyUnit && defaultPrice.currencyUnit !== currency;
       const entry = {
         ...variant,
         product: product ? { id: product.id, name: product.name } : undefined,
         quantityUnit: quantityUnitLabel && unitOption(quantityUnitLabel),
-        price: isBought ? undefined : (defaultPrice?.price ?? undefined),
+        price: isBought || isForeign ? undefined : (defaultPrice?.price ?? undefined),
         ...(product && measuresWithUnits(product)),
         ...(fromSample !== undefined && { fromSample }),
       };
       return [id, entry];
     }),
   );
+
+/** The same at the prices in the company's currency: `dispatch(shoppingCart.addItems(entriesOf(checked)))`. */
+export function useCartEntries() {
+  const { currencySetting } = useData([fetchCurrencySetting], {});
+  const currency = currencySetting.mainCurrencyUnit?.val;
+  return (variants: readonly Sold[], options?: Omit<EntryOptions, 'currency'>) =>
+    cartEntries(variants, { ...options, currency });
+}
 
 /** The same of lines that were entered in a form, an entry for each: with what was typed. */
 export function cartEntriesOf(values: LineValues): Cart[] {

@@ -70,10 +70,10 @@ function pricesOf({ data }: ChosenVariant, { form, getProps }: Reads): Partial<L
   const fits = isPricedIn(form.getFieldValue('unit'), data);
   if (formType === 'Item') {
     const currency = getProps('currency')?.value;
-    const isForeign = currency && currency !== getProps('currencySetting').mainCurrencyUnit?.val;
-    const listed = isForeign
-      ? data.prices?.find(({ currencyUnit }) => currencyUnit === currency)
-      : data.defaultPrice;
+    const wanted = currency ?? getProps('currencySetting').mainCurrencyUnit?.val;
+    const listed = [data.defaultPrice, ...(data.prices ?? [])].find(
+      (price) => price && (!wanted || (price.currencyUnit ?? wanted) === wanted),
+    );
     return fits && !isBought && isEmpty(form.getFieldValue('price'))
       ? { price: numberText(listed?.price) }
       : {};

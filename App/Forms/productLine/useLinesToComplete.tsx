@@ -1,5 +1,7 @@
 import { type ComponentProps, useState } from 'react';
 import type { Facts } from '@/Components/Display/Facts';
+import { dialog } from '@/Utilities/dialog';
+import { useAskBeforeBack } from '../useAskBeforeBack';
 import { LineToComplete } from './LineToComplete';
 
 type Goods = ComponentProps<typeof LineToComplete>['variant'] extends infer Variant
@@ -22,7 +24,8 @@ type Options<G, L> = {
 
 /**
  * Goods of an order, of a purchase or of plans that go into a new document: each is completed on a screen of its own, and
- * those that are complete can be left out again. They last as long as the screen that makes the document.
+ * those that are complete can be left out again. They last as long as the screen that makes the document, so that a step
+ * back asks first.
  *
  *   const { chosen, cards } = useLinesToComplete<PurchaseItem, ReturnedLine>({
  *     all: purchase.items,
@@ -38,6 +41,15 @@ export function useLinesToComplete<G extends Goods, L extends object>({ all, ope
   const [left, setLeft] = useState<readonly string[]>([]);
   const turn = (id: string) =>
     setLeft(left.includes(id) ? left.filter((each) => each !== id) : [...left, id]);
+  const { length: completed } = Object.keys(lines);
+  useAskBeforeBack(completed > 0, (gone) =>
+    dialog.confirm({
+      gone,
+      title: '请确认',
+      message: `已完善的 ${completed} 个产品还没有提交，离开后需要重新填写。`,
+      confirm: '仍要离开',
+    }),
+  );
 
   return {
     chosen: all.flatMap((goods) => {

@@ -109,7 +109,10 @@ export function useNewRolls(among: { manual: true } | { receptionItemId: string 
         made = await send(now && look);
       } catch (error) {
         // Networks send a request again by themselves: the second is refused, since the first has taken the number.
-        made = now && !(error instanceof NoAnswer) ? await look() : undefined;
+        const isRefused = now && !(error instanceof NoAnswer);
+        made = isRefused ? await look() : undefined;
+        // A colleague's roll has taken the number: another try is checked like a new roll.
+        if (isRefused) failed.current = undefined;
         if (!made) throw error;
       }
       failed.current = undefined;

@@ -6,7 +6,7 @@ import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
-import { cartEntries } from '@/Forms/productLine/cartEntries';
+import { useCartEntries } from '@/Forms/productLine/cartEntries';
 import { variantText } from '@/Forms/recordOptions';
 import { parseCode } from '@/Scanning/Codes/parseCode';
 import { ScanInput } from '@/Scanning/Codes/ScanInput';
@@ -26,6 +26,7 @@ export const BatchAddOfferItems = withData(
   [fetchProductVariant],
   function BatchAddOfferItems({ productVariant }) {
     const dispatch = useAppDispatch();
+    const entriesOf = useCartEntries();
     const cart = useAppSelector((state) => state.shoppingCart.offerItems);
     const items = Object.values(cart);
     const codes = useCodes({
@@ -40,7 +41,7 @@ export const BatchAddOfferItems = withData(
         take: (variant) => {
           // What was typed for it in the cart stays.
           if (cart[variant.id]) return Toast.short('该产品已在询样单中');
-          dispatch(shoppingCart.addOfferItems(cartEntries([variant])));
+          dispatch(shoppingCart.addOfferItems(entriesOf([variant])));
           Toast.success('添加产品成功');
         },
       },

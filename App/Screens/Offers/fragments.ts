@@ -31,7 +31,7 @@ export const offerItemFragment = graphql(`
     product { id name title aliasName images { ...attachmentSimple } }
     productVariant {
       ...productVariant
-      defaultPrice { price }
+      defaultPrice { price currencyUnit }
       product { aliasName }
       sampleWarehouses { id name }
       batchCloths2 { totalUnifieldQuantitySummary { format } }

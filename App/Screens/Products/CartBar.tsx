@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { Button } from '@/Components/Button';
 import { ScreenFooter } from '@/Components/ScreenFooter';
-import { cartEntries, type Sold } from '@/Forms/productLine/cartEntries';
+import { type Sold, useCartEntries } from '@/Forms/productLine/cartEntries';
 import { carts } from '@/Screens/Offers/carts';
 import { useAppDispatch } from '@/Store/store';
 import { Toast } from '@/Utilities/Toast';
@@ -16,6 +16,7 @@ type Props = PropsWithChildren<{
 /** Puts the chosen variants into the cart, for one of the four things that can be made of them. */
 export function CartBar({ chosen, fromSample, onAdded, children }: Props) {
   const dispatch = useAppDispatch();
+  const entriesOf = useCartEntries();
   return (
     <ScreenFooter>
       {Object.entries(carts).map(([kind, { title, add }]) => (
@@ -24,7 +25,7 @@ export function CartBar({ chosen, fromSample, onAdded, children }: Props) {
           title={title}
           disabled={!chosen.length}
           onPress={() => {
-            dispatch(add(cartEntries(chosen, { fromSample, isBought: kind === 'purchase' })));
+            dispatch(add(entriesOf(chosen, { fromSample, isBought: kind === 'purchase' })));
             Toast.success('产品添加成功');
             onAdded();
           }}

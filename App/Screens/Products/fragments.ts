@@ -34,7 +34,7 @@ export const productVariantOptionFragment = graphql(`
     ...productVariant
     reorderCount skuCost lossRate
     prices { currencyUnit price cost }
-    defaultPrice { price cost }
+    defaultPrice { price cost currencyUnit }
     rawCloth { lossRate price { value type } }
     material { id name price quantityUnitLabel { ...label } materialType { id name } }
     factoryPattern { id colorsCount }
@@ -60,7 +60,7 @@ export const allottableFragment = graphql(`
 
 export const productPriceFragment = graphql(`
   fragment productPrice on ProductPrice {
-    price lowestPrice cost
+    price lowestPrice cost currencyUnit
     priceUnitLabel { ...label }
     currencyUnitLabel { ...label }
   }

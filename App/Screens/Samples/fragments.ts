@@ -40,7 +40,7 @@ export const strikeOffItemFragment = graphql(`
     productVariant {
       ...productVariant
       draft
-      defaultPrice { price }
+      defaultPrice { price currencyUnit }
       factoryPatternColors { id code factory { id } }
     }
   }

@@ -164,6 +164,11 @@ export const ManualReception = withData(
       check: mayBeMade,
       send: make,
       success: '手动入仓成功',
+      refused(error) {
+        // Two phones may have been given one number, and both have found it free.
+        if (!(error instanceof NoAnswer)) vat.taken();
+        return false;
+      },
       refetch: tellLater,
       callback({ made, values: { actualValue, needCopy, printMethod } }) {
         dispatch(printSetting.printSettingSuccess({ printMethod: printMethod.value }));

@@ -142,20 +142,27 @@ test.each<[string, object, string]>([
   expect(screen.getByDisplayValue('20')).toBeOnTheScreen();
 });
 
-test('who is given a number that a colleague takes first goes on with the next one', async () => {
+test.each([
+  ['before it is checked', 'batchClothDyeVatCheck', '卷号不能重复'],
+  ['between its check and the roll', 'allocBatchClothToReception', '卷号已存在'],
+])('whose number a colleague takes %s goes on with the next one', async (_, request, refusal) => {
   const { variant } = await enter();
   await type('缸号', '12');
   await screen.findByDisplayValue('1');
-  const dyeVat = { value: `${today()}-12-1`, vatNum: '12', vatCount: 1 };
-  const theirs = company.create('BatchCloth', { productVariantId: variant.id, unifieldLabelValue: 20 });
-  company.records.put({ ...theirs, dyeVat });
   await type('主单位数量', '20');
+  answerOnce(request, (send) => {
+    const dyeVat = { value: `${today()}-12-1`, vatNum: '12', vatCount: 1 };
+    const theirs = company.create('BatchCloth', { productVariantId: variant.id, unifieldLabelValue: 20 });
+    company.records.put({ ...theirs, dyeVat });
+    return send();
+  });
   await tap('保存');
-  await told('error 卷号不能重复');
+  await told(`error ${refusal}`);
   await screen.findByDisplayValue('2');
+  await secondThought();
   await tap('保存');
   await waitFor(() => expect(rolls()).toHaveLength(2));
-  expect(sent()).toMatchObject([{ dyeVat: { value: `${today()}-12-2` } }]);
+  expect(sent().at(-1)).toMatchObject({ dyeVat: { value: `${today()}-12-2` } });
 });
 
 test('a roll that reached the server later than anybody waited for it is not made once more', async () => {

@@ -664,7 +664,7 @@ test('a cart brings its lines, their customer and the currency of its offer', as
         gramWeight: 201,
         gramWeightUnitLabel: null,
       },
-      defaultPrice: { price: 3 },
+      defaultPrice: { price: 3, currencyUnit: null },
     },
   ]);
   // The card of the cart lets the user type these.

@@ -17,7 +17,7 @@ import {
   productVariantProcedurePermission,
 } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
-import { cartEntries } from '@/Forms/productLine/cartEntries';
+import { useCartEntries } from '@/Forms/productLine/cartEntries';
 import { useOpener } from '@/Forms/records/useOpener';
 import { isRepeated } from '@/Platform/TapGuard';
 import { fetchBatchClothsForSKU } from '@/Screens/BatchCloths/queries';
@@ -63,6 +63,7 @@ export const ProductVariantDetail = withData(
   function ProductVariantDetail({ productVariant: query, navigation, route, ...data }) {
     const { orderItems, shipmentItems, batchCloths, productVariantPermission: permission } = data;
     const variant = query.productVariant;
+    const entriesOf = useCartEntries();
 
     const currencyUnit = variant?.procedureCurrencyUnit;
     useEffect(() => {
@@ -104,7 +105,7 @@ export const ProductVariantDetail = withData(
         Toast.fail(isOrder ? '产品已在购物车中' : '产品已在询样单中');
         return;
       }
-      const entries = cartEntries([variant]);
+      const entries = entriesOf([variant]);
       store.dispatch(isOrder ? shoppingCart.addItems(entries) : shoppingCart.addOfferItems(entries));
       Toast.success('产品添加成功');
     };

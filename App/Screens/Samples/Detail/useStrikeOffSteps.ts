@@ -1,7 +1,7 @@
 import type { StrikeOffQuery } from '@/Data/generated/graphql';
 import { isPermitted } from '@/Data/permits';
 import { useData } from '@/Data/withData';
-import { cartEntries } from '@/Forms/productLine/cartEntries';
+import { useCartEntries } from '@/Forms/productLine/cartEntries';
 import { unitOption } from '@/Forms/recordOptions';
 import { useActions } from '@/Forms/records/useActions';
 import { useVoid } from '@/Forms/records/useVoid';
@@ -29,6 +29,7 @@ const questions = {
 /** What can be done about a sampling task from where it stands: its menu, and the buttons at its foot. */
 export function useStrikeOffSteps({ routeKey, refresh, refetchCaller }: Around) {
   const dispatch = useAppDispatch();
+  const entriesOf = useCartEntries();
   const { strickOffPermission: permission, ...change } = useData(
     [strickOffPermission, fetchStrikeOffStatus, updateStrikeOffStatus, deleteStrikeOff],
     {},
@@ -68,7 +69,7 @@ export function useStrikeOffSteps({ routeKey, refresh, refetchCaller }: Around) 
       const variant = item?.productVariant;
       if (!variant) return;
       // The variant's own price: what the sample has cost is no price of the cloth.
-      const [entry] = Object.values(cartEntries([variant]));
+      const [entry] = Object.values(entriesOf([variant]));
       const unit =
         !item.strikeOffType?.default && item.quantityUnitLabel && unitOption(item.quantityUnitLabel);
       const origin = { customer, strikeOff: { label: number, value: id } };

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import {
   answerOnce,
@@ -12,7 +12,7 @@ import {
   tap,
   type,
 } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 
 const meter = { name: 'meter', zh_CN: '米' };
 const inputOf = (name: string) => hooks.asked(name).input;
@@ -124,6 +124,18 @@ test('the lines of an order that are complete and chosen leave once', async () =
     ],
   });
   expect([refetch.mock.calls, reports.at(-1)]).toEqual([[[]], 'success 创建成功']);
+});
+
+test('a step back asks before it costs the lines that are complete', async () => {
+  await open({ id: setup().id, fromOrder: true });
+  await complete();
+  await act(async () => goBack());
+  await screen.findByText('已完善的 1 个产品还没有提交，离开后需要重新填写。');
+  await tap('取消');
+  expect(currentRoute()?.name).toBe('CreateOutStorageOrder');
+  await act(async () => goBack());
+  await tap('仍要离开');
+  await isClosed();
 });
 
 test('who sees no prices ships at the agreed one', async () => {

@@ -12,6 +12,7 @@ import { getErrorMessage } from '@/Utilities/errors';
 import { Toast } from '@/Utilities/Toast';
 import { batchUpdateShipmentsStatus, mergeShipment } from '../changeQueries';
 import { shipmentMergeCheck } from '../queries';
+import { fetchShipmentStatus } from '../shipmentQueries';
 import { YardDocuments } from '../YardDocuments';
 import { shipmentViews } from './shipmentViews';
 
@@ -29,7 +30,14 @@ const asked = { title: '请确认', confirm: '确定' };
  * the selection, the next one acts on it.
  */
 export const ShipmentBar = withData(
-  [shipmentPermission, shipmentMergeCheck, mergeShipment, batchUpdateShipmentsStatus, props<Props>()],
+  [
+    shipmentPermission,
+    shipmentMergeCheck,
+    fetchShipmentStatus,
+    mergeShipment,
+    batchUpdateShipmentsStatus,
+    props<Props>(),
+  ],
   function ShipmentBar({ batch, refetch, merges = false, route, ...data }) {
     const { batchOperate, checkedValues: chosen, startBatch, endBatch } = batch;
     const [printing, setPrinting] = useState(false);
@@ -46,6 +54,24 @@ export const ShipmentBar = withData(
       },
     } as const;
 
+    /**
+     * A shipment that a colleague has taken on lies in another tab by now, still chosen, and the server refuses all for it:
+     * it is given up, and named.
+     */
+    async function together<A>(send: () => Promise<A>) {
+      try {
+        return await send();
+      } catch (error) {
+        if (error instanceof NoAnswer) throw error;
+        const standing = await Promise.all(chosen.map(({ id }) => data.shipmentStatus.ask({ id })));
+        const gone = chosen.filter(({ status }, index) => standing[index]?.shipment?.status !== status);
+        if (!gone.length) throw error;
+        batch.uncheck(gone.map(({ id }) => id));
+        const numbers = gone.map(({ number }) => number).join('、');
+        throw new Error(`${numbers} 已有同事处理，不再选中，请核对后再次提交`);
+      }
+    }
+
     async function mayMerge() {
       if (!(await dialog.confirm({ ...asked, message: '确定将这些出仓单合并吗？' }))) return false;
       try {
@@ -59,7 +85,7 @@ export const ShipmentBar = withData(
     const { submit: merge } = useSubmit({
       ...done,
       check: () => nothing || mayMerge(),
-      send: () => data.mergeShipment({ variables: { input: { shipmentIds: ids } } }),
+      send: () => together(() => data.mergeShipment({ variables: { input: { shipmentIds: ids } } })),
       busy: '合并中...',
       success: '合并出仓单成功',
     });
@@ -67,7 +93,8 @@ export const ShipmentBar = withData(
       ...done,
       check: () =>
         nothing || dialog.confirm({ ...asked, message: '确定将这些出仓单的状态切换至确认收货吗？' }),
-      send: () => data.batchUpdateShipmentsStatus({ variables: { input: { ids, action: 'receive' } } }),
+      send: () =>
+        together(() => data.batchUpdateShipmentsStatus({ variables: { input: { ids, action: 'receive' } } })),
       busy: '提交中...',
       success: '批量确认收货成功',
     });

@@ -195,6 +195,27 @@ test('chosen shipments are received together; a refusal keeps the choice', async
   await lists();
 });
 
+test('those that colleagues have received or voided meanwhile are named and given up; the rest goes on', async () => {
+  const [one, other, gone] = [
+    shipment('CK1', 'shipped'),
+    shipment('CK2', 'shipped'),
+    shipment('CK3', 'shipped'),
+  ];
+  await openScreen('OutStorages', { defaultFilterValue: { status: 'shipped' } });
+  await ready('批量收货');
+  await tap('批量收货');
+  for (const number of ['CK1', 'CK2', 'CK3']) await tap(number);
+  company.update('Shipment', one.id, { status: 'delivered' });
+  company.void('Shipment', gone.id);
+  await tap('批量收货');
+  await tap('确定');
+  await waitFor(() => expect(reports).toEqual([expect.stringMatching(/^error CK1、CK3 已有同事处理/)]));
+  await screen.findByText('已选 1 个');
+  await tap('批量收货');
+  await tap('确定');
+  await waitFor(() => expect(statusOf(other)).toBe('delivered'));
+});
+
 test('several shipments of one customer make one document', async () => {
   const [one, other] = [shipment('CK1', 'shipped'), shipment('CK2', 'shipped')];
   shipment('CK3', 'shipped', { customer: 1 });

@@ -95,6 +95,13 @@ const stockCheckFormDefinition = defineForm<Values>()({
   ],
 });
 
+const inputOf = ({ checkerIds = [], checkAt }: Values) => ({
+  checkAt: checkAt.toISOString(),
+  checkerIds: checkerIds.map(({ value }) => value),
+});
+const isSame = (one: Values, other: Values) =>
+  JSON.stringify(inputOf(one)) === JSON.stringify(inputOf(other));
+
 /** The position whose code was read last, or nothing when there is none. */
 function usePosition() {
   const { stockPosition } = useData([fetchStockPositionWithBatchCloths], {});
@@ -113,8 +120,8 @@ function usePosition() {
 }
 
 const NewStockCheck = withData(
-  [createStockCheck, fetchBegunStockCheck, fetchCurrentStaffSimple],
-  function NewStockCheck({ createStockCheck, begunStockCheck, currentStaffSimple, route }) {
+  [createStockCheck, deleteStockCheck, fetchBegunStockCheck, fetchCurrentStaffSimple],
+  function NewStockCheck({ createStockCheck, deleteStockCheck, begunStockCheck, currentStaffSimple, route }) {
     const refetch = route.params?.refetch;
     const { codes, place } = usePosition();
     const form = useForm<Values>({ checkAt: new Date() });
@@ -124,30 +131,45 @@ const NewStockCheck = withData(
         form.setFieldsValue({ checkerIds: [namedOption(viewer)] });
     }, [viewer]);
 
-    /** The check of each position: who comes back from counting goes on with the same one. */
-    const [begun] = useState(() => new Map<string, string>());
+    /** The check of each position, as it was begun: who comes back from counting goes on with the same one. */
+    const [begun] = useState(() => new Map<string, { id: string; values: Values }>());
     const placeNow = useNewest(() => place);
 
     const { submit, submitting } = useSubmit({
       form,
-      check: async () => {
+      check: async (values) => {
         await codes.settled();
-        return !!placeNow();
+        const placeId = placeNow()?.id;
+        const known = placeId && begun.get(placeId);
+        if (!known || isSame(known.values, values)) return !!placeId;
+        const newest = await newestAt(placeId);
+        if (newest?.id !== known.id || !newest.checkedCount) return true;
+        return {
+          title: '盘点已经开始',
+          message: `已盘点 ${newest.checkedCount} 匹，盘仓人和盘点时间不能再修改。`,
+          confirm: '按原信息继续',
+        };
       },
-      send: async ({ checkerIds = [], checkAt }) => {
+      send: async (values) => {
         const placeId = placeNow()!.id;
         const known = begun.get(placeId);
         // A colleague may have discarded it meanwhile.
-        if (known && (await newestAt(placeId))?.id === known) return { placeId, id: known };
-        const input = {
-          stockPositionId: placeId,
-          checkAt: checkAt.toISOString(),
-          checkerIds: checkerIds.map(({ value }) => value),
-        };
+        const newest = known && (await newestAt(placeId));
+        if (known && newest?.id === known.id) {
+          const { id } = known;
+          if (newest.checkedCount || isSame(known.values, values)) {
+            form.setFieldsValue(known.values);
+            return { placeId, id };
+          }
+          // Nothing changes a check that was begun; as long as it has counted nothing, a new one can take its place.
+          await deleteStockCheck({ variables: { input: { id } } });
+          begun.delete(placeId);
+        }
+        const input = { stockPositionId: placeId, ...inputOf(values) };
         const answer = await createStockCheck({ variables: { input }, find: () => justBegun(placeId) });
         const id = answer.createStockCheck.stockCheck?.id;
         if (!id) throw new Error('服务器没有返回盘点单，请先到盘点列表确认，再重新提交');
-        begun.set(placeId, id);
+        begun.set(placeId, { id, values });
         return { placeId, id };
       },
       refetch,

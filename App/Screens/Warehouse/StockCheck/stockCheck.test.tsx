@@ -100,6 +100,38 @@ test('each position keeps the check that was begun there', async () => {
   expect(checks().map(({ stockPositionId }) => stockPositionId)).toEqual([here, elsewhere]);
 });
 
+test('other checkers hold as long as nothing is counted, and are turned down afterwards', async () => {
+  rolls(2);
+  const [one, other] = ['陈思远', '冯大勇'];
+  const back = async (name: string) => {
+    await act(async () => goBack());
+    await secondThought();
+    await tap('盘仓人');
+    await tap(name);
+    await tap('完成');
+    await tap('下一步');
+  };
+  const checkers = () => checks().map(({ checkerIds }) => checkerIds);
+  await openScreen('CreateStockCheck');
+  await screen.findByLabelText('使用码枪或手动输入仓库码');
+  await shoot(here);
+  await screen.findByText('A-1');
+  await tap('下一步');
+  await screen.findByText('盘点匹数 / 在库匹数');
+  await back(one!);
+  await screen.findByText('盘点匹数 / 在库匹数');
+  const agreed = [[boss(), company.called('Employee', one!).id]];
+  expect(checkers()).toEqual(agreed);
+
+  await shoot(code(1));
+  await become('1 / 2 +0 -1');
+  await back(other!);
+  await screen.findByText('已盘点 1 匹，盘仓人和盘点时间不能再修改。');
+  await tap('按原信息继续');
+  await screen.findByText('盘点匹数 / 在库匹数');
+  expect(checkers()).toEqual(agreed);
+});
+
 test('a roll that stays booked elsewhere is a surplus', async () => {
   rolls(2);
   rolls(1, 3, null);
