@@ -1,7 +1,6 @@
 import { memo, useCallback, useMemo } from 'react';
-import { StyleSheet, Text } from 'react-native';
-import { Colors, Fonts } from '@/Theme/Themes';
 import type { Label } from '@/Utilities/labels';
+import { ListHint } from '../Lists/ListHint';
 import { PaginatedList } from '../Lists/PaginatedList';
 import { SelectableBatchClothTile } from './SelectableBatchClothTile';
 
@@ -52,7 +51,7 @@ export const ScannedRolls = memo(function ScannedRolls(props: Props) {
       itemKey="code"
       numColumns={5}
       noRefresh
-      ListEmptyComponent={<Text style={styles.hint}>{hint}</Text>}
+      ListEmptyComponent={<ListHint>{hint}</ListHint>}
       renderItem={drawTile}
     />
   );
@@ -69,8 +68,4 @@ const Tile = memo(function Tile({ roll, number, onOpen, onRemove }: TileProps) {
       onDelete={() => onRemove?.(roll.code)}
     />
   );
-});
-
-const styles = StyleSheet.create({
-  hint: { marginTop: 80, fontSize: Fonts.size.regular, textAlign: 'center', color: Colors.label },
 });

@@ -37,6 +37,8 @@ type Options<Mode> = {
   ahead?: number;
   /** How long a code must not have been read to count as a new one, in milliseconds. */
   repeat?: number;
+  /** Only the code read last counts, as for a place: a failure goes with the next one. */
+  single?: boolean;
   /** Shows the message of a failure, and whose it is where the user has gone on to other codes. */
   report?: (message: string, code?: string) => void;
 };
@@ -69,7 +71,7 @@ export function useCodes<
   Any = string,
 >(
   handlers: Handlers<Mode, Package, Position, Cloth, Any>,
-  { mode, ahead = 2, repeat = 1000, report = Toast.fail }: Options<Mode> = {},
+  { mode, ahead = 2, repeat = 1000, single = false, report = Toast.fail }: Options<Mode> = {},
 ) {
   const [waiting, setWaiting] = useState(0);
   const [last, setLast] = useState<{ code: string; state: 'waiting' | 'done' | 'failed' }>();
@@ -143,7 +145,8 @@ export function useCodes<
     });
     if (!isNew) return;
     newest.current = code;
-    forget(code);
+    if (single) setFailures([]);
+    else forget(code);
     setLast({ code, state: 'waiting' });
   });
 

@@ -22,14 +22,21 @@ export function useStayForCodes({
       settled().then(() => true),
       new Promise<false>((resolve) => setTimeout(resolve, patience, false)),
     ]);
-    const question = {
+    // One that was refused on the way out stays in sight, with its reason.
+    const isThrough = () => newestFailure() === failure;
+    if (areDone) return isThrough();
+    const answered = new AbortController();
+    gone.addEventListener('abort', () => answered.abort());
+    const answer = dialog.confirm({
       title: '还有编号未处理',
       message: '网络不佳，刚才扫描的编号仍在等待服务器。现在离开，未处理的编号会丢失，需要重新扫描。',
       confirm: '仍要离开',
       cancel: '继续等待',
-      gone,
-    };
-    // One that was refused on the way out stays in sight, with its reason.
-    return areDone ? newestFailure() === failure : dialog.confirm(question);
+      gone: answered.signal,
+    });
+    // The last one may come through while he still reads.
+    const mayLeave = await Promise.race([answer, settled().then(isThrough)]);
+    answered.abort();
+    return mayLeave;
   });
 }

@@ -1,5 +1,6 @@
 import { memo, type ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { ListHint } from '@/Components/Lists/ListHint';
 import { PageButtons } from '@/Components/Lists/PageButtons';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { PickedBatchClothTile } from '@/Components/Rolls/PickedBatchClothTile';
@@ -85,6 +86,7 @@ export function PickedRolls({ picking, numberOf = String, header, ...on }: Props
         error={shown ? undefined : error}
         onFetch={refresh}
         ListHeaderComponent={header}
+        ListEmptyComponent={<ListHint>还没有布匹，请扫描布匹标签</ListHint>}
         listStyle={styles.list}
         endSpace={20}
         renderItem={(roll, index) => (

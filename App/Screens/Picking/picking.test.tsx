@@ -145,6 +145,22 @@ test('what gets lost on the way is looked up, and sent again where it never arri
   await waitFor(() => expect(reports.filter((report) => report === 'short 取消配货成功')).toHaveLength(2));
 });
 
+test('the question to who leaves closes once all rolls are through, and he is out', async () => {
+  const { lines } = shipment();
+  rolls(lines[0]!, 1);
+  await openLine(lines[0]!);
+  await screen.findByText('还没有布匹，请扫描布匹标签');
+  const pick = hooks.hold('getBatchClothOutOfStock');
+  await shoot(code(1));
+  await waitFor(() => expect(hooks.count('getBatchClothOutOfStock')).toBe(1));
+  await act(async () => goBack());
+  await screen.findByText('还有编号未处理');
+  pick();
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(screen.queryByText('还有编号未处理')).toBeNull();
+  expect(on(lines[0]!)).toHaveLength(1);
+});
+
 test('nobody leaves unasked while scanned rolls wait for the server', async () => {
   const { lines } = shipment();
   rolls(lines[0]!, 4);

@@ -14,7 +14,8 @@ export function BatchClothMoreModal({ ref, cloth }: Props) {
   const facts: Record<string, string | number | null | undefined | false> = {
     入仓状态: typeToLabel(cloth.stockStatusLabel),
     配货状态: cloth.allocStatus !== 'pickable' && cloth.status,
-    订单号: order?.orderNumber,
+    // Another one may hold it by now.
+    生产订单: order?.orderNumber,
     缸号: cloth.dyeVat?.vatNum,
     卷号: cloth.dyeVat?.vatCount?.toString(),
     测量值: typeof unifieldActualValue === 'number' && `${unifieldActualValue} ${unit}`,

@@ -25,18 +25,21 @@ export const PositionScanStep = withData(
   [fetchStockPosition],
   function PositionScanStep({ stockPosition: query, navigation }) {
     const [position, setPosition] = useState<Position>(null);
-    const codes = useCodes({
-      position: {
-        find: (code) => query.ask({ id: code }),
-        take({ stockPosition }) {
-          // Where there is none, nothing may go to the one before.
-          setPosition(stockPosition);
-          codes.openCamera(false);
-          if (!stockPosition) throw new Error(codeKinds.position.missing);
-          scanSound.success({});
+    const codes = useCodes(
+      {
+        position: {
+          find: (code) => query.ask({ id: code }),
+          take({ stockPosition }) {
+            // Where there is none, nothing may go to the one before.
+            setPosition(stockPosition);
+            codes.openCamera(false);
+            if (!stockPosition) throw new Error(codeKinds.position.missing);
+            scanSound.success({});
+          },
         },
       },
-    });
+      { single: true },
+    );
     const choose = () =>
       navigate('SelectStockPosition', {
         selectPosition: ({ stock_position }: { stock_position: string }) => codes.read(stock_position),

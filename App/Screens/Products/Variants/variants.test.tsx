@@ -168,6 +168,7 @@ describe('the list', () => {
 
   test('collects variants for a cart under their product, and merges two or more', async () => {
     const { red, blue, product } = setup();
+    company.update('ProductVariant', blue.id, { defaultPrice: { price: 5, currencyUnit: 'usd' } });
     await openScreen('ProductVariantList');
     await screen.findByText('规格（ 2 ）');
     await tap('批量操作');
@@ -177,6 +178,8 @@ describe('the list', () => {
     expect(reports).toEqual(['success 产品添加成功']);
     expect(Object.keys(carts().items).sort()).toEqual([red.id, blue.id].sort());
     expect(carts().items[red.id]!.product).toEqual({ id: product.id, name: 'JC01' });
+    // The cart is in the company's currency: a price in dollars would be taken for one in yuan.
+    expect([red, blue].map(({ id }) => carts().items[id]!.price)).toEqual([16.8, undefined]);
     expect(screen.queryAllByRole('checkbox', { checked: true })).toEqual([]);
 
     await tap('C1');

@@ -106,16 +106,19 @@ const isSame = (one: Values, other: Values) =>
 function usePosition() {
   const { stockPosition } = useData([fetchStockPositionWithBatchCloths], {});
   const [place, setPlace] = useState<Place>();
-  const codes = useCodes({
-    position: {
-      find: async (id) => ({ found: (await stockPosition.ask({ id })).stockPosition }),
-      take({ found }) {
-        setPlace(found ? { ...found, count: found.batchCloths.pageInfo.totalCount } : undefined);
-        codes.openCamera(false);
-        if (!found) throw new Error(codeKinds.position.missing);
+  const codes = useCodes(
+    {
+      position: {
+        find: async (id) => ({ found: (await stockPosition.ask({ id })).stockPosition }),
+        take({ found }) {
+          setPlace(found ? { ...found, count: found.batchCloths.pageInfo.totalCount } : undefined);
+          codes.openCamera(false);
+          if (!found) throw new Error(codeKinds.position.missing);
+        },
       },
     },
-  });
+    { single: true },
+  );
   return { codes, place };
 }
 

@@ -61,8 +61,10 @@ test('counts a position at the speed of the gun, and submits what it has read', 
   await screen.findByLabelText('使用码枪或手动输入仓库码');
   await shoot('8000000009');
   await waitFor(() => expect(reports).toEqual(['error 您输入的仓位码无法找到对应仓位，请检查后重试']));
+  expect(screen.getByLabelText(/未成功/)).toBeOnTheScreen();
   await shoot(here);
   await screen.findByText('A-1');
+  expect(screen.queryByLabelText(/未成功/)).toBeNull();
   hooks.next({ lost: true }, 'createStockCheck');
   await tap('下一步');
   await screen.findByText('盘点匹数 / 在库匹数');
