@@ -53,18 +53,24 @@ function numbered(company: Company, type: string, prefix: string) {
   return prefix + (last + 1);
 }
 
-/** What lies at one factory of one variant, whatever its number. */
-function atFactory(stocks: readonly Row[]) {
-  const [{ factoryId, productVariantId, quantityUnit: unit }] = stocks;
+/** What lies at one factory of one variant, whatever its number: in the unit of the variant. */
+function atFactory(company: Company, stocks: readonly Row[]) {
+  const [{ factoryId, productVariantId }] = stocks as [Row];
+  const { unit } = inUnit(company.need('ProductVariant', productVariantId));
   const total = (key: string) => sum(stocks.map((stock) => stock[key]));
+  const amount = (key: string) =>
+    totalIn(
+      unit,
+      stocks.map((stock) => ({ ...inUnit(stock), value: stock[key] ?? 0 })),
+    );
   return {
     id: `${productVariantId}-${factoryId}`,
     factoryId,
     productVariantId,
-    quantity: total('quantity'),
-    quantityWithUnit: asLine([{ value: total('quantity'), unit }]),
+    quantity: amount('quantity'),
+    quantityWithUnit: asLine(stocks.map(inUnit)),
     batchCount: total('batchCount'),
-    defectiveQuantity: total('defectiveQuantity'),
+    defectiveQuantity: amount('defectiveQuantity'),
     defectiveBatchCount: total('defectiveBatchCount'),
     rows: stocks,
   };
@@ -221,11 +227,11 @@ export const factories: Rules = {
 
   'Query.factoryTotalStock': ({ productVariantId, factoryId }, company) => {
     const held = stocksOf(company, productVariantId).filter((stock) => stock.factoryId === factoryId);
-    return held.length ? atFactory(held) : null;
+    return held.length ? atFactory(company, held) : null;
   },
   'Query.factoryTotalStocks': ({ productVariantId }, company) =>
     byRecord(stocksOf(company, productVariantId), ({ factoryId }) => company.find('Factory', factoryId)).map(
-      ([, held]) => atFactory(held),
+      ([, held]) => atFactory(company, held),
     ),
   'Query.productVariantsInRawClothsStock': (_, company) =>
     byRecord(

@@ -82,20 +82,27 @@ test('goods move from the warehouse to the factory step by step, and back', asyn
   };
   expect(await send('getBatchClothOutOfStock', { shipmentItems: [pick] })).toBeUndefined();
 
+  const drawn = { shipmentItemId: roll, shipmentItemType: 'RawClothsShipmentItem' };
+  const stockInfo = [{ quantity: 30, batchCount: 1 }];
+  expect(await send('updateShipmentItemStock', { ...drawn, stockInfo })).toBeUndefined();
+  const asked = `{ rawClothsShipment(id: "${id}") { items { batchQuantity shippedCount } } }`;
+  const { data } = await server.ask(asked, {}, jwtToken);
+  expect(data!.rawClothsShipment.items[0]).toEqual({ batchQuantity: 230, shippedCount: 2 });
+
   const [step, sign] = ['updateRawClothsShipmentStatus', 'markRawClothsShipmentItemAsDelivered'];
   const received = { id: roll, receivedQuantity: '198.5', receivedBatchCount: 2, rawNum: 'P1' };
   const steps: [change: string, input: object, refusal: string, after: string][] = [
-    [step, { action: 'ship' }, '待配货', 'picking in_stock 800 500'],
-    [step, { action: 'allocate_finish' }, '', 'ready_to_ship in_stock 800 500'],
-    [step, { action: 'ship' }, '', 'shipped shipped 800 500'],
-    [sign, received, '', 'shipped delivered 800 698.5'],
-    [sign, received, '已签收', 'shipped delivered 800 698.5'],
-    ['markRawClothsShipmentAsDelivered', {}, '还有产品未签收', 'shipped delivered 800 698.5'],
-    [sign, { id: loose, receivedQuantity: 100, rawNum: 'P2' }, '', 'shipped delivered 800 698.5 100'],
-    ['markRawClothsShipmentAsDelivered', { note: '少 1.5 米' }, '', 'delivered delivered 800 698.5 100'],
-    ['revertDeliveredRawClothsShipment', {}, '', 'shipped shipped 800 500 0'],
-    [sign, received, '', 'shipped delivered 800 698.5 0'],
-    ['backToPickingRawClothsShipment', {}, '', 'picking in_stock 800 500 0'],
+    [step, { action: 'ship' }, '待配货', 'picking in_stock 770 500'],
+    [step, { action: 'allocate_finish' }, '', 'ready_to_ship in_stock 770 500'],
+    [step, { action: 'ship' }, '', 'shipped shipped 770 500'],
+    [sign, received, '', 'shipped delivered 770 698.5'],
+    [sign, received, '已签收', 'shipped delivered 770 698.5'],
+    ['markRawClothsShipmentAsDelivered', {}, '还有产品未签收', 'shipped delivered 770 698.5'],
+    [sign, { id: loose, receivedQuantity: 100, rawNum: 'P2' }, '', 'shipped delivered 770 698.5 100'],
+    ['markRawClothsShipmentAsDelivered', { note: '少 1.5 米' }, '', 'delivered delivered 770 698.5 100'],
+    ['revertDeliveredRawClothsShipment', {}, '', 'shipped shipped 770 500 0'],
+    [sign, received, '', 'shipped delivered 770 698.5 0'],
+    ['backToPickingRawClothsShipment', {}, '', 'picking in_stock 770 500 0'],
   ];
   for (const [change, input, refusal, after] of steps) {
     expect((await send(change, { id, ...input })) ?? '').toMatch(refusal || /^$/);

@@ -17,9 +17,11 @@ const rollsOn = (line: Row, company: Company) =>
 
 const figures = (line: Row, company: Company) => rollFigures(inUnit(line).unit, rollsOn(line, company));
 
-/** Goods without rolls are sent as a plain quantity. */
-const sent = (line: Row, company: Company): number | null =>
-  figures(line, company).balance || (line.batchQuantity ?? null);
+/** Rolls, and beside them what was sent as a plain quantity. */
+const sent = (line: Row, company: Company): number | null => {
+  const { balance } = figures(line, company);
+  return balance ? rounded(balance + (line.batchQuantity ?? 0)) : (line.batchQuantity ?? null);
+};
 
 const total = (path: string) => (row: Row, company: Company) => sum(company.list(row, path));
 
@@ -185,7 +187,7 @@ export const factoryShipments: Rules = {
   'RawClothsShipmentItem.batchQuantity': sent,
   'RawClothsShipmentItem.balanceQuantity': (line, company) => sent(line, company) ?? 0,
   'RawClothsShipmentItem.shippedCount': (line, company) =>
-    figures(line, company).count || (line.shippedCount ?? 0),
+    figures(line, company).count + (line.shippedCount ?? 0),
   'RawClothsShipmentItem.shippedPrice': (line, company) =>
     rounded((line.price ?? 0) * (sent(line, company) ?? 0)),
   'RawClothsShipment.variantCategory': ({ variantCategory }) => variantCategory ?? 'raw',

@@ -174,3 +174,38 @@ test('a plan takes loose goods out of a warehouse, no more than there are', asyn
   expect(await send('deleteRawClothsUsage', { id: usage.id })).toBeUndefined();
   expect(left()).toBe(50);
 });
+
+test('goods counted in different units are never taken for one another', async () => {
+  const [goods, lying] = [{ productionId: 'plan', quantity: 50 }, stockAt(company, place)];
+  bring(company, lying, document(), { quantity: 100, batchCount: 2 });
+  const kept = { items: [{ ...goods, quantityUnit: 'kg', rawNum: '7' }] };
+  expect(await send('batchPutIntoRawClothsStocks', kept)).toBeUndefined();
+  const { data } = await server.ask(
+    '{ factoryTotalStock(factoryId: "dyer", productVariantId: "red") { quantity quantityWithUnit } }',
+    {},
+    jwtToken,
+  );
+  expect(data).toEqual({ factoryTotalStock: { quantity: 100, quantityWithUnit: '100 米、50 公斤' } });
+
+  const exit = (quantityUnit: string) =>
+    send('createReceptionFromRawClothsStock', {
+      warehouseId: 'store',
+      items: [{ rawClothsStockId: lying.id, quantity: 50, quantityUnit }],
+    });
+  expect(await exit('kg')).toMatch('以米计');
+  expect(await exit('yard')).toBeUndefined();
+  expect(held(lying)[0]).toBe(54.28);
+});
+
+test('all metres take all rolls along, and nothing comes back to a stock that was closed since', async () => {
+  const stock = stockAt(company, place);
+  bring(company, stock, document(), { quantity: 100, batchCount: 4 });
+  await send('createRawClothsTransfer', { fromStockId: stock.id, toFactoryId: 'finisher', quantity: 100 });
+  const [{ id, batchCount }] = company.all('RawClothsTransfer') as [Row];
+  expect(batchCount).toBe(4);
+  await send('completeRawClothsStock', { id: stock.id });
+  expect(await send('deleteRawClothsTransfer', { id })).toMatch('请先恢复');
+  await send('restoreRawClothsStock', { id: stock.id });
+  expect(await send('deleteRawClothsTransfer', { id })).toBeUndefined();
+  expect(held(stock)).toEqual([100, 4, 0]);
+});

@@ -2,7 +2,7 @@ import { isFinished } from '../../App/Utilities/productionFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
-import { asText, inUnit, rounded, sum, totalIn, type Unit } from './quantities.ts';
+import { asText, inUnit, isLike, rounded, sum, totalIn, type Unit } from './quantities.ts';
 
 // Goods that lie at factories. A stock changes only by a booking, and each booking names the document that caused it: so
 // a stock is always the sum of its bookings, and whatever a document has moved can be taken back by one call.
@@ -118,6 +118,19 @@ export function take(
   );
 }
 
+/** Goods as their stock counts them, where their document counts in another unit. */
+export function countedIn(company: Company, stock: Row, quantityUnit: Unit, goods: Goods): Goods {
+  const { unit } = inUnit(stock);
+  if (quantityUnit === unit) return goods;
+  if (!isLike(unit, quantityUnit)) {
+    const name = company.shape.textOf('QuantityUnit', unit);
+    throw new Refusal(`${company.read(stock, 'productVariant.name')} 的库存以${name}计，请按${name}填写`);
+  }
+  const inItsUnit = (value?: number | null) => totalIn(unit, [{ value: value ?? 0, unit: quantityUnit }]);
+  const { quantity, defectiveQuantity } = goods;
+  return { ...goods, quantity: inItsUnit(quantity), defectiveQuantity: inItsUnit(defectiveQuantity) };
+}
+
 /** The bookings that a document has caused. */
 export const bookingsOf = (company: Company, { id }: Row) =>
   company.records.leadingTo('FactoryStockHistory', 'documentId', id);
@@ -125,7 +138,11 @@ export const bookingsOf = (company: Company, { id }: Row) =>
 /** Everything that a document has moved goes back, as long as the factory hasn't used it. */
 export function undo(company: Company, document: Row) {
   for (const booking of bookingsOf(company, document)) {
-    const stock = company.need('RawClothsStock', booking.stockId);
+    // What comes back mustn't disappear in a stock that nobody looks at anymore.
+    const stock =
+      booking.direction === 'out'
+        ? openStock(company, booking.stockId)
+        : company.need('RawClothsStock', booking.stockId);
     const before = each((name) => (stock[name] ?? 0) - (booking[name] ?? 0));
     if (figures.some((name) => /uantity/.test(name) && booking[name] > 0 && before[name] < 0)) {
       throw new Refusal('工厂已使用这批货物，不能撤回');
@@ -148,6 +165,13 @@ const count = (rows: readonly Row[], unit: Unit): Count => ({
   ),
   batchCount: sum(rows.flatMap((row) => [row.batchCount, row.defectiveBatchCount])),
 });
+
+/** Each booking with the unit of its stock. */
+const inStockUnit = (company: Company, bookings: readonly Row[]) =>
+  bookings.map((booking) => ({
+    ...booking,
+    quantityUnit: company.need('RawClothsStock', booking.stockId).quantityUnit,
+  }));
 
 /** What a line of a reception brings away: as long as it is on its way, what was announced. */
 function leaving(company: Company, line: Row): Row {
@@ -181,7 +205,11 @@ export function wayOf(company: Company, plan: Row) {
     quantity: last ? company.read(last, 'producedQuantity') : 0,
     batchCount: last ? company.read(last, 'producedBatchCount') : 0,
   };
-  return { made, sent: count(documents, unit), kept: count([...bookingsOf(company, plan), ...drawn], unit) };
+  return {
+    made,
+    sent: count(documents, unit),
+    kept: count(inStockUnit(company, [...bookingsOf(company, plan), ...drawn]), unit),
+  };
 }
 
 /**
@@ -189,17 +217,19 @@ export function wayOf(company: Company, plan: Row) {
  * put into the factory's stock. Otherwise the same cloth would lie in two places.
  */
 export function takeFromPlan(company: Company, plan: Row, document: Row, { createdAt, ...goods }: Goods) {
-  const wanted = count([goods as Row], inUnit(plan).unit);
+  const { unit } = inUnit(plan);
+  const wanted = count([{ ...document, ...goods }], unit);
   const { made, sent, kept } = wayOf(company, plan);
   // Where nobody records what is finished, as much comes as was planned, until the plan is done.
   const all = made.quantity || (isFinished(plan) ? 0 : (plan.quantity ?? 0));
   let over = Math.min(wanted.quantity, kept.quantity, rounded(sent.quantity + kept.quantity - all));
   for (const stockId of new Set<string>(bookingsOf(company, plan).map((booking) => booking.stockId))) {
     const stock = company.need('RawClothsStock', stockId);
-    const quantity = Math.min(over, stock.quantity);
+    const quantity = Math.min(over, totalIn(unit, [inUnit(stock)]));
     if (quantity <= 0) continue;
     const batchCount = Math.round((wanted.batchCount * quantity) / wanted.quantity);
-    take(company, stock, document, { quantity, batchCount, createdAt });
+    const goods = countedIn(company, stock, unit, { quantity, batchCount });
+    take(company, stock, document, { ...goods, createdAt });
     over = rounded(over - quantity);
   }
 }

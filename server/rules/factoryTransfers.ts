@@ -26,7 +26,7 @@ function transfer(company: Company, input: Input) {
         quantityUnit: values.quantityUnit ?? plan.quantityUnit,
       })
     : openStock(company, fromStockId);
-  const made = company.create('RawClothsTransfer', {
+  let made = company.create('RawClothsTransfer', {
     ...values,
     quantity,
     batchCount,
@@ -37,9 +37,14 @@ function transfer(company: Company, input: Input) {
     toStockId: stockAt(company, { ...from, factoryId: toFactoryId }).id,
   });
   if (plan) takeFromPlan(company, plan, made, { quantity, batchCount });
-  else take(company, from, made, { quantity, batchCount });
+  else {
+    const { batchCount: left } = take(company, from, made, { quantity, batchCount });
+    // Nobody has counted the rolls that went with the last metre.
+    if (!batchCount)
+      made = company.update('RawClothsTransfer', made.id, { batchCount: from.batchCount - left });
+  }
   if (status === 'arrived')
-    sign(company, made, { receivedQuantity: quantity, receivedBatchCount: batchCount });
+    sign(company, made, { receivedQuantity: quantity, receivedBatchCount: made.batchCount });
   tell(company, notifierIds ?? [], made, 'rawClothsTransfer.create', '创建了转厂单');
 }
 

@@ -44,9 +44,13 @@ export const textOf = (unit: Unit, amounts: readonly Amount[]) =>
     amounts.filter((amount) => amount.unit === unit),
   );
 
+/** Whether one can be told in the other. */
+export const isLike = (one: Unit, other: Unit) =>
+  one === other || (kinds[one] === 'length' && kinds[other] === 'length');
+
 function converted(unit: Unit, amount: Amount) {
   if (unit === amount.unit) return amount.value;
-  if (kinds[unit] !== 'length' || kinds[amount.unit] !== 'length') return 0;
+  if (!isLike(unit, amount.unit)) return 0;
   return unit === 'meter' ? amount.value * metersInYard : amount.value / metersInYard;
 }
 

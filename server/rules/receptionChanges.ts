@@ -5,7 +5,7 @@ import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { addRoll, voidWithRolls } from './batchClothChanges.ts';
 import { bill } from './bills.ts';
-import { bring, openStock, stockAt, take, takeFromPlan } from './factoryStocks.ts';
+import { bring, countedIn, openStock, stockAt, take, takeFromPlan } from './factoryStocks.ts';
 import { inUnit } from './quantities.ts';
 import { change, positionIn, withCode } from './rollMoves.ts';
 import { store } from './warehouseStocks.ts';
@@ -120,7 +120,7 @@ function create(company: Company, input: Input, lines: readonly Line[]) {
       defectiveQuantity: line.expectedDefectiveQuantity,
       defectiveBatchCount: line.expectedDefectiveBatchCount,
     };
-    if (stock) take(company, stock, line, goods);
+    if (stock) take(company, stock, line, countedIn(company, stock, inUnit(line).unit, goods));
     else if (plan) takeFromPlan(company, plan, line, goods);
   }
   for (const line of qc ? company.list(reception, 'items') : []) {
@@ -153,10 +153,15 @@ function createForEachFactory(input: Input, company: Company) {
 }
 
 /** What a plan has made comes into its factory's stock. */
-function keepAtFactory(company: Company, { productionId, rawNum, ...goods }: Input) {
+function keepAtFactory(company: Company, { productionId, rawNum, quantityUnit, ...goods }: Input) {
   const plan = company.need('Production', productionId);
   if (!plan.factoryId) throw new Refusal(`生产计划 ${plan.sn} 没有工厂`);
-  bring(company, stockAt(company, { ...plan, rawNum: rawNum ?? plan.rawNum }), plan, goods);
+  const place = {
+    ...plan,
+    rawNum: rawNum ?? plan.rawNum,
+    quantityUnit: quantityUnit ?? plan.quantityUnit,
+  };
+  bring(company, stockAt(company, place), plan, goods);
 }
 
 /** Figures for each roll make a grade a detailed one. */

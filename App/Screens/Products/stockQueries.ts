@@ -228,6 +228,7 @@ const stockHistories = graphql(`
   fragment factoryStockHistory on FactoryStockHistory {
     id quantity createdAt
     trackable { id type number }
+    stock { id quantityUnitLabel { ...label } }
     creator { id name }
   }
 `);

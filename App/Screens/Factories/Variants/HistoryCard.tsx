@@ -3,13 +3,11 @@ import type { FactoryStockHistoryFragment } from '@/Data/generated/graphql';
 import { inUnit } from '@/Forms/stockLine/stockTexts';
 import { navigate } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
-import type { Label } from '@/Utilities/labels';
 import { type Places, placeOf, pushPlaces } from '@/Utilities/recordPlaces';
 
 type Props = {
-  record: FactoryStockHistoryFragment & { stock?: { rawNum?: string | null } };
+  record: FactoryStockHistoryFragment & { stock: { rawNum?: string | null } };
   direction: 'in' | 'out';
-  unit: Label | null | undefined;
   /** Loads anew all that the screen shows. */
   refetch: () => unknown;
 };
@@ -17,7 +15,7 @@ type Props = {
 const places: Places = { ...pushPlaces, RawClothsTransfer: { route: 'RawClothsTransferDetail' } };
 
 /** What came into the stock of a factory, or left it, and by which document. */
-export function HistoryCard({ record, direction, unit, refetch }: Props) {
+export function HistoryCard({ record, direction, refetch }: Props) {
   const { trackable, stock } = record;
   const isIn = direction === 'in';
   const place = trackable && placeOf(places, trackable);
@@ -33,8 +31,11 @@ export function HistoryCard({ record, direction, unit, refetch }: Props) {
       record={record}
       rows={[
         ['来源任务：', trackable?.number],
-        [isIn ? '入库数量：' : '出库数量：', inUnit(isIn ? record.quantity : -record.quantity, unit)],
-        stock?.rawNum && ['缸号：', stock.rawNum],
+        [
+          isIn ? '入库数量：' : '出库数量：',
+          inUnit(isIn ? record.quantity : -record.quantity, stock.quantityUnitLabel),
+        ],
+        stock.rawNum && ['缸号：', stock.rawNum],
         ['创建人：', record.creator?.name],
         ['创建时间：', formatDate(record.createdAt, 'YYYY-MM-DD HH:mm')],
       ]}

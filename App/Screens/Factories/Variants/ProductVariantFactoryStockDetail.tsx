@@ -28,7 +28,7 @@ export const ProductVariantFactoryStockDetail = withData(
     const title = '成品在厂库存详情';
     if (!stock) return <MissingPage title={title} query={query} />;
 
-    const { productVariant: variant, factory, quantityUnitLabel: unit } = stock;
+    const { productVariant: variant, factory } = stock;
     const takeOut = () =>
       navigate('CreateReceptionOrFactoryStockFromProduction', {
         data: { product: [{ ...stock, remainQuantity: stock.quantity }], factory, refetch: refresh },
@@ -48,9 +48,7 @@ export const ProductVariantFactoryStockDetail = withData(
           <PaginatedList
             {...pagedRows(histories, 'factoryStockHistories')}
             itemKey="id"
-            renderItem={(record) => (
-              <HistoryCard record={record} direction={direction} unit={unit} refetch={refresh} />
-            )}
+            renderItem={(record) => <HistoryCard record={record} direction={direction} refetch={refresh} />}
             ListHeaderComponent={count ? <ListHeading>{`${name} ( ${count} )`}</ListHeading> : undefined}
           />
         ),

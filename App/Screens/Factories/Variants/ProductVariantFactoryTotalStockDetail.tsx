@@ -40,7 +40,7 @@ export const ProductVariantFactoryTotalStockDetail = withData(
         {...figuresOf({ ...stock, quantityUnitLabel: variant.quantityUnitLabel })}
         images={stock.availableImages}
         pages={[
-          ...historyPages(stock, variant.quantityUnitLabel, refresh),
+          ...historyPages(stock, refresh),
           {
             id: 'vats',
             title: `缸号库存 ( ${stocks.nodes.length} )`,

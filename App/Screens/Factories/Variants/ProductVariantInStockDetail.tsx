@@ -54,7 +54,7 @@ export const ProductVariantInStockDetail = withData(
         ]}
         images={variant.availableImages}
         pages={[
-          ...historyPages(variant, unit, refresh),
+          ...historyPages(variant, refresh),
           {
             id: 'factories',
             title: `在厂库存 ( ${factories.length} )`,

@@ -1,5 +1,4 @@
 import type { ComponentProps } from 'react';
-import type { Label } from '@/Utilities/labels';
 import { StockRecords } from '../StockFrame';
 import { HistoryCard } from './HistoryCard';
 
@@ -8,7 +7,6 @@ type Histories = { nodes: readonly ComponentProps<typeof HistoryCard>['record'][
 /** What came and what left, each in a tab. */
 export const historyPages = (
   { inHistories, outHistories }: { inHistories: Histories; outHistories: Histories },
-  unit: Label | null | undefined,
   refetch: () => unknown,
 ) =>
   (
@@ -23,7 +21,7 @@ export const historyPages = (
       <StockRecords
         name={name}
         rows={rows}
-        draw={(record) => <HistoryCard record={record} direction={direction} unit={unit} refetch={refetch} />}
+        draw={(record) => <HistoryCard record={record} direction={direction} refetch={refetch} />}
         refetch={refetch}
       />
     ),

@@ -190,6 +190,7 @@ export const FinishPlans = withData(
       const items = chosen.map(({ goods, line }) => ({
         productionId: goods.id,
         quantity: floatNumberToFixed(line.qty),
+        quantityUnit: line.unit.value as QuantityUnit,
         batchCount: wholeNumber(line.batchCount) ?? 0,
         defectiveQuantity: floatNumberToFixed(line.expectedDefectiveQuantity),
         defectiveBatchCount: wholeNumber(line.expectedDefectiveBatchCount) ?? 0,
