@@ -322,6 +322,7 @@ export function mergeBills(company: Company, ids: readonly string[], about: Reco
     ...about,
     amount: sum(merged.map(({ amount }) => amount)),
     currencyUnit: merged[0]!.currencyUnit,
+    exchangeRate: about.exchangeRate ?? common('exchangeRate'),
     associatedOrderId: common('associatedOrderId'),
     shipmentId: common('shipmentId'),
     takeIntoOverdue: merged.some(({ takeIntoOverdue }) => takeIntoOverdue !== false),

@@ -1,4 +1,5 @@
 import type { Company } from '../engine/company.ts';
+import { Refusal } from '../engine/Refusal.ts';
 import { rounded } from './quantities.ts';
 import { settingOf } from './shared.ts';
 
@@ -24,9 +25,18 @@ export function rateBetween(company: Company, from: string, to: string): number 
   return rate ? Number(rate.toPrecision(6)) : undefined;
 }
 
-/** An amount in another currency: in the main one by the rate that its document was agreed on, else by the newest. */
+/** In the main currency by the rate that its document was agreed on, else by the newest. */
+const rateFor = (company: Company, from: string, to: string, agreed?: number | null) =>
+  (to === mainCurrency(company) && agreed) || rateBetween(company, from, to);
+
+/** An amount in another currency, to show. */
 export function convert(company: Company, amount: number, from: string, to: string, agreed?: number | null) {
-  if (from === to) return amount;
-  const rate = (to === mainCurrency(company) && agreed) || rateBetween(company, from, to);
-  return rounded(amount * (rate || 1));
+  return from === to ? amount : rounded(amount * (rateFor(company, from, to, agreed) || 1));
+}
+
+/** The same for what is booked: one to one, where no rate is known, would be wrong for good. */
+export function exchange(company: Company, amount: number, from: string, to: string, agreed?: number | null) {
+  if (from !== to && !rateFor(company, from, to, agreed))
+    throw new Refusal('没有该货币的汇率，请选择同一货币的账户');
+  return convert(company, amount, from, to, agreed);
 }

@@ -3,7 +3,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval } from './approvals.ts';
-import { convert, mainCurrency, rateBetween } from './currencies.ts';
+import { exchange, mainCurrency, rateBetween } from './currencies.ts';
 import { receiverName } from './payables.ts';
 import { unusedOf, useDeposits, usesOf, wholeOf } from './payments.ts';
 import { leaders } from './permits.ts';
@@ -35,11 +35,18 @@ function targetOf(company: Company, deposit: Input, type: string, id: string) {
   return type === 'Order' ? { ...target, orderId: document.id } : target;
 }
 
+/** Counts a deposit on its account, in the currency of that. */
+function enter(company: Company, deposit: Row) {
+  const { accountId, currencyUnit, exchangeRate } = deposit;
+  const account = company.need('Account', accountId);
+  const accountAmount = exchange(company, wholeOf(deposit), currencyUnit, account.currencyUnit, exchangeRate);
+  company.records.put({ ...deposit, accountAmount });
+}
+
 /** Money comes in from a customer, or goes out, before anything is owed. */
 export function takeDeposit(company: Company, input: Input): Row {
   const { amount, settledAt, depositableType, depositableId, ...about } = input;
   if (!(amount > 0)) throw new Refusal('请填写正确的金额');
-  const account = company.need('Account', about.accountId);
   const { received = true, currencyUnit } = about;
   if (received) company.need('Customer', about.customerId);
   else if (!partner(company, about.receiverType, about.receiverId)) throw new Refusal('请选择收款方');
@@ -58,8 +65,7 @@ export function takeDeposit(company: Company, input: Input): Row {
     receivedAt: time,
     operatorId: company.viewer?.id,
   });
-  const accountAmount = convert(company, amount, currencyUnit, account.currencyUnit, exchangeRate);
-  company.records.put({ ...deposit, accountAmount });
+  enter(company, deposit);
   useDeposits(company, depositableId);
   return company.need('Deposit', deposit.id);
 }
@@ -103,7 +109,10 @@ export const deposits: Rules = {
   'Mutation.useDeposit': ({ id, depositableType, depositableId, accountId }, company) => {
     const deposit = company.need('Deposit', id);
     const target = depositableId && targetOf(company, deposit, depositableType, depositableId);
-    company.update('Deposit', id, { ...target, accountId: accountId ?? deposit.accountId });
+    if (target && depositableId !== deposit.depositableId && assigned(deposit)) {
+      throw new Refusal('该定金已分配给其他单据');
+    }
+    enter(company, company.update('Deposit', id, { ...target, accountId: accountId ?? deposit.accountId }));
     useDeposits(company, depositableId ?? deposit.depositableId);
   },
   'Mutation.assignDeposit': assignDeposit,

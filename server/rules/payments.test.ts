@@ -82,6 +82,15 @@ test('money counts on its bill and on its account in the currency of each', asyn
   expect([open('01'), balances()]).toEqual([[309.5], [1000, 150]]);
 });
 
+test('money in a currency without a rate takes that of its bill, and is never booked one to one', async () => {
+  owe('01', 1000, { currencyUnit: 'jpy', exchangeRate: 0.05 });
+  owe('02', 1000, { currencyUnit: 'jpy' });
+  const yen = { currencyUnit: 'jpy', amount: 1000, deduction: false, accountId: 'bank' };
+  const pay = (receivableId: string) => send('createReceivableItem', { ...yen, receivableId });
+  expect([await pay('01'), await pay('02')]).toEqual([undefined, expect.stringMatching('汇率')]);
+  expect([open('01', '02'), balances()[0]]).toEqual([[0, 1000], 1050]);
+});
+
 test("a receipt without a bill is its customer's; without a customer it is refused", async () => {
   owe('01', 100);
   const receipt = { ...rmb, amount: 30, deduction: false, accountId: 'bank' };
@@ -167,6 +176,17 @@ test('what was paid in advance settles the bills of its order, also those that a
   bill(company, document);
   expect([open(owed.id), left()]).toEqual([[0], 180]);
   expect(await send('deleteDeposit', { id })).toMatch('请先作废关联数据');
+});
+
+test('a deposit is put to use for one order only, and follows its account', async () => {
+  const deposit = { ...rmb, amount: 700, accountId: 'bank', depositableType: 'Order' };
+  await send('createDeposit', { ...deposit, customerId: 'yunshang', depositableId: 'order' });
+  const [{ id }] = company.all('Deposit') as [Row];
+  company.create('Order', { id: 'next', customerId: 'yunshang', currencyUnit: 'rmb' });
+  const use = (depositableId: string) =>
+    send('useDeposit', { id, depositableType: 'Order', depositableId, accountId: 'abroad' });
+  expect([await use('next'), balances()]).toEqual(['该定金已分配给其他单据', [1700, 100]]);
+  expect([await use('order'), balances()]).toEqual([undefined, [1000, 200]]);
 });
 
 test('a transfer takes the rate as it was typed, and accounts exchange any two currencies', async () => {

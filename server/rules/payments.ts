@@ -1,7 +1,7 @@
 import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
-import { convert, mainCurrency, rateBetween } from './currencies.ts';
+import { exchange, mainCurrency, rateBetween } from './currencies.ts';
 import { rounded, sum } from './quantities.ts';
 
 // Money on bills, and money paid in advance. The two sides mirror each other.
@@ -29,8 +29,10 @@ const partyOf = (bill: Row, company: Company) =>
 export function pay(company: Company, side: Side, bill: Row | undefined, values: Values): Row {
   const main = mainCurrency(company);
   const { amount, currencyUnit = bill?.currencyUnit ?? main, ...about } = values;
-  const rate = currencyUnit === main ? 1 : about.exchangeRate || rateBetween(company, currencyUnit, main);
-  const inCurrency = (wanted: string) => convert(company, amount, currencyUnit, wanted, rate);
+  const agreed = currencyUnit === bill?.currencyUnit ? bill?.exchangeRate : undefined;
+  const rate =
+    currencyUnit === main ? 1 : about.exchangeRate || rateBetween(company, currencyUnit, main) || agreed;
+  const inCurrency = (wanted: string) => exchange(company, amount, currencyUnit, wanted, rate);
   const owed = bill?.currencyUnit ?? currencyUnit;
   const account = about.accountId && company.need('Account', about.accountId);
   const item = company.create(`${side}Item`, {

@@ -53,10 +53,9 @@ export const permits: Record<string, Record<string, string>> = {
   StrikeOff: { update: '编辑', confirm: '确认样品', approve: '审批' },
   FactoryPattern: { view_price: '查看价格', update: '编辑花色' },
   Refund: { view_bill_document: '查看对账单', approve: '审批' },
-  Payable: { view_amounts: '查看金额' },
-  PayableItem: { view_amounts: '查看金额', create: '创建付款' },
-  Receivable: { view_amounts: '查看金额', update_core: '修改交易日期' },
-  ReceivableItem: { view_amounts: '查看金额', create: '创建回款' },
+  PayableItem: { create: '创建付款' },
+  Receivable: { update_core: '修改交易日期' },
+  ReceivableItem: { create: '创建回款' },
 };
 
 /** Whether a role has a permit. The root role has what nobody took from it. */

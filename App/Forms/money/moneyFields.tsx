@@ -139,6 +139,13 @@ export const askedCurrency = [
   moneyField({ ...emptyCurrencyFields.exchangeRate, required: '请填写对主货币汇率' }),
 ] as const;
 
+/** The rate alone, for money that has its currency already. */
+export const agreedRate = moneyField({
+  ...currencyFields.exchangeRate,
+  required: false,
+  showIf: ({ getProps }) => getProps('multiCurrency'),
+});
+
 const isDeduction = ({ form }: { form: { getFieldValue: (name: 'deduction') => Flag | undefined } }) =>
   !!form.getFieldValue('deduction')?.value;
 

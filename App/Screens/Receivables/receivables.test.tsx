@@ -58,15 +58,28 @@ test('a receipt pays its bill, with what is deducted beside it, and is booked on
   await screen.findByText('共计 2 条回款记录。');
 });
 
-test('a bill that a colleague has paid meanwhile is not paid again unasked', async () => {
-  const { owe, balance } = setup();
-  const receivableId = owe(100);
-  await openScreen('CreateReceivableItem', { receivableId, remainderAmount: 100 });
-  await type('回款金额', '100');
-  await choose('账户', '基本户');
-  company.create('ReceivableItem', { receivableId, amount: 100 });
+test.each([
+  ['paid', 100, '回款金额', '账户'],
+  ['paid back', -100, '退款金额', '退款账户'],
+])('what a colleague has %s meanwhile is not booked again unasked', async (_, amount, field, account) => {
+  const { customer, owe, balance } = setup();
+  const receivableId = owe(amount);
+  const shown = {
+    id: receivableId,
+    remainderAmount: amount,
+    currencyUnitLabel: { name: 'rmb', zh_CN: '元' },
+  };
+  if (amount > 0) await openScreen('CreateReceivableItem', { receivableId, remainderAmount: amount });
+  else {
+    const { id: refundId } = company.create('Refund', { customerId: customer.id });
+    await openScreen('CreateReceivableItemFromRefund', { refundId, credit: shown });
+    await tap('元');
+  }
+  await type(field, '100');
+  await choose(account, '基本户');
+  company.create('ReceivableItem', { receivableId, amount });
   await tap('保存');
-  await screen.findByText('您填写时，剩余金额由 100 元 变为 0 元');
+  await screen.findByText(`您填写时，剩余金额由 ${amount} 元 变为 0 元`);
   await tap('取消');
   await ready('保存');
   expect([left(receivableId), balance()]).toEqual([0, 0]);
@@ -127,6 +140,7 @@ test('debts are merged for whom they belong to: another of the same name isn’t
   for (const amount of ['9 美元', '50 元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
   await tap('合并应收 ( 2 )');
   await screen.findByText('合并应收记录');
+  await type('对主货币汇率', '1');
   await tap('保存');
   await waitFor(() => expect(reports.at(-1)).toBe('error 请选择客户'));
   await tap('客户');

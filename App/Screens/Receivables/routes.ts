@@ -45,7 +45,13 @@ export default defineRoutes({
     }
   >(() => require('./Receipts/ReceiptForm').ReceiptForm),
   CreateReceivableItemFromRefund: page<
-    MoneyCallbacks & { receivableId?: string; refundId: string; customerId?: string }
+    MoneyCallbacks & {
+      receivableId?: string;
+      refundId: string;
+      customerId?: string;
+      /** What the customer has to get for the goods, as the user has seen it. */
+      credit?: Pick<ReceivableCardFragment, 'id' | 'remainderAmount' | 'currencyUnitLabel'> | null;
+    }
   >(() => require('./Receipts/RefundRecordForm').RefundRecordForm),
   ReceivableItems: page<{ customer?: { id: string }; defaultFilterText?: string }>(
     () => require('./Receipts/ReceiptList').ReceiptList,

@@ -1,5 +1,6 @@
 import type { ColorTag } from '@/Data/generated/graphql';
 import {
+  agreedRate,
   amountField,
   chosenCurrency,
   colourField,
@@ -18,6 +19,7 @@ import { unitOption } from '@/Forms/recordOptions';
 import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
+import { getExchangeRate } from '@/Utilities/numbers';
 import { createReceivable, mergeReceivable } from '../queries';
 import { EditReceivable } from './EditReceivable';
 
@@ -29,9 +31,34 @@ function commonCustomer(ids: readonly string[] = [], names: readonly string[] = 
   return id && ids.every((each) => each === id) ? { value: id, label: names[0] ?? '' } : undefined;
 }
 
-/** What is billed by hand, or one bill made of several. */
+const dates = [dayField('debtDate', '交易日期', true), dayField('repayDate', '应还款日')] as const;
+
+/** One bill made of several in one currency, whose rate may be agreed anew. */
+const MergedReceivable = moneyForm<'CreateReceivable'>()({
+  data: [mergeReceivable],
+  inHeader: true,
+  cards: [[fundTypeField, customerField, agreedRate, noteField, reasonField], dates],
+  mode: ({ receivableIds = [], receivableCustomerIds, receivableCustomers }, { mergeReceivable }) => ({
+    title: '合并应收记录',
+    start: { customer: commonCustomer(receivableCustomerIds, receivableCustomers), repayDate: undefined },
+    send: (values, { note }) =>
+      mergeReceivable({
+        variables: {
+          input: {
+            ...sharedOf(values),
+            ids: [...receivableIds],
+            exchangeRate: getExchangeRate(values.exchangeRate),
+            note,
+          },
+        },
+      }),
+    success: '合并成功',
+  }),
+});
+
+/** What is billed by hand. */
 const NewReceivable = moneyForm<'CreateReceivable'>()({
-  data: [createReceivable, mergeReceivable],
+  data: [createReceivable],
   inHeader: true,
   cards: [
     [
@@ -46,65 +73,39 @@ const NewReceivable = moneyForm<'CreateReceivable'>()({
       noteField,
       reasonField,
     ],
-    [dayField('debtDate', '交易日期', true), dayField('repayDate', '应还款日')],
+    dates,
   ],
-  mode: (params, data) => {
-    const { shipment, customerId, customerName, receivableIds } = params;
-    if (receivableIds) {
-      return {
-        title: '合并应收记录',
-        without: [
-          'currencyUnit',
-          'exchangeRate',
-          'amountType',
-          'debt',
-          'taxInclusive',
-          'product',
-          'colorTag',
-        ],
-        start: {
-          customer: commonCustomer(params.receivableCustomerIds, params.receivableCustomers),
-          repayDate: undefined,
-        },
-        send: (values, { note }) =>
-          data.mergeReceivable({
-            variables: { input: { ...sharedOf(values), ids: [...receivableIds], note } },
-          }),
-        success: '合并成功',
-      };
-    }
-    return {
-      title: '创建应收记录',
-      without: [
-        ...(shipment ? (['currencyUnit', 'exchangeRate'] as const) : []),
-        ...(customerId ? (['taxInclusive'] as const) : []),
-      ],
-      fixed: customerId ? ['customer'] : [],
-      currency: shipment && unitOption(shipment.currencyUnitLabel),
-      start: {
-        customer: customerId ? { value: customerId, label: customerName ?? '' } : undefined,
-        colorTag: { value: null, label: '无颜色' },
-        repayDate: undefined,
-      },
-      send: (values, { amount, currencyUnit, exchangeRate, note }) =>
-        data.createReceivable({
-          variables: {
-            input: {
-              ...sharedOf(values),
-              ...(shipment && { receiveableType: 'BaseShipment', receiveableId: shipment.id }),
-              ...(!customerId && { taxInclusive: !!values.taxInclusive }),
-              amount,
-              currencyUnit,
-              exchangeRate,
-              note,
-              productId: values.product?.value,
-              colorTag: (values.colorTag?.value ?? null) as ColorTag | null,
-            },
+  mode: ({ shipment, customerId, customerName }, { createReceivable }) => ({
+    title: '创建应收记录',
+    without: [
+      ...(shipment ? (['currencyUnit', 'exchangeRate'] as const) : []),
+      ...(customerId ? (['taxInclusive'] as const) : []),
+    ],
+    fixed: customerId ? ['customer'] : [],
+    currency: shipment && unitOption(shipment.currencyUnitLabel),
+    start: {
+      customer: customerId ? { value: customerId, label: customerName ?? '' } : undefined,
+      colorTag: { value: null, label: '无颜色' },
+      repayDate: undefined,
+    },
+    send: (values, { amount, currencyUnit, exchangeRate, note }) =>
+      createReceivable({
+        variables: {
+          input: {
+            ...sharedOf(values),
+            ...(shipment && { receiveableType: 'BaseShipment', receiveableId: shipment.id }),
+            ...(!customerId && { taxInclusive: !!values.taxInclusive }),
+            amount,
+            currencyUnit,
+            exchangeRate,
+            note,
+            productId: values.product?.value,
+            colorTag: (values.colorTag?.value ?? null) as ColorTag | null,
           },
-        }),
-      success: '创建成功',
-    };
-  },
+        },
+      }),
+    success: '创建成功',
+  }),
 });
 
 function sharedOf(values: MoneyValues) {
@@ -119,6 +120,6 @@ function sharedOf(values: MoneyValues) {
 
 export function ReceivableForm(screen: Screen) {
   const { receivableId, receivableIds } = paramsOf<'CreateReceivable'>(screen.route);
-  const Form = receivableId && !receivableIds ? EditReceivable : NewReceivable;
+  const Form = receivableIds ? MergedReceivable : receivableId ? EditReceivable : NewReceivable;
   return <Form {...screen} />;
 }

@@ -7,13 +7,14 @@ import {
   paymentSign,
   voucherField,
 } from '@/Forms/money/moneyFields';
-import { moneyForm } from '@/Forms/money/moneyForm';
+import { moneyForm, openOn } from '@/Forms/money/moneyForm';
+import { whenOpened } from '@/Forms/queryOptions';
 import { formatDate } from '@/Utilities/dates';
-import { createReceivableItem } from '../queries';
+import { createReceivableItem, fetchReceivable } from '../queries';
 
 /** Books money that a customer gets back for goods that he has returned. */
 export const RefundRecordForm = moneyForm<'CreateReceivableItemFromRefund'>()({
-  data: [createReceivableItem],
+  data: [createReceivableItem, whenOpened(fetchReceivable)],
   inHeader: true,
   cards: [
     [
@@ -26,8 +27,14 @@ export const RefundRecordForm = moneyForm<'CreateReceivableItemFromRefund'>()({
     ],
     [dayField('receivedAt', '退款日期', true)],
   ],
-  mode: ({ receivableId, refundId, customerId }, { createReceivableItem }) => ({
+  mode: ({ receivableId, refundId, customerId, credit }, { createReceivableItem, receivable }) => ({
     title: '创建退款记录',
+    open: credit
+      ? {
+          seen: openOn(credit),
+          now: async () => openOn((await receivable.ask({ id: credit.id })).receivable),
+        }
+      : undefined,
     send: ({ receivedAt }, money) =>
       createReceivableItem({
         variables: {

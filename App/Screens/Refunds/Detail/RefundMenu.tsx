@@ -53,6 +53,7 @@ export function RefundMenu({
       receivableId: shipment!.receivable!.id,
       refundId: id,
       customerId: customer?.id,
+      credit: refund.refundReceivable,
       refetch: refresh,
     });
 
