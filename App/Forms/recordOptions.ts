@@ -13,6 +13,15 @@ import { getTextWithPrefix } from '@/Utilities/texts';
 /** A record of any kind by its name alone. */
 export const namedOption = ({ id, name }: { id: string; name: string }) => ({ value: id, label: name });
 
+/** A kind of step with the factory that it is bound to. */
+export const stepOption = <Step extends { id: string; name: string; factory?: { name: string } | null }>(
+  step: Step,
+) => ({
+  value: step.id,
+  label: [step.name, step.factory?.name].filter(Boolean).join(' - '),
+  data: step,
+});
+
 type Coded = Partial<Pick<ProductVariantFragment, 'variantCode' | 'variantTypeLabel'>>;
 
 /** "颜色: C0012"; the code alone for a variant of no kind. */

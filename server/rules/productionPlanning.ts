@@ -46,6 +46,25 @@ export function planSteps(company: Company, plan: Row, procedureTypeIds: readonl
   }
 }
 
+/** Other steps, or in another order. What was noted of one that stays is still true. */
+function changeSteps(company: Company, before: Row, plan: Row, procedureTypeIds: readonly string[]) {
+  const former = new Map(company.list(before, 'procedures').map((step) => [step.procedureTypeId, step]));
+  for (const { id } of former.values()) company.void('Procedure', id);
+  planSteps(company, plan, procedureTypeIds);
+  for (const { id, procedureTypeId } of company.list(plan, 'procedures')) {
+    const known = former.get(procedureTypeId);
+    if (!known) continue;
+    const { assigneeIds, expectCompletedAt, productionRequirement, procedureProblem, factoryId } = known;
+    company.update('Procedure', id, {
+      assigneeIds,
+      expectCompletedAt,
+      productionRequirement,
+      procedureProblem,
+      ...(factoryId !== before.factoryId && { factoryId }),
+    });
+  }
+}
+
 /** No two plans have one number. */
 export function checkNumber(company: Company, sn: string | null | undefined, own?: string) {
   if (sn && company.all('Production').some((plan) => plan.sn === sn && plan.id !== own)) {
@@ -138,8 +157,7 @@ export const productionPlanning: Rules = {
     if (procedureTypeIds?.length) {
       if (plan.status !== 'picking' && plan.status !== 'pending')
         throw new Refusal('该计划已投产，不能更改工序');
-      for (const step of company.list(plan, 'procedures')) company.void('Procedure', step.id);
-      planSteps(company, { ...plan, ...values }, procedureTypeIds);
+      changeSteps(company, plan, { ...plan, ...values }, procedureTypeIds);
     }
     return { production: company.update('Production', id, values), error: null };
   },

@@ -1,3 +1,4 @@
+import { OrderedMultiSelectField } from '@/Components/Pickers/OrderedMultiSelectField';
 import type { PlanToEditQuery, UpdateProductionInput } from '@/Data/generated/graphql';
 import { saveOptionalValues } from '@/Data/recordQueries';
 import { props, withData } from '@/Data/withData';
@@ -9,7 +10,7 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import { notNegative } from '@/Forms/fields/notNegative';
-import { namedOption, valuesIn } from '@/Forms/recordOptions';
+import { namedOption, stepOption, valuesIn } from '@/Forms/recordOptions';
 import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
@@ -18,15 +19,18 @@ import { leave, navigate, paramsOf } from '@/Store/navigation';
 import type { Refetch } from '@/Store/routes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
+import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 import { isOwnMake } from '@/Utilities/productionFlow';
 import { fetchPlanToEdit } from './queries';
 
 /** Lists don't bring all that is edited: the plan is read anew. */
 export type PlanToEdit = Refetch & { production: { id: string } };
 
+type Plan = NonNullable<PlanToEditQuery['production']>;
+
 type Values = {
   factoryId?: Choice;
+  procedureTypeIds?: readonly Choice[];
   quantity?: string;
   batchCount?: string;
   meterWeight?: string;
@@ -36,9 +40,18 @@ type Values = {
 };
 
 const planFields = defineForm<Values>()({
-  composeGpl: [props<{ own: boolean; unit?: string }>()],
+  composeGpl: [props<{ plan: Plan }>()],
+  defaults: { dueAt: ({ plan }) => !plan.dueAt && new Date() },
   layout: [
-    ['factoryId', 'quantity', 'batchCount', 'meterWeight', 'colorTag', 'factoryAttentions'],
+    [
+      'factoryId',
+      'procedureTypeIds',
+      'quantity',
+      'batchCount',
+      'meterWeight',
+      'colorTag',
+      'factoryAttentions',
+    ],
     ['dueAt'],
   ],
   fields: [
@@ -47,13 +60,30 @@ const planFields = defineForm<Values>()({
       label: '工厂',
       type: 'person',
       of: factoriesGrouped,
-      showIf: ({ getProps }) => !getProps('own'),
+      showIf: ({ getProps }) => !isOwnMake(getProps('plan')),
+    },
+    {
+      name: 'procedureTypeIds',
+      label: '生产工序',
+      placeholder: '请填写生产工序',
+      render: ({ input, getProps }) => (
+        <OrderedMultiSelectField
+          {...input}
+          search
+          optionsData={getProps('plan').productionType?.procedureTypes.map(stepOption) ?? []}
+        />
+      ),
+      // Once work has begun, its steps are settled. Whoever has just chosen others is told so when he saves.
+      showIf: ({ getProps, form }) =>
+        getProps('plan').status === 'pending' ||
+        `${valuesIn(form.getFieldValue('procedureTypeIds'))}` !==
+          `${valuesIn(form.stored('procedureTypeIds'))}`,
     },
     {
       name: 'quantity',
       label: '生产数量',
       type: 'number',
-      unit: ({ getProps }) => getProps('unit'),
+      unit: ({ getProps }) => typeToLabel(getProps('plan').quantityUnitLabel),
       rules: [notNegative('生产数量')],
     },
     { name: 'batchCount', label: '匹数', type: 'digits', unit: '匹' },
@@ -67,6 +97,7 @@ const planFields = defineForm<Values>()({
 const valuesOf = ({ production: plan }: Partial<PlanToEditQuery>) =>
   plan && {
     factoryId: plan.factory && namedOption(plan.factory),
+    procedureTypeIds: plan.procedures.map(({ procedureType }) => stepOption(procedureType)),
     quantity: numberText(plan.quantity),
     batchCount: numberText(plan.batchCount),
     meterWeight: numberText(plan.meterWeight),
@@ -77,15 +108,26 @@ const valuesOf = ({ production: plan }: Partial<PlanToEditQuery>) =>
 
 const inputOf = (values: Partial<Values>): Omit<UpdateProductionInput, 'id'> => ({
   factoryId: values.factoryId?.value,
-  quantity: floatNumberToFixed(values.quantity),
-  batchCount: wholeNumber(values.batchCount) ?? 0,
+  procedureTypeIds: valuesIn(values.procedureTypeIds),
+  quantity: floatNumberToFixedInSubmit(values.quantity),
+  batchCount: wholeNumber(values.batchCount),
   meterWeight: floatNumberToFixedInSubmit(values.meterWeight) ?? null,
   colorTag: (values.colorTag?.value ?? null) as UpdateProductionInput['colorTag'],
   factoryAttentions: valuesIn(values.factoryAttentions),
   dueAt: values.dueAt ? formatDate(values.dueAt) : null,
 });
 
-/** Changes what was agreed about a plan, and then what the company's own fields say of it. */
+/** A plan of which all of this is gone would say nothing any more. */
+const saysSomething = (values: Values) =>
+  !!(
+    values.factoryId ||
+    Number(values.quantity) ||
+    values.dueAt ||
+    wholeNumber(values.batchCount) ||
+    values.colorTag?.value
+  );
+
+/** Changes what was agreed about a plan. Where the company has fields of its own, these follow, and all is saved together. */
 export const UpdateProduction = withData(
   [fetchPlanToEdit, updateProduction],
   function UpdateProduction({ production: query, updateProduction, route }) {
@@ -95,15 +137,21 @@ export const UpdateProduction = withData(
     const hasMore = !!plan?.optionalInputs.length;
     const { submit, submitting } = useSubmit({
       form,
+      check(values) {
+        if (form.stored('procedureTypeIds')?.length && values.procedureTypeIds?.length === 0)
+          return { at: 'procedureTypeIds', message: '请填写生产工序' };
+        return saysSomething(values) || '请至少填写一个修改项';
+      },
       send: async (values) => {
         const changes = form.changes(values, inputOf);
-        if (!Object.keys(changes).length) return;
-        await updateProduction({ variables: { input: { id: production.id, ...changes } } });
+        if (!hasMore && Object.keys(changes).length)
+          await updateProduction({ variables: { input: { id: production.id, ...changes } } });
+        return changes;
       },
       success: hasMore ? undefined : '更新成功',
-      refetch,
-      leave: () => {
-        if (hasMore) navigate('UpdateProductionDynamic', { production, refetch, below: route.key });
+      refetch: hasMore ? undefined : refetch,
+      leave: (changes) => {
+        if (hasMore) navigate('UpdateProductionDynamic', { production, refetch, changes, below: route.key });
         else leave(route.key);
       },
       doubt: false,
@@ -118,13 +166,15 @@ export const UpdateProduction = withData(
         form={form}
         query={query}
       >
-        <Fields own={!!plan && isOwnMake(plan)} unit={typeToLabel(plan?.quantityUnitLabel)} />
+        {plan && <Fields plan={plan} />}
       </FormScreen>
     );
   },
 );
 
 export type OwnFieldsToEdit = PlanToEdit & {
+  /** What was changed there. */
+  changes: Partial<UpdateProductionInput>;
   /** The step before, which closes with this one. */
   below: string;
 };
@@ -132,9 +182,9 @@ export type OwnFieldsToEdit = PlanToEdit & {
 type OwnValues = Record<string, any>;
 
 export const UpdateProductionDynamic = withData(
-  [fetchPlanToEdit, saveOptionalValues],
-  function UpdateProductionDynamic({ production: query, saveOptionalValues, route }) {
-    const { production, refetch, below } = paramsOf<'UpdateProductionDynamic'>(route);
+  [fetchPlanToEdit, saveOptionalValues, updateProduction],
+  function UpdateProductionDynamic({ production: query, saveOptionalValues, updateProduction, route }) {
+    const { production, refetch, changes, below } = paramsOf<'UpdateProductionDynamic'>(route);
     const saved = query.production?.optionalInputs;
     const columns = (saved ?? []).map(({ column }) => column);
     const form = useEditForm<OwnValues, PlanToEditQuery>(
@@ -143,16 +193,19 @@ export const UpdateProductionDynamic = withData(
     );
     const { submit, submitting } = useSubmit({
       form,
-      send: (values) => {
+      send: async (values) => {
         // Attachments that nobody has touched stay as they are.
         const changed = Object.keys(form.changes(values, (all) => all));
         const items = getOptionalValues(
           columns.filter(({ name }) => changed.includes(name)),
           values,
         );
-        if (!items.length) return undefined;
-        const input = { valueableId: production.id, valueableType: 'Production', items };
-        return saveOptionalValues({ variables: { input } });
+        const { id } = production;
+        if (items.length) {
+          const input = { valueableId: id, valueableType: 'Production', items };
+          await saveOptionalValues({ variables: { input } });
+        }
+        if (Object.keys(changes).length) await updateProduction({ variables: { input: { id, ...changes } } });
       },
       success: '更新成功',
       refetch,
@@ -165,7 +218,7 @@ export const UpdateProductionDynamic = withData(
     const Fields = createFormElement(form, customFieldsForm);
     return (
       <FormScreen
-        title="自定义信息"
+        title="编辑自定义字段"
         action="完成"
         onAction={submit}
         busy={submitting}

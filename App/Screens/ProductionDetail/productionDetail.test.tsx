@@ -299,15 +299,43 @@ test('an edit sends only what was changed', async () => {
   expect(company.need('Production', plan.id)).toMatchObject({ quantity: 120.5, batchCount: 4 });
 });
 
-test('the company’s own fields follow as the second step of an edit', async () => {
+test('the steps of a plan change until work begins, and keep what was noted of them', async () => {
+  const kind = company.create('ProductionType', { name: '染色' });
+  const [dye, shear] = ['染色', '剪毛'].map(
+    (name) => company.create('ProcedureType', { name, productionTypeId: kind.id }).id,
+  );
+  const { plan } = planOf({ steps: [], productionTypeId: kind.id, status: 'pending', dueAt: company.now() });
+  const productionId = plan.id;
+  company.create('Procedure', { productionId, procedureTypeId: dye, productionRequirement: '克重 180' });
+  await openScreen('UpdateProduction', { production: plan });
+  await tap('生产工序');
+  await tap('剪毛');
+  await tap('完成');
+  company.update('Production', productionId, { status: 'working' });
+  await tap('保存');
+  await waitFor(() => expect(reports).toEqual(['error 该计划已投产，不能更改工序']));
+  company.update('Production', productionId, { status: 'pending' });
+  await secondThought();
+  await tap('保存');
+  await waitFor(() => expect(reports.slice(1)).toEqual(['success 更新成功']));
+  expect(company.list(company.need('Production', plan.id), 'procedures')).toMatchObject([
+    { procedureTypeId: dye, productionRequirement: '克重 180' },
+    { procedureTypeId: shear },
+  ]);
+});
+
+test('the company’s own fields are the second step of an edit, which saves both', async () => {
   const column = company.create('OptionalColumn', { name: 'craft', label: '印花要求', type: 'text_field' });
   const kind = company.create('ProductionType', { name: '印花', optionalColumnIds: [column.id] });
   const { plan } = planOf({ productionTypeId: kind.id });
   await openScreen('UpdateProduction', { production: { id: plan.id } });
+  await type('生产数量', '120.5');
   await tap('下一步');
   await type('印花要求', '满版');
+  expect(company.need('Production', plan.id).quantity).toBe(100);
   await tap('完成');
   await waitFor(() => expect(reports).toEqual(['success 更新成功']));
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
   expect(company.all('OptionalInput')).toMatchObject([{ columnId: column.id, value: '满版' }]);
+  expect(company.need('Production', plan.id).quantity).toBe(120.5);
 });

@@ -22,7 +22,12 @@ export const fetchPlanToEdit = query({
   property: 'production',
   document: graphql(`
     query planToEdit($id: ID!) {
-      production(id: $id) { ...production optionalInputs { id column { ...optionalColumn } } }
+      production(id: $id) {
+        ...production
+        productionType { id procedureTypes { id name factory { id name } } }
+        procedures { id procedureType { id name factory { id name } } }
+        optionalInputs { id column { ...optionalColumn } }
+      }
     }
   `),
   variables: planOf,

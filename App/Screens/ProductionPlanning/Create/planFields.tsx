@@ -9,7 +9,7 @@ import { type Choice, defineForm, type FieldOf } from '@/Forms/defineForm';
 import { colorTagField } from '@/Forms/fields/colorTagField';
 import type { Form } from '@/Forms/form';
 import { pagedOptions } from '@/Forms/queryOptions';
-import { enumOptions, namedOption } from '@/Forms/recordOptions';
+import { enumOptions, namedOption, stepOption } from '@/Forms/recordOptions';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { navigate } from '@/Store/navigation';
 import { productionStatus } from '@/Utilities/optionConstants';
@@ -50,12 +50,6 @@ const outside: Choice = { value: 'outer', label: '外发' };
 export const typeOption = (type: ProductionTypeFragment): TypeChoice => ({
   ...namedOption(type),
   data: type,
-});
-
-const stepOption = (step: Step): StepChoice => ({
-  value: step.id,
-  label: [step.name, step.factory?.name].filter(Boolean).join(' - '),
-  data: step,
 });
 
 /** Steps name the factory to which the goods go first. */
