@@ -77,6 +77,9 @@ test('what a plan has made leaves it once, on whatever way', async () => {
     expect(state()).toEqual(after);
   }
 
+  // Who puts all of it into the stock once more finds nothing left.
+  expect(await send('batchPutIntoRawClothsStocks', goods(98))).toMatch('已全部入厂库存或出厂');
+
   const [transfer] = company.all('RawClothsTransfer');
   const [early, late] = company.all('Reception');
   const back: [change: string, record: Row, after: number[]][] = [
@@ -97,6 +100,24 @@ test('what a plan has made leaves it once, on whatever way', async () => {
   ).toBeUndefined();
   expect(company.all('Reception')).toMatchObject([{ productionId: 'plan', factoryId: 'dyer' }]);
   expect(state()).toEqual([98, 0, 0]);
+});
+
+test('goods of a plan are counted in the unit in which they are booked, and leave its stock for a customer, too', async () => {
+  const plan = company.need('Production', 'plan');
+  const line = { productionId: 'plan', quantityUnit: 'yard' as const };
+  expect(await send('batchPutIntoRawClothsStocks', { items: [{ ...line, quantity: 300 }] })).toBeUndefined();
+  const [stock] = company.all('RawClothsStock') as [Row];
+  expect(stock).toMatchObject({ quantity: 300, quantityUnit: 'yard' });
+  expect(wayOf(company, plan).kept.quantity).toBe(274.32);
+
+  const sold = { items: [{ ...line, productVariantId: 'red', quantity: 100 }] };
+  expect(await send('batchCreateShipments2', sold)).toBeUndefined();
+  // Of the 91.44 m that left, 45.68 m weren't in the stock.
+  expect(company.need('RawClothsStock', stock.id).quantity).toBe(249.96);
+  expect(wayOf(company, plan)).toMatchObject({ sent: { quantity: 91.44 }, kept: { quantity: 228.56 } });
+  const [shipment] = company.all('Shipment') as [Row];
+  expect(await send('deleteShipment', { id: shipment.id })).toBeUndefined();
+  expect(company.need('RawClothsStock', stock.id).quantity).toBe(300);
 });
 
 test('a stock lives from its opening to its closing, and each figure is the sum of its bookings', async () => {

@@ -212,6 +212,13 @@ export function wayOf(company: Company, plan: Row) {
   };
 }
 
+/** Whether nothing is left of a plan that could still come into its factory's stock. */
+export function isAllKept(company: Company, plan: Row) {
+  const { made, sent, kept } = wayOf(company, plan);
+  const all = Math.max(plan.quantity ?? 0, made.quantity);
+  return all > 0 && sent.quantity + kept.quantity >= all;
+}
+
 /**
  * Goods of a plan leave its factory with a document that is there already: first what the plan still has, then what it has
  * put into the factory's stock. Otherwise the same cloth would lie in two places.

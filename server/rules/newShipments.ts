@@ -7,6 +7,7 @@ import { partOf } from './batchClothChanges.ts';
 import { isStored } from './batchCloths.ts';
 import { billOf } from './bills.ts';
 import { keepInputs } from './customFields.ts';
+import { takeFromPlan } from './factoryStocks.ts';
 import { proposal } from './picking.ts';
 import { heldFor, takenFrom } from './preorders.ts';
 import { balance, inUnit, rounded, totalIn } from './quantities.ts';
@@ -166,7 +167,15 @@ export const newShipments: Rules = {
     const shipments = [...Map.groupBy(lines as Input[], ({ orderId }) => orderId)].map(([orderId, own]) => {
       const order = company.find('Order', orderId);
       const about = order ? fromOrder(order) : {};
-      return makeShipment({ ...about, ...given(input), items: own.map(({ item }) => item) }, company);
+      const items = own.map(({ item }) => item);
+      const shipment = makeShipment({ ...about, ...given(input), items }, company);
+      for (const line of company.list(shipment, 'items')) {
+        takeFromPlan(company, company.need('Production', line.productionId), line, {
+          quantity: line.quantity,
+          batchCount: line.expectedBatchCount,
+        });
+      }
+      return shipment;
     });
     return { shipments, error: null };
   },

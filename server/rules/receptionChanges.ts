@@ -5,7 +5,7 @@ import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { addRoll, voidWithRolls } from './batchClothChanges.ts';
 import { bill } from './bills.ts';
-import { bring, countedIn, openStock, stockAt, take, takeFromPlan } from './factoryStocks.ts';
+import { bring, countedIn, isAllKept, openStock, stockAt, take, takeFromPlan } from './factoryStocks.ts';
 import { inUnit } from './quantities.ts';
 import { change, positionIn, withCode } from './rollMoves.ts';
 import { store } from './warehouseStocks.ts';
@@ -152,10 +152,11 @@ function createForEachFactory(input: Input, company: Company) {
   return { receptions: deliveries.map((own) => create(company, input, own)) };
 }
 
-/** What a plan has made comes into its factory's stock. */
+/** What a plan has made comes into its factory's stock, each piece once. */
 function keepAtFactory(company: Company, { productionId, rawNum, quantityUnit, ...goods }: Input) {
   const plan = company.need('Production', productionId);
   if (!plan.factoryId) throw new Refusal(`生产计划 ${plan.sn} 没有工厂`);
+  if (isAllKept(company, plan)) throw new Refusal(`生产计划 ${plan.sn} 的货物已全部入厂库存或出厂`);
   const place = {
     ...plan,
     rawNum: rawNum ?? plan.rawNum,

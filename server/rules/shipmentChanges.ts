@@ -8,6 +8,7 @@ import { voidWithRolls } from './batchClothChanges.ts';
 import { bill, billed, paymentsOf } from './bills.ts';
 import { withValues } from './customFields.ts';
 import { finishLine } from './factoryShipments.ts';
+import { undo } from './factoryStocks.ts';
 import { isGranted, staffGranted } from './permits.ts';
 import { inUnit } from './quantities.ts';
 import { follow, putBack, releaseAll } from './rollMoves.ts';
@@ -269,6 +270,7 @@ export const shipmentChanges: Rules = {
     const shipment = company.read(line, 'shipment');
     for (const roll of rollsOn(line, company)) putBack(company, roll, line, shipment);
     giveBack(company, line);
+    undo(company, line);
   },
 
   'Query.shipmentMergeCheck': ({ shipmentIds }, company) => {

@@ -4,6 +4,7 @@ import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { lineScreen } from '@/Forms/productLine/lineScreen';
+import { quantityInNewUnit } from '@/Forms/productLine/proposedQuantity';
 import type { OpenLine } from '@/Forms/productLine/useLinesToComplete';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { type Label, typeToLabel } from '@/Utilities/labels';
@@ -34,7 +35,7 @@ export type SentPlanLine = {
 export type PlanLineToSend = OpenLine<PlanToSend, SentPlanLine>;
 
 const sentLineFields = defineForm<SentPlanLine>()({
-  composeGpl: [fetchQuantityUnitTypes, props<{ rawNums: readonly string[] }>()],
+  composeGpl: [fetchQuantityUnitTypes, props<{ goods: PlanToSend }>()],
   fields: [
     {
       name: 'quantity',
@@ -49,6 +50,14 @@ const sentLineFields = defineForm<SentPlanLine>()({
       required: true,
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
+      onChange: ({ form, getProps, value }) => {
+        const { quantity: left, quantityUnitLabel } = getProps('goods');
+        const [quantity, before] = [form.getFieldValue('quantity'), form.getFieldValue('quantityUnit')];
+        const proposal = { quantity: left || null, unit: quantityUnitLabel?.name };
+        form.setFieldsValue({
+          quantity: quantityInNewUnit(quantity, proposal, before?.value, value?.value),
+        });
+      },
     },
     { name: 'batchCount', label: '匹数', type: 'number', rules: [notNegative('匹数')] },
     {
@@ -56,7 +65,9 @@ const sentLineFields = defineForm<SentPlanLine>()({
       label: '坯号',
       placeholder: '请填写坯号',
       rules: [{ check: (typed) => typed.length <= 50, message: '坯号不能超过50个字' }],
-      render: ({ input, getProps }) => <SuggestedTextField {...input} suggestions={getProps('rawNums')} />,
+      render: ({ input, getProps }) => (
+        <SuggestedTextField {...input} suggestions={getProps('goods').rawNums ?? []} />
+      ),
     },
   ],
 });
@@ -71,7 +82,7 @@ export const SentPlanLineScreen = lineScreen<SentPlanLine, PlanLineToSend>()({
     quantityUnit: goods.quantityUnitLabel && unitOption(goods.quantityUnitLabel),
     rawNum: goods.rawNum,
   }),
-  host: ({ goods }) => ({ rawNums: goods.rawNums ?? [] }),
+  host: ({ goods }) => ({ goods }),
   check: ({ quantity = '0', quantityUnit }, { goods }) => {
     const { quantity: left, quantityUnitLabel: unit } = goods;
     const isKnown = left != null && quantityUnit.value === unit?.name;

@@ -6,7 +6,7 @@ import { graphql } from '@/Data/graphql';
 export const productionCardFragment = graphql(`
   fragment productionCard on Production {
     id sn status flowType urgent overdue colorTag dueAt note batchCount quantity compressionRate
-    remainQuantity remainBatchCount factoryName customerName
+    remainQuantity remainBatchCount shippedQuantity shippedBatchCount factoryName customerName
     statusLabel { ...label }
     quantityUnitLabel { ...label }
     creator { id name }

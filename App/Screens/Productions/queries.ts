@@ -170,6 +170,22 @@ export const fetchProductionSn = query({
   start: 'onDemand',
 });
 
+/** How far a plan is by now, and how much of it has left. */
+export const fetchPlanNow = query({
+  property: 'planNow',
+  document: graphql(`
+    query planNow($id: ID!) {
+      production(id: $id) {
+        id sn status flowType shippedQuantity shippedBatchCount
+        statusLabel { ...label }
+        quantityUnitLabel { ...label }
+      }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 export const deleteProduction = mutation(
   graphql(`mutation deleteProduction($input: IdInput!) { deleteProduction(input: $input) { success } }`),
 );

@@ -10,6 +10,7 @@ import { useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { valuesIn } from '@/Forms/recordOptions';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
@@ -96,9 +97,10 @@ export const CreateProductionRawClothsShipment = withData(
       },
     });
 
+    const { mayLeave } = usePlansNow();
     const { submit, submitting } = useSubmit({
       form,
-      check: () => (chosen.length ? true : '请至少选择一个产品'),
+      check: () => (chosen.length ? mayLeave(chosen.map(({ goods }) => goods)) : '请至少选择一个产品'),
       send: async ({ factoryId, direct, buyerIds, note, images }, step) => {
         for (const { goods, line } of chosen) {
           const input = {

@@ -15,6 +15,7 @@ import { nothingReturned } from '@/Forms/records/madeOrNot';
 import { stillLoading } from '@/Forms/stillLoading';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
+import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { leave, navigate, replace } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -87,6 +88,7 @@ export const CreateIncomingOrder = withData(
     const [isFinished, setFinished] = useState(false);
     const form = useForm<IncomingValues>(startOf(data, route.params?.note));
     const keepCodes = useProductCodes();
+    const { mayLeave } = usePlansNow();
 
     const { chosen, cards } = useLinesToComplete<Goods, IncomingLine>({
       all: goodsIn(data),
@@ -121,7 +123,8 @@ export const CreateIncomingOrder = withData(
         if (!chosen.length) return '请先完善并选择要入仓的产品';
         const empty = chosen.find(({ line }) => isEmpty(line));
         if (empty) return `请填写 ${empty.goods.productVariant.name} 的数量或匹数`;
-        return stillLoading(!currencySetting.multiCurrency && currencySetting);
+        const waits = stillLoading(!currencySetting.multiCurrency && currencySetting);
+        return waits ?? (!isFromPlans(data) || mayLeave(chosen.map(({ goods }) => goods)));
       },
       send: async (values, step) => {
         for (const each of chosen)

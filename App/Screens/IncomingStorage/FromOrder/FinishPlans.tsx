@@ -14,6 +14,7 @@ import { useFieldValue, useForm } from '@/Forms/useForm';
 import { type Step, useSubmit } from '@/Forms/useSubmit';
 import { factoriesGrouped } from '@/Screens/Factories/queries';
 import { updateProductionStatuses } from '@/Screens/Productions/queries';
+import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { navigate, paramsOf } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -132,13 +133,15 @@ export const FinishPlans = withData(
     const operate = useFieldValue(form, 'operate')?.value as Way | undefined;
     const way = isChosen ? operate : 'createReception';
     const keepCodes = useProductCodes();
+    const { plansNow, mayLeave } = usePlansNow();
 
     const { chosen, cards } = useLinesToComplete<(typeof products)[number], IncomingLine>({
       all: products,
       facts: (goods, line) => {
         const unit = line?.unit.label ?? typeToLabel(goods.quantityUnitLabel);
         const left = stillToCome(goods, incoming).quantity;
-        const missing = left ? `未填写  (剩余 ${floatNumberToFixed(left)} ${unit})` : notFilledIn;
+        const own = typeToLabel(goods.quantityUnitLabel);
+        const missing = left ? `未填写  (剩余 ${floatNumberToFixed(left)} ${own})` : notFilledIn;
         return [
           ['颜色：', line?.code || goods.productVariant.variantCode || notFilledIn],
           ['正品数量：', line?.qty ? `${line.qty} ${unit}` : missing],
@@ -214,10 +217,10 @@ export const FinishPlans = withData(
       });
     };
 
-    /** Only plans of which something has gone, and that aren't there already. */
+    /** Only plans of which something has gone, and that aren't there already: a colleague may have taken them on. */
     async function takeOn(step: Step) {
       const next = ways[way!].step;
-      const moving = chosen.flatMap(({ goods }) => (mayTake(goods, next) ? [goods] : []));
+      const moving = (await plansNow(chosen.map(({ goods }) => goods))).filter((plan) => mayTake(plan, next));
       for (const input of targetsOf(moving, next)) {
         await step(`${input.status} 状态`, change.updateProductionStatuses, { input });
       }
@@ -228,7 +231,8 @@ export const FinishPlans = withData(
       check: () => {
         if (!chosen.length) return '请先完善并选择产品';
         const empty = chosen.find(isEmpty);
-        return empty ? `请填写 ${empty.goods.productVariant.name} 的数量或匹数` : true;
+        if (empty) return `请填写 ${empty.goods.productVariant.name} 的数量或匹数`;
+        return !!rawClothsStockId || mayLeave(chosen.map(({ goods }) => goods));
       },
       send: async (values, step) => {
         if (way === 'createFactoryStock') await keep(step);
@@ -247,7 +251,7 @@ export const FinishPlans = withData(
     const asked: readonly string[] = way ? ways[way].fields : [];
     return (
       <FormScreen
-        title={rawClothsStockId ? '成品出厂' : '生产计划出厂'}
+        title={isChosen ? '生产计划生产完毕' : '生产计划工厂出厂'}
         action="确认提交"
         onAction={submit}
         busy={submitting}

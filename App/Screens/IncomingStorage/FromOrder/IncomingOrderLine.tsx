@@ -1,5 +1,6 @@
 import type { Choice } from '@/Forms/defineForm';
 import { lineScreen } from '@/Forms/productLine/lineScreen';
+import { proposedIn } from '@/Forms/productLine/proposedQuantity';
 import type { OpenLine } from '@/Forms/productLine/useLinesToComplete';
 import { numberText } from '@/Utilities/numbers';
 import { lineValues } from '../lineFields';
@@ -19,6 +20,11 @@ export type LineToReceive = OpenLine<Goods, IncomingLine> & {
 const isElsewhere = ({ factoryId, goods }: LineToReceive) =>
   !!factoryId && factoryId.value !== goods.factory?.id;
 
+const proposalOf = ({ proposed, goods }: LineToReceive) => ({
+  quantity: proposed?.quantity,
+  unit: goods.quantityUnitLabel?.name,
+});
+
 /** Completes a line of goods that a factory has made, before a reception is made of it. */
 export const IncomingOrderLine = lineScreen<IncomingLine, LineToReceive>()({
   title: ({ mode }) => (mode === 'createFactoryStock' ? '入厂库存-产品详情' : '工厂出厂-产品详情'),
@@ -34,7 +40,7 @@ export const IncomingOrderLine = lineScreen<IncomingLine, LineToReceive>()({
       color: productVariant.factoryPattern?.color,
       factoryPatternCode: isElsewhere(opened) ? undefined : factoryPatternColor?.code,
       unit: defaultUnit,
-      qty: numberText(proposed?.quantity),
+      qty: proposedIn(proposalOf(opened), defaultUnit?.value),
       batchCount: numberText(proposed?.batchCount),
       dyeVatCount: numberText(goods.dyeVatCount),
       aliasName: orderItem?.aliasName ?? goods.aliasName ?? undefined,
@@ -42,6 +48,7 @@ export const IncomingOrderLine = lineScreen<IncomingLine, LineToReceive>()({
   },
   host: (opened) => ({
     line: opened.goods,
+    proposal: proposalOf(opened),
     isShipped: !!opened.mode,
     factoryId: isElsewhere(opened) ? opened.factoryId?.value : undefined,
   }),

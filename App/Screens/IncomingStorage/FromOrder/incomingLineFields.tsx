@@ -2,6 +2,7 @@ import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
+import { type Proposal, quantityInNewUnit } from '@/Forms/productLine/proposedQuantity';
 import { enumOptions } from '@/Forms/recordOptions';
 import { findFactoryPatternColor } from '@/Screens/Products/colorQueries';
 import printSetting from '@/Store/printSetting';
@@ -45,6 +46,8 @@ type Host = {
   isShipped: boolean;
   /** Another one than the line names: it may call the pattern otherwise. */
   factoryId?: string;
+  /** What may still come. */
+  proposal: Proposal;
 };
 
 type Drawing = {
@@ -107,6 +110,11 @@ const define = (isParted: boolean) => {
         required: true,
         type: 'buttons',
         options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
+        onChange: ({ form, getProps, value }) => {
+          const [qty, before] = [form.getFieldValue('qty'), form.getFieldValue('unit')];
+          const proposal = getProps('proposal');
+          form.setFieldsValue({ qty: quantityInNewUnit(qty, proposal, before?.value, value?.value) });
+        },
       },
       { name: 'batchCount', ...counted(`${good}匹数`) },
       {

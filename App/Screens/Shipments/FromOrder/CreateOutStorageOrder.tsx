@@ -19,6 +19,7 @@ import { useEditForm, useFieldValue } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchOrderForCreateOutStorageOrder } from '@/Screens/Orders/orderLookupQueries';
 import { orderItemPermission } from '@/Screens/Orders/queries';
+import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { isOpen, leave, navigate, paramsOf, reset } from '@/Store/navigation';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
@@ -129,6 +130,7 @@ export const CreateOutStorageOrder = withData(
       shipmentType: type?.id,
       columns: params.autoFillOptionalInputs ? columns : undefined,
     });
+    const { mayLeave } = usePlansNow();
     const { submit, submitting } = useSubmit({
       form,
       check: (shipment) => {
@@ -137,7 +139,8 @@ export const CreateOutStorageOrder = withData(
           !currencySetting.multiCurrency && currencySetting,
           !shipmentTypes.shipmentTypes && shipmentTypes,
         );
-        return waits ?? problemOfLogistics(shipment);
+        const problem = waits ?? problemOfLogistics(shipment);
+        return problem ?? (!data.fromProduction || mayLeave(chosen.map(({ goods }) => goods)));
       },
       send: async (shipment) => ({
         ...(await send(shipment)),

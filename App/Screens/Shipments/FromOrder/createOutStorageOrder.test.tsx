@@ -152,12 +152,15 @@ test('who sees no prices ships at the agreed one', async () => {
   expect(inputOf('createShipmentFromOrder')!.items).toMatchObject([{ price: 5.5 }]);
 });
 
-test('the agreed price holds for the agreed unit only', async () => {
+test('the agreed price and quantity hold for the agreed unit only', async () => {
   await open({ id: setup().id });
   await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
   await tap('公斤');
   await tap('提交产品信息');
-  await waitFor(() => expect(reports).toEqual(['error 请填写单价']));
+  await waitFor(() => expect(reports).toEqual(['error 请填写需求数量']));
+  await type('需求数量', '30');
+  await tap('提交产品信息');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请填写单价'));
   await tap('米');
   await tap('提交产品信息');
   await screen.findByText('编辑产品信息');

@@ -7,6 +7,7 @@ import { notNegative } from '@/Forms/fields/notNegative';
 import { isNumber, isWhole } from '@/Forms/fields/numberRules';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { FillButton } from '@/Forms/productLine/fields/FillButton';
+import { quantityInNewUnit } from '@/Forms/productLine/proposedQuantity';
 import { enumOptions } from '@/Forms/recordOptions';
 import { fetchProductVariantWithOrderProduct } from '@/Screens/Products/variantQueries';
 import { typeToLabel } from '@/Utilities/labels';
@@ -119,6 +120,9 @@ export const shippedLineFields = defineForm<ShippedLine>()({
       // The agreed price is none for another unit.
       onChange: ({ value, form, getProps }) => {
         const goods = getProps('goods');
+        const [qty, before] = [form.getFieldValue('qty'), form.getFieldValue('unit')];
+        const proposal = { quantity: goods.quantity, unit: goods.quantityUnitLabel?.name };
+        form.setFieldsValue({ qty: quantityInNewUnit(qty, proposal, before?.value, value?.value) });
         const { price: agreed } = startOf(goods);
         const price = form.getFieldValue('price');
         if (value?.value === goods.quantityUnitLabel?.name) {

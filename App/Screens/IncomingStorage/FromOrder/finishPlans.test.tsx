@@ -1,0 +1,87 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { company, openScreen, reports, secondThought, tap } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
+
+/** Plans for 100 m each, as the list of parts hands them over. */
+function plansOf(status: 'working' | 'to_ship', ...numbers: string[]) {
+  company.create('Warehouse', { name: '成品仓' });
+  const factory = company.create('Factory', { name: '恒发染厂' });
+  return numbers.map((sn) => {
+    const variant = company.create('ProductVariant', { name: `JC-${sn}`, quantityUnit: 'meter' });
+    const goods = { productVariantId: variant.id, quantity: 100, quantityUnit: 'meter', batchCount: 2 };
+    const plan = company.create('Production', {
+      sn,
+      status,
+      flowType: 'outer',
+      factoryId: factory.id,
+      ...goods,
+    });
+    return {
+      id: plan.id,
+      sn,
+      status,
+      flowType: 'outer',
+      factory,
+      productVariant: { id: variant.id, name: variant.name },
+      quantityUnitLabel: { name: 'meter', zh_CN: '米' },
+      remainQuantity: 100,
+      remainBatchCount: 2,
+      shippedQuantity: 0,
+      shippedBatchCount: 0,
+    };
+  });
+}
+const open = (status: string, product: object[]) =>
+  openScreen('CreateReceptionOrFactoryStockFromProduction', { data: { status, product } });
+
+/** As it is proposed, in another unit if one is named. */
+async function complete(unit?: string) {
+  await fireEvent.press((await screen.findAllByText('完善产品信息'))[0]!);
+  await screen.findByDisplayValue('100');
+  if (unit) await tap(unit);
+  await tap('提交产品信息');
+  await screen.findByText('确认提交');
+  await secondThought();
+}
+
+const statusOf = ({ id }: { id: string }) => company.need('Production', id).status;
+
+test('goods come into their factory’s stock in the unit that was chosen, also where a colleague has taken the plan on', async () => {
+  const [plan] = plansOf('working', 'SC1');
+  await open('working', [plan!]);
+  await screen.findByText('生产计划生产完毕');
+  await tap('入厂库存');
+  await complete('码');
+  await screen.findByText('109.36 码');
+  await tap('全部生产完毕');
+  company.update('Production', plan!.id, { status: 'to_ship' });
+  await tap('确认提交');
+  await waitFor(() => expect(reports).toEqual(['success 提交成功']));
+  expect(company.all('RawClothsStock')).toMatchObject([{ quantity: 109.36, quantityUnit: 'yard' }]);
+  expect(statusOf(plan!)).toBe('to_ship');
+});
+
+test('goods that a colleague has sent away meanwhile don’t leave their plan a second time', async () => {
+  const plans = plansOf('to_ship', 'SC1', 'SC2');
+  const [gone, left] = [plans[0]!, plans[1]!];
+  await open('to_ship', plans);
+  await screen.findByText('成品仓');
+  await complete();
+  await complete();
+  await tap('全部生产完毕');
+  const { id: receptionId } = company.create('Reception', { status: 'delivering' });
+  company.create('ReceptionItem', { receptionId, productionId: gone.id, expectedQuantity: 100 });
+  await tap('确认提交');
+  await screen.findByText(/SC1：100 米/);
+  await tap('取消');
+  company.update('Production', gone.id, { status: 'shipped' });
+  await secondThought();
+  await tap('确认提交');
+  await waitFor(() => expect(reports).toEqual(['error 生产计划 SC1 目前为“已出厂”，请取消选择后重试']));
+  await fireEvent.press(screen.getAllByText('取消选择')[0]!);
+  await secondThought();
+  await tap('确认提交');
+  await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  expect(company.all('ReceptionItem').map(({ productionId }) => productionId)).toEqual([gone.id, left.id]);
+  expect(statusOf(left)).toBe('shipped');
+});

@@ -1,0 +1,56 @@
+import { useData } from '@/Data/withData';
+import type { Question } from '@/Forms/useSubmit';
+import { typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
+import { mayTake, type ProductionStatus } from '@/Utilities/productionFlow';
+import { fetchPlanNow } from './queries';
+
+/** A plan as a list or a page has shown it. */
+type PlanSeen = {
+  id: string;
+  sn?: string | null;
+  status?: ProductionStatus;
+  shippedQuantity?: Numeric;
+  shippedBatchCount?: Numeric;
+};
+
+/**
+ * Looks how plans stand by now, before and after their goods leave them: colleagues work on the same ones, and what a screen
+ * was opened with may be an hour old.
+ */
+export function usePlansNow() {
+  const { planNow } = useData([fetchPlanNow], {});
+
+  const plansNow = async (plans: readonly { id: string }[]) => {
+    const answers = await Promise.all(plans.map(({ id }) => planNow.ask({ id })));
+    return answers.flatMap(({ production }) => production ?? []);
+  };
+
+  /** Goods leave a plan once: refuses a plan that has ended since, and asks where more of it has left than could be seen. */
+  async function mayLeave(seen: readonly PlanSeen[]): Promise<true | string | Question> {
+    const now = await plansNow(seen);
+    const left: string[] = [];
+    for (const before of seen) {
+      const plan = now.find(({ id }) => id === before.id);
+      if (!plan) return `生产计划 ${before.sn ?? ''} 已作废，请取消选择后重试`;
+      if (mayTake(before, 'ship') && !mayTake(plan, 'ship')) {
+        return `生产计划 ${plan.sn} 目前为“${typeToLabel(plan.statusLabel)}”，请取消选择后重试`;
+      }
+      const since = (name: 'shippedQuantity' | 'shippedBatchCount') =>
+        floatNumberToFixed(plan[name] - Number(before[name] ?? plan[name]));
+      const [quantity, rolls] = [since('shippedQuantity'), since('shippedBatchCount')];
+      if (quantity > 0 || rolls > 0) {
+        left.push(`${plan.sn}：${quantity} ${typeToLabel(plan.quantityUnitLabel)} ${rolls} 匹`);
+      }
+    }
+    return (
+      !left.length || {
+        title: '这些货物可能已经出厂',
+        message: `打开此页后，以下生产计划又有出厂记录：\n${left.join('\n')}`,
+        confirm: '仍要提交',
+      }
+    );
+  }
+
+  return { plansNow, mayLeave };
+}
