@@ -365,7 +365,9 @@ export const orders: Rules = {
   'Order.rawClothsItems': (order, company) =>
     lines(order, company).flatMap((line) => {
       const rawClothId = company.find('ProductVariant', line.productVariantId)?.rawClothId;
-      return rawClothId ? [{ rawClothId, quantity: line.quantity, quantityUnit: line.quantityUnit }] : [];
+      if (!rawClothId) return [];
+      const quantity = line.quantity * (1 + Number(company.find('RawCloth', rawClothId)?.lossRate ?? 0));
+      return [{ rawClothId, quantity, quantityUnit: line.quantityUnit }];
     }),
   'Order.totalQuantity': (order, company) => wholeOf(order, company)?.value ?? null,
   'Order.totalQuantityUnit': (order, company) => wholeOf(order, company)?.unit ?? null,

@@ -30,7 +30,8 @@ function setup() {
   const { id: orderTypeId } = company.create('OrderType', { name: '大货订单' });
   const { id: statusId } = company.create('OrderStatus', { orderTypeId, name: '生产' });
   const customerId = company.create('Customer', { name: '云裳服饰' }).id;
-  const rawCloth = company.create('RawCloth', { name: '府绸坯', price: { value: 6.5, currencyUnit: 'rmb' } });
+  const price = { value: 6.5, currencyUnit: 'rmb' };
+  const rawCloth = company.create('RawCloth', { name: '府绸坯', price, lossRate: 0.05 });
   const raw = company.create('ProductVariant', {
     name: 'PB01',
     rawClothId: rawCloth.id,
@@ -159,7 +160,7 @@ test('other documents start with what the order knows; raw cloth only of lines t
 
 test.each([
   ['成品采购', { variantCategory: 'finished', items: [{ price: undefined, unit: { value: 'meter' } }, {}] }],
-  ['坯布采购', { variantCategory: 'raw', items: [{ quantity: 100, price: 6.5, unit: { value: 'meter' } }] }],
+  ['坯布采购', { variantCategory: 'raw', items: [{ quantity: 105, price: 6.5, unit: { value: 'meter' } }] }],
 ])('%s starts with the lines of the order', async (name, expected) => {
   const { order } = setup();
   await open(order.id, {}, 'CreateRawClothReceptionPurchase');
