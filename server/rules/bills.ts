@@ -87,6 +87,8 @@ const debts: Record<string, (document: Row, company: Company) => Debt | false> =
         associatedOrderId: reception.orderId,
       },
     },
+  /** Paid for with its purchase, if it has one. */
+  RawClothsShipment: () => false,
   RawClothsTransfer: (transfer, company) => {
     const factoryId = company.read(transfer, 'fromStock')?.factoryId;
     return (
@@ -275,6 +277,9 @@ function drop(company: Company, document: Row, bill: Row) {
  */
 export function bill(company: Company, { __typename, id }: Row): Row | undefined {
   const document = company.records.get(__typename, id)!;
+  const purchase = /^(Reception|RawClothsShipment)$/.test(__typename) && document.rawClothsReceptionId;
+  // How much of a purchase has come decides what is owed for it.
+  if (purchase) return bill(company, company.records.get('RawClothsReception', purchase)!);
   const debt = !document.deletedAt && debts[__typename]!(document, company);
   const known = billOf(company, document);
   if (!debt) {

@@ -6,6 +6,7 @@ import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { voidWithRolls } from './batchClothChanges.ts';
 import { rollFigures } from './batchCloths.ts';
+import { bill } from './bills.ts';
 import { bring, stockAt, undo } from './factoryStocks.ts';
 import { asTexts, inUnit, rounded, sum } from './quantities.ts';
 import { follow, putBack } from './rollMoves.ts';
@@ -79,6 +80,7 @@ function unsign(line: Row, company: Company) {
 function back(shipment: Row, status: 'picking' | 'shipped', company: Company) {
   const lines = company.list(shipment, 'items');
   for (const line of lines) unsign(line, company);
+  bill(company, shipment);
   pass(lines, status, company);
   const handledAt = status === 'picking' ? null : shipment.handledAt;
   company.update('RawClothsShipment', shipment.id, { status, handledAt, deliveredAt: null });
@@ -142,6 +144,7 @@ export const factoryShipments: Rules = {
     ready(company, line.shipmentId, 'deliver');
     if (line.status !== 'shipped') throw new Refusal('该产品已签收，请刷新后重试');
     sign(line, signed, company);
+    bill(company, company.need('RawClothsShipment', line.shipmentId));
   },
   'Mutation.markRawClothsShipmentAsDelivered': ({ id, images, note }, company) => {
     const shipment = ready(company, id, 'deliver');
@@ -172,6 +175,7 @@ export const factoryShipments: Rules = {
       if (stock) draw(company, stock, line, -1);
       for (const roll of rollsOn(line, company)) putBack(company, roll, line, shipment);
     }
+    bill(company, shipment);
   },
 
   'Query.rawClothsShipmentsMeta': (args, company) => {

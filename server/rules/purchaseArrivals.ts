@@ -13,13 +13,12 @@ import { store } from './warehouseStocks.ts';
 /** Where the goods of a purchase's line went. A purchase names each variant once. */
 export function passedOn(line: Row, company: Company) {
   const { unit } = inUnit(line);
+  const partsIn = (path: string): Row[] =>
+    company.list(line, path).filter(({ productVariantId }) => productVariantId === line.productVariantId);
   const total = (path: string, quantity: string) =>
     totalIn(
       unit,
-      company
-        .list(line, path)
-        .filter(({ productVariantId }) => productVariantId === line.productVariantId)
-        .map((part) => ({ ...inUnit(part), value: part[quantity] ?? 0 })),
+      partsIn(path).map((part) => ({ ...inUnit(part), value: part[quantity] ?? 0 })),
     );
   const receptions = 'reception.receptions.items';
   const shipments = 'reception.rawClothsShipments.items';
@@ -30,6 +29,11 @@ export function passedOn(line: Row, company: Company) {
     expected: line.stockQuantity ?? total(receptions, 'expectedQuantity'),
     shipped: line.shippedQuantity ?? total(shipments, 'quantity'),
     received: line.receivedQuantity ?? rounded(stored + total(shipments, 'receivedQuantity')),
+    receivedCount: sum(
+      [...partsIn(receptions), ...partsIn(shipments)].map(
+        ({ receivedBatchCount }) => receivedBatchCount ?? 0,
+      ),
+    ),
   };
 }
 

@@ -27,12 +27,22 @@ const cost = (line: Row) => rounded((line.price ?? 0) * bought(line).value);
 const payablePrice = (line: Row): number | null =>
   line.financialPrice ?? line.detailPrice ?? line.price ?? null;
 
-/** What the company owes for a line is what was bought, until other figures are agreed. */
-const payable = (line: Row): Amount => ({
+/** Whether it is known what came of a purchase that has arrived. */
+function isCounted(line: Row, company: Company) {
+  const purchase = company.read(line, 'reception');
+  const deliveries = ['receptions', 'rawClothsShipments'].flatMap((path) => company.list(purchase, path));
+  return company.read(purchase, 'status') === 'arrived' && deliveries.length > 0;
+}
+
+/** What the company owes for a line is what came of it, until other figures are agreed. */
+const payable = (line: Row, company: Company): Amount => ({
   unit: line.financialUnit ?? bought(line).unit,
-  value: line.financialQuantity ?? bought(line).value,
+  value:
+    line.financialQuantity ??
+    (isCounted(line, company) ? passedOn(line, company).received : bought(line).value),
 });
-const owed = (line: Row) => rounded((payablePrice(line) ?? 0) * payable(line).value);
+const owed = (line: Row, company: Company) =>
+  rounded((payablePrice(line) ?? 0) * payable(line, company).value);
 
 /** A text with the units of all lines. */
 const over = (amount: (line: Row, company: Company) => Amount) => (purchase: Row, company: Company) =>
@@ -81,10 +91,11 @@ export const purchases: Rules = {
       .list(line, 'reception.receptions.items.BatchCloth.receptionItem')
       .filter((roll) => roll.manual && roll.productVariantId === line.productVariantId),
   'RawClothsReceptionItem.financialPrice': payablePrice,
-  'RawClothsReceptionItem.financialQuantity': (line) => payable(line).value,
-  'RawClothsReceptionItem.financialQuantityWithUnit': (line) => asText(payable(line)),
-  'RawClothsReceptionItem.financialBatchCount': (line) =>
-    line.financialBatchCount ?? line.purchasedBatchCount ?? 0,
+  'RawClothsReceptionItem.financialQuantity': (line, company) => payable(line, company).value,
+  'RawClothsReceptionItem.financialQuantityWithUnit': (line, company) => asText(payable(line, company)),
+  'RawClothsReceptionItem.financialBatchCount': (line, company) =>
+    line.financialBatchCount ??
+    (isCounted(line, company) ? passedOn(line, company).receivedCount : (line.purchasedBatchCount ?? 0)),
   'RawClothsReceptionItem.financialAmount': owed,
 
   /** Its approval decides what becomes of a purchase that waits for it. */
