@@ -69,6 +69,7 @@ function lineOf(company: Company, { rawClothsStockId, ...item }: Input, receptio
     : undefined;
   const line = {
     ...more,
+    dyeVatNumber: item.dyeVatNumber ?? stock?.rawNum,
     productionId: plan?.id,
     productVariantId: variant.id,
     orderItemId: item.orderItemId ?? (plan && company.read(plan, 'orderItem')?.id) ?? ordered?.id,

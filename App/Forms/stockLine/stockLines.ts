@@ -1,4 +1,5 @@
 import type { FactoryStockFragment } from '@/Data/generated/graphql';
+import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, wholeNumber } from '@/Utilities/numbers';
 import type { Choice } from '../defineForm';
 import type { LineVariant, VariantOption } from '../productLine/ProductLine';
@@ -44,6 +45,16 @@ const valuesOf = ({ id, stock, quantity, batchCount }: StockLine): StockLineValu
 
 export const quantityText = ({ stock, quantity }: StockLine) =>
   inUnit(quantity, stock.data.quantityUnitLabel);
+
+/** Pictures of all goods, for the head of a preview. */
+export const imagesOf = (lines: readonly StockLine[]) =>
+  lines.flatMap(({ stock }) => stock.data.productVariant.availableImages.map(({ url }) => url));
+
+/** The unit that all of the stocks count in; none where a figure means metres for one and kilograms for another. */
+export const sharedUnit = (stocks: readonly { data?: { quantityUnitLabel?: Label | null } }[] = []) => {
+  const units = new Set(stocks.map(({ data }) => typeToLabel(data?.quantityUnitLabel)));
+  return units.size === 1 ? [...units][0] : undefined;
+};
 
 /** What a request says of a line. */
 export const stockFigures = ({ quantity, batchCount }: StockLine) => ({

@@ -307,4 +307,40 @@ test('what came to a factory and left it leads to the record that has moved it',
     name: 'RawClothInFactory',
     params: { data: { id: stocks[0]!.id } },
   });
+  await act(async () => goBack());
+
+  company.create('Warehouse', { name: '成品仓' });
+  await tap('出厂');
+  await tap('完善产品信息');
+  await screen.findByDisplayValue('斜纹-7');
+  await tap('提交产品信息');
+  await secondThought();
+  await tap('确认提交');
+  await screen.findByText('出库记录 ( 1 )');
+  expect(company.all('ReceptionItem')).toMatchObject([
+    { dyeVatNumber: '斜纹-7', expectedQuantity: 300, expectedBatchCount: 3 },
+  ]);
+  expect(left(stocks[0]!)).toEqual([0, 0]);
+});
+
+test('opening stock at a factory is taken down in its form', async () => {
+  const { factory } = atFactory({});
+  const cloth = { name: '斜纹坯', variantCategory: 'raw', quantityUnit: 'meter' };
+  const { id: productVariantId } = company.create('ProductVariant', cloth);
+  const label = { unifieldLabelValue: 1, unifieldActualValue: 1, unifieldLabelUnit: 'meter' };
+  company.create('BatchCloth', { ...label, productVariantId, stockStatus: 'in_stock' });
+  await openScreen('CreateRawClothsStock', { data: factory });
+  await tap('产品');
+  await tap('斜纹坯');
+  await type('坯号', 'P1');
+  await type('数量', '-1');
+  await tap('提交');
+  expect(reports).toEqual(['error 数量不能为负数']);
+  await type('数量', '88.5');
+  await secondThought();
+  await tap('提交');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 创建期初库存成功'));
+  expect(company.all('RawClothsStock')).toMatchObject([
+    { factoryId: factory.id, rawNum: 'P1', quantity: 88.5, quantityUnit: 'meter' },
+  ]);
 });

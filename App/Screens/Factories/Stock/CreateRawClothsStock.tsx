@@ -1,3 +1,4 @@
+import { TextInputField } from '@/Components/Inputs/TextInputField';
 import type { PictureEntry } from '@/Components/Pictures/usePictures';
 import type { QuantityUnit } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
@@ -19,6 +20,21 @@ const stockFields = (numberName: string) =>
     layout: [['productVariant', 'rawNum', 'initialQuantity', 'initialBatchCount', 'unit', 'images']],
     fields: [
       { name: 'rawNum', label: numberName },
+      {
+        name: 'initialQuantity',
+        label: '数量',
+        rules: [{ check: ({ typed }) => !(Number(typed) < 0), message: '数量不能为负数' }],
+        // Factories count no single rolls: a figure is all there is to type.
+        render: ({ input, form }) => (
+          <TextInputField
+            {...input}
+            keyboardType="numeric"
+            unit={form.getFieldValue('unit')?.label}
+            value={input.value?.typed}
+            onChange={(typed) => input.onChange({ typed, rolls: [] })}
+          />
+        ),
+      },
       { name: 'images', label: '图片', placeholder: '点击上传图片', type: 'pictures' },
     ],
   });

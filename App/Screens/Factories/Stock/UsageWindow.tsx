@@ -1,4 +1,5 @@
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
+import { ListHeading } from '@/Components/Lists/ListHeading';
 import { FullScreenModal } from '@/Components/Sheets/FullScreenModal';
 import { ModalHeader } from '@/Components/Sheets/ModalHeader';
 import { TextButton } from '@/Components/TextButton';
@@ -8,6 +9,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { pagedOptions } from '@/Forms/queryOptions';
+import { sharedUnit } from '@/Forms/stockLine/stockLines';
 import {
   inUnit,
   type StockToMove,
@@ -84,10 +86,8 @@ const usageFields = defineForm<Values>()({
       type: 'number',
       rules: [notNegative('使用数量')],
       unit: ({ form, getProps }) => {
-        const [only, another] = form.getFieldValue('stocks') ?? [];
-        const stock =
-          getProps('fixed') ?? form.getFieldValue('loose')?.data ?? (another ? undefined : only?.data);
-        return typeToLabel(stock?.quantityUnitLabel);
+        const only = getProps('fixed') ?? form.getFieldValue('loose')?.data;
+        return sharedUnit(only ? [{ data: only }] : form.getFieldValue('stocks'));
       },
     },
     {
@@ -148,6 +148,11 @@ export const UsageWindow = withData([props<Props>()], function UsageWindow(given
     <FullScreenModal visible onLeave={onLeave}>
       <ModalHeader title="添加产品" onLeave={onLeave} right={<TextButton title="完成" onPress={submit} />} />
       <KeyboardScrollView>
+        {fixed && (
+          <ListHeading>
+            {`${stockName(fixed)} ( 剩余 ${inUnit(fixed.quantity, fixed.quantityUnitLabel)}，${fixed.batchCount} 匹 )`}
+          </ListHeading>
+        )}
         <Fields enableSetting isLoose={isLoose} fixed={fixed} wanted={wanted} />
       </KeyboardScrollView>
     </FullScreenModal>

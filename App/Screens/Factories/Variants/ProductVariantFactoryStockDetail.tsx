@@ -31,7 +31,11 @@ export const ProductVariantFactoryStockDetail = withData(
     const { productVariant: variant, factory } = stock;
     const takeOut = () =>
       navigate('CreateReceptionOrFactoryStockFromProduction', {
-        data: { product: [{ ...stock, remainQuantity: stock.quantity }], factory, refetch: refresh },
+        data: {
+          product: [{ ...stock, remainQuantity: stock.quantity, remainBatchCount: stock.batchCount }],
+          factory,
+          refetch: refresh,
+        },
         rawClothsStockId: stock.id,
       });
     const pages = (

@@ -3,7 +3,7 @@ import { fetchProductVariantCategory } from '@/Data/enumQueries';
 import { defineForm } from '@/Forms/defineForm';
 import { firstWarehouse, warehouseOptions } from '@/Forms/fields/warehouseOptions';
 import { enumOptions, labelsIn, namedOption, valuesIn } from '@/Forms/recordOptions';
-import { quantityText } from '@/Forms/stockLine/stockLines';
+import { imagesOf, quantityText } from '@/Forms/stockLine/stockLines';
 import { inUnit } from '@/Forms/stockLine/stockTexts';
 import { defineFlow } from '@/Forms/wizard/defineFlow';
 import { lineStep } from '@/Forms/wizard/lineStep';
@@ -54,7 +54,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   head: ({ values, lines }) => ({
     title: values.warehouse_id?.label ?? '暂无',
     subtitle: `数量总计：${lines.map(quantityText).join(', ')}`,
-    images: lines.flatMap(({ stock }) => stock.data.productVariant.availableImages.map(({ url }) => url)),
+    images: imagesOf(lines),
     rows: [
       ['产品数', lines.length],
       ['跟单员', values.tracker_id?.label],

@@ -1,11 +1,10 @@
 import { type Choice, extendForm } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { stockFields } from '@/Forms/stockLine/stockLineFields';
-import { type StockLine, type StockLineValues, stockLines } from '@/Forms/stockLine/stockLines';
+import { type StockLine, type StockLineValues, sharedUnit, stockLines } from '@/Forms/stockLine/stockLines';
 import { inUnit, stockToTake } from '@/Forms/stockLine/stockTexts';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
 import { type LineValues, lineFields, lineSettings } from '@/Screens/IncomingStorage/lineFields';
-import { typeToLabel } from '@/Utilities/labels';
 
 export type ExitValue = {
   factory_id?: Choice;
@@ -48,7 +47,7 @@ export const exitFields = extendForm(stockFields(names, whatLies))<Values>()({
       label: '次品数量',
       type: 'number',
       rules: [notNegative('次品数量')],
-      unit: ({ form }) => typeToLabel(form.getFieldValue('stocks')?.[0]?.data.quantityUnitLabel),
+      unit: ({ form }) => sharedUnit(form.getFieldValue('stocks')),
     },
     {
       name: 'expectedDefectiveBatchCount',

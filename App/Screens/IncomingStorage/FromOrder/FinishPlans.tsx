@@ -27,7 +27,7 @@ import {
   batchPutIntoRawClothsStocks,
   createReceptionFromRawClothsStock,
 } from '../changeQueries';
-import { factoriesOf, type Goods, stillToCome } from './incomingGoods';
+import { factoriesOf, type Goods, stillToCome, vatOf } from './incomingGoods';
 import { type Chosen, incomingInputs } from './incomingInput';
 import type { IncomingLine } from './incomingLineFields';
 import { type IncomingValues, incomingOrderFormDefinition } from './incomingOrderForm';
@@ -147,7 +147,7 @@ export const FinishPlans = withData(
           ['正品数量：', line?.qty ? `${line.qty} ${unit}` : missing],
           ['次品数量：', `${floatNumberToFixed(line?.expectedDefectiveQuantity)} ${unit}`],
           ['正品匹数：', line?.batchCount || notFilledIn],
-          ['缸号：', line?.dyeVatNumber || goods.sn || notFilledIn],
+          ['缸号：', line?.dyeVatNumber || vatOf(goods) || notFilledIn],
         ];
       },
       open: (opening) => {

@@ -4,7 +4,7 @@ import { proposedIn } from '@/Forms/productLine/proposedQuantity';
 import type { OpenLine } from '@/Forms/productLine/useLinesToComplete';
 import { numberText } from '@/Utilities/numbers';
 import { lineValues } from '../lineFields';
-import type { Goods, Proposed } from './incomingGoods';
+import { type Goods, type Proposed, vatOf } from './incomingGoods';
 import { type IncomingLine, incomingProductLineFormDefinition } from './incomingLineFields';
 
 export type LineToReceive = OpenLine<Goods, IncomingLine> & {
@@ -33,9 +33,9 @@ export const IncomingOrderLine = lineScreen<IncomingLine, LineToReceive>()({
     incomingProductLineFormDefinition[mode || fromProduction ? 'parted' : 'whole'],
   start: (opened) => {
     const { goods, proposed, defaultUnit } = opened;
-    const { productVariant, orderItem, sn, factoryPatternColor } = goods;
+    const { productVariant, orderItem, factoryPatternColor } = goods;
     return {
-      ...lineValues({ ...goods, dyeVatNumber: sn }),
+      ...lineValues({ ...goods, dyeVatNumber: vatOf(goods) }),
       code: productVariant.color?.code,
       color: productVariant.factoryPattern?.color,
       factoryPatternCode: isElsewhere(opened) ? undefined : factoryPatternColor?.code,

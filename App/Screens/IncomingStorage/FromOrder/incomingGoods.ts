@@ -5,6 +5,8 @@ import type { Origin } from './incomingLineFields';
 /** A plan that is finished, or a line of an order. */
 export type Goods = Origin & {
   id: string;
+  /** The vat of goods that lie at a factory. */
+  rawNum?: string | null;
   order?: { id: string } | null;
   orderItem?: { id?: string; aliasName?: string | null } | null;
   factory?: { id: string; name?: string } | null;
@@ -49,6 +51,9 @@ export type Incoming = {
   /** Marks plans as finished: those of which something has left. */
   callback?: (taken: readonly string[]) => unknown;
 };
+
+/** Goods of a plan are dyed under its number. */
+export const vatOf = ({ sn, rawNum }: Goods) => sn ?? rawNum;
 
 /** What a line starts with, and its card shows until it is complete. */
 export type Proposed = { quantity?: Numeric; batchCount?: Numeric };

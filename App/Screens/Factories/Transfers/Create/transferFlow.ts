@@ -4,6 +4,7 @@ import { pictureUploads } from '@/Forms/fields/pictures';
 import { labelsIn, valuesIn } from '@/Forms/recordOptions';
 import { stockLineFields } from '@/Forms/stockLine/stockLineFields';
 import {
+  imagesOf,
   quantityText,
   type StockLine,
   type StockLineValues,
@@ -59,6 +60,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow()({
   head: ({ values, lines }) => ({
     title: values.toFactoryId?.label,
     subtitle: `数量总计：${lines.map(quantityText).join(',')}`,
+    images: imagesOf(lines),
     rows: [
       [
         '来源工厂',
