@@ -2,6 +2,8 @@ import { getNamedType, isLeafType } from 'graphql';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
+import { usedUnit } from './productionGoods.ts';
+import { asText } from './quantities.ts';
 
 /** What each kind of record is called where it keeps another from being voided. */
 const names = {
@@ -59,6 +61,10 @@ const names = {
   WarehouseStock: '粗码库存',
 };
 
+/** What was put into a plan has no number: it is known by the cloth, and how much of it. */
+const usedGoods = (usage: Row, company: Company) =>
+  `${company.read(usage, 'productVariant.name')} ${asText({ value: usage.quantity, unit: usedUnit(usage, company) })}`;
+
 /** A record of any kind as the list of blockers shows it: with what it has under the names that the list knows. */
 function shown(row: Row, company: Company) {
   const own = company.shape.fields(row.__typename);
@@ -70,7 +76,7 @@ function shown(row: Row, company: Company) {
   );
   const { name, number, createdAt, amount } = row;
   const blocker = {
-    title: { name: name ?? number },
+    title: { name: row.__typename === 'RawClothsUsage' ? usedGoods(row, company) : (name ?? number) },
     time: createdAt,
     a: amount,
     addressCategory: row.category,

@@ -37,7 +37,7 @@ export const AuditingProductionDetail = withData(
       >
         {plan && (
           <>
-            <OriginNotices plan={plan} />
+            <OriginNotices plan={plan} refresh={refreshAll} />
             <SwipeTabs
               shared
               pages={[

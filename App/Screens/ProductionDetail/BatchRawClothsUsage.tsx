@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
 import { Facts } from '@/Components/Display/Facts';
@@ -7,12 +7,13 @@ import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { KeyboardScrollView } from '@/Components/KeyboardScrollView';
 import { NavBar } from '@/Components/NavBar';
 import { SelectField } from '@/Components/Pickers/SelectField';
+import { ImageGallery } from '@/Components/Pictures/ImageGallery';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
-import type { ProductionCardFragment } from '@/Data/generated/graphql';
+import type { FactoryStockFragment, ProductionCardFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { pagedOptions } from '@/Forms/queryOptions';
-import { stockToTake } from '@/Forms/stockLine/stockTexts';
+import { stockName, stockToTake } from '@/Forms/stockLine/stockTexts';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchCreateRawClothsUsages, rawClothsStocks } from '@/Screens/Factories/stockQueries';
 import type { plansToFeed } from '@/Screens/Productions/plansToFeed';
@@ -27,8 +28,14 @@ export type PlansToFeed = {
 };
 
 type Plan = PlansToFeed['data'][string];
-type Stock = ReturnType<typeof stockToTake>;
+type Stock = ReturnType<typeof stockOfFactory>;
 type Entry = { quantity?: string; batchCount?: string; dyeVatNumber?: string; stock?: Stock };
+
+/** The same cloth lies at several factories. */
+const stockOfFactory = (stock: FactoryStockFragment) => ({
+  ...stockToTake(stock),
+  label: `${stock.factory.name} - ${stockName(stock)}`,
+});
 
 /** Proposed is what the plan needs, in its own unit: of cloth that is kept in another one nobody can tell. */
 function quantityOf(plan: Plan, { quantity }: Entry, stock: Stock | undefined) {
@@ -49,7 +56,7 @@ export const BatchRawClothsUsage = withData(
     const change = ({ id }: Plan, entry: Entry) =>
       setEntries((all) => ({ ...all, [id]: { ...all[id], ...entry } }));
     const stocks = {
-      ...pagedOptions(rawClothsStocks, 'rawClothsStocks', stockToTake, 'rawClothNameCont'),
+      ...pagedOptions(rawClothsStocks, 'rawClothsStocks', stockOfFactory, 'rawClothNameCont'),
       label: '坯布',
       placeholder: '请选择坯布',
     };
@@ -104,9 +111,7 @@ export const BatchRawClothsUsage = withData(
             const stock = isShared ? shared.stock : entry.stock;
             return (
               <Card key={plan.id}>
-                <View style={{ paddingHorizontal: 20 }}>
-                  <Goods plan={plan} />
-                </View>
+                <Goods plan={plan} />
                 {!isShared && (
                   <>
                     <SelectField
@@ -155,8 +160,8 @@ export const BatchRawClothsUsage = withData(
         <SwipeTabs
           shared
           pages={[
-            { id: 'shared', title: '单种坯布', page: draw(true) },
-            { id: 'own', title: '多种坯布', page: draw(false) },
+            { id: 'shared', title: '单坯布投坯', page: draw(true) },
+            { id: 'own', title: '多坯布投坯', page: draw(false) },
           ]}
         />
       </View>
@@ -169,15 +174,31 @@ function Goods({ plan }: { plan: Plan }) {
   const { productVariant: variant } = plan;
   const unit = typeToLabel(plan.quantityUnitLabel);
   return (
-    <Facts
-      facts={[
-        ['生产单号：', plan.sn],
-        ['货号：', variant?.name],
-        variant?.title && ['品名：', variant.title],
-        [`${typeToLabel(variant?.variantTypeLabel) || '颜色'}：`, variant?.variantCode],
-        ['坯布：', variant?.rawCloth?.name],
-        ['生产数量：', `${plan.producedQuantity} ${unit}`],
-      ]}
-    />
+    <View style={styles.goods}>
+      <View style={styles.facts}>
+        <Facts
+          facts={[
+            ['生产单号：', plan.sn],
+            ['货号：', variant?.name],
+            variant?.title && ['品名：', variant.title],
+            [`${typeToLabel(variant?.variantTypeLabel) || '颜色'}：`, variant?.variantCode],
+            ['坯布：', variant?.rawCloth?.name],
+            plan.factory && ['工厂：', plan.factory.name],
+            ['生产数量：', `${plan.producedQuantity} ${unit}`],
+          ]}
+        />
+      </View>
+      <ImageGallery
+        images={variant?.availableImages.map(({ url }) => url) ?? []}
+        photoWidth={62}
+        photoHeight={62}
+        border
+      />
+    </View>
   );
 }
+
+const styles = StyleSheet.create({
+  goods: { flexDirection: 'row', gap: 10, paddingHorizontal: 20 },
+  facts: { flex: 1 },
+});

@@ -152,8 +152,8 @@ export const PlanUsages = withData(
         )}
         {edited && (
           <TextDialog
-            title="修改投坯数量"
-            placeholder={`请填写投坯数量${unit ? `（${typeToLabel(unit)}）` : ''}`}
+            title={`修改投坯数量${unit ? `（${typeToLabel(unit)}）` : ''}`}
+            placeholder="请填写投坯数量"
             keyboard="numeric"
             initialText={String(edited.quantity)}
             onSave={save}

@@ -4,7 +4,6 @@ import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
 import { NavBar } from '@/Components/NavBar';
 import { TextButton } from '@/Components/TextButton';
-import type { DyeVatProgressFragment } from '@/Data/generated/graphql';
 import { withData } from '@/Data/withData';
 import { useOpener } from '@/Forms/records/useOpener';
 import { useVoid } from '@/Forms/records/useVoid';
@@ -15,7 +14,7 @@ import { screen } from '@/Theme/screenParts';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatTime } from '@/Utilities/dates';
 import { deleteDyeVatProgress, fetchDyeVatProgresses } from './queries';
-import { countsRolls } from './stepProgress';
+import { amountsOf, vatOf } from './stepProgress';
 
 export type StepToFollow = Refetch & {
   /** Of the step. */
@@ -26,27 +25,6 @@ export type StepToFollow = Refetch & {
   /** Only what this staff member has done. */
   operatorId?: string;
 };
-
-type Amounts = readonly [label: string, value: string][];
-
-function amountsOf(record: DyeVatProgressFragment, isDigital: boolean, unit: string): Amounts {
-  const { inputQuantity, inputBatchCount, producedQuantity, producedBatchCount } = record;
-  if (isDigital) {
-    return [
-      ['完成数量', `${producedQuantity} ${unit}`],
-      ['完成匹数', `${producedBatchCount} 匹`],
-    ];
-  }
-  return countsRolls(record)
-    ? [
-        ['上机匹数', `${inputBatchCount} 匹`],
-        ['下机匹数', `${producedBatchCount} 匹`],
-      ]
-    : [
-        ['上机数量', `${inputQuantity} ${unit}`],
-        ['下机数量', `${producedQuantity} ${unit}`],
-      ];
-}
 
 /** What was recorded of one step: by vat, or by who has done how much; a touch on a name shows his records. */
 export const ProcedureProgressDetail = withData(
@@ -91,13 +69,7 @@ export const ProcedureProgressDetail = withData(
           renderItem={(record) => (
             <RecordCard
               record={record}
-              title={
-                isDigital
-                  ? record.operator?.name
-                  : record.isOthers
-                    ? '其他'
-                    : `缸号 ${record.dyeVatNumber ?? ''}`
-              }
+              title={isDigital ? record.operator?.name : vatOf(record)}
               rows={[
                 !isDigital && ['记录人', record.creator?.name],
                 ['时间', formatTime(isDigital ? record.operatedAt : record.createdAt) || unknown],

@@ -126,7 +126,7 @@ function PlanPage({ production: query, route }: Props) {
           />
         }
       />
-      <OriginNotices plan={plan} />
+      <OriginNotices plan={plan} refresh={refreshAll} />
       <SwipeTabs pages={pages} />
       {foot.length > 0 && (
         <ScreenFooter>

@@ -18,9 +18,10 @@ import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber
 import {
   createDigitalDyeVatProgress,
   createOrUpdateDyeVatProgress,
+  fetchProgressByNow,
   updateDigitalDyeVatProgress,
 } from './queries';
-import { countsRolls } from './stepProgress';
+import { amountsOf, countsRolls, vatOf } from './stepProgress';
 
 export type ProgressToEnter = Refetch & {
   /** Of the step. */
@@ -182,9 +183,26 @@ function valuesOf(record: DyeVatProgressFragment | undefined, isDigital: boolean
   };
 }
 
+/** What was typed, in rolls or in the plan's unit; `blank` stands for what wasn't. */
+const amountsIn = (values: Values, blank?: 0) =>
+  values.progressType?.value === 'batchCount'
+    ? {
+        inputBatchCount: wholeNumber(values.inputRolls) ?? blank,
+        producedBatchCount: wholeNumber(values.rolls) ?? blank,
+      }
+    : {
+        inputQuantity: floatNumberToFixedInSubmit(values.inputQuantity) ?? blank,
+        producedQuantity: floatNumberToFixedInSubmit(values.quantity) ?? blank,
+      };
+
 /** Records how far a step of work is: by vat, or by who has done how much of it. */
 export const UpdateProcedure = withData(
-  [createOrUpdateDyeVatProgress, createDigitalDyeVatProgress, updateDigitalDyeVatProgress],
+  [
+    createOrUpdateDyeVatProgress,
+    createDigitalDyeVatProgress,
+    updateDigitalDyeVatProgress,
+    fetchProgressByNow,
+  ],
   function UpdateProcedure({ route, ...change }) {
     const opened = paramsOf<'UpdateProcedure'>(route);
     const { id, record, quantityUnitLabel, refetch } = opened;
@@ -207,15 +225,36 @@ export const UpdateProcedure = withData(
         : undefined;
     }
 
+    const vatIn = ({ category, dyeVat }: Values) =>
+      record ??
+      (category?.value === 'dyeVat' ? { isOthers: false, dyeVatNumber: dyeVat } : { isOthers: true });
+
+    /** A vat has one record: who enters more of it may mean what came since, and would lose what was there. */
+    async function replaced(values: Values) {
+      const { dyeVatProgresses } = await change.progressByNow.ask({ procedureId: id });
+      const vat = vatOf(vatIn(values));
+      const known = dyeVatProgresses.nodes.find((each) => vatOf(each) === vat);
+      const isLost = Object.entries(amountsIn(values)).some(([name, amount]) => {
+        const before = known?.[name as keyof ReturnType<typeof amountsIn>];
+        return before && amount !== undefined && amount !== before;
+      });
+      if (!known || !isLost) return undefined;
+      const before = amountsOf(known, false, quantityUnitLabel ?? '').map((amount) => amount.join(' '));
+      return `${vat} 已有记录：${before.join('，')}。提交后以本次填写的为准。`;
+    }
+
     const { submit, submitting } = useSubmit({
       form,
-      check: (values) => {
-        const message = isDigital ? undefined : doubt(values);
+      check: async (values) => {
+        if (isDigital) return true;
+        const message = [!record && (await replaced(values)), doubt(values)].filter(Boolean).join('\n');
         return message ? { title: '请确认', message, confirm: '确认' } : true;
       },
       send: (values): Promise<unknown> => {
         const added = pictureUploads(values.images);
-        const said = { note: values.note ?? '', ...(added.length && { images: added }) };
+        // What is left empty in a new entry leaves as it is what the vat's record already has.
+        const blank = record ? '' : undefined;
+        const said = { note: values.note || blank, ...(added.length && { images: added }) };
         if (isDigital) {
           const done = {
             ...said,
@@ -228,18 +267,8 @@ export const UpdateProcedure = withData(
             ? change.updateDigitalDyeVatProgress({ variables: { input: { id: record.id, ...done } } })
             : change.createDigitalDyeVatProgress({ variables: { input: { procedureId: id, ...done } } });
         }
-        const isOthers = record ? record.isOthers : values.category?.value !== 'dyeVat';
-        const amounts =
-          values.progressType?.value === 'batchCount'
-            ? {
-                inputBatchCount: wholeNumber(values.inputRolls) ?? 0,
-                producedBatchCount: wholeNumber(values.rolls) ?? 0,
-              }
-            : {
-                inputQuantity: floatNumberToFixedInSubmit(values.inputQuantity) ?? 0,
-                producedQuantity: floatNumberToFixedInSubmit(values.quantity) ?? 0,
-              };
-        const dyeVatNumber = isOthers ? undefined : record ? record.dyeVatNumber : values.dyeVat;
+        const { isOthers, dyeVatNumber } = vatIn(values);
+        const amounts = amountsIn(values, record && 0);
         const input = { procedureId: id, isOthers, dyeVatNumber, ...said, ...amounts };
         return change.createOrUpdateDyeVatProgress({ variables: { input } });
       },

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { company, openScreen, reports, secondThought, shoot, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import { bring, stockAt } from '../../../server/rules/factoryStocks.ts';
@@ -90,6 +90,49 @@ test('the place where a step was completed, which a phone may not have told', as
   await screen.findByText('暂无');
 });
 
+test('what was recorded of a step that a colleague has taken back already stays', async () => {
+  const { plan, procedures } = planOf({ steps: ['染色'] });
+  const [step] = procedures;
+  const values = { status: 'completed', completedAt: company.now() };
+  company.update('Procedure', step!.id, values);
+  await open(plan.id);
+  await tap('染色，展开');
+  await tap('撤销');
+  await screen.findByText('您确认要将该工序完成状态撤销吗？');
+  company.update('Procedure', step!.id, { status: 'pending', completedAt: null });
+  const record = company.create('DyeVatProgress', { procedureId: step!.id, producedQuantity: 5 });
+  await tap('确认');
+  await waitFor(() => expect(reports).toEqual(['error 工序 染色 已撤销，请查看最新进度']));
+  expect(company.find('DyeVatProgress', record.id)).toBeDefined();
+});
+
+test('a second entry for a vat adds to its record, and replaces an amount only when the user says so', async () => {
+  const { plan, procedures } = planOf();
+  const record = company.create('DyeVatProgress', {
+    procedureId: procedures[0]!.id,
+    isOthers: true,
+    inputBatchCount: 6,
+    note: '第一缸',
+  });
+  const enter = async (label: string, rolls: string) => {
+    await tap('录入进度');
+    await type(label, rolls);
+    await tap('提交');
+  };
+  const stored = () => company.need('DyeVatProgress', record.id);
+  await open(plan.id);
+  await enter('下机匹数', '4');
+  await waitFor(() => expect(reports).toEqual(['success 完善成功']));
+  expect(stored()).toMatchObject({ inputBatchCount: 6, producedBatchCount: 4, note: '第一缸' });
+
+  await secondThought();
+  await enter('下机匹数', '2');
+  await screen.findByText('其他 已有记录：上机匹数 6 匹，下机匹数 4 匹。提交后以本次填写的为准。');
+  expect(stored().producedBatchCount).toBe(4);
+  await tap('确认');
+  await waitFor(() => expect(stored().producedBatchCount).toBe(2));
+});
+
 test('what was put in is corrected and taken back, and never emptied', async () => {
   const { plan } = planOf();
   const cloth = company.create('ProductVariant', {
@@ -115,10 +158,11 @@ test('what was put in is corrected and taken back, and never emptied', async () 
   await tap('投料记录');
   await screen.findByText('40 公斤 (共 2 匹)');
   await tap('编辑');
-  await type('请填写投坯数量（公斤）', '');
+  await screen.findByText('修改投坯数量（公斤）');
+  await type('请填写投坯数量', '');
   await tap('保存');
   await waitFor(() => expect(reports).toEqual(['error 请填写投坯数量']));
-  await type('请填写投坯数量（公斤）', '30.5');
+  await type('请填写投坯数量', '30.5');
   await secondThought();
   await secondThought();
   await tap('保存');
@@ -130,6 +174,15 @@ test('what was put in is corrected and taken back, and never emptied', async () 
   await fireEvent.press(screen.getByText('作废'));
   await tap('确定');
   await waitFor(() => expect(company.find('RawClothsUsage', usage.id)).toBeUndefined());
+});
+
+test('what was put into a plan is known where it keeps that from being voided', async () => {
+  const { plan } = planOf();
+  const cloth = company.create('ProductVariant', { name: '府绸坯', quantityUnit: 'kg' });
+  company.create('RawClothsUsage', { productionId: plan.id, productVariantId: cloth.id, quantity: 40.5 });
+  await openScreen('DeleteList', { id: plan.id, destroyingType: 'Production' });
+  await tap('投坯记录（1）');
+  await screen.findByText('府绸坯 40.5 公斤');
 });
 
 test('a plan leads to its parts, and a part back to its plan, each above the other', async () => {
@@ -152,6 +205,24 @@ test('a plan leads to its parts, and a part back to its plan, each above the oth
   await tap('本卡属于生产计划 K1');
   await waitFor(() => expect(currentRoute()).toMatchObject({ name: 'NewProductionDetail' }));
   expect(part.id).not.toBe(plan.id);
+});
+
+test('a plan can be gone on with again once the one that followed it is voided', async () => {
+  const { plan } = planOf({ status: 'shipped' });
+  await open(plan.id);
+  await tap('流转创建');
+  await waitFor(() => expect(currentRoute()?.name).toBe('CreateProductionFromOrder'));
+  company.update('Production', plan.id, { status: 'dispatched' });
+  const { plan: next } = planOf({ sn: 'K2', parentId: plan.id, status: 'pending' });
+  const { key, params } = currentRoute()!;
+  await act(async () => params!.data.onRefetch());
+  await act(async () => params!.callback(next.id, key));
+  await screen.findByText(`本生产计划由 ${plan.sn} 号生产计划流转创建`);
+  await tap('更多');
+  await tap('作废');
+  await tap('确认作废');
+  await waitFor(() => expect(currentRoute()?.name).toBe('ProductionDetail'));
+  await screen.findByText('流转创建');
 });
 
 test('whoever approves a plan decides on its own page', async () => {
@@ -183,7 +254,8 @@ test('cloth that is kept by weight isn’t put in as metres', async () => {
   await open(plan.id);
   await tap('投坯');
   await tap('坯布');
-  await fireEvent.press(await screen.findByText(/^府绸坯.*剩余/));
+  // The same cloth lies at several factories.
+  await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
   await tap('完成');
   await waitFor(() => expect(screen.queryAllByDisplayValue('100')).toEqual([]));
   await tap('投坯');

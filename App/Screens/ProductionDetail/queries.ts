@@ -143,15 +143,31 @@ export const fetchRawClothsUsageById = query({
   start: 'onDemand',
 });
 
+/** What was recorded of a step by now. */
+export const fetchProgressByNow = query({
+  property: 'progressByNow',
+  document: graphql(`
+    query progressByNow($procedureId: ID!) {
+      dyeVatProgresses(procedureId: $procedureId) { nodes { ...dyeVatProgress } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 export const productionPermission = permission('productionPermission', 'Production');
 
 /** Switched on, a plan is finished only once all of its steps are. */
 export const productionFineControl = setting('productionFineControl', 'production_fine_control');
 
-/** Which step is open by now. */
-export const fetchOpenStep = query({
-  property: 'openStep',
-  document: graphql(`query openStep($id: ID!) { production(id: $id) { id currentProcedure { id } } }`),
+/** How far the steps are by now. */
+export const fetchStepsByNow = query({
+  property: 'stepsByNow',
+  document: graphql(`
+    query stepsByNow($id: ID!) {
+      production(id: $id) { id currentProcedure { id } procedures { id status } }
+    }
+  `),
   fetchPolicy: 'network-only',
   start: 'onDemand',
 });

@@ -13,7 +13,7 @@ import { getErrorMessage } from '@/Utilities/errors';
 import { alertPermission } from '@/Utilities/permissions';
 import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
-import { deleteAllDyeVatProgresses, fetchOpenStep, passProduction, updateProcedure } from './queries';
+import { deleteAllDyeVatProgresses, fetchStepsByNow, passProduction, updateProcedure } from './queries';
 
 export type PlanStep = ProductionFragment['procedures'][number];
 
@@ -53,7 +53,7 @@ async function placeOfWork(isNeeded: boolean) {
  */
 export function useSteps({ plan, act, finished, placeNeeded }: Around) {
   const change = useData(
-    [updateProcedure, passProduction, deleteAllDyeVatProgresses, fetchOpenStep, factoriesGrouped],
+    [updateProcedure, passProduction, deleteAllDyeVatProgresses, fetchStepsByNow, factoriesGrouped],
     {},
   );
   const { chooseStaff, staffPicker } = useStaffChoice();
@@ -66,6 +66,15 @@ export function useSteps({ plan, act, finished, placeNeeded }: Around) {
   const afterStep = useNewest(() =>
     plan?.procedures.every(({ status }) => status === 'completed') ? finished() : undefined,
   );
+
+  /** A colleague may have taken the step on, or back, since it was drawn. Gives the step that is open by now. */
+  async function checkStep({ id, status, procedureType: { name } }: PlanStep) {
+    const { production } = await change.stepsByNow.ask({ id: plan!.id });
+    const wasDone = status === 'completed';
+    const isDone = production?.procedures.find((step) => step.id === id)?.status === 'completed';
+    if (isDone !== wasDone) throw new Error(`工序 ${name} 已${isDone ? '完成' : '撤销'}，请查看最新进度`);
+    return production?.currentProcedure?.id;
+  }
 
   const complete = (step: PlanStep) =>
     act({
@@ -80,7 +89,7 @@ export function useSteps({ plan, act, finished, placeNeeded }: Around) {
       next: afterStep,
     });
 
-  /** On from the step that is open. The server completes whichever is by then, so a colleague's tap mustn't count twice. */
+  /** On from the step that is open: the server completes whichever is by then. */
   function pass() {
     const [step, following] = plan!.procedures.filter(({ status }) => status !== 'completed');
     if (!step) return Toast.fail('当前已是最后一道工序！');
@@ -94,10 +103,7 @@ export function useSteps({ plan, act, finished, placeNeeded }: Around) {
       },
       send: async () => {
         const trace = await placeOfWork(placeNeeded.pass);
-        const { production } = await change.openStep.ask({ id: plan!.id });
-        if (production?.currentProcedure?.id !== step.id) {
-          throw new Error(`工序 ${step.procedureType.name} 已完成，请查看最新进度`);
-        }
+        if ((await checkStep(step)) !== step.id) throw new Error('工序进度已有变化，请查看最新进度');
         return change.passProduction({ variables: { input: { id: plan!.id, trace } } });
       },
       success: '切换工序成功！',
@@ -105,12 +111,14 @@ export function useSteps({ plan, act, finished, placeNeeded }: Around) {
     });
   }
 
-  const reopen = ({ id }: PlanStep) =>
+  /** What was recorded of it goes, too: of no step that was taken back already and is worked at again. */
+  const reopen = (step: PlanStep) =>
     act({
       question: { title: '撤销', message: '您确认要将该工序完成状态撤销吗？', confirm: '确认' },
       send: async () => {
-        await change.deleteAllDyeVatProgresses({ variables: { input: { procedureId: id } } });
-        return update({ id, status: 'pending' });
+        await checkStep(step);
+        await change.deleteAllDyeVatProgresses({ variables: { input: { procedureId: step.id } } });
+        return update({ id: step.id, status: 'pending' });
       },
       success: '撤销成功',
     });

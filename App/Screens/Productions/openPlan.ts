@@ -9,11 +9,12 @@ export type PlanToOpen = {
 };
 
 /**
- * Opens the page of a plan: the newer one from the newer list and from other newer pages. The navigator opens no screen above
- * one of its own name, so that a plan opened on the page of another one has a second name.
+ * The page of a plan that is opened on the given one: the newer page from the newer list and from other newer pages. The
+ * navigator opens no screen above one of its own name, so that a plan opened on the page of another one has a second name.
  */
-export function openPlan(data: PlanToOpen) {
-  const from = currentRoute()?.name ?? '';
+export function planRoute(from: string) {
   const kind = from.startsWith('New') ? 'NewProduction' : 'Production';
-  navigate(from === `${kind}Detail` ? `${kind}NestDetail` : `${kind}Detail`, { data });
+  return from === `${kind}Detail` ? (`${kind}NestDetail` as const) : (`${kind}Detail` as const);
 }
+
+export const openPlan = (data: PlanToOpen) => navigate(planRoute(currentRoute()?.name ?? ''), { data });

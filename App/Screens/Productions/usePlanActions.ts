@@ -18,6 +18,7 @@ import { Toast } from '@/Utilities/Toast';
 import { useNewest } from '@/Utilities/useNewest';
 import { updateOrder } from '../Orders/queries';
 import { productionFineControl } from '../ProductionDetail/queries';
+import { planRoute } from './openPlan';
 import { plansToFeed } from './plansToFeed';
 import {
   deleteProduction,
@@ -218,9 +219,7 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
       },
       // The new plan opens above the one that it follows on.
       callback: (next: string, key: string) =>
-        replace(key, route.name === 'ProductionDetail' ? 'ProductionNestDetail' : 'ProductionDetail', {
-          data: { id: next },
-        }),
+        replace(key, planRoute(route.name), { data: { id: next, onRefetch: reload } }),
     });
   }
 
