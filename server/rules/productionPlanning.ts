@@ -72,12 +72,25 @@ export function checkNumber(company: Company, sn: string | null | undefined, own
   }
 }
 
+/** The line of an order that a plan is to serve. */
+function servedBy(company: Company, { orderItemId, outputOrderItemId }: Input) {
+  const id = orderItemId ?? outputOrderItemId;
+  const line = company.find('OrderItem', id);
+  if (id && !line) throw new Refusal('该订单产品已作废，请刷新订单后再创建生产计划');
+  return line;
+}
+
+/** The plan whose goods a new one goes on with. They go on once. */
+function followedBy(company: Company, { parentId }: Input) {
+  const parent = parentId && company.need('Production', parentId);
+  if (parent?.status === 'dispatched') throw new Refusal(`生产计划 ${parent.sn} 已流转，不能重复创建`);
+  return parent;
+}
+
 /** What the line that a plan serves, or the plan that it follows on, says of a new one. */
 function inherited(company: Company, input: Input) {
-  const parent = input.parentId && company.need('Production', input.parentId);
-  const line =
-    company.find('OrderItem', input.orderItemId ?? input.outputOrderItemId) ??
-    (parent && company.read(parent, 'outputOrderItem'));
+  const parent = followedBy(company, input);
+  const line = servedBy(company, input) ?? (parent && company.read(parent, 'outputOrderItem'));
   // Goods that still go on from here may be another cloth than what was ordered.
   const source = input.orderItemId ? line : (parent ?? line);
   return {

@@ -103,8 +103,20 @@ test('a status is asked for, the table says whether a step leads there, and seve
   const next = await make({ orderItemId: null, parentId: other, prevQuantity: 90 });
   expect(company.need('Production', other).status).toBe('dispatched');
   expect(newest()).toMatchObject({ orderId: 'order', outputOrderItemId: 'reds', productVariantId: 'red' });
+  const again = { productionTypeId: 'dyeing', flowType: 'self', parentId: other };
+  expect(await send('createProduction', again)).toMatch('已流转，不能重复创建');
   expect(await send('deleteProduction', { id: next })).toBeUndefined();
   expect(company.need('Production', other).status).toBe('completed');
+});
+
+test('nothing is made for a line that was voided meanwhile', async () => {
+  company.void('OrderItem', 'reds');
+  const plan = { productionTypeId: 'dyeing', flowType: 'self', productVariantId: 'red' };
+  expect(await send('createProduction', { ...plan, orderItemId: 'reds' })).toMatch('该订单产品已作废');
+  const { productVariantId: _, ...head } = plan;
+  const quantities = [{ orderItemId: 'blues' }, { orderItemId: 'reds' }];
+  expect(await send('batchCreateProductions', { ...head, recipeGroups: [], quantities })).toMatch('已作废');
+  expect(plans()).toEqual([]);
 });
 
 test('steps are passed one by one, by whom they are open to', async () => {

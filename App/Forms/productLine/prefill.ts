@@ -102,7 +102,10 @@ export function followUnit(unit: UnitOption | undefined, { data }: ChosenVariant
 }
 
 /** The unit follows the cloth until the user chooses one. */
-export const fillUnit = (form: Form<LineValues>, { data }: ChosenVariant) => {
+export const fillUnit = (
+  form: Pick<Form<Pick<LineValues, 'unit'>>, 'getFieldValue' | 'setFieldsValue'>,
+  { data }: ChosenVariant,
+) => {
   if (data.quantityUnitLabel && !form.getFieldValue('unit')?.chosen)
     form.setFieldsValue({ unit: unitOption(data.quantityUnitLabel) });
 };

@@ -3,7 +3,7 @@ import type { OrderFragment, OrderItemFragment } from '@/Data/generated/graphql'
 import { props, withData } from '@/Data/withData';
 import { unitOption } from '@/Forms/recordOptions';
 import { useVoid } from '@/Forms/records/useVoid';
-import { mayReplaceDraft } from '@/Forms/wizard/mayReplaceDraft';
+import { mayReplacePlan } from '@/Screens/ProductionPlanning/mayReplacePlan';
 import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, floatToPercent } from '@/Utilities/numbers';
@@ -79,7 +79,7 @@ export const OrderItemCard = withData([deleteOrderItem, props<Props>()], functio
         }),
         排产: async () => {
           // It takes the place of a plan that was left unfinished.
-          if (await mayReplaceDraft('productionFormDraft', '生产计划', [variant.id]))
+          if (await mayReplacePlan(item.id))
             navigate('CreateProduction', itemToProduce(item, order, onRefetch));
         },
         码单: () => navigate('ItemYardDocument', { data: { id: item.id } }),

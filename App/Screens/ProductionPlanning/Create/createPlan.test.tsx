@@ -117,6 +117,90 @@ test('plans that were made before a refusal are corrected and not made again, an
     expect(company.list(plan, 'optionalInputs').map(({ value }) => value)).toEqual(['卷装']);
 });
 
+test('the factory that came with the steps of another type goes with them, and recipes keep their unit and what was begun', async () => {
+  typeOfProduction();
+  const printing = typeOfProduction({ name: '印花加工' }, []);
+  const { id: factoryId } = company.create('Factory', { name: '华美印花' });
+  const { id: procedureKindId } = company.create('ProcedureKind', { name: '制版' });
+  company.create('ProcedureType', {
+    productionTypeId: printing.id,
+    procedureKindId,
+    factoryId,
+    passMode: 'all',
+  });
+  await openScreen('CreateProduction', { data: [itemOf('C1')] }, { Productions: blank });
+  await screen.findByText('周雅琴');
+  for (const [now, next] of [
+    ['染色加工', '印花加工'],
+    ['印花加工', '染色加工'],
+  ] as const) {
+    if (next === '染色加工') expect(screen.getByText('华美印花')).toBeOnTheScreen();
+    await fireEvent.press(screen.getByText(now));
+    await tap(next);
+    await fireEvent.press(screen.getAllByText('完成').at(-1)!);
+  }
+  await fillHead('外发');
+  await tap('新增工艺');
+
+  await type('物料类型', '底布');
+  await type('物料名称', '网布');
+  await type('每仓重量', '12.5');
+  await tap('米');
+  await tap('返回');
+  await tap('新增配比');
+  await type('配比', '100');
+  await type('仓数', '2');
+  await tap('完成');
+  await tap('确认工艺');
+  await tap('返回');
+  await tap('完成');
+  await waitFor(() => expect(plans()).toHaveLength(1));
+  expect(plans()[0]).not.toHaveProperty('factoryId');
+  expect(plans()[0]!.recipeGroups).toMatchObject([
+    { recipes: [{ material: '网布', quantityUnit: 'meter', weight: 25 }] },
+  ]);
+});
+
+test('a plan for another order takes nothing of one for the same product that was left half-way', async () => {
+  const column = company.create('OptionalColumn', { name: 'packing', label: '包装', type: 'input_field' });
+  typeOfProduction({ optionalColumnIds: [column.id] });
+  const item = itemOf('C1');
+  const next = company.create('OrderItem', {
+    orderId: company.create('Order', { orderNumber: 'XS-2' }).id,
+    productVariantId: item.productVariant.id,
+    quantity: 40,
+    quantityUnit: 'kg',
+  });
+  await openScreen(
+    'CreateProduction',
+    { data: [item], factoryAttention: [{ name: '轻拿轻放' }] },
+    { SelfProductions: blank },
+  );
+  await fillHead();
+  await type('包装', '卷装');
+  await tap('提交');
+  await screen.findByText('数量：120 公斤');
+  hooks.next({ message: '服务器繁忙' }, 'saveOptionalValues');
+  await tap('完成');
+  await waitFor(() => expect(reports.at(-1)).toMatch(/没有全部完成：服务器繁忙/));
+
+  await openScreen(
+    'CreateProduction',
+    { data: [{ ...item, orderItemId: next.id, quantity: 40 }] },
+    { SelfProductions: blank },
+  );
+  await screen.findByText('周雅琴');
+  await tap('下一步');
+  await tap('提交');
+  await screen.findByText('数量：40 公斤');
+  await tap('完成');
+  await waitFor(() => expect(currentRoute()?.name).toBe('SelfProductions'));
+  expect(plans()).toMatchObject([
+    { orderItemId: item.orderItemId, quantity: 120 },
+    { orderItemId: next.id, quantity: 40, factoryAttentionIds: [] },
+  ]);
+});
+
 test('a plush cloth goes through its technology, and its fibre is shared among groups of materials', async () => {
   typeOfProduction({ plush: true, plushMode: 'complete' });
   company.create('Material', { name: '羊毛条', variantCode: 'WM-1' });
@@ -163,6 +247,41 @@ test('a plush cloth goes through its technology, and its fibre is shared among g
         recipes: [{ material: '羊毛条', percentage: 100, loss: 100 }],
       },
     ],
+  });
+});
+
+test('cloth ordered in yards stays so with another colour, and takes fibre for its metres', async () => {
+  typeOfProduction({ plush: true, plushMode: 'complete' });
+  const item = itemOf('C1', 100);
+  const { name, productId, variantCategory, quantityUnit } = item.productVariant;
+  const other = company.create('ProductVariant', {
+    name,
+    productId,
+    variantCategory,
+    quantityUnit,
+    variantCode: 'C2',
+  });
+  await openScreen(
+    'CreateProduction',
+    { data: [{ ...item, unit: { value: 'yard', label: '码' } }] },
+    { SelfProductions: blank },
+  );
+  await fillHead();
+  await type('散纤单耗', '0.5');
+  for (let step = 0; step < 3; step++) await tap('下一步');
+  await fireEvent.press(await screen.findByText('数量：100 码'));
+  await tap('花色');
+  await fireEvent.press(await screen.findByText(/C2/));
+  await tap('保存');
+  await screen.findByText(/C2/);
+  await tap('完成');
+  await waitFor(() => expect(plans()).toHaveLength(1));
+  expect(plans()[0]).toMatchObject({
+    orderItemId: item.orderItemId,
+    productVariantId: other.id,
+    quantity: 100,
+    quantityUnit: 'yard',
+    cardingTech: { looseFibreQuantity: 45.72 },
   });
 });
 
@@ -231,6 +350,7 @@ test('a plan that follows on takes over what the one before hands on, roll by ro
   });
   await screen.findByText('周雅琴');
   await screen.findByText('恒发染厂');
+  await tap('米');
   await tap('交付时间');
   await tap('确定');
   await tap('提交');
@@ -250,6 +370,7 @@ test('a plan that follows on takes over what the one before hands on, roll by ro
     factoryId: factory.id,
     prevQuantity: 60.5,
     quantity: 100,
+    quantityUnit: 'kg',
     flowType: 'outer',
   });
   expect(company.need('Production', parent.id).status).toBe('dispatched');

@@ -37,8 +37,6 @@ export type PlanPapers = {
 };
 
 type Host = {
-  /** Whoever follows on from another plan has settled by whom it is done. */
-  isFlowSettled?: boolean;
   /** "samples" or "goods". */
   batchCategory?: string;
 };
@@ -53,10 +51,9 @@ export const typeOption = (type: ProductionTypeFragment): TypeChoice => ({
 });
 
 /** Steps name the factory to which the goods go first. */
-function valuesOfSteps(steps: readonly StepChoice[] | undefined, { isFlowSettled }: Host): Partial<PlanHead> {
+function valuesOfSteps(steps: readonly StepChoice[] | undefined): Partial<PlanHead> {
   const factory = steps?.[0]?.data?.factory;
-  if (!factory) return {};
-  return { ...(!isFlowSettled && { productionFlowType: outside }), factoryId: namedOption(factory) };
+  return factory ? { productionFlowType: outside, factoryId: namedOption(factory) } : {};
 }
 
 const stepsOfType = (type: ProductionTypeFragment | undefined) =>
@@ -64,13 +61,21 @@ const stepsOfType = (type: ProductionTypeFragment | undefined) =>
     ? type.procedureTypes.map(stepOption)
     : undefined;
 
-/** What follows from a type of production: who looks after it, its steps, and where it goes. */
-export function valuesOfType(type: ProductionTypeFragment | undefined, host: Host): Partial<PlanHead> {
+/**
+ * What follows from a type of production: who looks after it, its steps, and where it goes. The factory that came with the
+ * steps of another type, `before`, goes with them: a printer doesn't dye.
+ */
+export function valuesOfType(
+  type: ProductionTypeFragment | undefined,
+  before: Partial<PlanHead> = {},
+): Partial<PlanHead> {
   const procedureTypeId = stepsOfType(type);
+  const { factoryId: former } = valuesOfSteps(before.procedureTypeId);
   return {
     producerIds: type?.producers.map(namedOption),
     procedureTypeId,
-    ...valuesOfSteps(procedureTypeId, host),
+    ...(former && former.value === before.factoryId?.value && { factoryId: undefined }),
+    ...valuesOfSteps(procedureTypeId),
   };
 }
 
@@ -80,9 +85,9 @@ type Known = Data<typeof composeGpl>;
 /** By then the types are known: what follows from one fills in with it. */
 const ofType =
   <K extends keyof PlanHead>(name: K) =>
-  ({ productionTypes, isFlowSettled }: Known, form: Form<PlanHead>) =>
+  ({ productionTypes }: Known, form: Form<PlanHead>) =>
     productionTypes.productionTypes
-      ? valuesOfType(form.getFieldValue('productionTypeId')?.data, { isFlowSettled })[name]
+      ? valuesOfType(form.getFieldValue('productionTypeId')?.data)[name]
       : undefined;
 
 /** The fields one by one: each way to a plan has some more, and calls a few otherwise. */
@@ -92,9 +97,9 @@ export const planFields = {
     label: '生产类型',
     placeholder: '请填写生产类型',
     required: true,
-    onChange: ({ form, getProps, value }) => {
+    onChange: ({ form, value }) => {
       if (value?.value !== form.getFieldValue('productionTypeId')?.value)
-        form.setFieldsValue(valuesOfType(value?.data, { isFlowSettled: getProps('isFlowSettled') }));
+        form.setFieldsValue(valuesOfType(value?.data, form.getFieldsValue()));
     },
     render: ({ input, getProps }) => (
       <SelectField<TypeChoice>
@@ -120,8 +125,7 @@ export const planFields = {
     label: '生产工序',
     placeholder: '请填写生产工序',
     required: true,
-    onChange: ({ form, getProps, value }) =>
-      form.setFieldsValue(valuesOfSteps(value, { isFlowSettled: getProps('isFlowSettled') })),
+    onChange: ({ form, value }) => form.setFieldsValue(valuesOfSteps(value)),
     render: ({ input, form, getProps }) => {
       const type = form.getFieldValue('productionTypeId')?.data;
       /** The type and the chosen steps keep the factory that the step has by now. */

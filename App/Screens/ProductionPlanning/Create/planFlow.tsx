@@ -67,6 +67,16 @@ const technology = [
   'recipeGroups',
 ] as const satisfies (keyof PlanValue)[];
 
+/** What was said of the goods of an unfinished plan says nothing of others. */
+const ofGoods = [
+  'orderNumber',
+  'deliveredAt',
+  'images',
+  'colorTag',
+  'note',
+  'factory_attention',
+] as const satisfies (keyof PlanValue)[];
+
 /** Whether the whole technology is asked for, as the first step has found. */
 const isComplete = ({ source }: Pick<Plan, 'source'>) => !!source?.isComplete;
 
@@ -106,9 +116,13 @@ const flow = defineFlow<NewPlan>()({
     if (opened.isEmptied) form.setFieldsValue({ orderNumberType: true });
     if (!items.length) return;
     const lines = items.map(lineOfItem);
-    if (serves(lines) !== serves(planDraft.now().lines)) {
-      form.setFieldsValue(Object.fromEntries(technology.map((name) => [name, undefined])));
+    const { lines: former } = planDraft.now();
+    if (serves(lines) !== serves(former)) {
+      const gone = former.length ? [...technology, ...ofGoods] : technology;
+      form.setFieldsValue(Object.fromEntries(gone.map((name) => [name, undefined])));
       planDraft.clearOwnFields();
+      // What was made of them is no plan for these.
+      planDraft.saveSource('done', undefined);
     }
     planDraft.saveLines(Object.fromEntries(lines.map((line) => [line.id, line])));
     form.setFieldsValue({

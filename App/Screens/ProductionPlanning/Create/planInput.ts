@@ -26,6 +26,7 @@ import {
   type PlanLine,
   type PlanValue,
   type RecipeGroup,
+  takenBy,
 } from './planValue';
 
 const decimal = (value: Numeric) => floatNumberToFixedInSubmit(value);
@@ -84,9 +85,7 @@ const groupInput = (group: RecipeGroup, share: number) =>
 /** The fibre was reckoned for the first line; each further one makes a plan of its own size. */
 function technologyInput(values: PlanValue, line: PlanLine, isFirst: boolean) {
   const total = (each: Numeric, ofFirst: Numeric) =>
-    isFirst || !Number(each)
-      ? decimal(ofFirst)
-      : floatNumberToFixed(floatNumberToFixed(each) * floatNumberToFixed(line.yard_count));
+    isFirst || !Number(each) ? decimal(ofFirst) : takenBy(each, line);
   return {
     cardingTech: {
       mixedWool: decimal(values.mixedWool),

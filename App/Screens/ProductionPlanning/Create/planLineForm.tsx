@@ -12,8 +12,8 @@ import { isNumber } from '@/Forms/fields/numberRules';
 import { AllowanceField } from '@/Forms/productLine/fields/AllowanceField';
 import { mustPick, ProductVariantPicker } from '@/Forms/productLine/fields/ProductVariantPicker';
 import type { ChosenVariant, ProductOption } from '@/Forms/productLine/ProductLine';
-import { measuresOf } from '@/Forms/productLine/prefill';
-import { enumOptions, unitOption } from '@/Forms/recordOptions';
+import { fillUnit, measuresOf } from '@/Forms/productLine/prefill';
+import { enumOptions } from '@/Forms/recordOptions';
 import { navigate } from '@/Store/navigation';
 import { getSettingDefaultValue } from '@/Utilities/labels';
 import { floatToPercent, numberText } from '@/Utilities/numbers';
@@ -70,9 +70,9 @@ export const planLineForm = defineForm<PlanLineValues>()({
         const [chosen] = [value?.data ?? []].flat() as ChosenVariant[];
         const before = [form.getFieldValue('productVariant')?.data ?? []].flat() as ChosenVariant[];
         if (!chosen || chosen.value === before[0]?.value) return;
-        const { quantityUnitLabel, rawCloth, product } = chosen.data;
+        const { rawCloth, product } = chosen.data;
+        fillUnit(form, chosen);
         form.setFieldsValue({
-          ...(quantityUnitLabel && { unit: unitOption(quantityUnitLabel) }),
           ratedLossRate: numberText(floatToPercent(rawCloth?.lossRate) ?? 0),
           ...measuresOf(product),
         });
@@ -119,6 +119,7 @@ export const planLineForm = defineForm<PlanLineValues>()({
       required: true,
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
+      normalize: (unit) => unit && { ...unit, chosen: true },
     },
     { name: 'batch_count', label: '匹数', type: 'digits', rules: [notNegative('匹数')] },
     {

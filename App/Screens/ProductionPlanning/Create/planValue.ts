@@ -6,8 +6,9 @@ import type { ChosenVariant, LineValues, VariantOption } from '@/Forms/productLi
 import { patternText, unitOption } from '@/Forms/recordOptions';
 import { flowDraft } from '@/Forms/wizard/flowDraft';
 import type { Label } from '@/Utilities/labels';
-import { type Numeric, numberText } from '@/Utilities/numbers';
+import { floatNumberToFixed, type Numeric, numberText } from '@/Utilities/numbers';
 import { moreOrLessMark } from '@/Utilities/optionConstants';
+import { inUnit } from '@/Utilities/rollQuantities';
 import type { PlanHead, PlanPapers, StepChoice } from './planFields';
 
 /** How a plush cloth is made. Numbers are texts, as they were typed. */
@@ -102,6 +103,12 @@ export type PlanLine = Omit<PlanLineValues, 'productVariant'> & {
 
 export const planDraft = flowDraft<PlanValue, PlanLine>('productionFormDraft');
 
+/** What a cloth takes per metre is taken for its metres; one that is weighed or counted has none to tell. */
+export const takenBy = (each: Numeric, { yard_count, unit }: Pick<PlanLine, 'yard_count' | 'unit'>) => {
+  const length = unit?.value === 'yard' ? inUnit(Number(yard_count ?? 0), 'yard', 'meter') : yard_count;
+  return floatNumberToFixed(floatNumberToFixed(each) * floatNumberToFixed(length));
+};
+
 const chosenIn = ({ productVariant }: PlanLineValues) =>
   [productVariant?.data ?? []].flat() as ChosenVariant[];
 
@@ -159,9 +166,10 @@ export function lineOfItem(item: ItemToProduce): PlanLine {
     orderItemId: item.orderItemId,
     productVariant: kept(option as ChosenVariant),
     ...(product && { product: { value: product.id, label: product.name } }),
-    yard_count: String(item.receivedQuantity ?? item.quantity ?? 0),
-    batch_count: numberText(item.receivedBatchCount ?? item.batchCount),
-    unit: { value: item.unit.value, label: item.unit.label },
+    yard_count: String(item.receivedQuantity || item.quantity || 0),
+    batch_count: numberText(item.receivedBatchCount || item.batchCount),
+    // Another colour doesn't turn 100 yards into 100 metres.
+    unit: { value: item.unit.value, label: item.unit.label, chosen: true },
     ratedLossRate: numberText(item.ratedLossRate),
     ...(item.moreOrLess && { moreOrLessWithMark: { value: String(item.moreOrLess), mark } }),
     width: numberText(item.width),

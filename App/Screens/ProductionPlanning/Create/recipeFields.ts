@@ -21,7 +21,7 @@ export const totalWeight = ({ weightPerWarehouse, warehouseCount }: PlainRecipe)
   floatNumberToFixed(floatNumberToFixed(weightPerWarehouse) * floatNumberToFixed(warehouseCount));
 
 /** With its total weight as the group has it by now. */
-export const weighed = (recipe: CompleteRecipe, groupLoss: Numeric): CompleteRecipe => ({
+export const weighed = (recipe: Omit<CompleteRecipe, 'loss'>, groupLoss: Numeric): CompleteRecipe => ({
   ...recipe,
   loss: partOf(groupLoss, recipe.percentage),
 });

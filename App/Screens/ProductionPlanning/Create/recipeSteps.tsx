@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { Card } from '@/Components/Display/Card';
@@ -7,7 +7,7 @@ import { TextButton } from '@/Components/TextButton';
 import { useData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { FormScreen } from '@/Forms/FormScreen';
-import type { Form } from '@/Forms/form';
+import { Form } from '@/Forms/form';
 import type { LineScreen } from '@/Forms/productLine/useLineStep';
 import { whenOpened } from '@/Forms/queryOptions';
 import { useFieldValue, useForm } from '@/Forms/useForm';
@@ -36,8 +36,13 @@ import {
   weighed,
 } from './recipeFields';
 
+/** A recipe as it is entered: how much it takes of the group is reckoned. */
+type Entered<R> = Omit<R, 'loss'>;
+
 type EntryRoute<R> = {
-  recipe?: R;
+  recipe?: Entered<R>;
+  /** Hears of each change to a new one: who goes back before it is complete finds it again. */
+  onChange?: (recipe: Entered<R>) => void;
   onComplete: (recipe: R) => void;
 };
 
@@ -49,19 +54,29 @@ function useRecipes<R extends { percentage?: string }>(
   around?: object,
 ) {
   const [recipes, setRecipes] = useState(start);
-  const open = (place?: number) => {
-    const entry: EntryRoute<R> = {
-      recipe: place === undefined ? undefined : recipes[place],
-      onComplete: (recipe) =>
-        setRecipes((all) => (place === undefined ? [...all, recipe] : all.with(place, recipe))),
-    };
-    navigate(step, { ...entry, ...around });
-  };
+  const begun = useRef<Entered<R>>(undefined);
+  const open = (entry: EntryRoute<R>) => navigate(step, { ...entry, ...around });
+  const add = () =>
+    open({
+      recipe: begun.current,
+      onChange: (recipe) => {
+        begun.current = recipe;
+      },
+      onComplete: (recipe) => {
+        begun.current = undefined;
+        setRecipes((all) => [...all, recipe]);
+      },
+    });
+  const edit = (place: number) =>
+    open({
+      recipe: recipes[place],
+      onComplete: (recipe) => setRecipes((all) => all.with(place, recipe)),
+    });
   const sum = ratioSum(recipes);
   return {
     recipes,
     setRecipes,
-    open,
+    add,
     refusal: !recipes.length ? '请先新增配比' : sum === 100 ? undefined : `配比合计应为 100%，目前是 ${sum}%`,
     cards: (
       <View style={styles.cards}>
@@ -69,7 +84,7 @@ function useRecipes<R extends { percentage?: string }>(
           <Card key={place}>
             <Facts facts={factsOf(recipe)} />
             <View style={styles.actions}>
-              <TextButton title="编辑" onPress={() => open(place)} />
+              <TextButton title="编辑" onPress={() => edit(place)} />
               <TextButton
                 title="删除"
                 color={Colors.fire}
@@ -83,7 +98,7 @@ function useRecipes<R extends { percentage?: string }>(
         ) : (
           <Text style={styles.empty}>还没有配比，请点“新增配比”</Text>
         )}
-        <Button title="新增配比" look="ghost" icon="ios-add-circle-outline" onPress={() => open()} />
+        <Button title="新增配比" look="ghost" icon="ios-add-circle-outline" onPress={add} />
       </View>
     ),
   };
@@ -100,7 +115,7 @@ const saveGroup = (group: RecipeGroup, place?: number) => {
 
 /** Recipes of typed materials. */
 export function RecipeGroups() {
-  const { recipes, setRecipes, refusal, cards } = useRecipes<PlainRecipe>([], 'recipe', (recipe) => {
+  const { recipes, setRecipes, add, refusal, cards } = useRecipes<PlainRecipe>([], 'recipe', (recipe) => {
     const unit = recipe.unit?.label ?? '';
     return [
       ['物料类型：', recipe.materialTypeName ?? ''],
@@ -111,6 +126,7 @@ export function RecipeGroups() {
       ['总重量：', `${totalWeight(recipe)} ${unit}`],
     ];
   });
+  useEffect(add, []);
   const { submit } = useSubmit({
     check: () => refusal,
     send: () => saveGroup(recipes),
@@ -174,10 +190,19 @@ export function CompleteRecipeGroups({ route }: LineScreen) {
   );
 }
 
+function useRecipeForm<V extends object>(recipe: V | undefined, onChange?: (recipe: V) => void) {
+  const [form] = useState(() => {
+    const made = new Form<V>(recipe);
+    made.onFieldsChange = () => onChange?.(made.getFieldsValue() as V);
+    return made;
+  });
+  return form;
+}
+
 /** One material of a plain group. */
 export function Recipe({ route }: LineScreen) {
-  const { recipe, onComplete } = route.params as EntryRoute<PlainRecipe>;
-  const form = useForm<PlainRecipe>(recipe);
+  const { recipe, onChange, onComplete } = route.params as EntryRoute<PlainRecipe>;
+  const form = useRecipeForm(recipe, onChange);
   const { submit } = useSubmit<PlainRecipe, void>({ form, send: onComplete, leave: route.key });
   const Fields = createFormElement(form, plainRecipeFields) as ComponentType<object>;
   return (
@@ -205,11 +230,12 @@ function useStockNotice(form: Form<RecipeValues>) {
 
 /** One material of a group that shares the fibre. */
 export function CompleteRecipe({ route }: LineScreen) {
-  const { recipe, groupLoss, onComplete } = route.params as EntryRoute<CompleteEntry> & {
+  const { recipe, groupLoss, onChange, onComplete } = route.params as EntryRoute<CompleteEntry> & {
     groupLoss?: string;
   };
-  const form = useForm<RecipeValues>(
+  const form = useRecipeForm<RecipeValues>(
     recipe && { ...recipe, loss: numberText(weighed(recipe, groupLoss).loss) },
+    onChange,
   );
   const notice = useStockNotice(form);
   const { submit } = useSubmit<RecipeValues, void>({

@@ -11,16 +11,14 @@ import { namedOption } from '@/Forms/recordOptions';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchMaterials } from '@/Screens/RawCloths/queries';
-import { floatNumberToFixed } from '@/Utilities/numbers';
-import { type PlanValue, planDraft, type Technology } from './planValue';
+import { type PlanValue, planDraft, type Technology, takenBy } from './planValue';
 
 /** Reckoned for the first product, each time the use per metre changes. */
 const totalOf =
   (total: 'looseFibreQuantity' | 'baseSilkQty') =>
   ({ form, value }: { form: Form<Technology>; value?: string }) => {
     const [first] = planDraft.now().lines;
-    const sum = floatNumberToFixed(floatNumberToFixed(value) * floatNumberToFixed(first?.yard_count));
-    form.setFieldsValue({ [total]: String(sum) });
+    form.setFieldsValue({ [total]: String(first ? takenBy(value, first) : 0) });
   };
 
 const always = () => true;

@@ -148,7 +148,8 @@ export const BatchCreateProductionFromOrder = withData(
         busy={submitting}
         notice={open ? `${open} 款产品还没有选择花色，不能创建生产计划` : undefined}
       >
-        <Fields fields={ownFields}>{cards}</Fields>
+        <Fields fields={ownFields} />
+        {cards}
       </FormScreen>
     );
   },

@@ -6,7 +6,7 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { getDynamicFormFields } from '@/Forms/customFields/getDynamicFormField';
 import { type CustomField, getOptionalValues } from '@/Forms/customFields/values';
 import { FormScreen } from '@/Forms/FormScreen';
-
+import { stepOption } from '@/Forms/recordOptions';
 import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useAskBeforeBack } from '@/Forms/useAskBeforeBack';
 import { useFieldValue, useForm } from '@/Forms/useForm';
@@ -62,7 +62,11 @@ function start({ isFromProduction, data = {} }: PlanToCreate): Partial<PlanFromO
   const type = preset?.productionType ?? undefined;
   const factory = preset?.factory ?? data.factory;
   return {
-    ...(type && { productionTypeId: typeOption(type), ...valuesOfType(type, {}) }),
+    ...(type && {
+      productionTypeId: typeOption(type),
+      ...valuesOfType(type),
+      procedureTypeId: type.procedureTypes.map(stepOption),
+    }),
     ...(factory && {
       factoryId: {
         value: factory.id,
@@ -177,7 +181,7 @@ export const CreateProductionFromOrder = withData(
     const Fields = createFormElement(form, planFromOrderForm);
     return (
       <FormScreen title="创建生产计划" action="提交" onAction={submit} busy={submitting}>
-        <Fields fields={ownFields} hidden={hidden} />
+        <Fields fields={ownFields} hidden={hidden} isSettled={!!settled && !!data.unitValue} />
       </FormScreen>
     );
   },

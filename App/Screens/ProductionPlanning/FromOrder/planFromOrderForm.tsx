@@ -18,8 +18,8 @@ export type PlanFromOrder = PlanHead &
   };
 
 type Host = {
-  /** The factory of the plan before. */
-  factory?: { id: string; name?: string } | null;
+  /** How much is to be made is known already, and in which unit. */
+  isSettled?: boolean;
 };
 
 /** A plan for a line of an order, for all of its lines, or one that goes on with what another has made. */
@@ -63,6 +63,8 @@ export const planFromOrderForm = extendForm(planHeadForm)<PlanFromOrder>()({
       required: true,
       type: 'buttons',
       options: ({ getProps }) => enumOptions(getProps('quantityUnitTypes')),
+      // 256 metres would become 256 yards.
+      isLocked: ({ getProps }) => !!getProps('isSettled'),
     },
     { name: 'batchCount', label: '匹数', type: 'digits', rules: [notNegative('匹数')] },
     { name: 'meterWeight', label: '克重要求', type: 'number', unit: 'g', rules: [notNegative('克重要求')] },
