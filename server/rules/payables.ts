@@ -27,7 +27,9 @@ export const payables: Rules = {
   'keeps Payable': ['items'],
   'may createPayableItem': permitted('PayableItem', 'create'),
   'may bulkCreatePayableItems': permitted('PayableItem', 'create'),
-  'new Payable': (_, company) => ({ number: company.nextNumber('Payable', 'number', 'YF') }),
+  'new Payable': ({ repay }, company) => ({
+    number: company.nextNumber('Payable', 'number', repay ? 'BX' : 'YF'),
+  }),
   'voided PayableItem': endSetOff,
 
   /** Claims that nobody has approved are nobody's to pay. */

@@ -124,8 +124,9 @@ export const staff: Rules = {
       .map(({ id, name }) => ({ id, name, value: null })),
     ...setting,
   }),
+  /** The newest first. */
   'Employee.repayPayables': (employee, company) =>
-    company.all('Payable').filter(({ employeeId }) => employeeId === employee.id),
+    company.records.leadingTo('Payable', 'employeeId', employee.id).toReversed(),
   'Employee.pendingRepayPayablesCount': (employee, company) =>
     company.list(employee, 'repayPayables.creationAuditing.status').filter((status) => status === 'pending')
       .length,

@@ -96,7 +96,7 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
       {batchOperate && <CheckMark checked={checked} size={24} />}
       <View style={[styles.body, !hasLines && styles.last]}>
         <View style={styles.top}>
-          <AreaTexts style={styles.texts}>
+          <AreaTexts style={[styles.texts, !title && !badges.length && styles.untitled]}>
             <View style={styles.title}>
               {typeof title === 'string' ? <RecordTitle>{title}</RecordTitle> : title}
               <Badges badges={badges} />
@@ -201,6 +201,8 @@ const styles = StyleSheet.create({
   // In a narrow list the pictures stand below the texts.
   top: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 190 },
+  // The first row keeps the distance of a title.
+  untitled: { marginTop: -8 },
   title: { gap: 6 },
   name: { flexShrink: 1, fontSize: 20, fontWeight: 'bold', color: '#12161F' },
   // The name of a long value stands beside its first line.

@@ -51,7 +51,7 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
         open: {
           seen: totals && getMoneyFromAmounts(totals.remainderAmounts),
           now: async () =>
-            getMoneyFromAmounts((await data.payablesMeta.ask()).payablesMeta?.remainderAmounts),
+            getMoneyFromAmounts((await data.payablesMeta.refetch()).payablesMeta?.remainderAmounts),
         },
         notice: totals
           ? `您当前选中 ${payables.length} 条记录，应付总计 ${getMoneyFromAmounts(totals.totalAmounts)}，当前付款总计 ${getMoneyFromAmounts(totals.receivedAmounts)}，剩余应付 ${getMoneyFromAmounts(totals.remainderAmounts)}。`

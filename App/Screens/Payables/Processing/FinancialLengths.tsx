@@ -43,7 +43,15 @@ type Values = {
   unit: Choice;
   level?: string;
   price?: string;
-  grades: readonly GradedLengths[];
+  grades: Entered;
+};
+
+/** One value: of two lists of grades that were entered for the same goods, only one can be owed. */
+type Entered = { value: readonly GradedLengths[]; label: string };
+
+const entered = (grades: readonly GradedLengths[]): Entered => {
+  const { batchCount, length, amount } = totalsOf(grades);
+  return { value: grades, label: `${batchCount} 匹 ${length}，${amount} 元` };
 };
 
 type Host = {
@@ -83,11 +91,12 @@ const ReceptionItemFinancialForm = defineForm<Values>()({
     {
       name: 'grades',
       label: '应付数量',
+      goesWith: ['unit'],
       render: ({ input, form }) => (
         <GradeSections
-          grades={input.value ?? []}
+          grades={input.value?.value ?? []}
           unit={form.getFieldValue('unit')?.label ?? ''}
-          onChange={input.onChange}
+          onChange={(grades) => input.onChange(entered(grades))}
         />
       ),
     },
@@ -99,7 +108,7 @@ const valuesOf = ({
   detailPrice,
   unifiedFinancialQuantityUnitLabel: unit,
 }: Line | Transfer) => ({
-  grades: gradesOf(financialQuantities),
+  grades: entered(gradesOf(financialQuantities)),
   price: numberText(detailPrice),
   unit: unit ? unitOption(unit) : undefined,
 });
@@ -143,7 +152,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
     const found = recordIn(answer);
     return found && valuesOf(found);
   });
-  const grades = useFieldValue(form, 'grades') ?? [];
+  const grades = useFieldValue(form, 'grades')?.value ?? [];
   const unit = useFieldValue(form, 'unit')?.label ?? '';
   const chosenMode = useFieldValue(form, 'mode')?.value;
   const [settled, setSettled] = useState<string>();
@@ -175,7 +184,7 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
       batchCount: isDetailed ? 0 : Math.trunc(Number(entry.batchCount)),
       price: floatNumberToFixed(values.price, 5),
     };
-    form.type('grades', withLength(form.getFieldValue('grades') ?? [], added));
+    form.type('grades', entered(withLength(form.getFieldValue('grades')?.value ?? [], added)));
     setTyped({ length: '', batchCount: '' });
     setSettled(isDetailed ? 'detail' : 'general');
     // The next roll is of the same grade, at the same price; the next grade isn't.
@@ -188,8 +197,9 @@ const LengthEditor = withData([props<EditorProps>()], function LengthEditor(edit
 
   const { submit, submitting } = useSubmit<Values, unknown>({
     form,
-    check: (values) => (totalsOf(values.grades).amount > OutOfCount ? '合计的金额不能大于1亿!' : undefined),
-    send: (values) => send(asQuantities(values.grades), values.unit.value as QuantityUnit),
+    check: (values) =>
+      totalsOf(values.grades.value).amount > OutOfCount ? '合计的金额不能大于1亿!' : undefined,
+    send: (values) => send(asQuantities(values.grades.value), values.unit.value as QuantityUnit),
     success: '更新成功',
     // Sent again, the same list changes nothing.
     doubt: false,

@@ -90,6 +90,22 @@ test('a line is paid roll by roll, and what is entered later stands beside what 
   expect(owed()).toBe(25.01);
 });
 
+test('grades that a colleague has entered meanwhile are replaced, not owed twice', async () => {
+  const { lines, owed } = setup();
+  const { id } = lines[0]!;
+  await openScreen('updaterReceptionItemDetail', { data: { id } });
+  await type('单价', '2');
+  await tap('开始创建');
+  await tap('创建');
+  const grade = { mode: 'general', generalQuantity: 50, generalBatchCount: 2, generalPrice: 3 };
+  company.update('ReceptionItem', id, { financialQuantities: [grade] });
+  await tap('保存');
+  await screen.findByText(/应付数量：2 匹 50，150 元（您填写的是：2 匹 50，100 元）/);
+  await tap('仍要保存');
+  await isClosed();
+  expect(owed()).toBe(100);
+});
+
 test('several lines get one price, and what is owed follows', async () => {
   const { owed } = setup();
   await openScreen('ProcessingPayables', {});

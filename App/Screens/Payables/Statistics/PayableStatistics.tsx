@@ -25,7 +25,7 @@ const several = { searchAlphabetViewCheckMode: true };
 const filters: ListFilters<ReceiversRemainderQueryVariables, ReceiverFilter> = [
   factoryFilter('factoryId', several),
   supplierFilter('supplierId', several),
-  relevanceFilter('relevanceId'),
+  relevanceFilter('relevanceId', { dropDownTitle: '往来公司' }),
   staffFilter('employeeId', { dropDownTitle: '员工', ...several }),
   departmentFilter('departmentId'),
   logisticsCompanyFilter('logisticsCompanyId'),

@@ -52,7 +52,7 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
         waitsFor: meta,
         open: {
           seen: totals && text(totals.remainderAmounts),
-          now: async () => text((await meta.ask()).receivablesMeta?.remainderAmounts),
+          now: async () => text((await meta.refetch()).receivablesMeta?.remainderAmounts),
         },
         notice: totals
           ? `您当前选中 ${receivableIds.length} 条记录，应收总计 ${text(totals.totalAmounts)}，当前回款总计 ${text(totals.receivedAmounts)}，剩余欠款 ${text(totals.remainderAmounts)}。`
