@@ -1,20 +1,27 @@
 import { useMemo, useState } from 'react';
 import { useNewest } from '@/Utilities/useNewest';
 
+const none: readonly never[] = [];
+
 /**
  * Rows of a list that are being selected, to do something to all of them. Those that a filter has hidden don't count,
- * unless they outlive it: one collects for a cart or a merge with one search after the other, but voids what one sees.
+ * unless they outlive it: one collects for a cart or a merge with one search after the other, but voids what one sees. What a
+ * colleague has taken off the list meanwhile is `gone`.
  */
 export function useBatch<Row extends { id: string }>(
   shown: readonly Row[] | undefined,
   outlivesFilters = false,
+  gone: readonly string[] = none,
 ) {
   /** As they were when they were ticked, in that order. */
   const [ticked, setTicked] = useState<readonly Row[]>();
   const checkedValues = useMemo(
     () =>
-      (ticked ?? []).flatMap((row) => shown?.find(({ id }) => id === row.id) ?? (outlivesFilters ? row : [])),
-    [shown, ticked, outlivesFilters],
+      (ticked ?? []).flatMap(
+        (row) =>
+          shown?.find(({ id }) => id === row.id) ?? (outlivesFilters && !gone.includes(row.id) ? row : []),
+      ),
+    [shown, ticked, outlivesFilters, gone],
   );
   const onChangeChecked = useNewest((row: Row) => {
     const others = (ticked ?? []).filter(({ id }) => id !== row.id);

@@ -89,14 +89,22 @@ export function useDocumentList<
   // Without an answer the tabs stay as they are.
   const lookForHidden = () => void countHidden().catch(noop);
   useEffect(lookForHidden, []);
-  const refetch = useNewest(() => {
+  const [gone, setGone] = useState<readonly string[]>([]);
+  const refetch = useNewest(async () => {
     lookForHidden();
-    return query.refetch();
+    const shown = (list.rows.data ?? []) as readonly { id?: string | null }[];
+    const answer = await query.refetch();
+    const left = new Set(listIn(answer as object | undefined, place)?.nodes?.map(({ id }) => id));
+    const missing = shown.flatMap(({ id }) => (id && !left.has(id) ? id : []));
+    if (answer && missing.length) setGone((others) => [...others, ...missing]);
+    return answer;
   });
 
   return {
     ...list,
     refetch,
+    /** Documents that stood here until the list was loaded anew: nobody can untick them any more, see `useBatch`. */
+    gone,
     /** For each row what `TabButtons` takes. */
     tabs: names.map((name) =>
       tabsOf(name)

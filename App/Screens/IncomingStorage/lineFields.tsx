@@ -1,3 +1,4 @@
+import type { Fact } from '@/Components/Display/Facts';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { UnitConversionField } from '@/Components/Inputs/UnitConversionField';
 import type { ConvertUnit, LabelStyleFragment } from '@/Data/generated/graphql';
@@ -37,6 +38,17 @@ export const conversionText = (line: Conversion) => {
     ? `1${unitText(source) ?? ''}等于${conversionCoefficient}${unitText(target) ?? ''}`
     : undefined;
 };
+
+/** On the card of a line: how its rolls are weighed, as far as that was entered. */
+export function weightFacts(line: LineValues | undefined): Fact[] {
+  const { grossWeightIncrement, netWeightDecrement, convertCoefficient } = line ?? {};
+  const conversion = convertCoefficient && conversionText(convertCoefficient);
+  return [
+    grossWeightIncrement && ['毛重增量：', `${grossWeightIncrement} kg`],
+    netWeightDecrement && ['净重减量：', `${netWeightDecrement} kg`],
+    conversion && ['转换系数：', conversion],
+  ];
+}
 
 export type LineValues = {
   dyeVatNumber?: string;

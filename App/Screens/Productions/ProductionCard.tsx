@@ -6,7 +6,7 @@ import { Colors, Fonts, Metrics } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
-import type { ProductionStatus } from '@/Utilities/productionFlow';
+import { isOwnMake, type ProductionStatus } from '@/Utilities/productionFlow';
 import { getTextWithPrefix, namesOf } from '@/Utilities/texts';
 import { openPlan } from './openPlan';
 
@@ -30,8 +30,10 @@ function progress({ outputOrderItem, currentProductionPreset }: ProductionCardFr
 }
 
 /** Who does the step that is under way; before and after that nobody has to. */
-const assignment = ({ currentProcedure }: ProductionCardFragment) =>
-  currentProcedure?.assignees.length ? (['已分配', 'green'] as const) : (['待分配', 'orange'] as const);
+const assignment = ({ currentProcedure }: ProductionCardFragment, newer?: boolean) =>
+  currentProcedure?.assignees.length
+    ? (['已分配', 'green'] as const)
+    : ([newer ? '未分配' : '待分配', 'orange'] as const);
 
 type Fact = readonly [label: string, value: string | null | undefined];
 
@@ -72,7 +74,9 @@ export function ProductionCard(props: Props) {
         data.overdue && ['已延期', 'red'],
         data.urgent && ['紧急', 'red'],
         !listed && [typeToLabel(data.statusLabel), 'blue'],
-        isAssigned && [...assignment(data)],
+        isAssigned && [...assignment(data, newer)],
+        // Among those made outside: they are scheduled apart.
+        listed && !self && isOwnMake(data) && ['内部生产'],
       ]}
       labelWidth="narrow"
       rows={[

@@ -22,6 +22,9 @@ import { operationTitles, type PlanOperation, planListOf, statusTitles } from '.
 import { planViews } from './planViews';
 import { fetchProductionsSimple } from './queries';
 
+/** As the list is opened. */
+const byDueDate = { field: 'DueAt', direction: 'DESC' } as const;
+
 const isOver = (status: string) => status === 'shipped' || status === 'completed';
 
 /** Production plans by how far they are, with what is done to several of them at once. */
@@ -50,7 +53,7 @@ export const ProductionList = withData(
     );
     const status = list.state.status as ProductionStatus;
     const { refetch } = list;
-    const { startBatch, endBatch, ...batch } = useBatch(list.rows.data, true);
+    const { startBatch, endBatch, ...batch } = useBatch(list.rows.data, true, list.gone);
     const [operation, setOperation] = useState<PlanOperation>('schedule');
     useEffect(endBatch, [status]);
     useEffect(() => events.emit('updateHeaderData'), []);
@@ -103,6 +106,7 @@ export const ProductionList = withData(
         filters={planListFilters}
         filterMenuItems={planFilterMenu}
         sortFilters={planSorts}
+        defaultSortFilter={byDueDate}
         right={right}
         draw={drawPlan}
       >

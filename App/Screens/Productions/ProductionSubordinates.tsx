@@ -65,7 +65,7 @@ export const ProductionSubordinates = withData(
   function ProductionSubordinates({ productionSubordinates }) {
     const list = useDocumentList(productionSubordinates, 'productionSubordinates', {});
     const { refetch } = list;
-    const { startBatch, endBatch, checkAll, ...batch } = useBatch(list.rows.data, true);
+    const { startBatch, endBatch, checkAll, ...batch } = useBatch(list.rows.data, true, list.gone);
     const { checkedValues: parts } = batch;
 
     const finish = () =>

@@ -104,6 +104,22 @@ test('plans are finished by who makes them; a refusal keeps them ticked', async 
   await lists();
 });
 
+test('a plan that a colleague has moved meanwhile stops the others only once', async () => {
+  const [moved, other] = [plan('SC1', 'working'), plan('SC2', 'working')];
+  await openScreen('Productions', { status: 'working' });
+  await lists('SC1', 'SC2');
+  await tap('批量操作');
+  await tap('批量完成');
+  await tick('SC1', 'SC2');
+  company.update('Production', moved.id, { status: 'to_ship' });
+  await tap('批量完成 ( 2 )');
+  await tap('确定');
+  await waitFor(() => expect(reports).toEqual([expect.stringMatching(/SC1.*待出厂/)]));
+  await tap('批量完成 ( 1 )');
+  await tap('确定');
+  await waitFor(() => expect(statuses(other)).toEqual(['to_ship']));
+});
+
 test('the step that is under way goes to whom one chooses', async () => {
   const made = plan('SC1', 'working');
   const step = company.create('Procedure', {

@@ -23,7 +23,7 @@ import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
 import { receptionRoute } from '@/Utilities/routes';
 import { Toast } from '@/Utilities/Toast';
 import { batchCreateReceptions2 } from '../changeQueries';
-import { conversionText } from '../lineFields';
+import { weightFacts } from '../lineFields';
 import {
   factoriesOf,
   factoryOf,
@@ -66,17 +66,13 @@ function factsOf(goods: Goods, line: IncomingLine | undefined, proposed: Propose
   const good = floatNumberToFixed(line ? line.qty : proposed.quantity);
   const quantity = floatNumberToFixed(good + floatNumberToFixed(line?.expectedDefectiveQuantity));
   const unit = line?.unit?.label ?? typeToLabel(quantityUnitLabel);
-  const { grossWeightIncrement, netWeightDecrement, convertCoefficient } = line ?? {};
-  const conversion = convertCoefficient && conversionText(convertCoefficient);
   return [
     ['颜色：', line?.code || variant.variantCode || notFilledIn],
     ['数量：', quantity ? `${quantity} ${unit}` : notFilledIn],
     ['匹数：', (line ?? proposed).batchCount || notFilledIn],
     ['分缸数：', (line ?? goods).dyeVatCount || notFilledIn],
     ['款号：', (line ?? goods).aliasName || orderItem?.aliasName || notFilledIn],
-    grossWeightIncrement && ['毛重增量：', `${grossWeightIncrement} kg`],
-    netWeightDecrement && ['净重减量：', `${netWeightDecrement} kg`],
-    conversion && ['转换系数：', conversion],
+    ...weightFacts(line),
   ];
 }
 

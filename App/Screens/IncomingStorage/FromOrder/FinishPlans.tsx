@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ToggleField } from '@/Components/Inputs/ToggleField';
+import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
 import type { CreateReceptionInput, QuantityUnit } from '@/Data/generated/graphql';
 import { fetchCurrencySetting } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
@@ -27,6 +28,7 @@ import {
   batchPutIntoRawClothsStocks,
   createReceptionFromRawClothsStock,
 } from '../changeQueries';
+import { weightFacts } from '../lineFields';
 import { factoriesOf, type Goods, stillToCome, vatOf } from './incomingGoods';
 import { type Chosen, incomingInputs } from './incomingInput';
 import type { IncomingLine } from './incomingLineFields';
@@ -75,7 +77,7 @@ const ways = {
 } as const;
 
 const finishFields = extendForm(incomingOrderFormDefinition)<Values>()({
-  composeGpl: [props<{ isChosen: boolean }>()],
+  composeGpl: [fetchCurrentStaffWithCompany, props<{ isChosen: boolean }>()],
   layout: [
     ['operate', 'isBilling', 'factoryId', 'warehouseId', 'trackerId', 'isAutoReceive', 'receiveFactoryId'],
   ],
@@ -87,6 +89,17 @@ const finishFields = extendForm(incomingOrderFormDefinition)<Values>()({
       type: 'buttons',
       options: productionOperate,
       showIf: ({ getProps }) => getProps('isChosen'),
+    },
+    {
+      name: 'sellerId',
+      label: '销售员',
+      type: 'people',
+      // An order has its own, and what comes from the company's own factory isn't sold yet.
+      showIf: ({ form, getProps }) => {
+        const own = getProps('currentStaffWithCompany').viewer?.company?.defaultFactory?.id;
+        const isOwn = !!own && form.getFieldValue('factoryId')?.value === own;
+        return !getProps('isChosen') || (!getProps('data').id && !isOwn);
+      },
     },
     { name: 'isAutoReceive', label: '自动签收', type: 'tick' },
     { name: 'receiveFactoryId', label: '接收工厂', required: true, type: 'person', of: factoriesGrouped },
@@ -147,7 +160,11 @@ export const FinishPlans = withData(
           ['正品数量：', line?.qty ? `${line.qty} ${unit}` : missing],
           ['次品数量：', `${floatNumberToFixed(line?.expectedDefectiveQuantity)} ${unit}`],
           ['正品匹数：', line?.batchCount || notFilledIn],
+          ['次品匹数：', line?.expectedDefectiveBatchCount || notFilledIn],
+          ['分缸数：', line?.dyeVatCount || notFilledIn],
           ['缸号：', line?.dyeVatNumber || vatOf(goods) || notFilledIn],
+          ['款号：', line?.aliasName || notFilledIn],
+          ...weightFacts(line),
         ];
       },
       open: (opening) => {

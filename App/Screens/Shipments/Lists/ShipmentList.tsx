@@ -40,7 +40,7 @@ export const ShipmentList = withData(
     const { refetch } = list;
     const filters = useFilters(shipmentFilters);
     const { header: shrinking, onScroll } = useShrinkingHeader();
-    const { startBatch, endBatch, ...batch } = useBatch(list.rows.data, true);
+    const { startBatch, endBatch, ...batch } = useBatch(list.rows.data, true, list.gone);
 
     const { shown, lifted } = openingFilters(route.params);
     useEffect(() => list.header.ref.current?.setFilterValues(shown), []);
