@@ -66,6 +66,20 @@ test('what a preorder holds is picked at once', async () => {
   expect(await send('createShipmentFromOrder', input)).toEqual({ error: null });
 });
 
+test('what leaves an order at one touch is owed', async () => {
+  const roll = company
+    .all('BatchCloth')
+    .find(({ stockStatus, allocStatus }) => stockStatus === 'in_stock' && allocStatus === 'pickable')!;
+  const { productVariantId, unifieldLabelUnit: quantityUnit } = roll;
+  const [customer] = company.all('Customer');
+  const items = [{ productVariantId, quantity: 50, quantityUnit, price: 10 }];
+  const order = company.create('Order', { customerId: customer!.id, currencyUnit: 'rmb', items });
+  company.update('BatchCloth', roll.id, { possibleOrderItemId: company.list(order, 'items')[0].id });
+  expect(await send('createShipmentFromOrderAuto', { orderId: order.id })).toEqual({ error: null });
+  const [owed] = company.records.leadingTo('Receivable', 'shipmentId', newest().id);
+  expect(owed).toMatchObject({ amount: roll.unifieldLabelValue * 10, customerId: customer!.id });
+});
+
 test('productions of two orders leave in two shipments', async () => {
   const all = company
     .all('Production')

@@ -62,6 +62,22 @@ test.each<[string, number, number[]]>([
   expect(balances()[0]).toBe(1000 + totalAmount);
 });
 
+test('a bill that is past its day makes its order and its customer overdue until it is paid in its currency', async () => {
+  const about = { associatedOrderId: 'order', takeIntoOverdue: true };
+  owe('01', 100, { ...about, dueAt: '2026-01-01' });
+  owe('02', 100, { currencyUnit: 'usd', dueAt: '2099-01-01' });
+  const state = () => [
+    company.read(company.need('Order', 'order'), 'receivableOverdue'),
+    company.read(company.need('Customer', 'yunshang'), 'firstOverdueInterval') != null,
+  ];
+  const pay = (receivableId: string, currencyUnit: string, accountId: string) =>
+    send('createReceivableItem', { receivableId, amount: 100, currencyUnit, accountId, deduction: false });
+  expect(await pay('02', 'usd', 'abroad')).toBeUndefined();
+  expect(state()).toEqual([true, true]);
+  expect(await pay('01', 'rmb', 'bank')).toBeUndefined();
+  expect(state()).toEqual([false, false]);
+});
+
 test('bills in two currencies are neither merged nor paid at once', async () => {
   owe('01', 100);
   owe('02', 100, { currencyUnit: 'usd' });

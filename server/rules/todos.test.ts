@@ -89,6 +89,32 @@ test('an approved void is carried out, and the record takes its approvals along'
   expect((await waiting('li')).auditings.pageInfo.totalCount).toBe(before - 2);
 });
 
+test('what was refused stays refused: an order goes no further, and a void is left to who decided', async () => {
+  const { company } = server;
+  const { id: orderTypeId } = company.create('OrderType', { name: '大货' });
+  const [taken, agreed] = ['已接单', '已确认'].map((name) =>
+    company.create('OrderStatus', { name, orderTypeId }),
+  );
+  const order = company.create('Order', { orderNumber: 'XS2', orderTypeId, statusId: taken!.id });
+  const roll = company.create('BatchCloth', { code: '270101000001', stockStatus: 'in_stock' });
+  const refused = { approverIds: ['li'], status: 'refused' };
+  company.records.put({ ...order, creationAuditingId: company.create('Auditing', refused).id });
+  company.records.put({ ...roll, delAuditingId: company.create('Auditing', refused).id });
+  const refusal = async (employee: string, change: string) => {
+    const token = company.sessions.open(employee).jwtToken;
+    const { errors } = await server.ask(`mutation { ${change} { __typename } }`, {}, token);
+    return errors?.[0]?.message;
+  };
+  const pass = `passOrderStatus(input: { id: "${order.id}", toStatusId: "${agreed!.id}" })`;
+  expect(await refusal('wang', pass)).toMatch('订单审核未通过');
+  for (const change of [
+    `deleteBatchCloth(input: { id: "${roll.id}" })`,
+    `batchDeleteBatchCloth2(input: { batchCloths: [{ batchClothCodes: ["${roll.code}"] }] })`,
+  ])
+    expect(await refusal('wang', change)).toMatch('已被拒绝');
+  expect(await refusal('li', `deleteBatchCloth(input: { id: "${roll.id}" })`)).toBeUndefined();
+});
+
 test.each([
   ['Refund', 'creationAuditing', 'approve', 'to_be_confirmed'],
   ['Refund', 'creationAuditing', 'refuse', 'pending_approval'],

@@ -205,6 +205,16 @@ describe('a line of an incoming order', () => {
     expect(line).not.toHaveProperty('labelStyleIds');
   });
 
+  test('of the company’s own making asks for no code of a factory', async () => {
+    const productVariant = { name: 'JC01', factoryPattern: { id: '7', color: '湖蓝' } };
+    const goods = origin({ productVariant, flowType: 'self', factory: undefined });
+    await open({ goods, fromProduction: true, defaultUnit: { value: 'meter', label: '米' } });
+    await type('正品数量', '79');
+    expect(screen.queryByLabelText('工厂花号')).toBeNull();
+    await tap('提交产品信息');
+    await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
+  });
+
   test.each([
     ['its own factory', '3', 'F-1'],
     ['another factory, which calls the pattern otherwise', '4', 'G-4'],

@@ -9,6 +9,7 @@ import printSetting from '@/Store/printSetting';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { noop } from '@/Utilities/noop';
 import type { Numeric } from '@/Utilities/numbers';
+import { isOwnMake } from '@/Utilities/productionFlow';
 import { type LineValues, lineFields, lineSettings, type lineValues } from '../lineFields';
 
 /** A production plan or a line of an order, as the opener shows it. */
@@ -99,8 +100,8 @@ const define = (isParted: boolean) => {
         placeholder: '请完善工厂花号',
         required: '请填写工厂花号',
         showIf({ getProps }) {
-          const { flowType, productVariant } = getProps('line');
-          return productVariant.factoryPattern && flowType !== 'self';
+          const line = getProps('line');
+          return line.productVariant.factoryPattern && !isOwnMake(line);
         },
       },
       { name: 'qty', ...counted(`${good}数量`), unit: unitText },
