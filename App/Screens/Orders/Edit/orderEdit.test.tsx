@@ -157,8 +157,15 @@ test('no quantity but a number that can be ordered replaces the one of a line', 
     await tells(`error ${message}`);
   }
   expect(company.find('OrderItem', item.id)).toMatchObject({ quantity: 100 });
+  // The price of a metre isn't that of a yard.
+  await type('下单数量', '100');
   await tap('码');
   await screen.findByText('美元/码');
+  reports.length = 0;
+  await tap('提交产品信息');
+  await tells('error 请填写下单金额');
+  await tap('米');
+  expect(screen.getByLabelText('下单金额')).toHaveDisplayValue('29.6');
 });
 
 test('who is not told a price changes the quantity and leaves the price alone', async () => {
