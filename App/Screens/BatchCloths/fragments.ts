@@ -88,8 +88,8 @@ export const fullBatchClothFragment = graphql(`
     }
     defectsMeta { totalCount totalDeductPoints totalFps qcLevel }
     hold { holdType }
-    shipmentItem { id }
-    rawClothsShipmentItem { id }
+    shipmentItem { id shipment { id status } }
+    rawClothsShipmentItem { id shipment { id status } }
     children { ...baseBatchCloth packageNumber }
     colorTagLabel { ...label }
     labelLengthUnitLabel { ...label }

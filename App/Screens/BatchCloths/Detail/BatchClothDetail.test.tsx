@@ -143,7 +143,8 @@ test('a picked roll is put back, once for a double tap', async () => {
   const { roll, variant } = setup();
   const shipment = company.create('Shipment', { number: 'CK1', status: 'picking' });
   const line = company.create('ShipmentItem', { shipmentId: shipment.id, productVariantId: variant.id });
-  company.records.put({ ...roll, shipmentItemId: line.id, allocStatus: 'picked' });
+  // Somebody has marked it as gone, and its shipment is still there.
+  company.records.put({ ...roll, shipmentItemId: line.id, allocStatus: 'picked', stockStatus: 'shipped' });
   hooks.log.length = 0;
   await open();
   await press('取消配货');
@@ -158,7 +159,8 @@ test('a picked roll is put back, once for a double tap', async () => {
       ],
     },
   ]);
-  expect(stored(roll.id)).toMatchObject({ shipmentItemId: null, allocStatus: 'pickable' });
+  const back = { shipmentItemId: null, allocStatus: 'pickable', stockStatus: 'in_stock' };
+  expect(stored(roll.id)).toMatchObject(back);
 });
 
 test('a roll that has left with a shipment is neither put back nor voided', async () => {

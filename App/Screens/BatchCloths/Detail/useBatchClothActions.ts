@@ -94,8 +94,9 @@ export function useBatchClothActions({ cloth, isDigital, refresh, tellOpener, ro
       leaves: true,
     });
 
-  // What has left with a shipment is neither put back nor voided.
-  const hasLeft = line && ['shipped', 'delivered'].includes(cloth?.stockStatusLabel?.name ?? '');
+  // What has left with a shipment is neither put back nor voided. Marked as gone by hand, it may still wait for its lorry.
+  const { shipment } = cloth?.shipmentItem ?? cloth?.rawClothsShipmentItem ?? {};
+  const hasLeft = shipment?.status === 'shipped' || shipment?.status === 'delivered';
   const mainAction: MainAction | undefined = hasLeft
     ? undefined
     : line
