@@ -87,6 +87,18 @@ export const fetchOfferOptionalColumns = query({
 });
 
 /** How much can be cut off for samples. */
+/** Which of these variants there still are. */
+export const fetchStandingVariants = query({
+  property: 'standingVariants',
+  document: graphql(`
+    query standingVariants($skuIds: [ID!], $perPage: Int) {
+      productVariants(skuIds: $skuIds, perPage: $perPage) { nodes { id } }
+    }
+  `),
+  fetchPolicy: 'network-only',
+  start: 'onDemand',
+});
+
 export const fetchSampleStock = query({
   property: 'sampleStock',
   document: graphql(`

@@ -16,19 +16,20 @@ import shoppingCart, { type CartItem } from '@/Store/shoppingCart';
 import { useAppDispatch, useAppSelector } from '@/Store/store';
 import orderListStyles from '@/Theme/orderListStyles';
 import { dialog } from '@/Utilities/dialog';
+import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { Toast } from '@/Utilities/Toast';
 import { showWork } from '@/Utilities/working';
 import { type CartKind, cartKinds, carts, originOf, problemIn } from '../carts';
-import { fetchSampleStock } from '../queries';
+import { fetchSampleStock, fetchStandingVariants } from '../queries';
 import { CartList } from './CartList';
 import { SampleShipment } from './SampleShipment';
 import { useLending } from './useLending';
 
 /** What was collected for offers, purchases, orders and shipments, and the way to each of them. */
 const Carts = withData(
-  [productPermission, fetchSampleStock, fetchCurrencySetting],
-  function Carts({ productPermission, sampleStock, currencySetting, navigation, route }) {
+  [productPermission, fetchStandingVariants, fetchSampleStock, fetchCurrencySetting],
+  function Carts({ productPermission, standingVariants, sampleStock, currencySetting, navigation, route }) {
     const dispatch = useAppDispatch();
     const held = useAppSelector((state) => state.shoppingCart);
     const { defaultSelectedTab = 0, refetch, ...brought } = route.params ?? {};
@@ -77,6 +78,27 @@ const Carts = withData(
         callback: () => dispatch(clear()),
       }),
     };
+    /** A colleague may have deleted what has lain here for a while: no record could be made of it. */
+    const areAllThere = async () => {
+      const answer = await standingVariants
+        .ask({ skuIds: Object.keys(cart), perPage: items.length })
+        .catch(noop)
+        .finally(showWork('加载中...'));
+      const isGone = ({ id }: CartItem) =>
+        !answer!.productVariants.nodes.some((variant) => variant.id === id);
+      const gone = answer ? items.filter(isGone) : [];
+      if (!gone.length) return true;
+      const names = gone.map(({ name, variantCode }) => `${name} ${variantCode ?? ''}`.trim()).join('、');
+      const message = `${names} 已被删除，不能再${title}。`;
+      if (await dialog.confirm({ title: '产品已删除', message, confirm: '移出' }))
+        dispatch(
+          shoppingCart.removeSomeItems(
+            gone.map(({ id }) => id),
+            open,
+          ),
+        );
+      return false;
+    };
     /** Whether more samples are wanted than can be cut off, and the user wants them all the same. */
     const mayExceedStock = async () => {
       const { productVariants } = await sampleStock
@@ -108,6 +130,7 @@ const Carts = withData(
     const create = async () => {
       const problem = problemIn(items);
       if (problem) return Toast.fail(problem);
+      if (!(await areAllThere())) return;
       const mayReplace = {
         order: async (ids: string[]) => (await mayMixPrices()) && mayReplaceOrder(ids),
         shipment: mayReplaceShipment,

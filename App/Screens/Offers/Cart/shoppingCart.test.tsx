@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { openScreen, signInAs, tap } from '@/Shell/testing';
+import { company, openScreen, signInAs, tap } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
 import shoppingCart, { type Cart } from '@/Store/shoppingCart';
 import store from '@/Store/store';
 import { lendFirst } from '../carts';
@@ -52,6 +53,17 @@ test('an item that changes its unit loses the price that held for the other', ()
   expect(lendFirst(items, ['price'])).toMatchObject({ 2: { price: 16.8 }, 3: { price: 60 } });
   const [first, ...others] = items;
   expect(lendFirst([{ ...first!, price: '' }, ...others], ['price'])[3]).toMatchObject({ price: 58 });
+});
+
+test('what was deleted meanwhile is named, and leaves the cart before an order is made of it', async () => {
+  for (const id of ['1', '3']) company.create('ProductVariant', { id, name: 'JC01' });
+  await openScreen('ShoppingCart', { defaultSelectedTab: 2 });
+  await tap('下单');
+  await screen.findByText('JC01 C2 已被删除，不能再下单。');
+  await tap('移出');
+  await screen.findByText('下单 (2)');
+  await tap('下单');
+  await waitFor(() => expect(currentRoute()?.name).not.toBe('ShoppingCart'));
 });
 
 test('who may not see prices is shown none', async () => {
