@@ -99,11 +99,19 @@ const remaining = (name: keyof Count) => (plan: Row, company: Company) => {
   return inStock || (isFinished(plan) ? 0 : rounded(producing + used + remainder));
 };
 
+/** A plan and its parts that have cards of their own. */
+const withCards = (plan: Row, company: Company) => [
+  plan,
+  ...company.records.leadingTo('Production', 'scheduledFromId', plan.id),
+];
+
+const usedInAll = (name: keyof Count) => (plan: Row, company: Company) =>
+  rounded(sum(withCards(plan, company).map((each) => usedFor(each, company)[name])));
+
 /** What came of the raw cloth, as a fraction of 1. */
 function yieldOf(plan: Row, company: Company) {
-  const own = [plan, ...company.records.leadingTo('Production', 'scheduledFromId', plan.id)];
-  const made = sum(own.map((each) => goodsOf(each, company, 'quantity').made));
-  const used = sum(own.map((each) => usedFor(each, company).quantity));
+  const made = sum(withCards(plan, company).map((each) => goodsOf(each, company, 'quantity').made));
+  const used = usedInAll('quantity')(plan, company);
   return made && used ? rounded(made / used) : null;
 }
 
@@ -191,6 +199,8 @@ export const productions: Rules = {
   ...spreads(),
   'Production.remainQuantity': remaining('quantity'),
   'Production.remainBatchCount': remaining('batchCount'),
+  'Production.rawClothsUsagesQuantityCount': usedInAll('quantity'),
+  'Production.rawClothsUsagesBatchCount': usedInAll('batchCount'),
   'Production.yieldRate': yieldOf,
   'Production.lossRate': (plan, company) => {
     const share = yieldOf(plan, company);

@@ -112,7 +112,7 @@ export const PlanInformation = withData(
               isWorking={plan.status === 'working'}
               unit={unit}
               isDigital={isOn(data.digitalProductionSetting)}
-              quantity={plan.quantity}
+              plan={plan}
               refresh={refresh}
               actions={actions}
               isAuditing={isAuditing}

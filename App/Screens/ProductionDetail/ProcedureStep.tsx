@@ -8,6 +8,7 @@ import { type Fact, Facts } from '@/Components/Display/Facts';
 import { Icon } from '@/Components/Icon';
 import { TextButton } from '@/Components/TextButton';
 import { Touchable } from '@/Components/Touchable';
+import type { ProductionFragment } from '@/Data/generated/graphql';
 import { navigate } from '@/Store/navigation';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { formatDate, formatTime } from '@/Utilities/dates';
@@ -24,8 +25,7 @@ type Props = {
   unit: string;
   /** Whether progress is recorded by who has done how much. */
   isDigital: boolean;
-  /** What the whole plan is to make. */
-  quantity: number;
+  plan: Pick<ProductionFragment, 'quantity' | 'rawClothsUsagesBatchCount' | 'rawClothsUsagesQuantityCount'>;
   refresh: () => unknown;
   actions: StepActions;
   /** Who only approves the plan neither takes it on nor gives it to people. */
@@ -34,7 +34,7 @@ type Props = {
 
 /** One step of work: how far it is, who does it where, and what there is to do about it. */
 export function ProcedureStep(props: Props) {
-  const { step, number, isCurrent, isWorking, unit, actions, isAuditing } = props;
+  const { step, plan, number, isCurrent, isWorking, unit, actions, isAuditing } = props;
   const [turned, setTurned] = useState<boolean>();
   const unfolded = turned ?? isCurrent;
   const isDone = step.status === 'completed';
@@ -67,7 +67,9 @@ export function ProcedureStep(props: Props) {
     navigate('UpdateProcedure', {
       ...progress,
       producedQuantity: step.producedQuantity,
-      productionQuantity: props.quantity,
+      productionQuantity: plan.quantity,
+      rawClothsUsagesBatchCount: plan.rawClothsUsagesBatchCount,
+      rawClothsUsagesQuantityCount: plan.rawClothsUsagesQuantityCount,
     });
   const passes = isUnderWay && !isAuditing;
 

@@ -293,6 +293,25 @@ test('progress in metres is still in metres once it is corrected', async () => {
   await screen.findByText('95 米');
 });
 
+test('more progress than cloth was put in takes a yes', async () => {
+  const { plan, procedures } = planOf();
+  company.create('RawClothsUsage', {
+    productionId: plan.id,
+    productVariantId: company.create('ProductVariant', { name: '府绸坯', variantCategory: 'raw' }).id,
+    batchCount: 5,
+  });
+  await open(plan.id);
+  await tap('录入进度');
+  await type('下机匹数', '8');
+  await tap('提交');
+  await screen.findByText(/完成进度 8 匹，已超过实际投坯 5 匹/);
+  await tap('确认');
+  await waitFor(() => expect(reports).toEqual(['success 完善成功']));
+  expect(company.all('DyeVatProgress')).toMatchObject([
+    { procedureId: procedures[0]!.id, producedBatchCount: 8 },
+  ]);
+});
+
 test('rolls to be mended are scanned into their plan, and taken back until work begins', async () => {
   const { plan } = planOf({ status: 'picking', flowType: 'repair' });
   const code = '2703090001';

@@ -130,6 +130,7 @@ export const productionFragment = graphql(`
     ...productionSpread
     ...productionTech
     flowType prevQuantity compressionRate remainQuantity remainBatchCount yieldRate lossRate
+    rawClothsUsagesQuantityCount rawClothsUsagesBatchCount
     createdAt deliveredAt shippedAt isRawUsage followed rawNum rawNums quantityUnit
     width gramWeight meterWeight ratedLossRate moreOrLess moreOrLessMark meterCheckRate meterWeightCheckRate grossHeight
     labelLengthQuantity labelWeightQuantity
