@@ -18,7 +18,7 @@ const gradePrice = (grade: Grade): number | null =>
 export function processingOf({ financialQuantities, reason, __typename, ...goods }: Row) {
   const quantity = goods.receivedQuantity ?? goods.quantity ?? 0;
   const amount = financialQuantities?.length
-    ? sum(financialQuantities.map((grade: Grade) => gradeQuantity(grade) * (gradePrice(grade) ?? 0)))
+    ? sum(financialQuantities.map((grade: Grade) => rounded(gradeQuantity(grade) * (gradePrice(grade) ?? 0))))
     : rounded(quantity * (goods.detailPrice ?? 0));
   return __typename === 'RawClothsTransfer' && reason === 'error' ? -amount : amount;
 }

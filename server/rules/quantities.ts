@@ -1,3 +1,4 @@
+import { round } from '../../App/Utilities/numbers.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 
@@ -13,7 +14,12 @@ const kinds: Record<Unit, 'length' | 'weight' | 'piece'> = {
 };
 const metersInYard = 0.9144;
 
-export const rounded = (value: number) => Math.round(value * 100) / 100;
+/** To cents, halves as the app rounds them: only these take the long way. */
+export function rounded(value: number) {
+  const cents = value * 100;
+  const isHalf = Math.abs(Math.abs(cents % 1) - 0.5) < 1e-6;
+  return isHalf ? round(value, 2) : Math.round(cents) / 100;
+}
 
 export const sum = (values: readonly (number | null | undefined)[]) =>
   rounded(values.reduce<number>((total, value) => total + (value ?? 0), 0));

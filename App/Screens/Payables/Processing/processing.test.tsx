@@ -2,7 +2,8 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import { company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
-import { type GradedLengths, totalsOf, withLength, withoutLength } from './gradedLengths';
+import { processingOf } from '../../../../server/rules/grades.ts';
+import { asQuantities, type GradedLengths, totalsOf, withLength, withoutLength } from './gradedLengths';
 
 beforeAll(startTasks);
 
@@ -37,6 +38,12 @@ test.each([
 ])('what is payable for %s', (_, grades, sections, [batchCount, length, amount]) => {
   expect(grades).toHaveLength(sections);
   expect(totalsOf(grades)).toEqual({ batchCount, length, amount });
+});
+
+test('half cents are owed as the form shows them', () => {
+  const grades = enter(wholeOf('A', 10.5, 1, 1.33), wholeOf('B', 10.5, 1, 1.33), wholeOf('C', 3, 1, 0.335));
+  const line = { __typename: 'ReceptionItem', id: '', financialQuantities: asQuantities(grades) };
+  expect([totalsOf(grades).amount, processingOf(line)]).toEqual([28.95, 28.95]);
 });
 
 function setup() {
