@@ -5,6 +5,7 @@ const server = createServer({
     const { id: roleId } = company.create('Role', { name: 'root' });
     company.create('Employee', { id: 'wang', name: '王芳', roleId });
     company.create('Warehouse', { id: 'raw', name: '坯布仓' });
+    company.create('StockPosition', { id: '9000000001', name: 'A1', warehouseId: 'raw' });
     company.create('Factory', { id: 'dyer', name: '鸿运印染' });
     company.create('Supplier', { id: 'mill', name: '魏桥纺织' });
     company.create('ProductVariant', { id: 'poplin', quantityUnit: 'meter', variantCategory: 'raw' });
@@ -22,6 +23,8 @@ async function send(name: string, input: object) {
 
 const figures = (type: string, ...names: string[]) =>
   company.all(type).map((row) => names.map((name) => company.read(row, name)));
+
+beforeEach(() => server.reset());
 
 test('a supplier is owed what came, in the warehouse and at the factory', async () => {
   const bought = { productVariantId: 'poplin', purchasedQuantity: 1000, price: 6.85 };
@@ -55,4 +58,27 @@ test('a supplier is owed what came, in the warehouse and at the factory', async 
   expect(
     figures('RawClothsReceptionItem', 'receivedQuantity', 'financialQuantity', 'financialBatchCount'),
   ).toEqual([[990.4, 990.4, 10]]);
+});
+
+test('a roll that is made while it is picked was among the goods without rolls, and lies there again when voided', async () => {
+  company.create('WarehouseStock', {
+    warehouseId: 'raw',
+    productVariantId: 'poplin',
+    quantityUnit: 'meter',
+    quantity: 500,
+    batchCount: 5,
+  });
+  const stock = () => figures('WarehouseStock', 'quantity', 'batchCount')[0];
+  const typed = {
+    manual: true,
+    productVariantId: 'poplin',
+    stockPositionId: '9000000001',
+    actualUnit: 'yard',
+  };
+  await send('createBatchCloth', { ...typed, shortcut: true, actualValue: 100 });
+  expect(stock()).toEqual([408.56, 4]);
+  await send('createBatchCloth', { ...typed, actualValue: 100 });
+  expect(stock()).toEqual([408.56, 4]);
+  await send('deleteBatchCloth', { id: company.all('BatchCloth')[0]!.id });
+  expect(stock()).toEqual([500, 5]);
 });

@@ -21,6 +21,7 @@ import {
   unpick,
   withCode,
 } from './rollMoves.ts';
+import { drawRoll, giveBackRoll } from './warehouseStocks.ts';
 
 /** What has left is cut, merged and packed by whoever has it. */
 const here = (roll: Row) => {
@@ -179,6 +180,7 @@ export const batchClothChanges: Rules = {
     'yardSaleItem.spotOrderShipment',
   ],
   'parts BatchCloth': ['children'],
+  'voided BatchCloth': giveBackRoll,
   'voided Order': releaseAll,
   'voided OrderItem': releaseAll,
 
@@ -193,7 +195,7 @@ export const batchClothChanges: Rules = {
       secondaryValue: actualSecondaryValue,
       secondaryUnit: actualSecondaryUnit,
     });
-    return { batchCloth };
+    return { batchCloth: input.shortcut ? drawRoll(company, batchCloth) : batchCloth };
   },
   'Mutation.updateBatchCloth': ({ id, dyeVat: vat, packageNumber, ...input }, company) => {
     const roll = company.need('BatchCloth', id);
@@ -239,6 +241,8 @@ export const batchClothChanges: Rules = {
     const variants = new Set(rolls.map(({ productVariantId }) => productVariantId));
     if (variants.size > 1) throw new Refusal('所选布匹的规格不同，不能合匹');
     const parent = another(company, company.need('BatchCloth', id), {
+      // Its rolls know by themselves where they lay.
+      warehouseStockId: null,
       unifieldLabelValue: sum(rolls.map(({ unifieldLabelValue }) => unifieldLabelValue)),
       unifieldActualValue: sum(rolls.map((roll) => roll.unifieldActualValue ?? roll.unifieldLabelValue)),
       secondaryLabelValue: sum(rolls.map(({ secondaryLabelValue }) => secondaryLabelValue)) || null,

@@ -55,6 +55,16 @@ export function takeBack(line: Row, company: Company) {
   }
 }
 
+/** Gives the note of what was taken. */
+function lower(company: Company, stock: Row, quantity: number, batchCount: number): string {
+  company.update('WarehouseStock', stock.id, {
+    quantity: rounded(stock.quantity - quantity),
+    batchCount: stock.batchCount - batchCount,
+  });
+  const note = { warehouseStockId: stock.id, quantity: -quantity, batchCount: -batchCount };
+  return company.create('WarehouseStockHistory', note).id;
+}
+
 type Wanted = { quantity?: number | null; batchCount?: number | null; vatNum?: string | null };
 
 /** Takes goods of a line's variant out of a warehouse for it, from the vat that is named or from one with enough. */
@@ -72,23 +82,39 @@ export function draw(company: Company, line: Row, warehouse: Row | undefined, wa
     const left = most ? `，最多可出 ${asText(inUnit(most))} / ${most.batchCount} 匹` : '';
     throw new Refusal(`${warehouse?.name ?? '仓库'}该产品的粗码库存不足${left}`);
   }
-  const taken = needed(stock);
-  company.update('WarehouseStock', stock.id, {
-    quantity: rounded(stock.quantity - taken),
-    batchCount: stock.batchCount - batchCount,
-  });
-  const { id } = company.create('WarehouseStockHistory', {
-    warehouseStockId: stock.id,
-    quantity: -taken,
-    batchCount: -batchCount,
-  });
-  const warehouseStockHistoryIds = [...(line.warehouseStockHistoryIds ?? []), id];
+  const warehouseStockHistoryIds = [
+    ...(line.warehouseStockHistoryIds ?? []),
+    lower(company, stock, needed(stock), batchCount),
+  ];
   // A line for a factory counts by itself what was sent of it.
   const sent = line.__typename === 'RawClothsShipmentItem' && {
     batchQuantity: rounded((line.batchQuantity ?? 0) + quantity),
     shippedCount: (line.shippedCount ?? 0) + batchCount,
   };
   company.records.put({ ...line, ...sent, warehouseStockHistoryIds });
+}
+
+const asLooseIn = (stock: Row, roll: Row) =>
+  totalIn(inUnit(stock).unit, [{ value: roll.unifieldLabelValue, unit: roll.unifieldLabelUnit }]);
+
+/** A roll that is made while it is picked lay among the goods without rolls, if there are as many of those. */
+export function drawRoll(company: Company, roll: Row): Row {
+  const warehouseId = company.read(roll, 'stockPosition.warehouse.id');
+  const stock = company.records
+    .leadingTo('WarehouseStock', 'productVariantId', roll.productVariantId)
+    .find((each) => {
+      const quantity = asLooseIn(each, roll);
+      return each.warehouseId === warehouseId && quantity > 0 && each.quantity >= quantity;
+    });
+  if (!stock) return roll;
+  lower(company, stock, asLooseIn(stock, roll), Math.min(1, stock.batchCount));
+  return company.records.put({ ...roll, warehouseStockId: stock.id });
+}
+
+/** What is left of such a roll lies there again. */
+export function giveBackRoll(roll: Row, company: Company) {
+  const stock = company.find('WarehouseStock', roll.warehouseStockId);
+  if (stock) lower(company, stock, -asLooseIn(stock, roll), -1);
 }
 
 /** Puts what was drawn for a line back where it lay. */

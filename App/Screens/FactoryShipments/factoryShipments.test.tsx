@@ -99,14 +99,15 @@ test.each([
 test('what an order needs of one raw cloth goes to the own factory together', async () => {
   const own = company.create('Factory', { name: '自有车间' });
   const warehouse = company.create('Warehouse', { name: '坯布仓' });
-  const [productVariant, other] = [cloth('斜纹坯'), cloth('府绸坯')];
   const order = company.create('Order', { orderNumber: 'XS-1' });
   const unit = (name: string, zh_CN: string) => ({ name, zh_CN });
+  const quantityUnitLabel = unit('meter', '米');
+  const [productVariant, other] = ['斜纹坯', '府绸坯'].map((name) => ({ ...cloth(name), quantityUnitLabel }));
   const items = [
-    { productVariant, quantity: 100, batchCount: 1, quantityUnitLabel: unit('meter', '米') },
-    { productVariant, quantity: 200, batchCount: 2, quantityUnitLabel: unit('meter', '米') },
+    { productVariant, quantity: 100, batchCount: 1, quantityUnitLabel },
+    { productVariant, quantity: 200, batchCount: 2, quantityUnitLabel: unit('yard', '码') },
     { productVariant, quantity: 50, quantityUnitLabel: unit('kg', '公斤') },
-    { productVariant: { ...other, quantityUnitLabel: unit('meter', '米') }, quantity: 7 },
+    { productVariant: other, quantity: 7 },
   ];
   const refetch = jest.fn();
   await openScreen('CreateRawClothShipment', {
@@ -122,7 +123,7 @@ test('what an order needs of one raw cloth goes to the own factory together', as
   await screen.findByText('坯布仓');
   await tap('下一步');
   await screen.findByText('出仓单预览');
-  await screen.findByText('数量：300 米');
+  await screen.findByText('数量：282.88 米');
   await tap('完成');
   await waitFor(() => expect(reports.at(-1)).toBe('error 请选择工厂'));
   expect(inputOf('createRawClothsShipment')).toBeUndefined();
@@ -132,7 +133,12 @@ test('what an order needs of one raw cloth goes to the own factory together', as
   await secondThought();
   await tap('完成');
   await waitFor(() => expect(reports.at(-1)).toBe('success 创建产品出仓单成功'));
-  const line = { productVariantId: productVariant.id, quantityUnit: 'meter', quantity: 300, batchCount: 3 };
+  const line = {
+    productVariantId: productVariant!.id,
+    quantityUnit: 'meter',
+    quantity: 282.88,
+    batchCount: 3,
+  };
   expect(inputOf('createRawClothsShipment')).toMatchObject({
     factoryId: own.id,
     warehouseId: warehouse.id,
@@ -141,7 +147,7 @@ test('what an order needs of one raw cloth goes to the own factory together', as
     items: [
       line,
       { ...line, quantityUnit: 'kg', quantity: 50, batchCount: 0 },
-      { productVariantId: other.id, quantityUnit: 'meter', quantity: 7, batchCount: 0 },
+      { productVariantId: other!.id, quantityUnit: 'meter', quantity: 7, batchCount: 0 },
     ],
   });
   expect(refetch).toHaveBeenCalledTimes(1);
