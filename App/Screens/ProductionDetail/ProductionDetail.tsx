@@ -137,6 +137,7 @@ function PlanPage({ production: query, route }: Props) {
               look={index < foot.length - 1 ? 'ghost' : undefined}
               disabled={acting}
               onPress={onPress}
+              style={narrow}
             />
           ))}
         </ScreenFooter>
@@ -145,6 +146,9 @@ function PlanPage({ production: query, route }: Props) {
     </View>
   );
 }
+
+/** Three in a row on a small phone. */
+const narrow = { paddingHorizontal: 4 };
 
 export const ProductionDetail = withData([fetchProduction], PlanPage);
 

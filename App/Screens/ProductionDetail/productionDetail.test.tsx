@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, openScreen, reports, secondThought, shoot, tap, type } from '@/Shell/testing';
+import { answerOnce, company, openScreen, reports, secondThought, shoot, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import { bring, stockAt } from '../../../server/rules/factoryStocks.ts';
 
@@ -49,6 +49,21 @@ test('a step that a colleague has just passed isn’t passed twice', async () =>
   await tap('确认切换');
   await tap('确定');
   await waitFor(() => expect(company.need('Production', plan.id).status).toBe('to_ship'));
+});
+
+test('of two who pass a step at the same moment only one takes the plan on', async () => {
+  const { plan, procedures, status } = planOf();
+  const other = company.create('Employee', { name: '何美玲' });
+  await open(plan.id);
+  await tap('切换工序');
+  answerOnce('passProduction', (send) => {
+    const done = { status: 'completed', completedAt: company.now(), completerId: other.id };
+    company.update('Procedure', procedures[0]!.id, done);
+    return send();
+  });
+  await tap('确认切换');
+  await waitFor(() => expect(reports).toEqual(['error 工序 染色 已由何美玲完成，请查看最新进度']));
+  expect([status(0), status(1)]).toEqual(['completed', 'pending']);
 });
 
 test('a step out of turn, its notes, and the way back', async () => {

@@ -165,7 +165,7 @@ export const fetchStepsByNow = query({
   property: 'stepsByNow',
   document: graphql(`
     query stepsByNow($id: ID!) {
-      production(id: $id) { id currentProcedure { id } procedures { id status } }
+      production(id: $id) { id currentProcedure { id } procedures { id status completer { id name } } }
     }
   `),
   fetchPolicy: 'network-only',

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { TextDialog } from '@/Components/Inputs/TextDialog';
 import { MemberSelectModal } from '@/Components/Members/MemberSelectModal';
+import { fetchCurrentStaffSimple } from '@/Data/currentStaffQueries';
 import type { ProductionFragment, UpdateProcedureInput } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import { groupedPeople } from '@/Forms/queryOptions';
@@ -53,7 +54,14 @@ async function placeOfWork(isNeeded: boolean) {
  */
 export function useSteps({ plan, act, finished, placeNeeded }: Around) {
   const change = useData(
-    [updateProcedure, passProduction, deleteAllDyeVatProgresses, fetchStepsByNow, factoriesGrouped],
+    [
+      updateProcedure,
+      passProduction,
+      deleteAllDyeVatProgresses,
+      fetchStepsByNow,
+      fetchCurrentStaffSimple,
+      factoriesGrouped,
+    ],
     {},
   );
   const { chooseStaff, staffPicker } = useStaffChoice();
@@ -67,13 +75,34 @@ export function useSteps({ plan, act, finished, placeNeeded }: Around) {
     plan?.procedures.every(({ status }) => status === 'completed') ? finished() : undefined,
   );
 
+  const stepsByNow = async () => (await change.stepsByNow.ask({ id: plan!.id })).production;
+
   /** A colleague may have taken the step on, or back, since it was drawn. Gives the step that is open by now. */
   async function checkStep({ id, status, procedureType: { name } }: PlanStep) {
-    const { production } = await change.stepsByNow.ask({ id: plan!.id });
+    const production = await stepsByNow();
     const wasDone = status === 'completed';
     const isDone = production?.procedures.find((step) => step.id === id)?.status === 'completed';
     if (isDone !== wasDone) throw new Error(`工序 ${name} 已${isDone ? '完成' : '撤销'}，请查看最新进度`);
     return production?.currentProcedure?.id;
+  }
+
+  /**
+   * Two who pass at the same moment have both seen the same step open, and the server has completed one for each. Whoever came
+   * second takes back the one that he never meant.
+   */
+  async function undoDouble(meant: PlanStep) {
+    const me = change.currentStaffSimple.viewer?.id;
+    const now = await stepsByNow();
+    const byMe = now?.procedures.find(
+      ({ id, status, completer }) =>
+        status === 'completed' &&
+        completer?.id === me &&
+        plan!.procedures.some((step) => step.id === id && step.status !== 'completed'),
+    );
+    const other = now?.procedures.find(({ id }) => id === meant.id)?.completer;
+    if (!byMe || !other || other.id === me) return;
+    await update({ id: byMe.id, status: 'pending' });
+    throw new Error(`工序 ${meant.procedureType.name} 已由${other.name}完成，请查看最新进度`);
   }
 
   const complete = (step: PlanStep) =>
@@ -104,7 +133,8 @@ export function useSteps({ plan, act, finished, placeNeeded }: Around) {
       send: async () => {
         const trace = await placeOfWork(placeNeeded.pass);
         if ((await checkStep(step)) !== step.id) throw new Error('工序进度已有变化，请查看最新进度');
-        return change.passProduction({ variables: { input: { id: plan!.id, trace } } });
+        await change.passProduction({ variables: { input: { id: plan!.id, trace } } });
+        return undoDouble(step);
       },
       success: '切换工序成功！',
       next: afterStep,
