@@ -1,6 +1,7 @@
-import { type ComponentType, useState } from 'react';
+import { type ComponentRef, type ComponentType, useContext, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/Components/Button';
+import { Sight } from '@/Components/KeyboardScrollView';
 import type { Line } from '@/Store/Drafts/draftRules';
 import type { Params } from '@/Store/navigation';
 import { createFormElement } from '../createFormElement';
@@ -25,6 +26,14 @@ type Step<V extends object, L extends Line, H extends object> = Omit<
   creator?: (given: Params, form: Form<V>) => (() => void) | undefined;
 };
 
+/** A further line begins where its form does, and not at the button that the last one has ended with. */
+function FromTop({ form }: { form: Form }) {
+  const bringIntoSight = useContext(Sight);
+  const top = useRef<ComponentRef<typeof View>>(null);
+  useEffect(() => bringIntoSight(top.current), [form]);
+  return <View ref={top} />;
+}
+
 /**
  * The step of a create flow that takes lines, or changes one, with any form:
  * `lineStep({ draft, fields: goodsLineFields, ...goodsLines })` where goods are only moved.
@@ -47,6 +56,7 @@ export function lineStep<V extends object, L extends Line, H extends object>({
         action={isEdit ? '保存' : '提交'}
         onAction={submit}
       >
+        <FromTop form={form} />
         <FormProgressBar total={2} current={2} />
         <Fields {...given} isFurther={form !== first} />
         <View style={styles.more}>

@@ -3,7 +3,8 @@ import { startTasks } from '@/Shell/Tasks/tasks';
 import { blank, company, hooks, openScreen, reports, secondThought, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import store from '@/Store/store';
-import { planDraft } from './planValue';
+import { planInput } from './planInput';
+import { lineOfItem, type PlanValue, planDraft } from './planValue';
 
 beforeAll(startTasks);
 beforeEach(() => planDraft.clear());
@@ -248,6 +249,18 @@ test('a plush cloth goes through its technology, and its fibre is shared among g
       },
     ],
   });
+});
+
+test('a plan is finished only by steps that it still has once its type has changed', () => {
+  const [dyeing, shearing] = ['dyeing', 'shearing'].map((value) => ({ value, label: value }));
+  const values = {
+    productionTypeId: dyeing,
+    procedureTypeId: [shearing],
+    productionFlowType: { value: 'self', label: '内部生产' },
+    followTech: [dyeing, shearing],
+  } as PlanValue;
+  const plan = planInput(values, lineOfItem(itemOf('C1')), { isComplete: true, isFirst: true });
+  expect(plan.finisheTech?.followProcedureTypeIds).toEqual(['shearing']);
 });
 
 test('cloth ordered in yards stays so with another colour, and takes fibre for its metres', async () => {

@@ -9,10 +9,11 @@ import { lineStep } from '@/Forms/wizard/lineStep';
 import { updateProduction } from '@/Screens/Productions/queries';
 import { formatDate } from '@/Utilities/dates';
 import type { Label } from '@/Utilities/labels';
+import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { isCompletePlush } from '@/Utilities/productionFlow';
 import { getTextWithMark } from '@/Utilities/texts';
-import { createProduction, fetchProductionTypes } from '../queries';
+import { createProduction, fetchProductionType, fetchProductionTypes } from '../queries';
 import { correctPlan } from './correctPlan';
 import { PlanTechnology } from './PlanTechnology';
 import { goesOut } from './planFields';
@@ -102,17 +103,26 @@ const product = lineStep({
 /** A new production plan for each product. */
 const flow = defineFlow<NewPlan>()({
   draft: planDraft,
-  data: [createProduction, saveOptionalValues, updateProduction, fetchProductionTypes, productionPlushMode],
+  data: [
+    createProduction,
+    saveOptionalValues,
+    updateProduction,
+    fetchProductionType,
+    fetchProductionTypes,
+    productionPlushMode,
+  ],
   record: '生产计划',
   list: '生产列表',
   harm: '重复生产',
   owner: ({ productionTypeId }) => productionTypeId?.value,
 
-  start: ({ opened, form }) => {
+  start: ({ opened, form }, { productionType }) => {
     const { data: items = [], dueAt, factoryAttention, colorTagLabel, batchCategory = 'goods' } = opened;
     const type = form.getFieldValue('productionTypeId');
     if (type && (type.data?.category?.batchCategory ?? 'goods') !== batchCategory)
       form.setFieldsValue({ productionTypeId: undefined, procedureTypeId: undefined });
+    // The company may have changed it since the draft was left.
+    else if (type) productionType.refetch({ id: type.value }).catch(noop);
     if (opened.isEmptied) form.setFieldsValue({ orderNumberType: true });
     if (!items.length) return;
     const lines = items.map(lineOfItem);
@@ -142,8 +152,10 @@ const flow = defineFlow<NewPlan>()({
     ...(batchCategory === 'samples' && { hidden: ['images'] }),
   }),
   keeps: technology,
-  type: ({ productionTypeId: chosen }, { productionTypes: { productionTypes } }) =>
-    productionTypes?.nodes.find(({ id }) => id === chosen?.value) ?? chosen?.data,
+  type: ({ productionTypeId: chosen }, { productionType: { productionType }, productionTypes }) =>
+    [...(productionTypes.productionTypes?.nodes ?? []), productionType].find(
+      (type) => type?.id === chosen?.value,
+    ) ?? chosen?.data,
   inherits: (opened) => (opened.autoFillOptionalInputs ? opened.optionalInputs : undefined),
   mayGoOn: ({ values }, { productionPlushMode }) => {
     const missing = stillLoading(productionPlushMode.setting === undefined && productionPlushMode);

@@ -20,6 +20,7 @@ import {
 import { goesOut, type PlanHead, type PlanPapers } from './planFields';
 import {
   type CompleteGroup,
+  followSteps,
   groupsOf,
   isCompleteGroup,
   type PlainRecipe,
@@ -102,7 +103,7 @@ function technologyInput(values: PlanValue, line: PlanLine, isFirst: boolean) {
     },
     finisheTech: {
       techRequire: values.techRequireInFinisheTech,
-      followProcedureTypeIds: valuesIn(values.followTech),
+      followProcedureTypeIds: valuesIn(followSteps(values)),
       starchRateText: values.starchRateText,
     },
   };

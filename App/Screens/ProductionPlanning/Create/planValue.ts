@@ -103,6 +103,10 @@ export type PlanLine = Omit<PlanLineValues, 'productVariant'> & {
 
 export const planDraft = flowDraft<PlanValue, PlanLine>('productionFormDraft');
 
+/** The steps of finishing, as far as the plan still has them: its type may have changed since. */
+export const followSteps = ({ followTech = [], procedureTypeId = [] }: PlanValue) =>
+  followTech.filter(({ value }) => procedureTypeId.some((step) => step.value === value));
+
 /** What a cloth takes per metre is taken for its metres; one that is weighed or counted has none to tell. */
 export const takenBy = (each: Numeric, { yard_count, unit }: Pick<PlanLine, 'yard_count' | 'unit'>) => {
   const length = unit?.value === 'yard' ? inUnit(Number(yard_count ?? 0), 'yard', 'meter') : yard_count;

@@ -1,3 +1,4 @@
+import { OrderedMultiSelectField } from '@/Components/Pickers/OrderedMultiSelectField';
 import { SearchSelectField } from '@/Components/Pickers/SearchSelectField';
 import { useData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
@@ -11,7 +12,8 @@ import { namedOption } from '@/Forms/recordOptions';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { fetchMaterials } from '@/Screens/RawCloths/queries';
-import { type PlanValue, planDraft, type Technology, takenBy } from './planValue';
+import type { StepChoice } from './planFields';
+import { followSteps, type PlanValue, planDraft, type Technology, takenBy } from './planValue';
 
 /** Reckoned for the first product, each time the use per metre changes. */
 const totalOf =
@@ -76,9 +78,11 @@ const weavingFields = defineForm<Technology>()({
 
 const finishingFields = defineForm<Technology & Pick<PlanValue, 'procedureTypeId' | 'productionTypeId'>>()({
   init: ({ form }) => {
+    const chosen = followSteps(form.getFieldsValue());
     const all = form.getFieldValue('productionTypeId')?.data?.checkAllProcedureTypes;
-    if (all && !form.getFieldValue('followTech')?.length)
-      form.setFieldsValue({ followTech: form.getFieldValue('procedureTypeId') });
+    form.setFieldsValue({
+      followTech: chosen.length || !all ? chosen : form.getFieldValue('procedureTypeId'),
+    });
   },
   layout: [['starchRateText', 'techRequireInFinisheTech', 'followTech']],
   fields: [
@@ -88,8 +92,13 @@ const finishingFields = defineForm<Technology & Pick<PlanValue, 'procedureTypeId
       name: 'followTech',
       label: '后整理工艺',
       placeholder: '请填写后整理工艺',
-      type: 'choices',
-      options: ({ form }) => form.getFieldValue('procedureTypeId'),
+      render: ({ input, form }) => (
+        <OrderedMultiSelectField<StepChoice>
+          {...input}
+          search
+          optionsData={form.getFieldValue('procedureTypeId') ?? []}
+        />
+      ),
     },
   ],
 });
