@@ -54,7 +54,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 6,
     minHeight: 44,
-    paddingHorizontal: 16,
+    // Leaves room for the whole titles of three buttons beside each other on a small phone.
+    paddingHorizontal: 12,
     borderRadius: Metrics.buttonRadius,
     borderWidth: 1,
   },

@@ -11,15 +11,18 @@ import { callOff, sendAway } from './rollMoves.ts';
 
 // What goes into production plans, and what they bring.
 
-/** What plans may still bring, as lines of a document; never the same goods twice. */
+/** What plans and their cards may still bring, as lines of a document; never the same goods twice. */
 function open(company: Company, ids: readonly string[], way: string) {
-  return ids.map((id) => {
-    const plan = company.need('Production', id);
-    const [quantity, batchCount] = ['remainQuantity', 'remainBatchCount'].map((name) =>
-      company.read(plan, name),
-    );
-    if (!(quantity > 0)) throw new Refusal(`生产计划 ${plan.sn} 没有可${way}的数量`);
-    return { plan, item: { productionId: id, quantity, batchCount } };
+  return ids.flatMap((id) => {
+    const whole = company.need('Production', id);
+    const lines = [whole, ...company.list(whole, 'subordinates')].flatMap((plan) => {
+      const [quantity, batchCount] = ['remainQuantity', 'remainBatchCount'].map((name) =>
+        company.read(plan, name),
+      );
+      return quantity > 0 ? { plan, item: { productionId: plan.id, quantity, batchCount } } : [];
+    });
+    if (!lines.length) throw new Refusal(`生产计划 ${whole.sn} 没有可${way}的数量`);
+    return lines;
   });
 }
 

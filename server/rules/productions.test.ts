@@ -195,6 +195,10 @@ test('the parts of a plan add up to it, on cards of their own, too, and its good
   ]);
   expect(parts()).toEqual([100, 55, 45, 100, 0, 0]);
   expect(await send('batchCreateReceptions', take)).toMatch('没有可入仓的数量');
+  // The whole plan brings what is on its cards, too.
+  expect(await send('batchCreateReceptions', { productionIds: [id] })).toBeUndefined();
+  expect(parts()).toEqual([0, 0, 0, 300, 0, 0]);
+  expect(await send('batchCreateReceptions', { productionIds: [cards[1].id] })).toMatch('没有可入仓的数量');
 
   const { order, production } = await ask(`
     order(id: "order") { productionsMeta { totalCount } items { productionQuantity } }

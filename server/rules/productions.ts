@@ -61,17 +61,19 @@ function goodsOf(plan: Row, company: Company, name: keyof Count) {
 type Spread = Record<'remainder' | 'producing' | 'used' | 'shipped' | 'inStock' | 'loss', number>;
 const parts = ['remainder', 'producing', 'used', 'shipped', 'inStock', 'loss'] as const;
 
-/** How a plan spreads over its way through the factory: the six parts add up to it. */
-function spread(plan: Row, company: Company, name: keyof Count): Spread {
-  const cards = company.records.leadingTo('Production', 'scheduledFromId', plan.id);
-  const onCards = cards.map((card) => spread(card, company, name));
+const cardsOf = (plan: Row, company: Company) =>
+  company.records.leadingTo('Production', 'scheduledFromId', plan.id);
+
+/** How far that of a plan is which has no card of its own. */
+function ownSpread(plan: Row, company: Company, name: keyof Count): Spread {
+  const cards = cardsOf(plan, company);
   const planned = Math.max(0, rounded((plan[name] ?? 0) - sum(cards.map((card) => card[name]))));
   const { shipped, made } = goodsOf(plan, company, name);
   const open = Math.max(0, rounded(planned - made));
   const isScheduled = !cards.length && plan.status !== 'picking' && plan.status !== 'pending';
   const isDone = isFinished(plan);
   const used = isScheduled && !isDone ? Math.min(open, Math.max(0, usedFor(plan, company)[name] - made)) : 0;
-  const own: Spread = {
+  return {
     remainder: isScheduled || isDone ? 0 : open,
     producing: isScheduled && !isDone ? rounded(open - used) : 0,
     used: rounded(used),
@@ -79,9 +81,13 @@ function spread(plan: Row, company: Company, name: keyof Count): Spread {
     inStock: rounded(made - shipped),
     loss: isDone && made ? rounded(planned - made) : 0,
   };
-  return Object.fromEntries(
-    parts.map((part) => [part, sum([own, ...onCards].map((each) => each[part]))]),
-  ) as Spread;
+}
+
+/** How a plan spreads over its way through the factory: the six parts add up to it. */
+function spread(plan: Row, company: Company, name: keyof Count): Spread {
+  const onCards = cardsOf(plan, company).map((card) => spread(card, company, name));
+  const all = [ownSpread(plan, company, name), ...onCards];
+  return Object.fromEntries(parts.map((part) => [part, sum(all.map((each) => each[part]))])) as Spread;
 }
 
 const figures: Record<keyof Spread, [quantity: string, batchCount: string]> = {
@@ -93,9 +99,12 @@ const figures: Record<keyof Spread, [quantity: string, batchCount: string]> = {
   loss: ['lossQuantity', 'lossBatchCount'],
 };
 
-/** What may still leave a plan; nobody knows what is finished where the steps end without amounts. */
+/**
+ * What may still leave a plan, but for what is on cards: that leaves with them. Nobody knows what is finished where the steps
+ * end without amounts.
+ */
 const remaining = (name: keyof Count) => (plan: Row, company: Company) => {
-  const { inStock, producing, used, remainder } = spread(plan, company, name);
+  const { inStock, producing, used, remainder } = ownSpread(plan, company, name);
   return inStock || (isFinished(plan) ? 0 : rounded(producing + used + remainder));
 };
 

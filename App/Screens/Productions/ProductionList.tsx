@@ -17,7 +17,7 @@ import { events } from '@/Utilities/events';
 import type { ProductionStatus } from '@/Utilities/productionFlow';
 import { PlanOperationBar } from './PlanOperationBar';
 import { ProductionCard } from './ProductionCard';
-import { planFilterMenu, planListFilters, planSorts } from './planFilters';
+import { newerListFilters, planFilterMenu, planListFilters, planSorts } from './planFilters';
 import { operationTitles, type PlanOperation, planListOf, statusTitles } from './planLists';
 import { planViews } from './planViews';
 import { fetchProductionsSimple } from './queries';
@@ -103,7 +103,7 @@ export const ProductionList = withData(
       <DocumentList
         list={list}
         title="生产列表"
-        filters={planListFilters}
+        filters={newer ? newerListFilters : planListFilters}
         filterMenuItems={planFilterMenu}
         sortFilters={planSorts}
         defaultSortFilter={byDueDate}
@@ -126,6 +126,6 @@ export const ProductionList = withData(
 );
 
 const styles = StyleSheet.create({
-  right: { flexDirection: 'row', alignItems: 'center', gap: 24 },
+  right: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   menu: { fontSize: Fonts.size.regular, color: Colors.primary },
 });

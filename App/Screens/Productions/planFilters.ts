@@ -81,6 +81,9 @@ export const planListFilters: ListFilters<ProductionsQueryVariables> = [
   shippedAt,
 ];
 
+/** In the newer list also by who sells the goods. */
+export const newerListFilters: typeof planListFilters = [...planListFilters, staffFilter('sellerId')];
+
 export const shippedAtFilter = shippedAt;
 
 /** The sections of "筛选". */
