@@ -49,4 +49,9 @@ export function pagedRows<Query extends PagedQuery, const Place extends string>(
 export const allRows = <Row>(
   query: { loading: boolean; error?: Error; refetch: () => unknown },
   data: readonly Row[] | null | undefined,
-) => ({ data, isFetching: query.loading, error: query.error, onFetch: () => query.refetch() });
+) => ({
+  data: query.loading ? undefined : data,
+  isFetching: query.loading,
+  error: query.error,
+  onFetch: () => query.refetch(),
+});

@@ -52,10 +52,13 @@ test('a factory shows its goods by kind and name, and a stock is corrected, clos
   await type('产品或坯号', '府绸');
   await screen.findByText('在厂坯号 ( 1 )');
   // Goods of another kind aren't searched by a word that nobody sees any more.
+  const answer = hooks.hold('factory');
   await tap('坯布');
+  // Until the others are there, nobody books on the wrong ones.
+  await waitFor(() => expect(screen.queryByText('投料')).toBeNull());
+  answer();
   await screen.findByText('找不到相关信息');
-  await tap('成品');
-  await screen.findByText('在厂坯号 ( 2 )');
+  // A stock that is chosen by its name shows whatever kind it is of.
   await tap('产品筛选');
   await tap('斜纹 - 斜纹-7');
   await tap('完成');

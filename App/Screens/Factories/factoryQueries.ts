@@ -155,7 +155,7 @@ export const fetchAllFactoryStocks = query({
   property: 'allStocks',
   document: graphql(`
     query allFactoryStocks($id: ID!) {
-      factory(id: $id) { id allRawClothsStocks { ...factoryStock } }
+      factory(id: $id) { id allRawClothsStocks { ...factoryStock productVariant { id variantCategory } } }
     }
   `),
   variables: ({ props }) => ({ id: props.factoryId }),

@@ -51,8 +51,8 @@ export const FactoryDetail = withData([fetchFactoryById], function FactoryDetail
           factory={factory}
           refresh={refresh}
           onTurn={(variantCategory) => showAll({ variantCategory })}
-          onChoose={({ value, label }) => {
-            show({ stockId: value });
+          onChoose={({ value, label }, variantCategory) => {
+            show({ stockId: value, variantCategory });
             bar.current?.setFilterState({
               filterValue: { rawNumOrProductVariantRawClothNameCont: label },
             });

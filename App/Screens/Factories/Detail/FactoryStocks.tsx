@@ -1,6 +1,7 @@
 import { GoodsLineCard } from '@/Components/Display/GoodsLineCard';
 import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
+import { allRows } from '@/Components/Lists/pagedRows';
 import { TextButton } from '@/Components/TextButton';
 import type { FactoryStockFragment } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
@@ -12,13 +13,20 @@ import { typeToLabel } from '@/Utilities/labels';
 import { completeRawClothsStock } from '../stockQueries';
 import type { Factory } from './FactoryTabs';
 
-type Props = { factory: Factory; refresh: () => unknown; isAuditing: boolean };
+type Props = {
+  query: Parameters<typeof allRows>[0];
+  factory: Factory;
+  refresh: () => unknown;
+  isAuditing: boolean;
+};
 
 /** The goods that lie at the factory now, and what can be done with them there. */
 export const FactoryStocks = withData(
   [completeRawClothsStock, props<Props>()],
-  function FactoryStocks({ factory, refresh, isAuditing, route, completeRawClothsStock }) {
-    const { rawClothsStocks: stocks, completedRawClothsStocksCount: closed } = factory;
+  function FactoryStocks({ query, factory, refresh, isAuditing, route, completeRawClothsStock }) {
+    const { completedRawClothsStocksCount: closed } = factory;
+    const rows = allRows(query, factory.rawClothsStocks);
+    const count = rows.data?.length ?? 0;
     const { act } = useActions({ routeKey: route.key, refresh, busy: '提交中...' });
     const close = (stock: FactoryStockFragment) =>
       act({
@@ -39,7 +47,7 @@ export const FactoryStocks = withData(
     };
     return (
       <PaginatedList
-        data={stocks}
+        {...rows}
         itemKey="id"
         onFetch={refresh}
         renderItem={(stock) => (
@@ -61,7 +69,7 @@ export const FactoryStocks = withData(
           />
         )}
         ListHeaderComponent={
-          stocks.length || closed ? (
+          count || closed ? (
             <ListHeading
               right={
                 !!closed && (
@@ -74,7 +82,7 @@ export const FactoryStocks = withData(
                 )
               }
             >
-              {`在厂坯号 ( ${stocks.length} )`}
+              {`在厂坯号 ( ${count} )`}
             </ListHeading>
           ) : undefined
         }

@@ -32,14 +32,16 @@ type Props = {
   /** The factory with the goods that are shown: those of one kind, or some of them. */
   query: Partial<FactoryQuery> & {
     variables: { [Name in keyof GoodsShown]?: GoodsShown[Name] | null };
+    loading: boolean;
+    error?: Error;
     refetch: () => unknown;
   };
   factory: Factory;
   refresh: () => unknown;
   /** To goods of another kind. */
   onTurn?: (variantCategory: ProductVariantCategory) => void;
-  /** Shows one stock alone. */
-  onChoose?: (stock: Choice) => void;
+  /** Shows one stock alone, among the goods of its kind. */
+  onChoose?: (stock: Choice, variantCategory: ProductVariantCategory) => void;
   /** In an approval nothing is changed from here. */
   isAuditing?: boolean;
 };
@@ -73,23 +75,24 @@ const Tabs = withData(
     const refreshAll = () => Promise.all([refresh(), receptions.refetch()]);
 
     const { name, number, contacts, rawClothsStocks: stocks } = factory;
-    const { totalCount: usages = 0 } = query.rawClothsUsagesMeta ?? {};
-    const shown = { factory, factoryId, goods, isAuditing, refresh: refreshAll };
+    const shown = { query, factory, factoryId, goods, isAuditing, refresh: refreshAll };
+    /** How many there are of these goods; those of the kind before say nothing about them. */
+    const counted = (name: string, count = 0) => (query.loading ? name : `${name} （${count}）`);
     const titles: ComponentProps<typeof SwipeTabs>['pages'] = [
-      { id: 'stocks', title: `在厂库存 （${stocks.length}）`, page: <FactoryStocks {...shown} /> },
+      { id: 'stocks', title: counted('在厂库存', stocks.length), page: <FactoryStocks {...shown} /> },
       {
         id: 'received',
-        title: `入厂记录 （${factory.rawClothsShipmentItems.length}）`,
+        title: counted('入厂记录', factory.rawClothsShipmentItems.length),
         page: <ReceivedLines {...shown} />,
       },
       {
         id: 'exits',
-        title: `工厂出厂 （${receptions.receptions?.pageInfo.totalCount ?? 0}）`,
+        title: counted('工厂出厂', receptions.receptions?.pageInfo.totalCount),
         page: <FactoryExits list={exits} receptions={receptions.receptions} refresh={refreshAll} />,
       },
       {
         id: 'usages',
-        title: `投料记录 （${usages}）`,
+        title: counted('投料记录', query.rawClothsUsagesMeta?.totalCount),
         page: <FactoryUsages {...shown} total={query.rawClothsUsagesMeta} />,
       },
     ];
@@ -142,7 +145,9 @@ const Tabs = withData(
                 title="产品筛选"
                 value={null}
                 {...plainOptions(allStocks, allStocks.factory?.allRawClothsStocks.map(stockOption))}
-                onChange={(stock) => stock && given.onChoose?.(stock)}
+                onChange={(stock) =>
+                  stock && given.onChoose?.(stock, stock.data.productVariant.variantCategory)
+                }
               />
             )}
           </ScreenFooter>

@@ -23,17 +23,16 @@ export const FactoryUsages = withData(
   [fetchFactoryUsages, props<Props>()],
   function FactoryUsages({ used, factory, total, isAuditing }) {
     useFollowing(factory, used);
-    const usages = used.factory?.rawClothsUsages;
+    const rows = allRows(used, used.factory?.rawClothsUsages);
+    const count = rows.data?.length;
     return (
       <View style={{ flex: 1 }}>
         <SummaryBar content={usedInAll(total)} />
         <PaginatedList
-          {...allRows(used, usages)}
+          {...rows}
           itemKey="id"
           renderItem={(usage) => <UsageCard usage={usage} namesGoods opens={!isAuditing} />}
-          ListHeaderComponent={
-            usages?.length ? <ListHeading>{`投料记录 ( ${usages.length} )`}</ListHeading> : undefined
-          }
+          ListHeaderComponent={count ? <ListHeading>{`投料记录 ( ${count} )`}</ListHeading> : undefined}
         />
       </View>
     );

@@ -18,10 +18,11 @@ export const ReceivedLines = withData(
   [fetchFactoryShipmentItems, props<Props>()],
   function ReceivedLines({ received, factory, isAuditing }) {
     useFollowing(factory, received);
-    const lines = received.factory?.rawClothsShipmentItems;
+    const rows = allRows(received, received.factory?.rawClothsShipmentItems);
+    const count = rows.data?.length;
     return (
       <PaginatedList
-        {...allRows(received, lines)}
+        {...rows}
         itemKey="id"
         renderItem={(line) => {
           const { shipment, quantityUnitLabel: unit } = line;
@@ -49,9 +50,7 @@ export const ReceivedLines = withData(
             />
           );
         }}
-        ListHeaderComponent={
-          lines?.length ? <ListHeading>{`入厂记录 ( ${lines.length} )`}</ListHeading> : undefined
-        }
+        ListHeaderComponent={count ? <ListHeading>{`入厂记录 ( ${count} )`}</ListHeading> : undefined}
       />
     );
   },
