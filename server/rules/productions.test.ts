@@ -215,6 +215,24 @@ test('the parts of a plan add up to it, on cards of their own, too, and its good
   });
 });
 
+test('what came of the raw cloth is told once all is made, and never in metres of kilograms', async () => {
+  const id = await make();
+  const plan = () => company.need('Production', id);
+  const told = () => company.read(plan(), 'yieldRate');
+  const usage = { productionId: id, productVariantId: 'grey' };
+  const stock = { factoryId: 'dyer', productVariantId: 'grey' };
+  company.create('RawClothsStock', { id: 'weighed', ...stock, quantityUnit: 'kg' });
+  company.create('RawClothsUsage', { ...usage, rawClothsStockId: 'weighed', quantity: 60 });
+  company.update('Procedure', company.list(plan(), 'procedures').at(-1)!.id, { producedQuantity: 297 });
+  company.update('Production', id, { status: 'to_ship' });
+  expect(told()).toBeUndefined();
+  company.create('RawClothsStock', { id: 'measured', ...stock, quantityUnit: 'meter' });
+  company.create('RawClothsUsage', { ...usage, rawClothsStockId: 'measured', quantity: 330 });
+  expect(told()).toBe(0.9);
+  company.update('Production', id, { status: 'working' });
+  expect(told()).toBeUndefined();
+});
+
 test('rolls that are put in leave the warehouse once, and lie there again when that is called off', async () => {
   const id = await make();
   const roll = { productVariantId: 'grey', unifieldLabelValue: 48.5, unifieldLabelUnit: 'meter' };

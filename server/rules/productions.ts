@@ -117,8 +117,9 @@ const withCards = (plan: Row, company: Company) => [
 const usedInAll = (name: keyof Count) => (plan: Row, company: Company) =>
   rounded(sum(withCards(plan, company).map((each) => usedFor(each, company)[name])));
 
-/** What came of the raw cloth, as a fraction of 1. */
+/** What came of the raw cloth, as a fraction of 1: nobody knows as long as some of it is still being made. */
 function yieldOf(plan: Row, company: Company) {
+  if (plan.status !== 'to_ship' && !isFinished(plan)) return null;
   const made = sum(withCards(plan, company).map((each) => goodsOf(each, company, 'quantity').made));
   const used = usedInAll('quantity')(plan, company);
   return made && used ? rounded(made / used) : null;

@@ -1,23 +1,24 @@
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { TextButton } from '@/Components/TextButton';
 import { withData } from '@/Data/withData';
+import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { ApprovalScreen } from '@/Forms/records/ApprovalScreen';
 import { useOpener } from '@/Forms/records/useOpener';
 import { usePlanActions } from '@/Screens/Productions/usePlanActions';
 import { navigate } from '@/Store/navigation';
 import { OriginNotices } from './OriginNotices';
-import { PlanActivities } from './PlanActivities';
 import { PlanInformation } from './PlanInformation';
-import { fetchProduction } from './queries';
+import { fetchProduction, fetchProductionActivities } from './queries';
 import { useSteps } from './useSteps';
 
 /** A new plan that is to be approved. */
 export const AuditingProductionDetail = withData(
-  [fetchProduction],
-  function AuditingProductionDetail({ production: query, route }) {
+  [fetchProduction, fetchProductionActivities],
+  function AuditingProductionDetail({ production: query, productionActivities, route }) {
     const plan = query.production;
+    const activities = productionActivities.production?.activities ?? [];
     const { refresh, tellLater } = useOpener(route.params?.data?.onRefetch, query, plan);
-    const refreshAll = async () => refresh();
+    const refreshAll = () => Promise.all([refresh(), productionActivities.refetch()]);
     const { act, finished } = usePlanActions({ plan, route, refresh: refreshAll, tellOpener: tellLater });
     const steps = useSteps({ plan, act, finished, placeNeeded: { complete: false, pass: false } });
     return (
@@ -48,8 +49,15 @@ export const AuditingProductionDetail = withData(
                 },
                 {
                   id: 'activities',
-                  title: '动态',
-                  page: <PlanActivities plan={plan} version={0} isAuditing />,
+                  title: `动态 ( ${activities.length} )`,
+                  page: (
+                    <ActivityTimelineWithComment
+                      timeline={activities}
+                      id={plan.id}
+                      commentableType="Production"
+                      hideAddComment
+                    />
+                  ),
                 },
               ]}
             />

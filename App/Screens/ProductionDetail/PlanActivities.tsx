@@ -5,12 +5,12 @@ import { props, withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { fetchProductionActivities } from './queries';
 
-type Props = { plan: ProductionFragment; version: number; isAuditing?: boolean };
+type Props = { plan: ProductionFragment; version: number };
 
 /** What has happened to the plan, and what was said about it. */
 export const PlanActivities = withData(
   [fetchProductionActivities, props<Props>()],
-  function PlanActivities({ productionActivities: query, plan, version, isAuditing }) {
+  function PlanActivities({ productionActivities: query, plan, version }) {
     useFollowing(version, query);
     if (!query.production) return <MissingRecord query={query} />;
     return (
@@ -19,7 +19,6 @@ export const PlanActivities = withData(
         id={plan.id}
         commentableType="Production"
         onRefetch={() => query.refetch()}
-        hideAddComment={isAuditing}
       />
     );
   },

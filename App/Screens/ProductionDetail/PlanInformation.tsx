@@ -45,6 +45,8 @@ export const PlanInformation = withData(
     const isLong = (variant?.unitType ?? 'length') === 'length';
     const label = isLong ? plan.labelLengthQuantity : plan.labelWeightQuantity;
     const current = procedures.find(({ status }) => status !== 'completed');
+    /** A part of a plan. */
+    const isCard = !!plan.scheduledFrom;
     const { refreshing, onRefresh } = usePull(refresh);
     const [showsChanges, setShowsChanges] = useState(false);
 
@@ -122,7 +124,7 @@ export const PlanInformation = withData(
         <Card style={styles.card}>
           <Facts
             facts={[
-              ['生产单号：', plan.sn],
+              [isCard ? '卡号：' : '生产单号：', plan.sn],
               showOrder && order && ['订单号：', order.orderNumber],
               showOrder && plan.customer && ['客户：', plan.customer.name],
               plan.productionType && ['生产类型：', plan.productionType.name],
@@ -132,7 +134,8 @@ export const PlanInformation = withData(
               plan.lossRate && ['耗损率：', inPercent(plan.lossRate)],
               plan.factoryAttentions.length > 0 && ['工厂注意事项：', namesOf(plan.factoryAttentions, '；')],
               plan.note && ['备注：', plan.note],
-              ['创建：', [formatTime(plan.createdAt), plan.creator?.name].filter(Boolean).join('  ')],
+              [isCard ? '开卡时间：' : '创建时间：', formatTime(plan.createdAt)],
+              plan.creator && [isCard ? '开卡人：' : '创建人：', plan.creator.name],
             ]}
           />
           {plan.images.length > 0 && <ImageGallery images={plan.images.map(({ url }) => url)} />}

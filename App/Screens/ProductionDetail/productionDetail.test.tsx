@@ -250,6 +250,7 @@ test('whoever approves a plan decides on its own page', async () => {
   company.update('Production', plan.id, { creationAuditingId: auditing.id });
   await open(plan.id, 'AuditingProductionDetail');
   await screen.findByText('生产信息');
+  await screen.findByText('动态 ( 0 )');
   await screen.findByText('染色');
   expect(screen.queryByText('切换工序')).toBeNull();
 });

@@ -91,7 +91,8 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
     refetch: tellOpener,
     reload: refresh,
     leave: route.key,
-    blocked: { destroyingType: 'Production', key: route.key },
+    // The newer pages only say that there is something in the way.
+    blocked: route.name.startsWith('New') ? undefined : { destroyingType: 'Production', key: route.key },
   });
   const move = (step: ProductionStep) => () =>
     change.updateProductionStatus({
