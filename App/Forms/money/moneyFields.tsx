@@ -79,6 +79,8 @@ export type MoneyName = keyof MoneyValues;
 
 /** What the screen tells its fields. */
 export type MoneyHost = Currencies & {
+  /** What the company's main currency is called. */
+  mainLabel?: string;
   /** What the amounts are in, where the form doesn't let the user choose. */
   currency?: Held;
   /** Fields that show what the caller has settled. */
@@ -136,7 +138,14 @@ export const chosenCurrency = [
 /** The same where the user has to say which it is. */
 export const askedCurrency = [
   moneyField(emptyCurrencyFields.currencyUnit),
-  moneyField({ ...emptyCurrencyFields.exchangeRate, required: '请填写对主货币汇率' }),
+  moneyField({
+    ...emptyCurrencyFields.exchangeRate,
+    required: '请填写对主货币汇率',
+    unit: ({ form, getProps }) => {
+      const chosen = form.getFieldValue('currencyUnit');
+      return chosen ? `${chosen.label} 兑 ${getProps('mainLabel') ?? ''}` : undefined;
+    },
+  }),
 ] as const;
 
 /** The rate alone, for money that has its currency already. */

@@ -215,6 +215,7 @@ export const moneyForm =
             currency={currency}
             multiCurrency={multiCurrency}
             mainCurrency={mainCurrency}
+            mainLabel={main?.label}
           />
         </FormScreen>
       );

@@ -121,8 +121,9 @@ test('only the rate of the currency that is chosen last comes in', async () => {
   send();
   await ready('保存');
   expect(screen.getByDisplayValue('7.78')).toBeOnTheScreen();
+  expect(screen.getByText('对主货币汇率 (欧元 兑 元)')).toBeOnTheScreen();
   await tap('元');
-  expect(screen.queryByText('对主货币汇率')).toBeNull();
+  expect(screen.queryByText(/对主货币汇率/)).toBeNull();
 });
 
 test('debts are merged for whom they belong to: another of the same name isn’t taken for him', async () => {
