@@ -59,8 +59,8 @@ type Mode = {
   currency?: Choice | null;
   /** What the currency waits for. */
   waitsFor?: Query;
-  /** What is still open on the bills that are paid, as the user has seen it and as it is by now. */
-  open?: { seen: string | undefined; now: () => Promise<string | undefined> };
+  /** What is still open on the bills that are paid, or the balance, as the user has seen it and as it is by now. */
+  open?: { seen: string | undefined; now: () => Promise<string | undefined>; label?: string };
   /** Whose documents the form offers, where that is settled. */
   formParams?: MoneyHost['formParams'];
   /** What to mind here. */
@@ -150,16 +150,16 @@ export const moneyForm =
         ({ start }) => start,
       );
 
-      /** A colleague may have paid the same bill since the user began: it would be paid twice. */
+      /** A colleague may have booked the same since the user began. */
       const [begun] = useState<{ open?: string }>({});
       begun.open ??= mode.open?.seen;
-      const unlessPaid = async ({ now }: NonNullable<Mode['open']>) => {
+      const unlessBooked = async ({ now, label = '剩余金额' }: NonNullable<Mode['open']>) => {
         const [before, open] = [begun.open, await now()];
         if (!before || !open || open === before) return undefined;
         begun.open = open;
         return {
           title: '请确认',
-          message: `您填写时，剩余金额由 ${before} 变为 ${open}`,
+          message: `您填写时，${label}由 ${before} 变为 ${open}`,
           confirm: '仍要保存',
         };
       };
@@ -184,7 +184,7 @@ export const moneyForm =
       };
       const { submit, submitting } = useSubmit({
         form,
-        check: (values) => mode.check?.(values) ?? (mode.open && unlessPaid(mode.open)),
+        check: (values) => mode.check?.(values) ?? (mode.open && unlessBooked(mode.open)),
         send: async (values) => mode.send(await withCarrier(values), moneyOf(values)),
         success: mode.success,
         failure: mode.failure,

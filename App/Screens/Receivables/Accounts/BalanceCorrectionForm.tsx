@@ -1,11 +1,17 @@
+import type { AccountQuery } from '@/Data/generated/graphql';
 import { amountField, noteField, paymentSign } from '@/Forms/money/moneyFields';
 import { moneyForm } from '@/Forms/money/moneyForm';
+import { whenOpened } from '@/Forms/queryOptions';
 import { unitOption } from '@/Forms/recordOptions';
-import { createAccountChange } from '../accountQueries';
+import { moneyText } from '@/Utilities/money';
+import { createAccountChange, fetchAccountById } from '../accountQueries';
+
+const balanceOf = (account: Partial<NonNullable<AccountQuery['account']>> | null | undefined) =>
+  account?.currencyUnitLabel ? moneyText(account.amount, account.currencyUnitLabel) : undefined;
 
 /** Raises or lowers what an account is said to hold. */
 export const BalanceCorrectionForm = moneyForm<'CreateAccountChanges'>()({
-  data: [createAccountChange],
+  data: [createAccountChange, whenOpened(fetchAccountById)],
   action: '校正余额',
   cards: [
     [
@@ -14,9 +20,14 @@ export const BalanceCorrectionForm = moneyForm<'CreateAccountChanges'>()({
       amountField('金额'),
     ],
   ],
-  mode: ({ account }, { createAccountChange }) => ({
+  mode: ({ account }, { createAccountChange, account: query }) => ({
     title: '校正余额',
     currency: account.currencyUnitLabel && unitOption(account.currencyUnitLabel),
+    open: {
+      label: '当前余额',
+      seen: balanceOf(account),
+      now: async () => balanceOf((await query.ask()).account),
+    },
     send: (_, { amount, note }) =>
       createAccountChange({ variables: { input: { accountId: account.id, amount, note } } }),
     success: '创建成功',

@@ -52,8 +52,11 @@ test('an account is opened in a currency that is asked for, and keeps it however
   await tap('减少');
   await type('原因', '手续费');
   await type('金额', '2.5');
+  company.create('AccountChange', { accountId: account.id, amount: -2.5 });
   await tap('校正余额');
-  await screen.findByText('10 美元');
+  await screen.findByText('您填写时，当前余额由 12.5 美元 变为 10 美元');
+  await tap('仍要保存');
+  await screen.findByText('7.5 美元');
 });
 
 test('a transfer takes the rate of its two accounts, never that of two chosen before', async () => {
