@@ -71,6 +71,17 @@ test('refuses and leaves out what a role may no longer do and see', async () => 
   expect(await cost()).toBe(variant.skuCost);
 });
 
+test.each(['Order', 'Shipment', 'Reception', 'Refund', 'PreorderItem', 'Production'])(
+  '%s: who works with none of its pages can’t void what he has found by its code',
+  async (type) => {
+    const [record] = company.all(type);
+    const ask = `mutation ($id: ID!) { delete${type}(input: { id: $id }) { __typename } }`;
+    const { errors } = await server.ask(ask, { id: record!.id }, tokenOf(named('曹阿姨')));
+    expect(errors[0].code).toBe(40002);
+    expect(company.find(type, record!.id)).toBeDefined();
+  },
+);
+
 test('grants what the role was given, and keeps the rest to the root role', async () => {
   const permission = `{ permission(resource: Product) { permits { name value } } }`;
   const granted = async (employee: typeof root) =>

@@ -1,3 +1,4 @@
+import { documentPages } from '@/Utilities/documentPages';
 import { fromJson } from '@/Utilities/fromJson';
 import { typeToLabel } from '@/Utilities/labels';
 import { readNames } from '@/Utilities/menu';
@@ -46,6 +47,10 @@ export const seesCustomers = (staff: Staff) => !!staff && !isDenied(staff, 'Cust
 /** Whether the role may open one of these routes from the Work menu. */
 export const mayOpen = (staff: Staff, ...routes: string[]) =>
   readNames(staff?.role?.appMenuAllowed).some((allowed) => routes.includes(allowed));
+
+/** Whether the role works with documents of that kind, and may void them. */
+export const worksWith = (staff: Staff, kind: keyof typeof documentPages) =>
+  mayOpen(staff, ...documentPages[kind]);
 
 /** Whether the role is one of the built-in ones named. */
 export const hasRole = (staff: Staff, ...names: ('root' | 'financial_officer' | 'warehouse_manager')[]) =>

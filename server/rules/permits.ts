@@ -1,3 +1,4 @@
+import { documentPages } from '../../App/Utilities/documentPages.ts';
 import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
@@ -99,7 +100,8 @@ export const opens =
     return isRoot(company) || routes.some((route) => allowed.includes(route));
   };
 
-const worksWithOrders = opens('Order', 'SampleOrder');
+const worksWith = (kind: keyof typeof documentPages) => opens(...documentPages[kind]);
+const worksWithOrders = worksWith('Order');
 
 /**
  * What the server refuses or leaves out without the permit, whatever an app shows. Only of what no form sends back: it
@@ -115,8 +117,12 @@ export const rights: Rules = {
   'may updateOrderItem': worksWithOrders,
   'may updateOrderItemPriceAndQuantity': worksWithOrders,
   'may deleteOrderItem': worksWithOrders,
-  'may deleteShipment': opens('OutStorages'),
-  'may deleteReception': opens('IncomingStorageList'),
+  'may deleteShipment': worksWith('Shipment'),
+  'may deleteReception': worksWith('Reception'),
+  'may deleteRefund': worksWith('Refund'),
+  'may deletePreorder': worksWith('Preorder'),
+  'may deletePreorderItem': worksWith('Preorder'),
+  'may deleteProduction': worksWith('Production'),
   'may createRawCloth': permitted('RawCloth', 'create'),
   'may deleteRawClothsReception': permitted('RawClothsReception', 'destroy'),
   'may updateFactoryPattern': permitted('FactoryPattern', 'update'),

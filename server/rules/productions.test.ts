@@ -5,7 +5,8 @@ const server = createServer({
   seed(company) {
     company.create('Role', { id: 'root', name: 'root' });
     company.create('Employee', { id: 'boss', name: '周雅琴', roleId: 'root' });
-    company.create('Employee', { id: 'wang', name: '王芳' });
+    company.create('Role', { id: 'follower', name: '跟单', appMenuAllowed: ['ProduceOrders'] });
+    company.create('Employee', { id: 'wang', name: '王芳', roleId: 'follower' });
     company.create('Warehouse', { id: 'store', name: '成品仓', default: true });
     for (const id of ['dyer', 'own']) company.create('Factory', { id, name: id });
     company.create('Company', { name: '锦程', defaultFactoryId: 'own' });

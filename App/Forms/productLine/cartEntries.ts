@@ -20,7 +20,7 @@ type EntryOptions = {
   fromSample?: boolean;
   /** What is bought has no price yet: that at which it is sold would be a wrong one. */
   isBought?: boolean;
-  /** That of the cart: a price in any other is left out. */
+  /** That of the cart: a price in any other is left empty. */
   currency?: string | null;
 };
 
@@ -37,7 +37,8 @@ export const cartEntries = (
         ...variant,
         product: product ? { id: product.id, name: product.name } : undefined,
         quantityUnit: quantityUnitLabel && unitOption(quantityUnitLabel),
-        price: isBought || isForeign ? undefined : (defaultPrice?.price ?? undefined),
+        // An empty one has to be filled in before an order is made.
+        price: isBought ? undefined : isForeign ? '' : (defaultPrice?.price ?? undefined),
         ...(product && measuresWithUnits(product)),
         ...(fromSample !== undefined && { fromSample }),
       };

@@ -1,5 +1,5 @@
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
-import { isPermitted, mayOpen, seesCustomers } from '@/Data/permits';
+import { isPermitted, seesCustomers, worksWith } from '@/Data/permits';
 import type { Data } from '@/Data/withData';
 import type { Params } from '@/Store/navigation';
 import { orderItemPermission, orderPermission } from './queries';
@@ -18,7 +18,7 @@ export function orderSight(answers: Data<typeof orderSightQueries>, opened: Para
   return {
     hideCustomer: !!opened.hideCustomer || !seesCustomers(currentStaffWithRole.viewer),
     /** Whoever has found an order by its code alone may look at it. */
-    mayChange: mayOpen(currentStaffWithRole.viewer, 'Order', 'SampleOrder'),
+    mayChange: worksWith(currentStaffWithRole.viewer, 'Order'),
     /** The terms of payment. */
     showMoney: isPermittedHere(orderPermission, 'view_price'),
     /** What was charged and paid. */

@@ -1,4 +1,6 @@
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ProductionFragment } from '@/Data/generated/graphql';
+import { worksWith } from '@/Data/permits';
 import { productionQcRoughMode } from '@/Data/settingQueries';
 import { useData } from '@/Data/withData';
 import { type Action, useActions } from '@/Forms/records/useActions';
@@ -63,6 +65,7 @@ const optionOf = (label: (Label & { name: string }) | null | undefined) =>
 export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
   const change = useData(
     [
+      fetchCurrentStaffWithRole,
       updateProductionStatus,
       resetProductionToPending,
       updateProductionFlowType,
@@ -376,7 +379,9 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
           },
         ]
       : []),
-    { label: '作废', onPress: () => destroy(id), danger: true },
+    ...(worksWith(change.currentStaffWithRole.viewer, 'Production')
+      ? [{ label: '作废', onPress: () => destroy(id), danger: true as const }]
+      : []),
   ];
 
   return { foot, menu, act, acting, finished };

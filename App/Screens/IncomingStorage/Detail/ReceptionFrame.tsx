@@ -8,7 +8,7 @@ import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
 import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { ReceptionFragment, ReceptionItemFragment } from '@/Data/generated/graphql';
-import { mayOpen, seesCustomers } from '@/Data/permits';
+import { seesCustomers, worksWith } from '@/Data/permits';
 import { type Data, props, withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { ReceiptPhotos } from '@/Forms/records/ReceiptPhotos';
@@ -75,7 +75,7 @@ export const ReceptionFrame = withData(
           rightElement={
             <PopoverMenu
               data={[
-                ...(mayOpen(others.currentStaffWithRole.viewer, 'IncomingStorageList')
+                ...(worksWith(others.currentStaffWithRole.viewer, 'Reception')
                   ? [
                       { label: '作废入仓单', onPress: () => void destroy(id) },
                       {

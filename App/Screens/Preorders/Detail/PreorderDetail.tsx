@@ -6,6 +6,8 @@ import { MissingPage } from '@/Components/MissingRecord';
 import { NavBar } from '@/Components/NavBar';
 import { ScreenFooter } from '@/Components/ScreenFooter';
 import { SwipeTabs } from '@/Components/Tabs/SwipeTabs';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import { worksWith } from '@/Data/permits';
 import { withData } from '@/Data/withData';
 import { ActivityTimelineWithComment } from '@/Forms/records/ActivityTimelineWithComment';
 import { perhapsMade } from '@/Forms/records/madeOrNot';
@@ -24,7 +26,14 @@ const asked = (message: string) => ({ title: '请确认', message, confirm: '确
 
 /** One preorder: its lines take rolls until it is finished, and then it can be shipped. */
 export const PreorderDetail = withData(
-  [fetchPreorder, finishPreorder, cancelPreorder, deletePreorderItem, createShipmentFromOrder],
+  [
+    fetchCurrentStaffWithRole,
+    fetchPreorder,
+    finishPreorder,
+    cancelPreorder,
+    deletePreorderItem,
+    createShipmentFromOrder,
+  ],
   function PreorderDetail({ preorder: query, navigation, route, ...change }) {
     const { id, data } = paramsOf<'PreorderDetail'>(route);
     const { preorder } = query;
@@ -82,6 +91,7 @@ export const PreorderDetail = withData(
 
     if (!preorder) return <MissingPage title="预占单详情" query={query} />;
     const isDone = status === 'completed';
+    const mayVoid = worksWith(change.currentStaffWithRole.viewer, 'Preorder');
 
     const details = (
       <View style={styles.page}>
@@ -89,7 +99,12 @@ export const PreorderDetail = withData(
           data={items}
           itemKey="id"
           renderItem={(item) => (
-            <PreorderItemCard item={item} preorder={preorder} refresh={refresh} destroy={destroy} />
+            <PreorderItemCard
+              item={item}
+              preorder={preorder}
+              refresh={refresh}
+              destroy={mayVoid && destroy}
+            />
           )}
           ListHeaderComponent={<PreorderHeadCard preorder={preorder} />}
           ListEmptyComponent={null}

@@ -8,7 +8,8 @@ type Props = {
   item: PreorderItemFragment;
   preorder: PreorderFragment;
   refresh: () => unknown;
-  destroy: (id: string) => unknown;
+  /** For who may void. */
+  destroy: ((id: string) => unknown) | false;
 };
 
 /** A line of a preorder: what is wanted, what is held, and for how long. */
@@ -31,7 +32,7 @@ export function PreorderItemCard({ item, preorder: { status, warehouse }, refres
       }}
       small={{
         编辑预占天数: () => navigate('UpdatePreorderItem', { item: { id }, refetch: refresh }),
-        作废单项: () => destroy(id),
+        ...(destroy && { 作废单项: () => destroy(id) }),
       }}
       large={{ 录入布匹: pick }}
       onPress={pick}

@@ -179,7 +179,7 @@ describe('the list', () => {
     expect(Object.keys(carts().items).sort()).toEqual([red.id, blue.id].sort());
     expect(carts().items[red.id]!.product).toEqual({ id: product.id, name: 'JC01' });
     // The cart is in the company's currency: a price in dollars would be taken for one in yuan.
-    expect([red, blue].map(({ id }) => carts().items[id]!.price)).toEqual([16.8, undefined]);
+    expect([red, blue].map(({ id }) => carts().items[id]!.price)).toEqual([16.8, '']);
     expect(screen.queryAllByRole('checkbox', { checked: true })).toEqual([]);
 
     await tap('C1');

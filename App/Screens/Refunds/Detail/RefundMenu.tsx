@@ -1,6 +1,8 @@
 import { Text } from 'react-native';
 import { PopoverMenu } from '@/Components/Menus/PopoverMenu';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
 import type { RefundFragment } from '@/Data/generated/graphql';
+import { worksWith } from '@/Data/permits';
 import { useData } from '@/Data/withData';
 import type { useActions } from '@/Forms/records/useActions';
 import { useRounding } from '@/Forms/records/useRounding';
@@ -33,7 +35,7 @@ export function RefundMenu({
   tellOpener,
 }: Props) {
   const { id, status, shipment, customer } = refund;
-  const change = useData([createRefundInternDeduction, deleteRefund], {});
+  const change = useData([fetchCurrentStaffWithRole, createRefundInternDeduction, deleteRefund], {});
   const rounding = useRounding({
     document: '退货单',
     act,
@@ -57,10 +59,11 @@ export function RefundMenu({
       refetch: refresh,
     });
 
+  const mayVoid = worksWith(change.currentStaffWithRole.viewer, 'Refund');
   const entries: [label: string, shown: unknown, onPress: () => unknown][] = [
     ['金额调整', showPrice, rounding.askHow],
     ['退款', mayPayBack && shipment?.receivable, payBack],
-    ['作废', status !== 'in_store' && status !== 'return_finished', () => destroy(id)],
+    ['作废', mayVoid && status !== 'in_store' && status !== 'return_finished', () => destroy(id)],
     ...steps.map(({ title, take }): [string, true, () => unknown] => [title, true, take]),
   ];
   return (
