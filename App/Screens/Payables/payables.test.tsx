@@ -207,6 +207,15 @@ test('who pays for the goods of an order is its customer, and how much is known,
   expect(company.all('Deposit')).toMatchObject([
     { depositType: 'purchase', depositAmount: 70, customerId: customer.id, depositableId: order.id },
   ]);
+
+  // A colleague still sees it open.
+  const purchaseDepositReason = '提货款还差 70 元';
+  const due = { id: order.id, customer: null, expectedDepositAmount: 70, purchaseDepositReason };
+  await act(async () => navigate('CreateDeposit', { isPurchase: true, order: due }));
+  await tap('元');
+  await choose('账户', '基本户');
+  await tap('提交');
+  await screen.findByText('您填写时，该订单由 提货款还差 70 元 变为 已付清');
 });
 
 test('what was paid to a supplier for a purchase pays its bill as soon as the goods are there', async () => {

@@ -19,6 +19,9 @@ export type PayableLine =
   RawClothsReceptionsWithPayableQuery['rawClothsReceptions']['nodes'][number]['items'][number];
 
 /** A deposit that was made, for which something is to be done. */
+/** Why an order waits for money, as the user has seen it. */
+type DueFirst = { depositReason?: string | null; purchaseDepositReason?: string | null };
+
 type MadeDeposit = { isUse?: boolean; id?: string; account?: Named | null };
 
 type Assignment = Refetch &
@@ -61,7 +64,7 @@ export default defineRoutes({
     Refetch &
       MadeDeposit & {
         isPurchase?: boolean;
-        order?: { id: string; customer: Named | null; expectedDepositAmount?: number | null };
+        order?: { id: string; customer: Named | null; expectedDepositAmount?: number | null } & DueFirst;
         depositableId?: string;
       }
   >(() => require('./Deposits/ReceivedDepositForm').ReceivedDepositForm),

@@ -9,13 +9,15 @@ import {
   voucherField,
 } from '@/Forms/money/moneyFields';
 import { moneyForm } from '@/Forms/money/moneyForm';
+import { whenOpened } from '@/Forms/queryOptions';
+import { fetchOrderFinance } from '@/Screens/Orders/recordQueries';
 import { formatTime } from '@/Utilities/dates';
 import { createDeposit, useDeposit } from '../depositQueries';
 import { documentOf, holdTypeField, orderToPayField, shipmentField } from './depositFields';
 
 /** Takes money from a customer before anything is owed, or puts to use what was taken. */
 export const ReceivedDepositForm = moneyForm<'CreateDeposit'>()({
-  data: [createDeposit, useDeposit],
+  data: [createDeposit, useDeposit, whenOpened(fetchOrderFinance)],
   action: '提交',
   cards: [
     [
@@ -61,8 +63,14 @@ export const ReceivedDepositForm = moneyForm<'CreateDeposit'>()({
           }),
       };
     }
+    const reason = isPurchase ? 'purchaseDepositReason' : 'depositReason';
     return {
       ...shared,
+      open: order && {
+        label: '该订单',
+        seen: order[reason] ?? undefined,
+        now: async () => (await data.orderFinance.ask({ id: order.id })).order?.[reason] ?? '已付清',
+      },
       without: order
         ? ['holdType', 'orderId', 'shipmentId', 'customer']
         : isPurchase
