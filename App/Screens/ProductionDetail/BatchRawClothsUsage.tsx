@@ -17,10 +17,11 @@ import { stockName, stockToTake } from '@/Forms/stockLine/stockTexts';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchCreateRawClothsUsages, rawClothsStocks } from '@/Screens/Factories/stockQueries';
 import type { plansToFeed } from '@/Screens/Productions/plansToFeed';
+import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { typeToLabel } from '@/Utilities/labels';
-import { floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
+import { floatNumberToFixed, floatNumberToFixedInSubmit, numberText, wholeNumber } from '@/Utilities/numbers';
 
 export type PlansToFeed = {
   data: ReturnType<typeof plansToFeed<ProductionCardFragment>>;
@@ -37,11 +38,13 @@ const stockOfFactory = (stock: FactoryStockFragment) => ({
   label: `${stock.factory.name} - ${stockName(stock)}`,
 });
 
+const isSameUnit = (plan: Plan, stock: Stock | undefined) =>
+  !stock || stock.data.quantityUnitLabel.name === plan.quantityUnitLabel.name;
+
 /** Proposed is what the plan needs, in its own unit: of cloth that is kept in another one nobody can tell. */
 function quantityOf(plan: Plan, { quantity }: Entry, stock: Stock | undefined) {
   if (quantity !== undefined) return quantity;
-  const isSameUnit = !stock || stock.data.quantityUnitLabel.name === plan.quantityUnitLabel.name;
-  return isSameUnit ? numberText(plan.quantity || undefined) : undefined;
+  return isSameUnit(plan, stock) ? numberText(plan.quantity || undefined) : undefined;
 }
 
 /** Puts raw cloth into one or several plans: the same for all, or another for each. */
@@ -55,19 +58,42 @@ export const BatchRawClothsUsage = withData(
     const entryOf = ({ id }: Plan) => entries[id] ?? {};
     const change = ({ id }: Plan, entry: Entry) =>
       setEntries((all) => ({ ...all, [id]: { ...all[id], ...entry } }));
+    const { plansNow } = usePlansNow();
     const stocks = {
       ...pagedOptions(rawClothsStocks, 'rawClothsStocks', stockOfFactory, 'rawClothNameCont'),
       label: '坯布',
       placeholder: '请选择坯布',
     };
 
+    const stockOf = (plan: Plan, isShared: boolean) => (isShared ? shared : entryOf(plan)).stock;
+    const typedOf = (plan: Plan, isShared: boolean) =>
+      floatNumberToFixedInSubmit(quantityOf(plan, entryOf(plan), stockOf(plan, isShared))) ?? 0;
+
+    /** A list doesn't show what was put in already, by a colleague or an hour ago: asks before a plan takes more than it needs. */
+    async function isNeeded(isShared: boolean) {
+      const now = await plansNow(plans);
+      const fed = plans.flatMap((plan) => {
+        const before = now.find(({ id }) => id === plan.id)?.rawClothsUsagesQuantityCount;
+        const isMore =
+          before &&
+          isSameUnit(plan, stockOf(plan, isShared)) &&
+          floatNumberToFixed(before + typedOf(plan, isShared)) > plan.quantity;
+        return isMore ? `${plan.sn}：${before} ${typeToLabel(plan.quantityUnitLabel)}` : [];
+      });
+      return (
+        !fed.length || {
+          title: '坯布可能已经投过',
+          message: `以下生产计划已投坯，再投将超过所需数量：\n${fed.join('\n')}`,
+          confirm: '仍要投坯',
+        }
+      );
+    }
+
     const { submit, submitting } = useSubmit<boolean, unknown>({
       check: (isShared) => {
-        const stockOf = (plan: Plan) => (isShared ? shared.stock : entryOf(plan).stock);
-        const isMissing = (plan: Plan) =>
-          !((floatNumberToFixedInSubmit(quantityOf(plan, entryOf(plan), stockOf(plan))) ?? 0) > 0);
-        if (plans.some(isMissing)) return '请填写投坯数量';
-        return plans.every(stockOf) || '请选择坯布';
+        if (plans.some((plan) => !(typedOf(plan, isShared) > 0))) return '请填写投坯数量';
+        if (!plans.every((plan) => stockOf(plan, isShared))) return '请选择坯布';
+        return isNeeded(isShared);
       },
       send: (isShared) => {
         const items = plans.map((plan) => {
@@ -76,7 +102,7 @@ export const BatchRawClothsUsage = withData(
           return {
             productionId: plan.id,
             rawClothsStockId: stock!.value,
-            quantity: floatNumberToFixedInSubmit(quantityOf(plan, entry, stock))!,
+            quantity: typedOf(plan, isShared),
             batchCount: wholeNumber(entry.batchCount ?? plan.batchCount) ?? undefined,
             dyeVatNumber,
           };

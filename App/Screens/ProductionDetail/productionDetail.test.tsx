@@ -284,6 +284,34 @@ test('cloth that is kept by weight isn’t put in as metres', async () => {
   expect(company.need('RawClothsStock', stock.id).quantity).toBe(17.5);
 });
 
+test('a plan that a colleague has given its raw cloth takes no more of it unasked', async () => {
+  const { plan } = planOf();
+  const { id: rawClothsStockId, productVariantId } = stockOf('meter', 300);
+  await open(plan.id);
+  await tap('投坯');
+  await tap('坯布');
+  await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
+  await tap('完成');
+  company.create('RawClothsUsage', {
+    productionId: plan.id,
+    rawClothsStockId,
+    productVariantId,
+    quantity: 60,
+  });
+  await type('数量', '40');
+  await tap('投坯');
+  await waitFor(() => expect(reports).toEqual(['success 批量投坯成功']));
+  await secondThought();
+  await tap('投坯');
+  await tap('坯布');
+  await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
+  await tap('完成');
+  await tap('投坯');
+  await screen.findByText(`以下生产计划已投坯，再投将超过所需数量：\n${plan.sn}：100 米`);
+  await tap('取消');
+  expect(company.all('RawClothsUsage')).toHaveLength(2);
+});
+
 test('progress in metres is still in metres once it is corrected', async () => {
   const { plan, procedures } = planOf();
   const [step] = procedures;

@@ -170,13 +170,13 @@ export const fetchProductionSn = query({
   start: 'onDemand',
 });
 
-/** How far a plan is by now, and how much of it has left. */
+/** How far a plan is by now, how much went in, and how much has left. */
 export const fetchPlanNow = query({
   property: 'planNow',
   document: graphql(`
     query planNow($id: ID!) {
       production(id: $id) {
-        id sn status flowType shippedQuantity shippedBatchCount
+        id sn status flowType shippedQuantity shippedBatchCount rawClothsUsagesQuantityCount
         statusLabel { ...label }
         quantityUnitLabel { ...label }
       }
