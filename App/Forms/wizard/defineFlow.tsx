@@ -78,6 +78,8 @@ type Flow<
   title?: string;
   /** That of the step `dynamic`, where it is called otherwise. */
   ownFieldsTitle?: string;
+  /** This step says "下一步" before the preview, too, and not "提交". */
+  ownFieldsLeadOn?: boolean;
   /** What somebody gives up who leaves the preview, where that isn't the record's name. */
   task?: string;
   /** Where the user looks whether it was made after all, where that isn't the record's own list. */
@@ -277,10 +279,12 @@ export const defineFlow =
       const { opened } = useFlowRoute<All>();
       const isEdit = !!route.params?.goBackAfterSubmit;
       const isLast = isEdit || stepAfter('dynamic', opened) === 'result';
+      const last = draft.now().lines.length ? '提交' : '保存';
+      const leadOn = isEdit ? '保存' : '下一步';
       return (
         <CustomFieldsStep
           title={isEdit ? '编辑基础信息' : (flow.ownFieldsTitle ?? title)}
-          action={!isLast ? '下一步' : draft.now().lines.length ? '提交' : '保存'}
+          action={isLast && !flow.ownFieldsLeadOn ? last : leadOn}
           draft={draft}
           goOn={() => goOn('dynamic', opened, isEdit)}
         />

@@ -100,7 +100,7 @@ test('plans that were made before a refusal are corrected and not made again, an
   await openScreen('CreateProduction', { data: items }, { SelfProductions: blank });
   await fillHead();
   await type('包装', '卷装');
-  await tap('提交');
+  await tap('下一步');
   await screen.findByText('数量：80 公斤');
   hooks.next({ message: '服务器繁忙' }, 'saveOptionalValues');
   await tap('完成');
@@ -179,7 +179,7 @@ test('a plan for another order takes nothing of one for the same product that wa
   );
   await fillHead();
   await type('包装', '卷装');
-  await tap('提交');
+  await tap('下一步');
   await screen.findByText('数量：120 公斤');
   hooks.next({ message: '服务器繁忙' }, 'saveOptionalValues');
   await tap('完成');
@@ -192,7 +192,8 @@ test('a plan for another order takes nothing of one for the same product that wa
   );
   await screen.findByText('周雅琴');
   await tap('下一步');
-  await tap('提交');
+  await screen.findByLabelText('包装');
+  await tap('下一步');
   await screen.findByText('数量：40 公斤');
   await tap('完成');
   await waitFor(() => expect(currentRoute()?.name).toBe('SelfProductions'));

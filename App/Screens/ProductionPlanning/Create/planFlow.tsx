@@ -113,6 +113,7 @@ const flow = defineFlow<NewPlan>()({
   ],
   record: '生产计划',
   list: '生产列表',
+  ownFieldsLeadOn: true,
   harm: '重复生产',
   owner: ({ productionTypeId }) => productionTypeId?.value,
 
