@@ -82,6 +82,7 @@ export const ProductionList = withData(
             navigate('CreateProduction', {
               refetch,
               batchCategory: route.name.startsWith('Sample') ? 'samples' : 'goods',
+              listed: { flowType: own ? 'self' : 'outer', ...route.params?.defaultFilterValue },
             })
           }
         />

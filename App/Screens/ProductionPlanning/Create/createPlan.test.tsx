@@ -93,6 +93,25 @@ test('a line of an order becomes one plan with its own unit and tolerances', asy
   expect(store.getState().productionFormDraft.products).toEqual({});
 });
 
+test('a plan that is begun in a list comes to that list', async () => {
+  typeOfProduction();
+  const category = company.create('ProductionCategory', { name: '印花', batchCategory: 'goods' });
+  typeOfProduction({ name: '印花加工', categoryId: category.id });
+  await openScreen('Productions', {
+    defaultFilterValue: { productionCategoryId: category.id, flowType: 'outer' },
+  });
+  await tap('新建');
+  await screen.findByText('印花加工');
+  await tap('单号自动生成');
+  planDraft.saveValues({ ...planDraft.now().values, dueAt: day });
+  await tap('下一步');
+  await screen.findByText('添加产品');
+  expect(planDraft.now().values).toMatchObject({
+    productionTypeId: { label: '印花加工' },
+    productionFlowType: { value: 'outer' },
+  });
+});
+
 test('plans that were made before a refusal are corrected and not made again, and get the own fields that were refused', async () => {
   const column = company.create('OptionalColumn', { name: 'packing', label: '包装', type: 'input_field' });
   typeOfProduction({ optionalColumnIds: [column.id] });

@@ -39,6 +39,8 @@ export type PlanPapers = {
 type Host = {
   /** "samples" or "goods". */
   batchCategory?: string;
+  /** What the plans of the list have in common to which the new one comes. */
+  listed?: { productionCategoryId?: string; flowType?: string };
 };
 
 export const goesOut = (flow: Choice | undefined) => flow?.value === 'outer' || flow?.value === 'repair';
@@ -207,14 +209,19 @@ export const paperFields = {
 export const planHeadForm = defineForm<PlanHead>()({
   composeGpl,
   defaults: {
-    productionTypeId: ({ productionTypes: { productionTypes }, batchCategory = 'goods' }) => {
+    productionTypeId: ({ productionTypes: { productionTypes }, batchCategory = 'goods', listed }) => {
       const types = productionTypes?.nodes;
-      const first = types?.find(({ category }) => category?.batchCategory === batchCategory) ?? types?.[0];
+      const first =
+        types?.find(({ category }) => category && category.id === listed?.productionCategoryId) ??
+        types?.find(({ category }) => category?.batchCategory === batchCategory) ??
+        types?.[0];
       return first && typeOption(first);
     },
     producerIds: ofType('producerIds'),
     procedureTypeId: ofType('procedureTypeId'),
-    productionFlowType: ofType('productionFlowType'),
+    productionFlowType: (known, form) =>
+      enumOptions(known.productionFlowType)?.find(({ value }) => value === known.listed?.flowType) ??
+      ofType('productionFlowType')(known, form),
     factoryId: ofType('factoryId'),
   },
   layout: [

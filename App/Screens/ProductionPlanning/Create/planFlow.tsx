@@ -45,6 +45,8 @@ export type NewPlan = {
   optionalInputs?: readonly OptionalInputFragment[];
   /** "samples" or "goods". */
   batchCategory?: string;
+  /** What the plans of the list have in common from which the flow is opened. */
+  listed?: { productionCategoryId?: string; flowType?: string };
   /** Somebody has emptied the draft: the next plan gets its number by itself. */
   isEmptied?: boolean;
 };
@@ -144,11 +146,12 @@ const flow = defineFlow<NewPlan>()({
       ...(colorTagLabel && { colorTag: unitOption(colorTagLabel) }),
     });
   },
-  again: ({ refetch, batchCategory }) => ({ refetch, batchCategory, isEmptied: true }),
+  again: ({ refetch, batchCategory, listed }) => ({ refetch, batchCategory, listed, isEmptied: true }),
 
   fields: planWizardForm,
-  host: ({ batchCategory }, { productionPlushMode }) => ({
+  host: ({ batchCategory, listed }, { productionPlushMode }) => ({
     batchCategory,
+    listed,
     plushSetting: productionPlushMode.setting,
     ...(batchCategory === 'samples' && { hidden: ['images'] }),
   }),
