@@ -355,6 +355,34 @@ test('chosen lines of an order become plans in one go, in the unit of each line'
   expect(onRefetch).toHaveBeenCalled();
 });
 
+test('what an offer names is planned as a sample, in the unit of its variant', async () => {
+  typeOfProduction();
+  const samples = company.create('ProductionCategory', { name: '打样', batchCategory: 'samples' });
+  typeOfProduction({ name: '打样加工', categoryId: samples.id });
+  const { productVariant } = itemOf('C1');
+  const metres = { name: 'meter', zh_CN: '米' };
+  company.update('ProductVariant', productVariant.id, { quantityUnit: 'meter' });
+  await openScreen('BatchCreateProductionFromOrder', {
+    items: [
+      {
+        id: 'offered',
+        productVariant: { ...productVariant, quantityUnitLabel: metres },
+        quantity: 10,
+        quantityUnitLabel: { name: 'yard', zh_CN: '码' },
+      },
+    ],
+  });
+  await screen.findByText('打样加工');
+  await tap('内部生产');
+  await tap('生产交期');
+  await tap('确定');
+  await tap('完善产品信息');
+  await tap('提交产品信息');
+  await fireEvent.press(screen.getByRole('button', { name: '创建生产计划' }));
+  await waitFor(() => expect(plans()).toHaveLength(1));
+  expect(plans()[0]).toMatchObject({ quantity: 9.14, quantityUnit: 'meter' });
+});
+
 test('a plan that follows on takes over what the one before hands on, roll by roll, and where goods go next', async () => {
   const next = typeOfProduction();
   const item = itemOf('C1', 100);

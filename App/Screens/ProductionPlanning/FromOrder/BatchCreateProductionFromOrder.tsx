@@ -148,7 +148,7 @@ export const BatchCreateProductionFromOrder = withData(
         busy={submitting}
         notice={open ? `${open} 款产品还没有选择花色，不能创建生产计划` : undefined}
       >
-        <Fields fields={ownFields} />
+        <Fields fields={ownFields} batchCategory={type === 'order' ? 'goods' : 'samples'} />
         {cards}
       </FormScreen>
     );

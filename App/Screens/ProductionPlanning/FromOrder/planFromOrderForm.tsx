@@ -32,6 +32,7 @@ export const planFromOrderForm = extendForm(planHeadForm)<PlanFromOrder>()({
   ],
   fields: [
     { ...planFields.procedureTypeId, label: '默认生产工序', placeholder: '请填写默认生产工序' } as never,
+    { ...planFields.colorTag, label: '标签', placeholder: '请填写标签' },
     { name: 'dueAt', label: '交付时间', required: '请填写交付时间', type: 'date' },
     ...Object.values(paperFields),
     {
