@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { Button } from '@/Components/Button';
 import { withData } from '@/Data/withData';
 import { company, openScreen, reports, secondThought, tap } from '@/Shell/testing';
+import { currentRoute } from '@/Store/navigation';
 import { fetchProduction } from '../ProductionDetail/queries';
 import { usePlanActions } from './usePlanActions';
 
@@ -77,6 +78,21 @@ test('only what has left can be marked as gone, and comes back to where it was m
   await tap('出厂完成');
   expect(reports).toEqual(['error 该生产计划没有相关出厂记录或出仓记录，切换失败']);
   expect(status()).toBe('working');
+});
+
+test('what was inspected is proposed once: less what has left already', async () => {
+  const rough = company.all('Setting').find(({ code }) => code === 'production_qc_rough_mode')!;
+  company.update('Setting', rough.id, { flag: true });
+  const task = company.create('QualityControlTask', { completedQuantity: 80, completedBatchCount: 3 });
+  const { id } = await open({ status: 'to_ship', flowType: 'outer', qualityControlTaskId: task.id });
+  const { id: receptionId } = company.create('Reception', { status: 'delivering' });
+  const gone = { expectedQuantity: 30.5, expectedBatchCount: 1 };
+  company.create('ReceptionItem', { receptionId, productionId: id, ...gone });
+  await tap('关注');
+  await screen.findByText('取消关注');
+  await tap('工厂出厂');
+  const product = { remainQuantity: 49.5, remainBatchCount: 2 };
+  await waitFor(() => expect(currentRoute()?.params).toMatchObject({ data: { product } }));
 });
 
 test('a plan of the company’s own is opened again where it was made, and is urgent with its order', async () => {

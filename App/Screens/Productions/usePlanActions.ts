@@ -8,6 +8,7 @@ import { useVoid } from '@/Forms/records/useVoid';
 import type { Screen } from '@/Store/nav';
 import { navigate, replace } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
+import { floatNumberToFixed } from '@/Utilities/numbers';
 import {
   isFinished,
   isOwnMake,
@@ -127,10 +128,13 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
   // Its goods go somewhere
 
   const orderId = order?.id ?? plan.outputOrderItem?.order?.id;
-  /** What was inspected counts where the company counts that; else what may still leave the plan. */
+  /** Where the company counts what was inspected, as much of that as hasn't left; else what may still leave the plan. */
   const inspected = change.productionQcRoughMode.setting?.flag ? plan.qualityControlTask : undefined;
-  const quantity = inspected?.completedQuantity ?? plan.remainQuantity;
-  const batchCount = inspected?.completedBatchCount ?? plan.remainBatchCount;
+  const rest = (all: number, gone: number) => Math.max(0, floatNumberToFixed(all - gone));
+  const quantity = inspected ? rest(inspected.completedQuantity, plan.shippedQuantity) : plan.remainQuantity;
+  const batchCount = inspected
+    ? rest(inspected.completedBatchCount, plan.shippedBatchCount)
+    : plan.remainBatchCount;
   const product = {
     ...plan,
     productVariant: plan.productVariant!,
