@@ -420,6 +420,17 @@ test('of two cards only the one that was completed leaves its factory, once, for
   expect(cards.map(({ id }) => company.need('Production', id).status)).toEqual(['shipped', 'working']);
 });
 
+test('who corrects the rolls of a plan leaves the quantity to the colleague who has changed that', async () => {
+  const { plan } = planOf({ batchCount: 2 });
+  await openScreen('UpdateProductionQuantity', { production: { id: plan.id } });
+  await screen.findByDisplayValue('100');
+  company.update('Production', plan.id, { quantity: 150 });
+  await type('生产匹数', '3');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 编辑成功']));
+  expect(company.need('Production', plan.id)).toMatchObject({ quantity: 150, batchCount: 3 });
+});
+
 test('an edit sends only what was changed', async () => {
   const { plan } = planOf({ status: 'pending', batchCount: 3 });
   await open(plan.id);

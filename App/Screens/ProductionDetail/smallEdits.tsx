@@ -1,15 +1,17 @@
+import type { ProductionQuery } from '@/Data/generated/graphql';
 import { props, withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
-import { useForm } from '@/Forms/useForm';
+import { useEditForm, useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { updateProduction } from '@/Screens/Productions/queries';
 import { paramsOf } from '@/Store/navigation';
 import type { Refetch } from '@/Store/routes';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
+import { fetchProduction } from './queries';
 
 export type QuantityToEdit = Refetch & {
   production: { id: string; quantity?: number; batchCount?: number; quantityUnitLabel?: Label | null };
@@ -32,23 +34,28 @@ const quantityFields = defineForm<Quantity>()({
   ],
 });
 
+const quantityInput = ({ quantity, batchCount }: Partial<Quantity>) => ({
+  quantity: floatNumberToFixed(quantity),
+  batchCount: floatNumberToFixed(batchCount),
+});
+
 /** How much a plan is to make. */
 export const UpdateProductionQuantity = withData(
-  [updateProduction],
-  function UpdateProductionQuantity({ updateProduction, route }) {
+  [fetchProduction, updateProduction],
+  function UpdateProductionQuantity({ production: query, updateProduction, route }) {
     const { production: plan, refetch } = paramsOf<'UpdateProductionQuantity'>(route);
-    const form = useForm<Quantity>({
-      quantity: numberText(plan.quantity || undefined),
-      batchCount: numberText(plan.batchCount || undefined),
-    });
+    const form = useEditForm<Quantity, ProductionQuery>(
+      query,
+      ({ production }) =>
+        production && {
+          quantity: numberText(production.quantity || undefined),
+          batchCount: numberText(production.batchCount || undefined),
+        },
+    );
     const { submit, submitting } = useSubmit({
       form,
-      send: ({ quantity, batchCount }) => {
-        const input = {
-          id: plan.id,
-          quantity: floatNumberToFixed(quantity),
-          batchCount: floatNumberToFixed(batchCount),
-        };
+      send: (values) => {
+        const input = { id: plan.id, ...form.changes(values, quantityInput) };
         return updateProduction({ variables: { input } });
       },
       success: '编辑成功',
@@ -64,6 +71,8 @@ export const UpdateProductionQuantity = withData(
         onAction={submit}
         busy={submitting}
         busyTitle="更新中..."
+        form={form}
+        query={query}
       >
         <Fields unit={typeToLabel(plan.quantityUnitLabel)} />
       </FormScreen>
