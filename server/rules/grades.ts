@@ -23,6 +23,17 @@ export function processingOf({ financialQuantities, reason, __typename, ...goods
   return __typename === 'RawClothsTransfer' && reason === 'error' ? -amount : amount;
 }
 
+/** One price for a received line or a transfer, whatever each of its grades cost before. */
+export const atPrice = ({ financialQuantities }: Row, detailPrice: number) => ({
+  detailPrice,
+  ...(financialQuantities?.length && {
+    financialQuantities: financialQuantities.map((grade: Grade) => ({
+      ...grade,
+      [isDetailed(grade) ? 'detailPrice' : 'generalPrice']: detailPrice,
+    })),
+  }),
+});
+
 export const grades: Rules = {
   'FinancialQuantity.quantity': gradeQuantity,
   'FinancialQuantity.batchCount': (grade) =>

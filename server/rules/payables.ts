@@ -5,6 +5,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { openApproval, tell } from './approvals.ts';
 import { bill, documentsOf } from './bills.ts';
+import { atPrice } from './grades.ts';
 import { billedAt, isOwed } from './ledger.ts';
 import { endSetOff, pay, remainderOf, settle, useDeposits } from './payments.ts';
 import { leaders, permitted } from './permits.ts';
@@ -107,7 +108,10 @@ export const payables: Rules = {
   }),
 
   'Mutation.batchUpdateRawClothsTransfersDetailPrice': ({ ids, detailPrice }, company) => {
-    for (const id of ids) bill(company, company.update('RawClothsTransfer', id, { detailPrice }));
+    for (const id of ids) {
+      const transfer = company.need('RawClothsTransfer', id);
+      bill(company, company.update('RawClothsTransfer', id, atPrice(transfer, detailPrice)));
+    }
   },
   'Mutation.batchUpdateProductionDetailPrice': ({ ids, detailPrice }, company) => {
     for (const id of ids) company.update('Production', id, { detailPrice });

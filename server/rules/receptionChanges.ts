@@ -6,6 +6,7 @@ import { tell } from './approvals.ts';
 import { addRoll, voidWithRolls } from './batchClothChanges.ts';
 import { bill } from './bills.ts';
 import { bring, countedIn, isAllKept, openStock, stockAt, take, takeFromPlan } from './factoryStocks.ts';
+import { atPrice } from './grades.ts';
 import { inUnit } from './quantities.ts';
 import { change, positionIn, withCode } from './rollMoves.ts';
 import { store } from './warehouseStocks.ts';
@@ -215,7 +216,11 @@ export const receptionChanges: Rules = {
   },
   'Mutation.batchUpdateReceptionItemDetailPrice': ({ ids, detailPrice }, company) => {
     for (const id of ids) {
-      const line = company.update('ReceptionItem', id, { detailPrice });
+      const line = company.update(
+        'ReceptionItem',
+        id,
+        atPrice(company.need('ReceptionItem', id), detailPrice),
+      );
       bill(company, company.need('Reception', line.receptionId));
     }
   },

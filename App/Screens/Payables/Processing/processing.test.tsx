@@ -114,7 +114,9 @@ test('grades that a colleague has entered meanwhile are replaced, not owed twice
 });
 
 test('several lines get one price, and what is owed follows', async () => {
-  const { owed } = setup();
+  const { lines, owed } = setup();
+  const grade = { name: 'A', mode: 'general', generalQuantity: 50, generalPrice: 9 };
+  company.update('ReceptionItem', lines[0]!.id, { financialQuantities: [grade] });
   await openScreen('ProcessingPayables', {});
   await screen.findAllByText('JC-1');
   await tap('批量改价');
