@@ -14,6 +14,7 @@ import {
   note,
   pick,
   position,
+  positionIn,
   release,
   releaseAll,
   spotLineOf,
@@ -185,11 +186,11 @@ export const batchClothChanges: Rules = {
   'voided OrderItem': releaseAll,
 
   'Mutation.createBatchCloth': (input, company) => {
-    const { actualValue, actualUnit, actualSecondaryValue, actualSecondaryUnit, ...more } = input;
+    const { actualValue, actualUnit, actualSecondaryValue, actualSecondaryUnit, shortcut, ...more } = input;
     const batchCloth = addRoll(company, {
       ...more,
-      // Tells only how the roll came to be made.
-      shortcut: undefined,
+      // Whoever makes a roll on the spot has it before him.
+      stockPositionId: more.stockPositionId ?? (shortcut ? positionIn(company, null) : undefined),
       value: actualValue,
       unit: actualUnit,
       secondaryValue: actualSecondaryValue,

@@ -39,6 +39,9 @@ type Props = {
   foot?: ReactNode;
 };
 
+/** On a narrow terminal the whole unit goes below: a figure that is cut short reads as another one. */
+const unbroken = (unit: string) => Array.from(unit).join('\u2060');
+
 /** A roll among many: where it stands, and how much it holds. The tiles of all screens are made of this one. */
 export function RollTile(props: Props) {
   const { roll, maxWidth = 70, height = 70, fontSize = 14, color, backgroundColor } = props;
@@ -54,11 +57,11 @@ export function RollTile(props: Props) {
           style={[styles.card, { minHeight: height }, !!backgroundColor && { backgroundColor }]}
         >
           <Tag text={props.status} backgroundColor={props.statusBackgroundColor} textStyle={styles.status} />
-          <Text numberOfLines={1} style={[styles.quantity, { fontSize }, !!color && { color }]}>
+          <Text numberOfLines={2} style={[styles.quantity, { fontSize }, !!color && { color }]}>
             {quantity}
             <Text style={[styles.unit, !!backgroundColor && { color }]}>
               {' '}
-              {typeToLabel(roll.unifieldLabelUnitLabel)}{' '}
+              {unbroken(typeToLabel(roll.unifieldLabelUnitLabel))}{' '}
             </Text>
           </Text>
           {props.children}
@@ -127,7 +130,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   status: { fontSize: 10 },
-  quantity: { maxWidth: '100%', fontWeight: 'bold', color: '#5B5E64' },
+  quantity: { maxWidth: '100%', textAlign: 'center', fontWeight: 'bold', color: '#5B5E64' },
   unit: { fontSize: 12, fontWeight: 'normal', color: '#8A8E96' },
   remove: { position: 'absolute', top: -7, right: -3 },
 });

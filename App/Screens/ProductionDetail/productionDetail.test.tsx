@@ -383,6 +383,22 @@ test('rolls to be mended are scanned into their plan, and taken back until work 
   await waitFor(() => expect(company.need('BatchCloth', roll.id).stockStatus).toBe('in_stock'));
 });
 
+test('a roll without a code is made where it is sent to be mended', async () => {
+  const { plan } = planOf({ status: 'picking', flowType: 'repair' });
+  const warehouse = company.create('Warehouse', { name: '总仓', default: true });
+  const defaultPositionId = company.create('StockPosition', { warehouseId: warehouse.id }).id;
+  company.update('Warehouse', warehouse.id, { defaultPositionId });
+  await open(plan.id);
+  await tap('配货');
+  await tap('手动创建');
+  await type('长度', '12.5');
+  await tap('创建并返修');
+  await waitFor(() => expect(reports).toEqual(['success 返修成功']));
+  const [roll] = company.all('BatchCloth');
+  expect(roll).toMatchObject({ unifieldLabelValue: 12.5, stockStatus: 'shipped' });
+  expect(company.need('Production', plan.id).batchClothIds).toEqual([roll!.id]);
+});
+
 test('of two cards only the one that was completed leaves its factory, once, for another one', async () => {
   const { plan } = planOf({ sn: 'K1', factoryId: company.create('Factory', { name: '兴达' }).id });
   const cards = ['K1-1', 'K1-2'].map((sn) =>
