@@ -8,7 +8,7 @@ import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { pictureUploads } from '@/Forms/fields/pictures';
 import type { Form } from '@/Forms/form';
-import { useForm } from '@/Forms/useForm';
+import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { employeesGrouped } from '@/Screens/Customers/queries';
 import { paramsOf } from '@/Store/navigation';
@@ -207,7 +207,18 @@ export const UpdateProcedure = withData(
     const opened = paramsOf<'UpdateProcedure'>(route);
     const { id, record, quantityUnitLabel, refetch } = opened;
     const isDigital = opened.productionMode === 'digital';
-    const form = useForm<Values>(valuesOf(record, isDigital));
+    const form = useEditForm<Values, { now: DyeVatProgressFragment | undefined }>(
+      {
+        now: record,
+        refetch: record
+          ? async () => {
+              const { nodes } = (await change.progressByNow.ask({ procedureId: id })).dyeVatProgresses;
+              return { now: nodes.find((each) => each.id === record.id) };
+            }
+          : null,
+      },
+      ({ now }) => (!record || now) && valuesOf(now, isDigital),
+    );
 
     /** More came out than went in: mostly a slip. */
     function doubt({ progressType, ...values }: Values) {

@@ -312,7 +312,7 @@ test('a plan that a colleague has given its raw cloth takes no more of it unaske
   expect(company.all('RawClothsUsage')).toHaveLength(2);
 });
 
-test('progress in metres is still in metres once it is corrected', async () => {
+test('progress in metres is still in metres once it is corrected, beside what a colleague has corrected', async () => {
   const { plan, procedures } = planOf();
   const [step] = procedures;
   const record = company.create('DyeVatProgress', {
@@ -326,13 +326,15 @@ test('progress in metres is still in metres once it is corrected', async () => {
   await screen.findByText('缸号 G1');
   await tap('编辑');
   await screen.findByDisplayValue('100.5');
+  company.update('DyeVatProgress', record.id, { inputQuantity: 110, note: '加 10 米' });
   await type('下机数量', '95');
   await tap('提交');
   await waitFor(() => expect(reports).toEqual(['success 完善成功']));
   expect(company.need('DyeVatProgress', record.id)).toMatchObject({
     dyeVatNumber: 'G1',
-    inputQuantity: 100.5,
+    inputQuantity: 110,
     producedQuantity: 95,
+    note: '加 10 米',
   });
   await screen.findByText('95 米');
 });
