@@ -90,6 +90,29 @@ test('goods that are handed in become one reception, however often it is sent', 
   await waitFor(() => expect(currentRoute()?.name).toBe('Root'));
 });
 
+test('colours that are created for a line bring their unit along, where they share one', async () => {
+  const { product, variants } = setup();
+  await open();
+  await tap('成品');
+  await tap('下一步');
+  await tap('创建产品');
+  await waitFor(() => expect(currentRoute()?.name).toBe('CreateNewProduct'));
+  const { createNewProduct } = currentRoute()!.params as { createNewProduct: (made: object) => void };
+  const made = (units: string[]) => ({
+    product: { value: product.id, label: product.name },
+    specification: variants.map(({ id, variantCode }, index) => ({
+      value: id,
+      label: variantCode,
+      data: { id, variantCode, product, quantityUnitLabel: { name: units[index], zh_CN: units[index] } },
+    })),
+  });
+  await act(async () => createNewProduct(made(['meter', 'meter'])));
+  await act(async () => goBack());
+  expect(await screen.findByRole('radio', { name: '米' })).toBeChecked();
+  await act(async () => createNewProduct(made(['meter', 'kg'])));
+  expect(screen.getByRole('radio', { name: '米' })).not.toBeChecked();
+});
+
 test('the next line chooses among all goods again', async () => {
   const { brought } = setup();
   const product = company.create('Product', { name: 'JC0002', variantCategory: 'finished' });

@@ -95,8 +95,8 @@ const lineForm = (isDyed: boolean) => {
           const [first, ...others] = patternsOf({ specification: value });
           if (!first) return;
           const unit = first.data.quantityUnitLabel;
-          // Several may be counted in different units.
-          form.setFieldsValue({ unit: unit && !others.length ? unitOption(unit) : undefined });
+          const isShared = others.every(({ data }) => data.quantityUnitLabel?.name === unit?.name);
+          form.setFieldsValue({ unit: unit && isShared ? unitOption(unit) : undefined });
           const { product } = first.data;
           if (isDyed && form.getFieldValue('product')?.type !== 'selectProduct')
             form.setFieldsValue({ product: product ? productOption(product) : undefined });
