@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { Texts } from '@/Theme/Themes';
 import { FieldStyles } from './FieldStyles';
 
 export type FieldLabelProps = {
   label?: string;
   /** Only marks the field as one to fill in. */
   required?: boolean;
-  /** Drawn under the label. */
+  /** Drawn under the label: a remark, or a button. */
   extraLabel?: ReactNode;
   labelStyle?: StyleProp<TextStyle>;
 };
@@ -19,7 +20,11 @@ export function FieldLabel({ label, required, extraLabel, labelStyle }: FieldLab
         {required && <Text style={styles.mark}>* </Text>}
         {!!label && <Text style={[FieldStyles.filedLabel, labelStyle]}>{label}</Text>}
       </View>
-      {extraLabel}
+      {typeof extraLabel === 'string' && extraLabel ? (
+        <Text style={Texts.note}>{extraLabel}</Text>
+      ) : (
+        extraLabel
+      )}
     </View>
   );
 }

@@ -145,7 +145,7 @@ export function TextInputField(props: TextInputFieldProps) {
 const styles = StyleSheet.create({
   row: { marginBottom: 1, backgroundColor: Colors.snow },
   stacked: { flexDirection: 'column', alignItems: 'stretch', gap: 4 },
-  label: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  label: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 10 },
   input: { padding: 0, minHeight: 32, fontSize: Fonts.size.regular, color: Colors.charcoal },
   inRow: { flex: 1, minWidth: 110 },
   alone: { minWidth: 90 },

@@ -1,11 +1,9 @@
-import { StyleSheet, Text } from 'react-native';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import type { ProductVariantCategory } from '@/Data/generated/graphql';
 import { isOn } from '@/Data/permits';
 import { batchClothWarehouseStockMode } from '@/Data/settingQueries';
 import { props } from '@/Data/withData';
-import { Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { defineForm } from '../defineForm';
@@ -28,8 +26,7 @@ type Host = {
 const chosen = (productVariant?: PickedVariant) => chosenIn({ productVariant });
 
 /** What can still be allotted, where one variant is chosen. */
-const stock = (text: string | number | null | undefined) =>
-  text ? <Text style={styles.stock}>可配库存 {text}</Text> : undefined;
+const stock = (text: string | number | null | undefined) => (text ? `可配库存 ${text}` : undefined);
 
 /** A line of goods that are only moved, with what its quantity is called. */
 export const goodsFields = (quantity: string) =>
@@ -102,5 +99,3 @@ export const goodsFields = (quantity: string) =>
   });
 
 export const goodsLineFields = goodsFields('数量');
-
-const styles = StyleSheet.create({ stock: Texts.note });

@@ -150,7 +150,7 @@ export const productFields = {
           {...input}
           value={amountOf(input.value, patterns[0]?.value ?? '')}
           keyboardType="numeric"
-          extraLabel={stock && <Text style={styles.stock}>{stock}</Text>}
+          extraLabel={stock}
           rightButton={rightButton}
         />
       );
@@ -335,5 +335,4 @@ const styles = StyleSheet.create({
   form: { paddingTop: 10, backgroundColor: '#F0F4F9' },
   block: { marginBottom: 10, backgroundColor: 'white' },
   title: { paddingHorizontal: 20, paddingVertical: 6, fontSize: 12, color: '#6B6F76' },
-  stock: { fontSize: 13, color: '#9B9B9B' },
 });

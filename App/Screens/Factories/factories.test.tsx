@@ -196,6 +196,22 @@ test('loose goods of a warehouse are used as well, and only they', async () => {
 });
 
 describe('transfers', () => {
+  test('one stock goes whole, and the form says how much that is', async () => {
+    const { stocks, other } = atFactory({ 斜纹: 300 });
+    const data = { ...stocks[0]!, productVariant: { name: '斜纹' }, quantityUnitLabel: { zh_CN: '米' } };
+    await openScreen('TransferRawCloth', { data });
+    await screen.findByText('( 剩余数量 300 米 )');
+    await tap('是');
+    await tap('接收工厂');
+    await tap('宏图后整理');
+    await tap('全发');
+    await secondThought();
+    await tap('完成');
+    await waitFor(() => expect(reports).toEqual(['success 转厂成功']));
+    expect(left(stocks[0]!)).toEqual([0, 0]);
+    expect(company.list(other, 'RawClothsStock.factory')).toMatchObject([{ quantity: 300, batchCount: 3 }]);
+  });
+
   test('several stocks go to another factory at once, each whole unless told otherwise', async () => {
     const { stocks, other } = atFactory({ 斜纹: 300, 府绸: 200 }, 'raw');
     await openScreen('RawClothsTransferList');

@@ -1,5 +1,4 @@
 import { type ReactNode, useRef, useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
 import { type ModalInput, ModalInputField } from '@/Components/Inputs/ModalInputField';
 import { amountOf } from '../lines';
 import type { Amount, ChosenVariant } from '../ProductLine';
@@ -38,7 +37,7 @@ export function AmountField({ value, onChange, patterns, unit, stock, ...row }: 
       }}
       // Beside the label there is no room for the numbers of many patterns.
       filedStyle={isSeveral && typeof value === 'object' ? 'vertical' : 'horizontal'}
-      extraLabel={!!stock && <Text style={styles.stock}>{stock}</Text>}
+      extraLabel={stock}
       width={350}
       needKeyboardAware
       extraKeyboardScrollHeight={100}
@@ -57,5 +56,3 @@ export function AmountField({ value, onChange, patterns, unit, stock, ...row }: 
     />
   );
 }
-
-const styles = StyleSheet.create({ stock: { maxWidth: 150, fontSize: 13, color: '#9B9B9B' } });

@@ -1,4 +1,3 @@
-import { StyleSheet, Text } from 'react-native';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import type { OrderToShipQuery } from '@/Data/generated/graphql';
 import { props } from '@/Data/withData';
@@ -6,7 +5,6 @@ import { defineForm } from '@/Forms/defineForm';
 import { lineScreen } from '@/Forms/productLine/lineScreen';
 import type { OpenLine } from '@/Forms/productLine/useLinesToComplete';
 import { fetchProductVariant } from '@/Screens/Products/variantQueries';
-import { Texts } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
 import { numberText } from '@/Utilities/numbers';
 import { holdDaysField } from '../holdDays';
@@ -27,7 +25,7 @@ export const unitOf = ({ quantityUnitLabel }: OrderedGoods) => typeToLabel(quant
 export const priceUnitOf = (goods: OrderedGoods) =>
   `${typeToLabel(goods.currencyUnitLabel)} / ${unitOf(goods)}`;
 
-const stock = (text: string | undefined) => !!text && <Text style={styles.stock}>可配库存 {text}</Text>;
+const stock = (text: string | undefined) => !!text && `可配库存 ${text}`;
 
 const isLocked = () => true;
 
@@ -82,5 +80,3 @@ export const ReservedOrderLine = lineScreen<ReservedLine, LineToReserve>()({
     price: numberText(goods.price),
   }),
 });
-
-const styles = StyleSheet.create({ stock: Texts.note });

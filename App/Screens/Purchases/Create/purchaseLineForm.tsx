@@ -1,4 +1,3 @@
-import { StyleSheet, Text } from 'react-native';
 import { IconButton } from '@/Components/IconButton';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { currencyUnits, fetchQuantityUnitTypes } from '@/Data/enumQueries';
@@ -17,7 +16,6 @@ import {
 import type { ChosenVariant } from '@/Forms/productLine/ProductLine';
 import { enumOptions, unitOption } from '@/Forms/recordOptions';
 import { navigate } from '@/Store/navigation';
-import { Texts } from '@/Theme/Themes';
 import { getCurrencyUnit, typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { numberLabel } from '../boughtGoods';
@@ -147,13 +145,7 @@ export const purchaseLineForm = defineForm<PurchaseLineValues, { filledPrice?: s
             {...input}
             keyboardType="numeric"
             unit={unitText({ form })}
-            extraLabel={
-              stock != null && (
-                <Text
-                  style={styles.stock}
-                >{`实时库存 ${floatNumberToFixed(stock)} ${unitText({ form })}`}</Text>
-              )
-            }
+            extraLabel={stock != null && `实时库存 ${floatNumberToFixed(stock)} ${unitText({ form })}`}
           />
         );
       },
@@ -177,5 +169,3 @@ export const purchaseLineForm = defineForm<PurchaseLineValues, { filledPrice?: s
     },
   ],
 });
-
-const styles = StyleSheet.create({ stock: Texts.note });

@@ -1,4 +1,3 @@
-import { StyleSheet, Text } from 'react-native';
 import { TextInputField } from '@/Components/Inputs/TextInputField';
 import { fetchQuantityUnitTypes } from '@/Data/enumQueries';
 import { props } from '@/Data/withData';
@@ -29,8 +28,6 @@ function allOf({ productVariant: variant }: Stock, unit: string | undefined) {
   const stock = arrayData.find(({ type }) => type === own) ?? arrayData[0];
   return String(floatNumberToFixed(inUnit(stock?.value ?? 0, stock?.type, unit)));
 }
-
-const stockText = (text: string | undefined) => !!text && <Text style={styles.stock}>{text}</Text>;
 
 /** One line of a shipment that is made of an order. */
 export const shippedLineFields = defineForm<ShippedLine>()({
@@ -69,7 +66,7 @@ export const shippedLineFields = defineForm<ShippedLine>()({
             {...input}
             keyboardType="numeric"
             unit={unitText(getProps('goods'), { unit })}
-            extraLabel={stockText(stock.productVariant?.batchCloths2.totalUnifieldQuantitySummary.format)}
+            extraLabel={stock.productVariant?.batchCloths2.totalUnifieldQuantitySummary.format}
             rightButton={
               <FillButton label="需求数量" onPress={() => input.onChange(allOf(stock, unit?.value))} />
             }
@@ -93,7 +90,7 @@ export const shippedLineFields = defineForm<ShippedLine>()({
           <TextInputField
             {...input}
             keyboardType="number-pad"
-            extraLabel={stockText(rolls ? `可配库存 ${rolls} 匹` : undefined)}
+            extraLabel={rolls ? `可配库存 ${rolls} 匹` : undefined}
           />
         );
       },
@@ -140,5 +137,3 @@ export const shippedLineFields = defineForm<ShippedLine>()({
     { name: 'aliasName', label: '款号' },
   ],
 });
-
-const styles = StyleSheet.create({ stock: { maxWidth: 110, fontSize: 13, color: '#9B9B9B' } });
