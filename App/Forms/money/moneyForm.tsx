@@ -59,8 +59,8 @@ type Mode = {
   currency?: Choice | null;
   /** What the currency waits for. */
   waitsFor?: Query;
-  /** What is still open on the bills that are paid, or the balance, as the user has seen it and as it is by now. */
-  open?: { seen: string | undefined; now: () => Promise<string | undefined>; label?: string };
+  /** The figure that the user goes by, what is open on a bill unless it is named: a colleague may have changed it. */
+  goesBy?: { label?: string; seen: string | undefined; now: () => Promise<string | undefined> };
   /** Whose documents the form offers, where that is settled. */
   formParams?: MoneyHost['formParams'];
   /** What to mind here. */
@@ -84,6 +84,8 @@ type Described<P, W extends readonly Wrapper[]> = {
   mode: (params: P, data: Data<W>) => Mode;
   /** "保存", unless told otherwise. */
   action?: string;
+  /** What it says while that is being sent. */
+  busyTitle?: string;
   /** At the end of the header, as most have it; else it is a button at the foot. */
   inHeader?: boolean;
 };
@@ -150,16 +152,16 @@ export const moneyForm =
         ({ start }) => start,
       );
 
-      /** A colleague may have booked the same since the user began. */
-      const [begun] = useState<{ open?: string }>({});
-      begun.open ??= mode.open?.seen;
-      const unlessBooked = async ({ now, label = '剩余金额' }: NonNullable<Mode['open']>) => {
-        const [before, open] = [begun.open, await now()];
-        if (!before || !open || open === before) return undefined;
-        begun.open = open;
+      /** What a colleague has booked since the user began would be booked twice. */
+      const [known] = useState<{ figure?: string }>({});
+      known.figure ??= mode.goesBy?.seen;
+      const unlessChanged = async ({ label = '剩余金额', now }: NonNullable<Mode['goesBy']>) => {
+        const [before, after] = [known.figure, await now()];
+        if (!before || !after || after === before) return undefined;
+        known.figure = after;
         return {
           title: '请确认',
-          message: `您填写时，${label}由 ${before} 变为 ${open}`,
+          message: `您填写时，${label}由 ${before} 变为 ${after}`,
           confirm: '仍要保存',
         };
       };
@@ -184,7 +186,7 @@ export const moneyForm =
       };
       const { submit, submitting } = useSubmit({
         form,
-        check: (values) => mode.check?.(values) ?? (mode.open && unlessBooked(mode.open)),
+        check: (values) => mode.check?.(values) ?? (mode.goesBy && unlessChanged(mode.goesBy)),
         send: async (values) => mode.send(await withCarrier(values), moneyOf(values)),
         success: mode.success,
         failure: mode.failure,
@@ -200,7 +202,7 @@ export const moneyForm =
         <FormScreen
           title={mode.title}
           action={about.action ?? '保存'}
-          busyTitle={about.action ? '提交中...' : '保存中...'}
+          busyTitle={about.busyTitle ?? (about.action ? '提交中...' : '保存中...')}
           onAction={submit}
           busy={submitting}
           inHeader={about.inHeader}

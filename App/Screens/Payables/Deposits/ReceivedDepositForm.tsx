@@ -66,7 +66,7 @@ export const ReceivedDepositForm = moneyForm<'CreateDeposit'>()({
     const reason = isPurchase ? 'purchaseDepositReason' : 'depositReason';
     return {
       ...shared,
-      open: order && {
+      goesBy: order && {
         label: '该订单',
         seen: order[reason] ?? undefined,
         now: async () => (await data.orderFinance.ask({ id: order.id })).order?.[reason] ?? '已付清',

@@ -48,7 +48,7 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
         without: ['deduction', ...receiverNames],
         currency: first ? unitOption(first.currencyUnitLabel) : null,
         waitsFor: data.payablesMeta,
-        open: {
+        goesBy: {
           seen: totals && getMoneyFromAmounts(totals.remainderAmounts),
           now: async () =>
             getMoneyFromAmounts((await data.payablesMeta.refetch()).payablesMeta?.remainderAmounts),
@@ -78,7 +78,7 @@ export const PaymentForm = moneyForm<'CreatePayableItem'>()({
             without: receiverNames,
             currency: bill ? unitOption(bill.currencyUnitLabel) : null,
             waitsFor: data.payable,
-            open: {
+            goesBy: {
               seen: openOn(bill, payable.remainderAmount),
               now: async () => openOn((await data.payable.ask()).payable),
             },

@@ -17,6 +17,7 @@ import { createPayable } from '../queries';
 export const ReimbursementForm = moneyForm<'CreateRepayPayable'>()({
   data: [createPayable],
   inHeader: true,
+  busyTitle: '保存中……',
   cards: [
     [
       payableTypeField('报销类型', '请选择报销类型'),

@@ -23,7 +23,7 @@ export const BalanceCorrectionForm = moneyForm<'CreateAccountChanges'>()({
   mode: ({ account }, { createAccountChange, account: query }) => ({
     title: '校正余额',
     currency: account.currencyUnitLabel && unitOption(account.currencyUnitLabel),
-    open: {
+    goesBy: {
       label: '当前余额',
       seen: balanceOf(account),
       now: async () => balanceOf((await query.ask()).account),

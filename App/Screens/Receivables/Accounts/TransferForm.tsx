@@ -66,8 +66,8 @@ const accountEnd = <const N extends End>(name: N, label: string) =>
   ({
     name,
     label,
-    placeholder: `请填写${label}`,
-    required: true,
+    placeholder: `请填${label}`,
+    required: `请填写${label}`,
     onChange: ({ form, getProps, value }: Change) =>
       void renewRate(form, { latestExchangeRate: getProps('latestExchangeRate') }, { [name]: value }),
     render: ({ input }: { input: any }) => <AccountPickerField {...input} />,
@@ -92,7 +92,7 @@ const transferFields = defineForm<Values>()({
     {
       name: 'rate',
       label: '汇率',
-      required: true,
+      required: '请填汇率',
       type: 'number',
       rules: [{ check: (rate) => Number(rate) > 0, message: '汇率不允许为 0 或为负数' }],
     },
@@ -106,7 +106,13 @@ const transferFields = defineForm<Values>()({
     },
     { name: 'reason', label: '原因', placeholder: '请填写备注' },
     { name: 'images', label: '底单', placeholder: '点击上传图片', type: 'pictures' },
-    { name: 'transferedAt', label: '转账日期', required: '请填写转账日期', type: 'date' },
+    {
+      name: 'transferedAt',
+      label: '转账日期',
+      placeholder: '请选择转账付款日期',
+      required: '请填写转账日期',
+      type: 'date',
+    },
   ],
 });
 

@@ -50,7 +50,7 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
         without: ['deduction', 'customer', 'deductionAmountType', 'deductionAmount'],
         currency: first ? unitOption(first.currencyUnitLabel) : null,
         waitsFor: meta,
-        open: {
+        goesBy: {
           seen: totals && text(totals.remainderAmounts),
           now: async () => text((await meta.refetch()).receivablesMeta?.remainderAmounts),
         },
@@ -82,7 +82,7 @@ export const ReceiptForm = moneyForm<'CreateReceivableItem'>()({
             without: ['customer'] as const,
             currency: bill ? unitOption(bill.currencyUnitLabel) : null,
             waitsFor: receivable,
-            open: {
+            goesBy: {
               seen: openOn(bill, remainderAmount),
               now: async () => openOn((await receivable.ask()).receivable),
             },

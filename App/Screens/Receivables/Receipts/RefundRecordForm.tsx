@@ -29,7 +29,7 @@ export const RefundRecordForm = moneyForm<'CreateReceivableItemFromRefund'>()({
   ],
   mode: ({ receivableId, refundId, customerId, credit }, { createReceivableItem, receivable }) => ({
     title: '创建退款记录',
-    open: credit
+    goesBy: credit
       ? {
           seen: openOn(credit),
           now: async () => openOn((await receivable.ask({ id: credit.id })).receivable),
