@@ -2,7 +2,7 @@ import type { Company } from '../engine/company.ts';
 import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
-import { asLine, balance, sum } from './quantities.ts';
+import { asLine, inUnit, sum } from './quantities.ts';
 
 /** The variants that are made of it, without the one under which it is kept itself. */
 const made = (cloth: Row, company: Company) =>
@@ -51,11 +51,7 @@ export const rawCloths: Rules = {
   ],
 
   'RawCloth.productVariantCount': (cloth, company) => made(cloth, company).length,
+  /** What warehouses keep of it without rolls; those are counted by its variant. */
   'RawCloth.inStockQuantity': ({ rawProductVariantId }, company) =>
-    asLine(
-      company.records
-        .leadingTo('BatchCloth', 'productVariantId', rawProductVariantId)
-        .filter(({ stockStatus }) => stockStatus === 'in_stock')
-        .map(balance),
-    ),
+    asLine(company.records.leadingTo('WarehouseStock', 'productVariantId', rawProductVariantId).map(inUnit)),
 };

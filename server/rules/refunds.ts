@@ -11,7 +11,7 @@ import { isGranted, staffGranted } from './permits.ts';
 import { asTexts, balance, inUnit, rounded, sum, totalIn } from './quantities.ts';
 import { backupsOf, callOff, sendAway, takeBack, withCode } from './rollMoves.ts';
 import { settingOf, standing } from './shared.ts';
-import { rounding } from './shipments.ts';
+import { rounding, withTax } from './shipments.ts';
 
 type Input = Record<string, any>;
 
@@ -25,9 +25,14 @@ const firstUnit = (line: Row, company: Company) =>
 /** What is mended is not paid back. */
 const priceOf = (line: Row, company: Company) =>
   typeOf(company.find('Refund', line.refundId)) === 'repair' ? 0 : (line.price ?? 0);
-const due = (line: Row, company: Company) => rounded(priceOf(line, company) * inUnit(line).value);
-const refunded = (line: Row, company: Company) =>
-  rounded(priceOf(line, company) * figures(line, company).balance);
+/** The tax that was billed with the goods is paid back with them. */
+const worth = (line: Row, company: Company, quantity: number) =>
+  withTax(
+    priceOf(line, company) * quantity,
+    company.find('ShipmentItem', line.shipmentItemId) ?? company.find('OrderItem', line.orderItemId),
+  );
+const due = (line: Row, company: Company) => worth(line, company, inUnit(line).value);
+const refunded = (line: Row, company: Company) => worth(line, company, figures(line, company).balance);
 
 /** The sum of all lines, rounded as it was agreed with the customer. */
 const over = (amount: typeof due) => (refund: Row, company: Company) =>

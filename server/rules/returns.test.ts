@@ -109,6 +109,10 @@ test('what came back is free for anybody, and stays on the papers and the bill o
   expect(roll('long').stockStatus).toBe('in_stock');
   await done('updateRefundReturnStatus', { id, action: 'store' });
   expect(owed()).toEqual([1000, -600]);
+  // The tax that was billed on top is paid back, too.
+  company.update('ShipmentItem', 'sold', { taxRate: 13 });
+  expect(read('Refund', id, 'sumRefundedMoney')).toBe(678);
+  company.update('ShipmentItem', 'sold', { taxRate: 0 });
   // A statement names what came back, not what was announced.
   expect(partsOf(company.all('Receivable')[1]!, company)).toMatchObject([{ amount: -600 }]);
   await done('divideBatchCloth', { id: 'long', divide: 15 });

@@ -52,11 +52,13 @@ const pickedText = (line: Row, company: Company) => textIn(unitOf(line), picked(
 const lines = (shipment: Row, company: Company): Row[] => company.list(shipment, 'items');
 const wanted = (shipment: Row, company: Company) => lines(shipment, company).map(inUnit);
 
-/** What a line comes to, with the tax that its price leaves out. */
-export function worthOf(line: Row, company: Company) {
-  const exact = (line.price ?? 0) * pickedQuantity(line, company);
-  return rounded(exact) + (line.taxInclusive ? 0 : rounded((exact * (line.taxRate ?? 0)) / 100));
-}
+/** An amount at the price of a line, with the tax that this price leaves out. */
+export const withTax = (exact: number, line: Row | undefined) =>
+  rounded(rounded(exact) + (line?.taxInclusive ? 0 : rounded((exact * (line?.taxRate ?? 0)) / 100)));
+
+/** What a line comes to. */
+export const worthOf = (line: Row, company: Company) =>
+  withTax((line.price ?? 0) * pickedQuantity(line, company), line);
 const worth = (shipment: Row, company: Company) =>
   sum(lines(shipment, company).map((line) => worthOf(line, company)));
 

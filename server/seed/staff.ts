@@ -6,8 +6,10 @@ import { picture } from './pictures.ts';
 const { storage, order, produce, finance, sample, purchase, customer, mine } = appRoutes;
 /** Sellers agree to what leaves the yard for their customers. */
 const yard = storage!.filter(({ route }) => route === 'SpotOrderShipments');
-/** The warehouse holds the rolls that sellers promise. */
-const promised = order!.filter(({ route }) => route === 'PreorderList');
+/** The warehouse holds the rolls that sellers promise, takes back what customers return, and sends cloth to factories. */
+const stored = [...order!, ...produce!].filter(({ route }) =>
+  ['PreorderList', 'Refunds', 'RawClothShipments'].includes(route),
+);
 
 /** Roles with the groups of the Work menu that they open, and what they may do beyond looking. */
 const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Record<string, string[]>][] = [
@@ -40,7 +42,7 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
   ['merchandiser', [order, produce, sample, purchase, mine], { RawCloth: ['create'], Order: ['view_price'] }],
   [
     'warehouse_manager',
-    [storage, promised, purchase, mine],
+    [storage, stored, purchase, mine],
     {
       Shipment: ['approve', 'pass_ship', 'pass_receive'],
       SpotOrderShipment: ['allocate_functions', 'pass_ship'],
@@ -48,7 +50,7 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
   ],
   [
     'warehouse_keeper',
-    [storage, promised, mine],
+    [storage, stored, mine],
     { Shipment: ['pass_ship', 'pass_receive'], SpotOrderShipment: ['allocate_functions', 'pass_ship'] },
   ],
   ['inspector', [storage, produce, mine], {}],
