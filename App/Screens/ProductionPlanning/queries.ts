@@ -30,6 +30,18 @@ export const fetchProductionType = query({
   start: 'onDemand',
 });
 
+/** How much of an order's line is ordered, and planned by now. */
+export const plannedQuantity = query({
+  property: 'plannedQuantity',
+  document: graphql(`
+    query plannedQuantity($id: ID) {
+      orderItem(id: $id) { id quantity productionQuantity quantityUnitLabel { ...label } }
+    }
+  `),
+  variables: () => ({}),
+  start: 'onDemand',
+});
+
 export const fetchProcedureKinds = query({
   property: 'procedureKinds',
   document: graphql(`

@@ -93,6 +93,23 @@ test('a line of an order becomes one plan with its own unit and tolerances', asy
   expect(store.getState().productionFormDraft.products).toEqual({});
 });
 
+test('who plans a line that a colleague has planned meanwhile is asked first', async () => {
+  typeOfProduction();
+  const item = itemOf('C1');
+  await openScreen('CreateProduction', { data: [item] }, { SelfProductions: blank });
+  await fillHead();
+  await screen.findByText('数量：120 公斤');
+  const { orderItemId } = item;
+  company.create('Production', { orderItemId, status: 'pending', quantity: 120, quantityUnit: 'kg' });
+  await tap('完成');
+  await screen.findByText(/JC0001 C1：下单 120 公斤，已排产 120 公斤/);
+  await tap('取消');
+  expect(plans()).toHaveLength(1);
+  await tap('完成');
+  await tap('确认');
+  await waitFor(() => expect(plans()).toHaveLength(2));
+});
+
 test('a plan that is begun in a list comes to that list', async () => {
   typeOfProduction();
   const category = company.create('ProductionCategory', { name: '印花', batchCategory: 'goods' });

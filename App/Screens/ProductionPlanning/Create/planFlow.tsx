@@ -13,7 +13,8 @@ import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { isCompletePlush } from '@/Utilities/productionFlow';
 import { getTextWithMark } from '@/Utilities/texts';
-import { createProduction, fetchProductionType, fetchProductionTypes } from '../queries';
+import { plannedAlready } from '../plannedAlready';
+import { createProduction, fetchProductionType, fetchProductionTypes, plannedQuantity } from '../queries';
 import { correctPlan } from './correctPlan';
 import { PlanTechnology } from './PlanTechnology';
 import { goesOut } from './planFields';
@@ -111,6 +112,7 @@ const flow = defineFlow<NewPlan>()({
     updateProduction,
     fetchProductionType,
     fetchProductionTypes,
+    plannedQuantity,
     productionPlushMode,
   ],
   record: '生产计划',
@@ -226,10 +228,20 @@ const flow = defineFlow<NewPlan>()({
     };
   },
 
-  check: ({ values, lines }) => {
+  check: ({ values, lines, source }, { plannedQuantity }) => {
     if (lines.length > 1 && !values.orderNumberType)
       return '每款产品各有一张生产计划，不能共用一个手动单号，请改为自动生成单号';
-    return undefined;
+    // What a second try finds planned is its own.
+    if (source?.done || source?.unanswered) return undefined;
+    return plannedAlready(
+      lines.map((line) => ({
+        orderItemId: line.orderItemId,
+        name: planName(line),
+        quantity: line.yard_count,
+        unit: line.unit?.value,
+      })),
+      plannedQuantity.ask,
+    );
   },
   send: async (now, { createProduction, saveOptionalValues, updateProduction }, step) => {
     const items = ownValues(now);

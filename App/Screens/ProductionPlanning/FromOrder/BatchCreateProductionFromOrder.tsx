@@ -23,7 +23,8 @@ import { floatNumberToFixed, floatNumberToFixedInSubmit, wholeNumber } from '@/U
 import { inUnit } from '@/Utilities/rollQuantities';
 import { type PlanHead, planHeadForm } from '../Create/planFields';
 import { headInput } from '../Create/planInput';
-import { batchCreateProductions } from '../queries';
+import { plannedAlready } from '../plannedAlready';
+import { batchCreateProductions, plannedQuantity } from '../queries';
 import type { CompletedItem } from './CompletedItem';
 
 type Named = Label & { name: string };
@@ -78,8 +79,8 @@ const withUnit = (figure: string | number | null | undefined, unit: string) =>
 
 /** Makes a plan for each chosen line of an order or an offer, all with the same head. */
 export const BatchCreateProductionFromOrder = withData(
-  [batchCreateProductions],
-  function BatchCreateProductionFromOrder({ batchCreateProductions, route }) {
+  [batchCreateProductions, plannedQuantity],
+  function BatchCreateProductionFromOrder({ batchCreateProductions, plannedQuantity, route }) {
     const opened = paramsOf<'BatchCreateProductionFromOrder'>(route);
     const { type, data, autoFillOptionalInputs, optionalInputs } = opened;
     const items = useMemo(() => linesToPlan(opened), [opened]);
@@ -111,7 +112,17 @@ export const BatchCreateProductionFromOrder = withData(
 
     const { submit, submitting } = useSubmit({
       form,
-      check: () => (chosen.length ? true : '请至少选择一个产品'),
+      check: () => {
+        if (!chosen.length) return '请至少选择一个产品';
+        if (type !== 'order') return true;
+        const lines = chosen.map(({ goods, line }) => ({
+          orderItemId: goods.id,
+          name: `${goods.productVariant.name ?? ''} ${goods.productVariant.variantCode ?? ''}`.trim(),
+          quantity: line.quantity,
+          unit: goods.quantityUnitLabel?.name,
+        }));
+        return plannedAlready(lines, plannedQuantity.ask);
+      },
       send: (head) =>
         batchCreateProductions({
           variables: {
