@@ -39,7 +39,15 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
       SpotOrderShipment: ['sales_functions', 'view_price'],
     },
   ],
-  ['merchandiser', [order, produce, sample, purchase, mine], { RawCloth: ['create'], Order: ['view_price'] }],
+  [
+    'merchandiser',
+    [order, produce, sample, purchase, mine],
+    {
+      RawCloth: ['create'],
+      Order: ['view_price'],
+      Production: ['update_raw_cloths_usage', 'view_order_info'],
+    },
+  ],
   [
     'warehouse_manager',
     [storage, stored, purchase, mine],

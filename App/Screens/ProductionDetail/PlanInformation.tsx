@@ -93,12 +93,7 @@ export const PlanInformation = withData(
             ...(!isAuditing &&
               !isFinished(plan) && {
                 修改数量: () => navigate('UpdateProductionQuantity', { production: plan, refetch: refresh }),
-                注意事项: () =>
-                  navigate('UpdateProductionAttentions', {
-                    id: plan.id,
-                    factoryAttentions: plan.factoryAttentions,
-                    refetch: refresh,
-                  }),
+                注意事项: () => navigate('UpdateProductionAttentions', { id: plan.id, refetch: refresh }),
               }),
           }}
         />

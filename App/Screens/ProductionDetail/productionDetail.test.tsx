@@ -503,3 +503,15 @@ test('the company’s own fields are the second step of an edit, which saves bot
   expect(company.all('OptionalInput')).toMatchObject([{ columnId: column.id, value: '满版' }]);
   expect(company.need('Production', plan.id).quantity).toBe(120.5);
 });
+
+test('a new quantity leaves the rolls as a colleague has just counted them', async () => {
+  const { plan } = planOf({ batchCount: 3 });
+  await open(plan.id);
+  await tap('修改数量');
+  await screen.findByDisplayValue('3');
+  company.update('Production', plan.id, { batchCount: 4 });
+  await type('生产数量', '120');
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 编辑成功']));
+  expect(company.need('Production', plan.id)).toMatchObject({ quantity: 120, batchCount: 4 });
+});

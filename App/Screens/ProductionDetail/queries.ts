@@ -7,7 +7,7 @@ import { permission, setting } from '@/Data/settingQueries';
 
 /** A page is opened with the id of the plan; a screen above it with the plan itself. */
 const planOf = ({ route: { params } }: Source) => ({
-  id: (params?.data?.id ?? params?.production?.id) as string | undefined,
+  id: (params?.data?.id ?? params?.production?.id ?? params?.id) as string | undefined,
 });
 
 export const fetchProduction = query({

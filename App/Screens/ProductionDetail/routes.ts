@@ -3,7 +3,6 @@ import type { PlanToOpen } from '../Productions/openPlan';
 import type { PlansToFeed } from './BatchRawClothsUsage';
 import type { PlaceOfStep } from './ProcedureLocation';
 import type { StepToFollow } from './ProcedureProgressDetail';
-import type { AttentionsToEdit, QuantityToEdit } from './smallEdits';
 import type { ProgressToEnter } from './UpdateProcedure';
 import type { OwnFieldsToEdit, PlanToEdit } from './UpdateProduction';
 
@@ -41,8 +40,8 @@ export default defineRoutes({
 
   UpdateProduction: page<PlanToEdit>(() => require('./UpdateProduction').UpdateProduction),
   UpdateProductionDynamic: page<OwnFieldsToEdit>(() => require('./UpdateProduction').UpdateProductionDynamic),
-  UpdateProductionQuantity: page<QuantityToEdit>(() => require('./smallEdits').UpdateProductionQuantity),
-  UpdateProductionAttentions: page<AttentionsToEdit>(
+  UpdateProductionQuantity: page<PlanToEdit>(() => require('./smallEdits').UpdateProductionQuantity),
+  UpdateProductionAttentions: page<Refetch & { id: string }>(
     () => require('./smallEdits').UpdateProductionAttentions,
   ),
 });

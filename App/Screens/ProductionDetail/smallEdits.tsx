@@ -4,18 +4,13 @@ import { createFormElement } from '@/Forms/createFormElement';
 import { type Choice, defineForm } from '@/Forms/defineForm';
 import { FormScreen } from '@/Forms/FormScreen';
 import { notNegative } from '@/Forms/fields/notNegative';
-import { useEditForm, useForm } from '@/Forms/useForm';
+import { useEditForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { updateProduction } from '@/Screens/Productions/queries';
 import { paramsOf } from '@/Store/navigation';
-import type { Refetch } from '@/Store/routes';
-import { type Label, typeToLabel } from '@/Utilities/labels';
+import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
 import { fetchProduction } from './queries';
-
-export type QuantityToEdit = Refetch & {
-  production: { id: string; quantity?: number; batchCount?: number; quantityUnitLabel?: Label | null };
-};
 
 type Quantity = { quantity: string; batchCount: string };
 
@@ -74,15 +69,15 @@ export const UpdateProductionQuantity = withData(
         form={form}
         query={query}
       >
-        <Fields unit={typeToLabel(plan.quantityUnitLabel)} />
+        <Fields unit={typeToLabel(query.production?.quantityUnitLabel)} />
       </FormScreen>
     );
   },
 );
 
-export type AttentionsToEdit = Refetch & { id: string; factoryAttentions: readonly { name: string }[] };
+type Attentions = { factory_attention?: Choice[] };
 
-const attentionFields = defineForm<{ factory_attention?: Choice[] }>()({
+const attentionFields = defineForm<Attentions>()({
   fields: [
     {
       name: 'factory_attention',
@@ -96,18 +91,25 @@ const attentionFields = defineForm<{ factory_attention?: Choice[] }>()({
 
 /** What a factory has to mind with a plan. */
 export const UpdateProductionAttentions = withData(
-  [updateProduction],
-  function UpdateProductionAttentions({ updateProduction, route }) {
-    const { id, factoryAttentions, refetch } = paramsOf<'UpdateProductionAttentions'>(route);
-    const form = useForm<{ factory_attention?: Choice[] }>({
-      factory_attention: factoryAttentions.map(({ name }) => ({ value: name, label: name })),
-    });
+  [fetchProduction, updateProduction],
+  function UpdateProductionAttentions({ production: query, updateProduction, route }) {
+    const { id, refetch } = paramsOf<'UpdateProductionAttentions'>(route);
+    const form = useEditForm<Attentions, ProductionQuery>(
+      query,
+      ({ production: plan }) =>
+        plan && {
+          factory_attention: plan.factoryAttentions.map(({ name }) => ({ value: name, label: name })),
+        },
+    );
     const { submit, submitting } = useSubmit({
       form,
-      send: ({ factory_attention: chosen = [] }) =>
-        updateProduction({
-          variables: { input: { id, factoryAttentions: chosen.map(({ label }) => label) } },
-        }),
+      send: async (values) => {
+        const changes = form.changes(values, ({ factory_attention: chosen = [] }) => ({
+          factoryAttentions: chosen.map(({ label }) => label),
+        }));
+        if (!Object.keys(changes).length) return;
+        await updateProduction({ variables: { input: { id, ...changes } } });
+      },
       success: '更新成功',
       refetch,
       leave: route.key,
@@ -121,6 +123,8 @@ export const UpdateProductionAttentions = withData(
         onAction={submit}
         busy={submitting}
         busyTitle="更新中..."
+        form={form}
+        query={query}
       >
         <Fields />
       </FormScreen>
