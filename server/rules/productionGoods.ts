@@ -69,6 +69,10 @@ export const productionGoods: Rules = {
     return newShipments['Mutation.batchCreateShipments2']!({ items }, company, {});
   },
 
+  'Production.batchCloths': (plan, company) =>
+    [plan, ...company.records.leadingTo('RawClothsUsage', 'productionId', plan.id)]
+      .flatMap(({ batchClothIds = [] }): string[] => batchClothIds)
+      .flatMap((id) => company.find('BatchCloth', id) ?? []),
   /** The rolls leave the warehouse for good, each once. */
   'Mutation.createRawClothsUsage': ({ productionId, batchClothIds }, company) => {
     const plan = company.need('Production', productionId);

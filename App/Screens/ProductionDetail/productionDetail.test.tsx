@@ -1,5 +1,15 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { answerOnce, company, openScreen, reports, secondThought, shoot, tap, type } from '@/Shell/testing';
+import {
+  answerOnce,
+  company,
+  hooks,
+  openScreen,
+  reports,
+  secondThought,
+  shoot,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import { bring, stockAt } from '../../../server/rules/factoryStocks.ts';
 
@@ -383,6 +393,34 @@ test('rolls to be mended are scanned into their plan, and taken back until work 
   await tap('移除');
   await tap('确认');
   await waitFor(() => expect(company.need('BatchCloth', roll.id).stockStatus).toBe('in_stock'));
+});
+
+test('rolls are put into a plan once, though the answer got lost', async () => {
+  const { plan } = planOf();
+  const warehouse = company.create('Warehouse', { name: '总仓' });
+  const code = '2703090002';
+  company.create('BatchCloth', {
+    code,
+    productVariantId: company.create('ProductVariant', { name: '府绸坯', variantCategory: 'raw' }).id,
+    unifieldLabelValue: 50,
+    unifieldLabelUnit: 'meter',
+    stockStatus: 'in_stock',
+    stockPositionId: company.create('StockPosition', { warehouseId: warehouse.id }).id,
+  });
+  await open(plan.id);
+  await tap('投料记录');
+  await tap('扫码投坯');
+  await screen.findByLabelText('码枪');
+  await shoot(code);
+  await screen.findByText('确认投坯');
+  hooks.next({ lost: true }, 'createRawClothsUsage');
+  await tap('确认投坯');
+  await waitFor(() => expect(reports.at(-1)).toBe('success 投放坯布细码成功！'));
+  expect(company.all('RawClothsUsage')).toMatchObject([{ productionId: plan.id, batchCount: 1 }]);
+  await tap('扫码投坯');
+  await screen.findByLabelText('码枪');
+  await shoot(code);
+  await waitFor(() => expect(reports.at(-1)).toBe('error 布匹已录入'));
 });
 
 test('a roll without a code is made where it is sent to be mended', async () => {
