@@ -54,8 +54,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 6,
     minHeight: 44,
-    // Leaves room for the whole titles of three buttons beside each other on a small phone.
-    paddingHorizontal: 12,
+    paddingHorizontal: 16,
     borderRadius: Metrics.buttonRadius,
     borderWidth: 1,
   },

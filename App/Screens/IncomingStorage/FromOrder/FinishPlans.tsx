@@ -156,6 +156,7 @@ export const FinishPlans = withData(
         const own = typeToLabel(goods.quantityUnitLabel);
         const missing = left ? `未填写  (剩余 ${floatNumberToFixed(left)} ${own})` : notFilledIn;
         return [
+          goods.sn && ['生产单号：', goods.sn],
           ['颜色：', line?.code || goods.productVariant.variantCode || notFilledIn],
           ['正品数量：', line?.qty ? `${line.qty} ${unit}` : missing],
           ['次品数量：', `${floatNumberToFixed(line?.expectedDefectiveQuantity)} ${unit}`],
