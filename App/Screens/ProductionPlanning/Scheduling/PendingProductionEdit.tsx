@@ -9,7 +9,12 @@ import { updateProductionStatuses } from '@/Screens/Productions/queries';
 import { paramsOf } from '@/Store/navigation';
 import { formatDate } from '@/Utilities/dates';
 import { dialog } from '@/Utilities/dialog';
-import { type PlanToSchedule, patternOf, type Scheduling, schedulingFields } from './schedulingFields';
+import {
+  type PlanToSchedule,
+  roughSchedulingFields,
+  type Scheduling,
+  schedulingFields,
+} from './schedulingFields';
 import { useOpenGoods } from './useOpenGoods';
 import { useStockNotice } from './useStockNotice';
 
@@ -50,10 +55,6 @@ export const PendingProductionEdit = withData(
       form,
       check: async (values) => {
         if (!plan || self) return true;
-        const isRough = plan.productionType?.category?.variantCategory === 'intermediary';
-        if (patternOf(plan, values.productName) && !isRough && !values.factoryPatternColor) {
-          return '请填写工厂花号';
-        }
         const answer = await productionMaterialStockStatus.ask({
           id: values.factoryId.value,
           productionId: plan.id,
@@ -80,7 +81,8 @@ export const PendingProductionEdit = withData(
       leave: route.key,
       doubt: false,
     });
-    const Fields = createFormElement(form, schedulingFields);
+    const isRough = plan?.productionType?.category?.variantCategory === 'intermediary';
+    const Fields = createFormElement(form, isRough ? roughSchedulingFields : schedulingFields);
     return (
       <FormScreen title="生产计划排单" action="提交排单" onAction={submit} busy={submitting} notice={notice}>
         <FormProgressBar total={2} current={1} />

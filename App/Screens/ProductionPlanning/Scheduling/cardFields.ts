@@ -5,7 +5,7 @@ import { pagedOptions } from '@/Forms/queryOptions';
 import { type StockToMove, stockToTake } from '@/Forms/stockLine/stockTexts';
 import { rawClothsStocks } from '@/Screens/Factories/stockQueries';
 import { typeToLabel } from '@/Utilities/labels';
-import { type Scheduling, schedulingFields } from './schedulingFields';
+import { cardSchedulingFields, type Scheduling } from './schedulingFields';
 
 export type NewCards = Scheduling & {
   /** How many alike. */
@@ -32,7 +32,7 @@ export const onlyFirst = ['factoryId', 'rawCloth', 'productName', 'factoryPatter
 export const onlyLater = ['count'] as const;
 
 /** Parts of a plan that get a card of their own, and what is put into them. */
-export const cardFields = extendForm(schedulingFields)<NewCards>()({
+export const cardFields = extendForm(cardSchedulingFields)<NewCards>()({
   composeGpl: [rawClothsStocks, props<Host>()],
   layout: [
     [

@@ -123,6 +123,25 @@ test('the first card schedules its plan; when what is put in was refused, a retr
   expect(left()).toBe(245);
 });
 
+test('a card isn’t made before the goods on it are known', async () => {
+  const { pattern } = goods();
+  company.create('Factory', { name: '宏图印花' });
+  const plan = planOf({ factoryPatternId: pattern.id, variantCode: 'H8801' });
+  const productVariant = { id: plan.productVariantId, variantCode: 'H8801', factoryPattern: pattern };
+  const production = { id: plan.id, status: 'pending', productVariant };
+  await openScreen('CreateSubordinateProduction', { id: plan.id, production, unit: '米' });
+  await tap('工厂');
+  await tap('宏图印花');
+  await tap('提交排单');
+  expect(reports).toEqual(['error 请选择坯布']);
+  await tap('坯布');
+  await tap('32支斜纹');
+  await tap('完成');
+  await tap('提交排单');
+  await waitFor(() => expect(reports.at(-1)).toBe('error 请填写工厂花号'));
+  expect(cards()).toEqual([]);
+});
+
 test('several cards at once share what is put in', async () => {
   const { rawCloth, first } = goods();
   const left = greyAt(first, rawCloth);

@@ -70,44 +70,57 @@ function lookUpCode(form: Form<Scheduling>, plan: PlanToSchedule | undefined, co
   codes.ask(asked).then(({ factoryPatternColor }) => take(factoryPatternColor?.code), noop);
 }
 
+/** Which of the goods' open points have to be settled at once. */
+const define = (needed: { code: boolean; goods: boolean }) =>
+  defineForm<Scheduling>()({
+    composeGpl: [findFactoryPatternColor, fetchAllRawCloths, props<Host>()],
+    fields: [
+      {
+        name: 'factoryId',
+        label: '工厂',
+        required: true,
+        type: 'person',
+        of: factoriesGrouped,
+        showIf: ({ getProps }) => !getProps('self'),
+        onChange: ({ form, getProps, value }) =>
+          lookUpCode(form, getProps('plan'), getProps('factoryPatternColor'), { factoryId: value?.value }),
+      },
+      {
+        name: 'rawCloth',
+        label: '坯布',
+        required: needed.goods,
+        type: 'choice',
+        options: ({ getProps }) => pagedOptions(getProps('rawCloths'), 'rawCloths', namedOption, 'nameCont'),
+        showIf: ({ getProps }) => lacks(getProps('plan'), 'rawCloth'),
+      },
+      {
+        name: 'productName',
+        label: '产品规格',
+        placeholder: '请选择产品规格',
+        required: needed.goods,
+        showIf: ({ getProps }) => lacks(getProps('plan'), 'variantCode'),
+        onChange: ({ form, getProps, value }) =>
+          lookUpCode(form, getProps('plan'), getProps('factoryPatternColor'), {
+            factoryPatternId: patternOf(getProps('plan'), value),
+          }),
+        render: ({ input }) => <SpecificationField {...input} />,
+      },
+      {
+        name: 'factoryPatternColor',
+        label: '工厂花号',
+        required: needed.code,
+        showIf: ({ form, getProps }) =>
+          !getProps('self') && patternOf(getProps('plan'), form.getFieldValue('productName')),
+      },
+      { name: 'dueAt', label: '交付时间', type: 'date' },
+    ],
+  });
+
 /** Whom the goods go to, what of them is still open, and until when. */
-export const schedulingFields = defineForm<Scheduling>()({
-  composeGpl: [findFactoryPatternColor, fetchAllRawCloths, props<Host>()],
-  fields: [
-    {
-      name: 'factoryId',
-      label: '工厂',
-      required: true,
-      type: 'person',
-      of: factoriesGrouped,
-      showIf: ({ getProps }) => !getProps('self'),
-      onChange: ({ form, getProps, value }) =>
-        lookUpCode(form, getProps('plan'), getProps('factoryPatternColor'), { factoryId: value?.value }),
-    },
-    {
-      name: 'rawCloth',
-      label: '坯布',
-      type: 'choice',
-      options: ({ getProps }) => pagedOptions(getProps('rawCloths'), 'rawCloths', namedOption, 'nameCont'),
-      showIf: ({ getProps }) => lacks(getProps('plan'), 'rawCloth'),
-    },
-    {
-      name: 'productName',
-      label: '产品规格',
-      placeholder: '请选择产品规格',
-      showIf: ({ getProps }) => lacks(getProps('plan'), 'variantCode'),
-      onChange: ({ form, getProps, value }) =>
-        lookUpCode(form, getProps('plan'), getProps('factoryPatternColor'), {
-          factoryPatternId: patternOf(getProps('plan'), value),
-        }),
-      render: ({ input }) => <SpecificationField {...input} />,
-    },
-    {
-      name: 'factoryPatternColor',
-      label: '工厂花号',
-      showIf: ({ form, getProps }) =>
-        !getProps('self') && patternOf(getProps('plan'), form.getFieldValue('productName')),
-    },
-    { name: 'dueAt', label: '交付时间', type: 'date' },
-  ],
-});
+export const schedulingFields = define({ code: true, goods: false });
+
+/** Of goods that are only half done a factory needn't name the pattern yet. */
+export const roughSchedulingFields = define({ code: false, goods: false });
+
+/** A card tells whoever works by it all of the goods. */
+export const cardSchedulingFields = define({ code: true, goods: true });
