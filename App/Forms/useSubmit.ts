@@ -76,6 +76,8 @@ export type Submission<V, A> = {
   next?: (answer: A) => Promise<V | undefined>;
   /** The draft that is sent: who leaves the screen and comes back can't send it again while the answer is due. */
   draft?: DraftName;
+  /** The same for what has no draft, by the name of what is sent, such as a payment on one bill. */
+  alone?: string;
   /** Asked before sending again what has had no answer; false where it does no harm when it is done twice. */
   doubt?: Question | false;
   /**
@@ -101,7 +103,7 @@ export type Misfit = { at: string | undefined; message: string };
 type Judgement = string | boolean | void | Misfit;
 type Verdict = Judgement | Question;
 
-const draftsUnderWay = new Set<DraftName | undefined>();
+const underWay = new Set<string | undefined>();
 
 /** A second tap of an impatient thumb comes this soon after a quick success. */
 const doubleTap = 500;
@@ -154,8 +156,8 @@ class Runner<V, A> {
   submit = (given?: V): Promise<void> | undefined => {
     // The second one of a double tap is no second thought, either, where the connection broke in between.
     if (Date.now() < this.#deafUntil || (this.#unanswered && isRepeated())) return;
-    const { form, check, draft } = this.#submission;
-    if (draft && draftsUnderWay.has(draft)) {
+    const { form, check, draft, alone = draft } = this.#submission;
+    if (alone && underWay.has(alone)) {
       Toast.short('正在提交，请稍候');
       return;
     }
@@ -180,15 +182,15 @@ class Runner<V, A> {
   }
 
   async #once(work: () => Promise<boolean>) {
-    const { draft } = this.#submission;
+    const { draft, alone = draft } = this.#submission;
     let succeeded = false;
-    draftsUnderWay.add(draft);
+    underWay.add(alone);
     this.#deafUntil = Number.POSITIVE_INFINITY;
     this.#onRunning(true);
     try {
       succeeded = await work();
     } finally {
-      draftsUnderWay.delete(draft);
+      underWay.delete(alone);
       this.#deafUntil = succeeded ? Date.now() + doubleTap : 0;
       this.#onRunning(false);
     }

@@ -192,6 +192,8 @@ export const moneyForm =
         failure: mode.failure,
         refetch: () => callBack(params),
         leave: route.key,
+        // Who goes back while the answer is due, and opens the same again, can't book it twice.
+        alone: `${route.name} ${JSON.stringify(params)}`,
       });
 
       const Fields = createFormElement(form, definition) as ComponentType<

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import { answerOnce, company, hooks, openScreen, ready, reports, signInAs, tap, type } from '@/Shell/testing';
-import { currentRoute, navigate } from '@/Store/navigation';
+import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import { bill } from '../../../server/rules/bills.ts';
 
 beforeAll(startTasks);
@@ -83,6 +83,27 @@ test.each([
   await tap('取消');
   await ready('保存');
   expect([left(receivableId), balance()]).toEqual([0, 0]);
+});
+
+test('who goes back while a receipt is under way can’t book it again', async () => {
+  const { owe } = setup();
+  const receivableId = owe(100);
+  const pay = async () => {
+    await act(async () => navigate('CreateReceivableItem', { receivableId }));
+    await type('回款金额', '100');
+    await choose('账户', '基本户');
+    await tap('保存');
+  };
+  await openScreen('Receivables');
+  const answer = hooks.hold('createReceivableItem');
+  await pay();
+  await waitFor(() => expect(hooks.count('createReceivableItem')).toBe(1));
+  await act(async () => goBack());
+  await pay();
+  await waitFor(() => expect(reports).toEqual(['short 正在提交，请稍候']));
+  answer();
+  await waitFor(() => expect(left(receivableId)).toBe(0));
+  expect(hooks.count('createReceivableItem')).toBe(1);
 });
 
 test('one sum pays several bills in their own currency; those of two aren’t paid at once', async () => {

@@ -141,6 +141,7 @@ export const TransferForm = withData(
       success: '创建成功',
       refetch,
       leave: route.key,
+      alone: 'transfer',
     });
     const Fields = createFormElement(form, transferFields);
     return (
