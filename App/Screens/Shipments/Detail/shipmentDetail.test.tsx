@@ -309,6 +309,25 @@ test('a new price changes the bill, and says so', async () => {
   await screen.findByText('10.0004 元 / 米');
 });
 
+test('a price holds for its unit only, and 0 is one where there was none', async () => {
+  const { id } = shipment('shipped', [[10, 1]]);
+  await open(id);
+  await tap('修改');
+  await tap('码');
+  await tap('提交产品信息');
+  await waitFor(() => expect(reports).toHaveLength(1));
+  expect(linesOf(id)[0]).toMatchObject({ price: 10, quantityUnit: 'meter' });
+  await tap('米');
+  expect(screen.getByLabelText('单价')).toHaveDisplayValue('10');
+
+  company.update('ShipmentItem', linesOf(id)[0].id, { price: null });
+  await open(id);
+  await tap('修改');
+  await type('单价', '0');
+  await tap('提交产品信息');
+  await waitFor(() => expect(linesOf(id)[0].price).toBe(0));
+});
+
 test('where prices are approved, a change waits and keeps its reason', async () => {
   const setting = company.all('Setting').find(({ code }) => code === 'shipment_item_edit_auditing')!;
   company.update('Setting', setting.id, { flag: true });
