@@ -1,12 +1,6 @@
 import { mayReplaceDraft } from '@/Forms/wizard/mayReplaceDraft';
-import { planDraft } from './Create/planValue';
+import { planDraft, servingLine } from './Create/planValue';
 
 /** Asks before a plan for this line of an order takes the place of an unfinished one for something else. */
-export const mayReplacePlan = (orderItemId: string) => {
-  const own = planDraft.now().lines.filter((line) => line.orderItemId === orderItemId);
-  return mayReplaceDraft(
-    planDraft.name,
-    '生产计划',
-    own.map(({ id }) => id),
-  );
-};
+export const mayReplacePlan = (orderItemId: string) =>
+  !!servingLine(planDraft.now().lines, orderItemId) || mayReplaceDraft(planDraft.name, '生产计划');

@@ -198,6 +198,31 @@ test('the factory that came with the steps of another type goes with them, and r
   ]);
 });
 
+test('who comes back to an unfinished plan finds what he typed, unless the order has changed', async () => {
+  typeOfProduction();
+  const item = itemOf('C1');
+  const open = (quantity: number) =>
+    openScreen('CreateProduction', { data: [{ ...item, quantity }], factoryAttention: [{ name: '轻拿' }] });
+  await open(120);
+  await fillHead();
+  await fireEvent.press(await screen.findByText('数量：120 公斤'));
+  await type('生产数量', '90');
+  await type('克重要求', '210');
+  await tap('保存');
+  await screen.findByText('数量：90 公斤');
+  planDraft.saveValues({ ...planDraft.now().values, factory_attention: [] });
+
+  await open(120);
+  await screen.findByText('周雅琴');
+  expect(planDraft.now()).toMatchObject({
+    values: { factory_attention: [] },
+    lines: [{ yard_count: '90', meterWeight: '210' }],
+  });
+  await open(150);
+  await screen.findByText('周雅琴');
+  await waitFor(() => expect(planDraft.now().lines).toMatchObject([{ yard_count: '150' }]));
+});
+
 test('a plan for another order takes nothing of one for the same product that was left half-way', async () => {
   const column = company.create('OptionalColumn', { name: 'packing', label: '包装', type: 'input_field' });
   typeOfProduction({ optionalColumnIds: [column.id] });

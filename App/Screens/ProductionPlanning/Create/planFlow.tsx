@@ -29,6 +29,7 @@ import {
   type PlanLine,
   type PlanValue,
   planDraft,
+  servingLine,
   valuesOf,
 } from './planValue';
 import { planWizardForm } from './planWizardForm';
@@ -91,8 +92,9 @@ const quantityText = ({ yard_count, unit }: PlanLine) =>
 const planName = ({ product, productVariant: { data } }: PlanLine) =>
   `${product?.label ?? data.name ?? ''} ${variantText(data)}`.trim();
 
-const serves = (lines: readonly { orderItemId?: string }[]) =>
-  lines.map(({ orderItemId }) => orderItemId).join();
+/** How much the order wants of what: a colleague may change it while a plan is left unfinished. */
+const asOrdered = (lines: readonly PlanLine[]) =>
+  lines.map(({ orderItemId, id, yard_count, unit }) => [orderItemId, id, yard_count, unit?.value]).join();
 
 const product = lineStep({
   draft: planDraft,
@@ -131,15 +133,21 @@ const flow = defineFlow<NewPlan>()({
     if (opened.isEmptied) form.setFieldsValue({ orderNumberType: true });
     if (!items.length) return;
     const lines = items.map(lineOfItem);
-    const { lines: former } = planDraft.now();
-    if (serves(lines) !== serves(former)) {
+    const { lines: former, source } = planDraft.now();
+    const ordered = asOrdered(lines);
+    const isOpen = lines.every(({ orderItemId }) => servingLine(former, orderItemId));
+    // Who comes back to an unfinished plan finds it as he left it, unless the order has changed.
+    if (isOpen && source?.ordered === ordered) return;
+    if (!isOpen) {
       const gone = former.length ? [...technology, ...ofGoods] : technology;
       form.setFieldsValue(Object.fromEntries(gone.map((name) => [name, undefined])));
       planDraft.clearOwnFields();
       // What was made of them is no plan for these.
       planDraft.saveSource('done', undefined);
     }
-    planDraft.saveLines(Object.fromEntries(lines.map((line) => [line.id, line])));
+    const others = isOpen ? former.filter(({ orderItemId }) => !servingLine(lines, orderItemId)) : [];
+    planDraft.saveLines(Object.fromEntries([...others, ...lines].map((line) => [line.id, line])));
+    planDraft.saveSource('ordered', ordered);
     form.setFieldsValue({
       ...(dueAt && { deliveredAt: new Date(dueAt) }),
       ...(factoryAttention?.length && {

@@ -113,6 +113,10 @@ export const takenBy = (each: Numeric, { yard_count, unit }: Pick<PlanLine, 'yar
   return floatNumberToFixed(floatNumberToFixed(each) * floatNumberToFixed(length));
 };
 
+/** The line that serves this one of an order. */
+export const servingLine = (lines: readonly PlanLine[], orderItemId: string | undefined) =>
+  lines.find((line) => !!orderItemId && line.orderItemId === orderItemId);
+
 const chosenIn = ({ productVariant }: PlanLineValues) =>
   [productVariant?.data ?? []].flat() as ChosenVariant[];
 
