@@ -111,6 +111,8 @@ test("a receipt without a bill is its customer's; without a customer it is refus
   owe('01', 100);
   const receipt = { ...rmb, amount: 30, deduction: false, accountId: 'bank' };
   expect(await send('createReceivableItem', receipt)).toBe('请选择客户');
+  await send('createReceivableItem', { ...receipt, customerId: 'jinda' });
+  expect(await send('deleteCustomer', { id: 'jinda' })).toMatch('关联');
   await send('createReceivableItem', { ...receipt, customerId: 'yunshang' });
   const { customersRemainder } = (
     await server.ask(

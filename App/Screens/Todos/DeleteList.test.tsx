@@ -49,6 +49,23 @@ test('what keeps an order from being voided goes one by one, then the order itse
   expect(shown()).not.toContain('DeleteList');
 });
 
+test('rolls that were to go with a reception still do, once nothing is in the way', async () => {
+  const reception = company.create('Reception', { number: 'RK-1', status: 'arrived' });
+  const productVariantId = company.create('ProductVariant', { name: 'JC01' }).id;
+  const line = company.create('ReceptionItem', { receptionId: reception.id, productVariantId });
+  const roll = company.create('BatchCloth', {
+    productVariantId,
+    receptionItemId: line.id,
+    stockStatus: 'in_stock',
+  });
+  const opened = { id: reception.id, destroyingType: 'Reception', withBatchCloths: true };
+  await openScreen('DeleteList', opened);
+  await tap('作废数据');
+  await tap('确认作废');
+  await waitFor(() => expect(company.find('Reception', reception.id)).toBeUndefined());
+  expect(company.find('BatchCloth', roll.id)).toBeUndefined();
+});
+
 test('who may not know the customers sees the records in the way without their names', async () => {
   const { id: customerId } = company.create('Customer', { name: '云裳服饰' });
   const order = company.create('Order', { orderNumber: 'XS-2', customerId });

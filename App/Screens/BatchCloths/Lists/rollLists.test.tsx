@@ -180,14 +180,19 @@ test('what is not finished has two filters, and a finished variant can be sorted
 });
 
 test('returned rolls are put into a position together, and keep their selection when that is refused', async () => {
-  const { here, there, rolls, variant } = setup({ unifieldLabelValue: 10 }, { unifieldLabelValue: 20 });
+  const { here, there, rolls, variant, make } = setup({ unifieldLabelValue: 10 }, { unifieldLabelValue: 20 });
+  const sold = make({ unifieldLabelValue: 30, stockStatus: 'delivered', stockPositionId: null });
   const refetch = jest.fn();
   const { opened, route } = stub();
+  const labels = { unifieldLabelUnitLabel: { name: 'meter', zh_CN: '米' } };
   const product = {
     productVariant: variant,
     quantity: 20,
     cachedBatchQuantity: 30,
-    batchCloths: rolls.map((roll) => ({ ...roll, unifieldLabelUnitLabel: { name: 'meter', zh_CN: '米' } })),
+    batchCloths: [
+      ...rolls.map((roll) => ({ ...roll, ...labels })),
+      { ...sold, ...labels, stockStatusLabel: { name: 'delivered', zh_CN: '已签收' } },
+    ],
   };
   await openScreen('RefundItemDetail', { product, refetch }, { SelectStockPosition: route });
   expect(screen.getByText('150%')).toBeVisible();
@@ -196,6 +201,9 @@ test('returned rolls are put into a position together, and keep their selection 
   expect(opened).toEqual([]);
   await tap('全选');
   await tap('选择 10');
+  // What customers have is not brought back into stock.
+  await tap('选择 30');
+  expect(reports.splice(0)).toEqual(['error 该布匹已签收，不能入仓']);
   await tap('提交 (1)');
   await waitFor(() => expect(opened).toHaveLength(1));
 
