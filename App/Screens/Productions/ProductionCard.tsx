@@ -72,7 +72,7 @@ export function ProductionCard(props: Props) {
       }
       badges={[
         data.overdue && ['已延期', 'red'],
-        data.urgent && ['紧急', 'red'],
+        (data.urgent || (newer && order?.urgent)) && ['紧急', 'red'],
         !listed && [typeToLabel(data.statusLabel), 'blue'],
         isAssigned && [...assignment(data, newer)],
         // Among those made outside: they are scheduled apart.

@@ -34,7 +34,7 @@ function PartCard({ part, ...selection }: Selection<Part> & { part: Part }) {
       record={part}
       title={parent?.sn}
       badges={[
-        part.urgent && ['紧急', 'red'],
+        (part.order?.urgent || part.urgent) && ['紧急', 'red'],
         [partStatus(part), part.status === 'working' ? 'blue' : 'green'],
       ]}
       labelWidth={70}

@@ -21,7 +21,7 @@ export const productionCardFragment = graphql(`
     }
     productVariant { ...productVariant color { id code } factoryPattern { id color } }
     factoryPatternColor { id code }
-    order { id orderNumber }
+    order { id orderNumber urgent }
     outputOrderItem { id productVariant { id productionPresets { id } } }
     currentProductionPreset { id }
   }
@@ -36,7 +36,8 @@ export const productionPartFragment = graphql(`
     creator { id name }
     factory { id name }
     currentProcedure { id procedureType { id name } }
-    productVariant { ...productVariant }
+    productVariant { ...productVariant color { id code } factoryPattern { id color } }
+    factoryPatternColor { id code }
     ...productionSpread
   }
 `);

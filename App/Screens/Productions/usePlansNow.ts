@@ -46,7 +46,7 @@ export function usePlansNow() {
     return (
       !left.length || {
         title: '这些货物可能已经出厂',
-        message: `打开此页后，以下生产计划又有出厂记录：\n${left.join('\n')}`,
+        message: `打开此页后，以下生产计划又有出厂记录，来自同事或您上次的提交：\n${left.join('\n')}`,
         confirm: '仍要提交',
       }
     );

@@ -35,7 +35,7 @@ function PlanCard({ plan, hideCustomer, onRefetch }: Props) {
       record={plan}
       title={hideCustomer ? sn : plan.customerName || '暂无'}
       badges={[
-        plan.urgent && ['紧急', 'red'],
+        (order?.urgent || plan.urgent) && ['紧急', 'red'],
         [typeToLabel(plan.statusLabel), 'orange'],
         currentProcedure && [currentProcedure.procedureType.name, 'blue'],
       ]}
