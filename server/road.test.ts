@@ -1,4 +1,5 @@
 import { createServer } from './createServer';
+import { rounded, sum } from './rules/quantities.ts';
 
 const server = createServer({
   seed(company) {
@@ -9,6 +10,9 @@ const server = createServer({
     company.create('Factory', { id: 'dyer', name: '鸿运印染' });
     company.create('Supplier', { id: 'mill', name: '魏桥纺织' });
     company.create('ProductVariant', { id: 'poplin', quantityUnit: 'meter', variantCategory: 'raw' });
+    company.create('ProductVariant', { id: 'green', quantityUnit: 'meter', variantCategory: 'finished' });
+    company.create('Customer', { id: 'yunqi', name: '云栖服饰' });
+    company.create('Account', { id: 'bank', name: '基本户', currencyUnit: 'rmb', initialAmount: 0 });
   },
 });
 const { company } = server;
@@ -81,4 +85,91 @@ test('a roll that is made while it is picked was among the goods without rolls, 
   expect(stock()).toEqual([408.56, 4]);
   await send('deleteBatchCloth', { id: company.all('BatchCloth')[0]!.id });
   expect(stock()).toEqual([500, 5]);
+});
+
+test('an order shipped in metres and yards, taxed, returned in part and paid comes to the same everywhere', async () => {
+  const order = company.create('Order', {
+    customerId: 'yunqi',
+    currencyUnit: 'rmb',
+    orderedAt: company.today(),
+  });
+  const shipment = company.create('Shipment', {
+    customerId: 'yunqi',
+    orderId: order.id,
+    currencyUnit: 'rmb',
+    batchCategory: 'goods',
+    status: 'picking',
+  });
+  const sell = (quantity: number, quantityUnit: string, price: number, rolls: number[]) => {
+    const line = { productVariantId: 'green', quantity, quantityUnit, price, taxRate: 13 };
+    const orderItemId = company.create('OrderItem', { ...line, orderId: order.id }).id;
+    const { id } = company.create('ShipmentItem', { ...line, shipmentId: shipment.id, orderItemId });
+    const codes = rolls.map((unifieldLabelValue) => {
+      const lies = { stockPositionId: '9000000001', stockStatus: 'in_stock', allocStatus: 'pickable' };
+      const label = { unifieldLabelValue, unifieldLabelUnit: quantityUnit };
+      return company.create('BatchCloth', { productVariantId: 'green', ...label, ...lies }).code as string;
+    });
+    return { id, codes };
+  };
+  const lines = [sell(598.4, 'meter', 17.35, [300, 298.4]), sell(409.5, 'yard', 15.87, [306.5, 103])];
+  for (const { id, codes } of lines) {
+    const picked = { shipmentItemId: id, shipmentItemType: 'ShipmentItem' };
+    const shipmentItems = codes.map((batchClothCode) => ({ ...picked, batchClothCode }));
+    await send('getBatchClothOutOfStock', { shipmentItems });
+  }
+  await send('shipShipment', { id: shipment.id });
+
+  const sumOf = (type: string, name: string) =>
+    rounded(sum(company.all(type).map((row) => company.read(row, name))));
+  const day = `dateInterval: day, subject: customer, startDate: "${company.today()}", endDate: "${company.today()}"`;
+  const { data } = await server.ask(
+    `{
+      ordered: dashboardOrder2(${day}) { amounts { totalAmount } }
+      shipped: dashboardWarehouse2Shipments(${day}) { totalAmount }
+    }`,
+    {},
+    jwtToken,
+  );
+  expect([
+    data.ordered.amounts.totalAmount,
+    data.shipped.totalAmount,
+    sumOf('Receivable', 'amount'),
+    sumOf('ShipmentItem', 'shippedPrice'),
+    sumOf('OrderItem', 'shippedPrice'),
+    sumOf('Shipment', 'totalShippedPriceWithManualDecimalDeduction'),
+    sumOf('Order', 'totalShippedPriceWithManualDecimalDeduction'),
+  ]).toEqual(Array(7).fill(19075.54));
+  expect(figures('OrderItem', 'shippedQuantity')).toEqual([[598.4], [409.5]]);
+
+  const returned = {
+    itemRefundableType: 'ShipmentItem',
+    itemRefundableId: lines[1]!.id,
+    quantity: 103,
+    price: 15.87,
+  };
+  const from = { refundableType: 'BaseShipment', refundableId: shipment.id, warehouseId: 'raw' };
+  await send('createRefund', { ...from, refundType: 'return', reason: '色差', items: [returned] });
+  const [refund] = company.all('Refund');
+  const [{ id: refundItemId }] = company.list(refund!, 'items');
+  await send('returnBatchClothToStock', { refundItemId, items: [{ batchClothCode: lines[1]!.codes[1] }] });
+  await send('updateRefundReturnStatus', { id: refund!.id, action: 'store' });
+  // What left stays on the papers.
+  expect(figures('OrderItem', 'shippedQuantity')).toEqual([[598.4], [409.5]]);
+
+  const receivableIds = company.all('Receivable').map((bill) => bill.id);
+  const rmb = { currencyUnit: 'rmb', exchangeRate: 1, accountId: 'bank' };
+  const deposit = { customerId: 'yunqi', depositableType: 'Order', depositableId: order.id };
+  await send('createDeposit', { ...rmb, ...deposit, amount: 5000 });
+  await send('bulkCreateReceivableItems', { ...rmb, receivableIds, totalAmount: 12000 });
+  expect(figures('Receivable', 'amount', 'remainderAmount')).toEqual([
+    [19075.54, 228.43],
+    [-1847.11, 0],
+  ]);
+  const { data: statement } = await server.ask(
+    '{ transactions(transactionerId: "yunqi", transactionerType: Customer, currencyUnit: rmb) { nodes { remainderAmount } } }',
+    {},
+    jwtToken,
+  );
+  expect(statement.transactions.nodes[0].remainderAmount).toBe(228.43);
+  expect(figures('Account', 'amount')).toEqual([[17000]]);
 });

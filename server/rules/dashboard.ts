@@ -17,6 +17,7 @@ import {
   sum,
   textIn,
   totalIn,
+  withTax,
 } from './quantities.ts';
 import { byRecord } from './shared.ts';
 import { worthOf } from './shipments.ts';
@@ -230,7 +231,7 @@ export const dashboard: Rules = {
     const facts = factsOf(company, orders, args, {
       time: ordered,
       amount: inUnit,
-      money: (line) => (line.price ?? 0) * inUnit(line).value,
+      money: (line) => withTax((line.price ?? 0) * inUnit(line).value, line),
       dimensions: {
         customer: (order) => [company.find('Customer', order.customerId)],
         sku: (_, line) => [company.find('ProductVariant', line.productVariantId)],

@@ -2,7 +2,7 @@ import type { Company } from '../engine/company.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { rollFigures } from './batchCloths.ts';
-import { inUnit } from './quantities.ts';
+import { inUnit, withTax } from './quantities.ts';
 import { picturesOrNull } from './shared.ts';
 
 /** The rolls of each dye vat, in the order in which the vats appear. */
@@ -45,7 +45,7 @@ export function documentGroup(line: Row, rolls: readonly Row[], company: Company
     priceUnit: line.priceUnit ?? `${currencyUnit}_${inUnit(line).unit}`,
     currencyUnit,
     quantityUnit,
-    shippedPrice: (line.price ?? 0) * balance,
+    shippedPrice: withTax((line.price ?? 0) * balance, line),
     batchCloths: rolls,
     items: byVat(rolls),
     stockPositionGroupedItems: positions,

@@ -1,3 +1,4 @@
+import { hasLeft } from '../../App/Utilities/shipmentFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import { Refusal } from '../engine/Refusal.ts';
@@ -25,8 +26,10 @@ import {
   textIn,
   totalIn,
   totals,
+  withTax,
 } from './quantities.ts';
 import { addressText, settingOf, urgentFirst, without } from './shared.ts';
+import { loose, onPapers } from './shipments.ts';
 
 const lines = (row: Row, company: Company): Row[] =>
   row.__typename === 'Order' ? company.list(row, 'items') : [row];
@@ -43,7 +46,27 @@ const rolls = (row: Row, company: Company): Row[] =>
 const ordered = (row: Row, company: Company) =>
   lines(row, company).map(({ quantity: value, quantityUnit: unit }) => ({ value, unit }));
 
-const shipped = (row: Row, company: Company) => rolls(row, company).filter(isShipped).map(balance);
+const sentLines = ({ id }: Row, company: Company) =>
+  company.records.leadingTo('ShipmentItem', 'orderItemId', id);
+
+/** The rolls that left for an order, whatever they were made for; its own also where the shipment names no order. */
+const shippedRolls = (row: Row, company: Company): Row[] =>
+  lines(row, company)
+    .flatMap((line) => [
+      ...sentLines(line, company).flatMap((sent) => onPapers(sent, company)),
+      ...rolls(line, company).filter(
+        ({ shipmentItemId }) => !company.find('ShipmentItem', shipmentItemId)?.orderItemId,
+      ),
+    ])
+    .filter(isShipped);
+
+const shipped = (row: Row, company: Company): Amount[] => [
+  ...shippedRolls(row, company).map(balance),
+  ...lines(row, company)
+    .flatMap((line) => sentLines(line, company))
+    .filter((sent) => hasLeft(company.read(sent, 'shipment')?.status))
+    .flatMap((sent) => loose(sent, company)),
+];
 
 /** All that was ordered, where it has one unit: metres and kilograms have no sum. */
 function wholeOf(order: Row, company: Company) {
@@ -51,9 +74,9 @@ function wholeOf(order: Row, company: Company) {
   return all.length === 1 ? all[0] : undefined;
 }
 
-/** What such an amount of a line comes to. */
-const worth = ({ price, quantityUnit }: Row, amounts: readonly Amount[]) =>
-  (price ?? 0) * totalIn(quantityUnit, amounts);
+/** What such an amount of a line comes to, with its tax. */
+const worth = (line: Row, amounts: readonly Amount[]) =>
+  withTax((line.price ?? 0) * totalIn(line.quantityUnit, amounts), line);
 
 type Figure = (row: Row, company: Company) => unknown;
 
@@ -114,7 +137,7 @@ const madeOf = (count: string, quantity: string, amount: string) =>
   on('OrderItem', {
     [count]: (line, company) => rolls(line, company).length,
     [quantity]: (line, company) => totalIn(line.quantityUnit, rolls(line, company).map(balance)),
-    [amount]: (line, company) => rounded(worth(line, rolls(line, company).map(balance))),
+    [amount]: (line, company) => worth(line, rolls(line, company).map(balance)),
   });
 
 /** Whether a bill of the order is open past its day. */
@@ -150,7 +173,7 @@ const events: Record<string, (order: Row, company: Company) => boolean> = {
   delivering_reception_create: (order, company) =>
     rolls(order, company).some(({ stockStatus }) => stockStatus === 'pending'),
   arrived_reception_create: (order, company) => rolls(order, company).some(isStored),
-  shipment_create: (order, company) => rolls(order, company).some(isShipped),
+  shipment_create: (order, company) => shipped(order, company).length > 0,
 };
 
 const statuses = (company: Company, orderTypeId: string) =>
@@ -355,7 +378,7 @@ export const orders: Rules = {
   'Order.purchaseDepositReason': (order, company) => missing(order, company, 'purchase'),
   'Order.groupedBatchCloths': (order, company) =>
     lines(order, company).map((line) =>
-      documentGroup(line, rolls(line, company).filter(isShipped), company, { orderItem: line }),
+      documentGroup(line, shippedRolls(line, company), company, { orderItem: line }),
     ),
   'Order.lastStatusHistory': (order, company) => company.list(order, 'statusHistories').at(-1) ?? null,
   'OrderStatusHistory.lastCompletedSubStatusHistory': (history, company) =>
@@ -407,7 +430,7 @@ export const orders: Rules = {
     return `${rounded(average)} ${company.shape.textOf('GramWeightUnit', weighed[0].gramWeightUnit ?? 'g_m2')}`;
   },
   'OrderItem.shippedQuantity': (line, company) => totalIn(line.quantityUnit, shipped(line, company)),
-  'OrderItem.shippedPrice': (line, company) => rounded(worth(line, shipped(line, company))),
+  'OrderItem.shippedPrice': (line, company) => worth(line, shipped(line, company)),
   'OrderItem.unshipmentsQuantityWithUnit': (line, company) => {
     const left = Math.max(0, line.quantity - totalIn(line.quantityUnit, shipped(line, company)));
     return asText({ value: rounded(left), unit: line.quantityUnit });
@@ -426,7 +449,7 @@ export const orders: Rules = {
   'OrderItemPage.totalAmount': ({ rows }, company) =>
     moneyFigures(
       rows.map((line: Row) => ({
-        value: line.quantity * (line.price ?? 0),
+        value: worth(line, [inUnit(line)]),
         currencyUnit: company.read(line, 'order.currencyUnit'),
       })),
     ),

@@ -94,6 +94,7 @@ function bringToWarehouse(company: Company, purchase: Row, arrival: Arrival, par
   const reception = company.create('Reception', {
     status: direct ? 'arrived' : 'delivering',
     receptionType: 'created_by_purchase',
+    variantCategory: purchase.variantCategory,
     rawClothsReceptionId: purchase.id,
     [purchase.shipperType === 'Factory' ? 'factoryId' : 'supplierId']: purchase.shipperId,
     orderId: purchase.orderId,

@@ -101,6 +101,10 @@ export const inUnit = ({ quantity, quantityUnit }: Row): Amount => ({
   unit: quantityUnit ?? 'meter',
 });
 
+/** An amount at the price of a line, with the tax that this price leaves out. */
+export const withTax = (exact: number, line: Row | undefined) =>
+  rounded(rounded(exact) + (line?.taxInclusive ? 0 : rounded((exact * (line?.taxRate ?? 0)) / 100)));
+
 /** A price without its currency or unit is no price: both stand in one enumeration. */
 export const priceUnit = (line: Row, company: Company) =>
   line.priceUnit ?? `${company.read(line, 'currencyUnit') ?? 'rmb'}_${line.quantityUnit ?? 'meter'}`;

@@ -8,10 +8,10 @@ import { addRoll } from './batchClothChanges.ts';
 import { isShipped, isStored, rollFigures } from './batchCloths.ts';
 import { bill, billed, paymentsOf } from './bills.ts';
 import { isGranted, staffGranted } from './permits.ts';
-import { asTexts, balance, inUnit, rounded, sum, totalIn } from './quantities.ts';
+import { asTexts, balance, inUnit, rounded, sum, totalIn, withTax } from './quantities.ts';
 import { backupsOf, callOff, sendAway, takeBack, withCode } from './rollMoves.ts';
 import { settingOf, standing } from './shared.ts';
-import { rounding, withTax } from './shipments.ts';
+import { rounding } from './shipments.ts';
 
 type Input = Record<string, any>;
 

@@ -18,6 +18,7 @@ import {
   totalIn,
   totals,
   type Unit,
+  withTax,
 } from './quantities.ts';
 import { addressText, picturesOrNull } from './shared.ts';
 
@@ -34,27 +35,24 @@ export function onPapers(line: Row, company: Company): Row[] {
   return [...rolls, ...returned.map(({ batchCloth }) => batchCloth)].sort(inTurn);
 }
 
-/** What was taken from stock that is kept without rolls. */
-const loose = (line: Row, company: Company): Row[] => company.list(line, 'warehouseStockHistories');
-
 const unitOf = (line: Row) => inUnit(line).unit;
+
+/** What was taken from stock that is kept without rolls. */
+export const loose = (line: Row, company: Company): Amount[] =>
+  company.list(line, 'warehouseStockHistories').map((taken: Row) => ({
+    value: Math.abs(taken.quantity),
+    unit: company.read(taken, 'warehouseStock.quantityUnit') ?? unitOf(line),
+  }));
 
 const picked = (line: Row, company: Company): Amount[] => [
   ...onPapers(line, company).map(balance),
-  ...loose(line, company).map((taken) => ({
-    value: Math.abs(taken.quantity),
-    unit: company.read(taken, 'warehouseStock.quantityUnit') ?? unitOf(line),
-  })),
+  ...loose(line, company),
 ];
 const pickedQuantity = (line: Row, company: Company) => totalIn(unitOf(line), picked(line, company));
 const pickedText = (line: Row, company: Company) => textIn(unitOf(line), picked(line, company));
 
 const lines = (shipment: Row, company: Company): Row[] => company.list(shipment, 'items');
 const wanted = (shipment: Row, company: Company) => lines(shipment, company).map(inUnit);
-
-/** An amount at the price of a line, with the tax that this price leaves out. */
-export const withTax = (exact: number, line: Row | undefined) =>
-  rounded(rounded(exact) + (line?.taxInclusive ? 0 : rounded((exact * (line?.taxRate ?? 0)) / 100)));
 
 /** What a line comes to. */
 export const worthOf = (line: Row, company: Company) =>
@@ -126,7 +124,7 @@ const pickedIn =
 export const shipments: Rules = {
   'ShipmentItem.batchCount': (line, company) =>
     onPapers(line, company).length +
-    sum(loose(line, company).map(({ batchCount }) => Math.abs(batchCount ?? 0))),
+    sum(company.list(line, 'warehouseStockHistories').map(({ batchCount }) => Math.abs(batchCount ?? 0))),
   'ShipmentItem.batchQuantity': pickedQuantity,
   'ShipmentItem.allocatedQuantity': pickedQuantity,
   'ShipmentItem.shippedQuantity': pickedQuantity,
@@ -146,7 +144,7 @@ export const shipments: Rules = {
   'ShipmentItem.shippedYard': (line, company) => totalIn('yard', picked(line, company)),
   'ShipmentItem^CreatedAt': (line, company) => company.read(line, 'shipment.createdAt'),
   'ShipmentItem.shippedPrice': (line, company) =>
-    typeof line.price === 'number' ? rounded(line.price * pickedQuantity(line, company)) : null,
+    typeof line.price === 'number' ? worthOf(line, company) : null,
   'ShipmentItem.priceUnit': priceUnit,
   'ShipmentItem.images': picturesOrNull,
 
