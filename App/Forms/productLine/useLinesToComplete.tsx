@@ -1,7 +1,7 @@
 import { type ComponentProps, useState } from 'react';
 import type { Facts } from '@/Components/Display/Facts';
+import { useAskBeforeBack } from '@/Components/useAskBeforeBack';
 import { dialog } from '@/Utilities/dialog';
-import { useAskBeforeBack } from '../useAskBeforeBack';
 import { LineToComplete } from './LineToComplete';
 
 type Goods = ComponentProps<typeof LineToComplete>['variant'] extends infer Variant

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useAskBeforeBack } from '@/Forms/useAskBeforeBack';
+import { useAskBeforeBack } from '@/Components/useAskBeforeBack';
 import { dialog } from '@/Utilities/dialog';
 import { Toast } from '@/Utilities/Toast';
 import { codeKinds } from './codeKinds';

@@ -1,4 +1,4 @@
-import { useAskBeforeBack } from '@/Forms/useAskBeforeBack';
+import { useAskBeforeBack } from '@/Components/useAskBeforeBack';
 import { dialog } from '@/Utilities/dialog';
 import { useNewest } from '@/Utilities/useNewest';
 import type { Codes } from './useCodes';

@@ -114,6 +114,12 @@ test('several payables are paid at once, if they are in one currency', async () 
   await screen.findAllByText('9 美元');
   await tap('更多');
   await tap('批量付款');
+  // A step back ends the selection, and only that.
+  await tap('返回');
+  await waitFor(() => expect(screen.queryByText('批量付款 ( 0 )')).toBeNull());
+  expect(currentRoute()?.name).toBe('Payables');
+  await tap('更多');
+  await tap('批量付款');
   for (const amount of ['100 元', '9 美元']) await fireEvent.press(screen.getAllByText(amount)[0]!);
   await tap('批量付款 ( 2 )');
   expect(reports).toEqual(['error 请选择同一个货币单位的应付记录进行付款']);

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { useAskBeforeBack } from '@/Components/useAskBeforeBack';
 import type { ProductionTypeFragment, QuantityUnit } from '@/Data/generated/graphql';
 import { saveOptionalValues } from '@/Data/recordQueries';
 import { withData } from '@/Data/withData';
@@ -8,7 +9,6 @@ import { type CustomField, getOptionalValues } from '@/Forms/customFields/values
 import { FormScreen } from '@/Forms/FormScreen';
 import { stepOption } from '@/Forms/recordOptions';
 import { perhapsMade } from '@/Forms/records/madeOrNot';
-import { useAskBeforeBack } from '@/Forms/useAskBeforeBack';
 import { useFieldValue, useForm } from '@/Forms/useForm';
 import { type Step, useSubmit } from '@/Forms/useSubmit';
 import { updateProduction } from '@/Screens/Productions/queries';

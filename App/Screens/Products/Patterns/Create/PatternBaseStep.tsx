@@ -1,11 +1,11 @@
 import { uuid } from 'expo';
 import { useLayoutEffect, useRef } from 'react';
+import { useAskBeforeBack } from '@/Components/useAskBeforeBack';
 import { withData } from '@/Data/withData';
 import { createFormElement } from '@/Forms/createFormElement';
 import { defineForm } from '@/Forms/defineForm';
 import { FormProgressBar } from '@/Forms/FormProgressBar';
 import { FormScreen } from '@/Forms/FormScreen';
-import { useAskBeforeBack } from '@/Forms/useAskBeforeBack';
 import { useDraftForm } from '@/Forms/useDraftForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import factoryPatternFormDraft from '@/Store/Drafts/factoryPatternFormDraft';
