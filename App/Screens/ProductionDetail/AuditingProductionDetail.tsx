@@ -20,7 +20,13 @@ export const AuditingProductionDetail = withData(
     const { refresh, tellLater } = useOpener(route.params?.data?.onRefetch, query, plan);
     const refreshAll = () => Promise.all([refresh(), productionActivities.refetch()]);
     const { act, finished } = usePlanActions({ plan, route, refresh: refreshAll, tellOpener: tellLater });
-    const steps = useSteps({ plan, act, finished, placeNeeded: { complete: false, pass: false } });
+    const steps = useSteps({
+      plan,
+      refresh: query.refetch,
+      act,
+      finished,
+      placeNeeded: { complete: false, pass: false },
+    });
     return (
       <ApprovalScreen
         title="生产信息"

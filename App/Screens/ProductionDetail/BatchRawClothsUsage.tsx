@@ -103,7 +103,7 @@ export const BatchRawClothsUsage = withData(
             productionId: plan.id,
             rawClothsStockId: stock!.value,
             quantity: typedOf(plan, isShared),
-            batchCount: wholeNumber(entry.batchCount ?? plan.batchCount) ?? undefined,
+            batchCount: wholeNumber(entry.batchCount ?? (plan.batchCount || undefined)) ?? undefined,
             dyeVatNumber,
           };
         });

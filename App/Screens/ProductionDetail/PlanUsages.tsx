@@ -57,10 +57,11 @@ export const PlanUsages = withData(
     useFollowing(version, query);
     const lookUp = useLookup();
     const [chosen, setChosen] = useState<string>();
-    const [edited, setEdited] = useState<PlanUsage>();
+    const [editedId, setEditedId] = useState<string>();
     const [supplied, setSupplied] = useState<{ id: string; text: string }>();
 
     const usages = query.production?.rawClothsUsages;
+    const edited = usages?.find(({ id }) => id === editedId);
     const tabs = categories.flatMap((category) => {
       const count = usages?.filter((usage) => categoryOf(usage) === category.id).length;
       return count ? [{ ...category, count }] : [];
@@ -81,7 +82,7 @@ export const PlanUsages = withData(
       return act({
         send: async () => {
           await data.updateRawClothsUsage({ variables: { input: { id: edited!.id, quantity } } });
-          setEdited(undefined);
+          setEditedId(undefined);
         },
         success: '更新成功',
       });
@@ -129,7 +130,7 @@ export const PlanUsages = withData(
                   onSupplier={() => showSupplier(usage.id)}
                   onEdit={
                     isPermitted(data.productionPermission, 'update_raw_cloths_usage')
-                      ? () => setEdited(usage)
+                      ? () => setEditedId(usage.id)
                       : undefined
                   }
                   onRemove={plan.status === 'working' ? () => remove(usage.id) : undefined}
@@ -156,8 +157,9 @@ export const PlanUsages = withData(
             placeholder="请填写投坯数量"
             keyboard="numeric"
             initialText={String(edited.quantity)}
+            renew={query.refetch}
             onSave={save}
-            onClose={() => setEdited(undefined)}
+            onClose={() => setEditedId(undefined)}
           />
         )}
       </View>

@@ -61,7 +61,13 @@ function PlanPage({ production: query, route }: Props) {
     refresh: refreshAll,
     tellOpener: tellLater,
   });
-  const steps = useSteps({ plan, act, finished, placeNeeded: placeNeeded(route.name) });
+  const steps = useSteps({
+    plan,
+    refresh: query.refetch,
+    act,
+    finished,
+    placeNeeded: placeNeeded(route.name),
+  });
   const title = route.name.startsWith('NewSubordinate') ? '卡号详情' : '生产计划详情';
   if (!plan) return <MissingPage title={title} query={query} />;
 

@@ -87,7 +87,9 @@ test('a step out of turn, its notes, and the way back', async () => {
   // Whether that was the last step is looked up first.
   await screen.findByText('撤销');
   await secondThought();
+  for (const { id } of procedures) company.update('Procedure', id, { productionRequirement: '勿混缸' });
   await tap('生产要求');
+  await screen.findByDisplayValue('勿混缸');
   await type('请填写生产要求', '克重 180');
   await tap('保存');
   await waitFor(() => expect(screen.queryByLabelText('请填写生产要求')).toBeNull());
@@ -542,14 +544,18 @@ test('the company’s own fields are the second step of an edit, which saves bot
   expect(company.need('Production', plan.id).quantity).toBe(120.5);
 });
 
-test('a new quantity leaves the rolls as a colleague has just counted them', async () => {
-  const { plan } = planOf({ batchCount: 3 });
+test('notes for the factory that a colleague has just written stay beside those of the user', async () => {
+  const { plan } = planOf();
+  const tag = (name: string) => company.create('Tag', { name, tagType: 'factory_attention' }).id;
+  const [known] = [tag('勿混缸'), tag('边撑不可外露')];
   await open(plan.id);
-  await tap('修改数量');
-  await screen.findByDisplayValue('3');
-  company.update('Production', plan.id, { batchCount: 4 });
-  await type('生产数量', '120');
+  await tap('注意事项');
+  await tap('工厂注意事项');
+  await tap('边撑不可外露');
+  await tap('完成');
+  company.update('Production', plan.id, { factoryAttentionIds: [known] });
   await tap('提交');
-  await waitFor(() => expect(reports).toEqual(['success 编辑成功']));
-  expect(company.need('Production', plan.id)).toMatchObject({ quantity: 120, batchCount: 4 });
+  await waitFor(() => expect(reports).toEqual(['success 更新成功']));
+  const notes = company.list(company.need('Production', plan.id), 'factoryAttentions');
+  expect(notes.map(({ name }) => name)).toEqual(['勿混缸', '边撑不可外露']);
 });

@@ -27,6 +27,8 @@ export const noteTitles: Record<Note, string> = {
 
 type Around = {
   plan: ProductionFragment | null | undefined;
+  /** Loads the plan anew. */
+  refresh: () => unknown;
   /** From `usePlanActions`. */
   act: (action: Action) => unknown;
   finished: () => Action | undefined;
@@ -50,9 +52,9 @@ async function placeOfWork(isNeeded: boolean) {
 /**
  * What is done to the steps of work of one plan. The page draws `windows`.
  *
- *     const { complete, pass, windows } = useSteps({ plan, act, finished, placeNeeded });
+ *     const { complete, pass, windows } = useSteps({ plan, refresh, act, finished, placeNeeded });
  */
-export function useSteps({ plan, act, finished, placeNeeded }: Around) {
+export function useSteps({ plan, refresh, act, finished, placeNeeded }: Around) {
   const change = useData(
     [
       updateProcedure,
@@ -166,9 +168,11 @@ export function useSteps({ plan, act, finished, placeNeeded }: Around) {
       success: '设置工序要求完成时间成功',
     });
 
+  /** What the step says by now: a colleague may have written something since. */
+  const noted = note && plan?.procedures.find(({ id }) => id === note.step.id)?.[note.about];
   const save = (text: string) => {
     const { step, about } = note!;
-    if (!text.trim() || text === step[about]) return setNote(undefined);
+    if (!text.trim() || text === noted) return setNote(undefined);
     return act({
       send: async () => {
         await update({ id: step.id, [about]: text.trim() });
@@ -184,7 +188,8 @@ export function useSteps({ plan, act, finished, placeNeeded }: Around) {
         <TextDialog
           title={noteTitles[note.about]}
           placeholder={`请填写${noteTitles[note.about]}`}
-          initialText={note.step[note.about]}
+          initialText={noted}
+          renew={refresh}
           onSave={save}
           onClose={() => setNote(undefined)}
         />
