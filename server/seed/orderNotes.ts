@@ -14,7 +14,8 @@ const remarks = [
   '客户要求分两批发货',
 ];
 
-const raised = ({ quantity, quantityUnit }: Row, { createdAt }: Row) => ({
+/** More of it is wanted than at first. */
+export const raised = ({ quantity, quantityUnit }: Row, { createdAt }: Row) => ({
   dataChangeAttributes: [
     {
       column: '下单数量',

@@ -8,6 +8,7 @@ import { rounded } from '../rules/quantities.ts';
 import { sendAway } from '../rules/rollMoves.ts';
 import { add, type Dice, day, dice, numbers, offsetOf } from './dice.ts';
 import { factoriesFor } from './factories.ts';
+import { raised } from './orderNotes.ts';
 import { progressOf } from './orders.ts';
 import { typeNamed } from './productionPlanning.ts';
 
@@ -282,6 +283,9 @@ function seedCards(company: Company, follower: Row) {
   for (const [index, plan] of working.slice(0, 12).entries()) {
     const part = { quantity: rounded(plan.quantity / 4), batchCount: Math.floor(plan.batchCount / 4) };
     const cards = addCards(by, plan, { ...part, count: 1 + (index % 3) });
+    const line = company.find('OrderItem', plan.orderItemId);
+    if (line && index % 4 === 0)
+      company.update('OrderItem', line.id, { quantityChanges: [raised(line, plan)] });
     // What came out of the first one waits to be fetched.
     if (index % 2) company.update('Production', cards[0]!.id, { status: 'to_ship' });
   }

@@ -22,6 +22,7 @@ import { namesOf } from '@/Utilities/texts';
 import { OrderedQuantities } from './OrderedQuantities';
 import { PlanSpread } from './PlanSpread';
 import { ProcedureStep } from './ProcedureStep';
+import { measuresOf } from './planMeasures';
 import { productionPermission } from './queries';
 import type { StepActions } from './useSteps';
 
@@ -127,6 +128,7 @@ export const PlanInformation = withData(
               label > 0 && ['入仓标签数量：', `${label} ${isLong ? '米' : '公斤'}`],
               plan.yieldRate && ['成品率：', inPercent(plan.yieldRate)],
               plan.lossRate && ['耗损率：', inPercent(plan.lossRate)],
+              ...measuresOf(plan),
               plan.factoryAttentions.length > 0 && ['工厂注意事项：', namesOf(plan.factoryAttentions, '；')],
               plan.note && ['备注：', plan.note],
               [isCard ? '开卡时间：' : '创建时间：', formatTime(plan.createdAt)],

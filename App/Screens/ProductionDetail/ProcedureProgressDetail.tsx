@@ -106,7 +106,7 @@ export const ProcedureProgressDetail = withData(
       );
     return (
       <View style={screen}>
-        <NavBar title={procedureTitle} leftClick={goBack} />
+        <NavBar title={operatorId ? '业绩员工' : procedureTitle} leftClick={goBack} />
         {list}
       </View>
     );

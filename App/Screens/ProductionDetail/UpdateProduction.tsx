@@ -89,7 +89,13 @@ const planFields = defineForm<Values>()({
     { name: 'batchCount', label: '匹数', type: 'digits', unit: '匹' },
     { name: 'meterWeight', label: '克重要求', type: 'number', unit: 'g', rules: [notNegative('克重要求')] },
     colorTagField,
-    { name: 'factoryAttentions', label: '工厂注意事项', type: 'tags', of: 'factory_attention' },
+    {
+      name: 'factoryAttentions',
+      label: '工厂注意事项',
+      placeholder: '请列出工厂需要注意的事项',
+      type: 'tags',
+      of: 'factory_attention',
+    },
     { name: 'dueAt', label: '交付时间', type: 'date' },
   ],
 });

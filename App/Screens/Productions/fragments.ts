@@ -133,7 +133,7 @@ export const productionFragment = graphql(`
     flowType prevQuantity compressionRate remainQuantity remainBatchCount yieldRate lossRate
     rawClothsUsagesQuantityCount rawClothsUsagesBatchCount
     createdAt deliveredAt shippedAt isRawUsage followed rawNum rawNums quantityUnit
-    width gramWeight meterWeight ratedLossRate moreOrLess moreOrLessMark meterCheckRate meterWeightCheckRate grossHeight
+    width widthUnit gramWeight gramWeightUnit meterWeight ratedLossRate moreOrLess moreOrLessMark meterCheckRate meterWeightCheckRate grossHeight
     labelLengthQuantity labelWeightQuantity
     flowTypeLabel { ...label }
     colorTagLabel { ...label }
