@@ -76,8 +76,10 @@ export function checkNumber(company: Company, sn: string | null | undefined, own
 function servedBy(company: Company, { orderItemId, outputOrderItemId }: Input) {
   const id = orderItemId ?? outputOrderItemId;
   const line = company.find('OrderItem', id);
-  if (id && !line) throw new Refusal('该订单产品已作废，请刷新订单后再创建生产计划');
-  return line;
+  if (!id || line) return line;
+  const goods = company.find('ProductVariant', company.records.get('OrderItem', id)?.productVariantId);
+  const name = [goods?.name, goods?.variantCode].filter(Boolean).join(' ');
+  throw new Refusal(`订单中的产品 ${name} 已作废，不能为它创建生产计划`);
 }
 
 /** The plan whose goods a new one goes on with. They go on once. */

@@ -113,10 +113,12 @@ test('a status is asked for, the table says whether a step leads there, and seve
 test('nothing is made for a line that was voided meanwhile', async () => {
   company.void('OrderItem', 'reds');
   const plan = { productionTypeId: 'dyeing', flowType: 'self', productVariantId: 'red' };
-  expect(await send('createProduction', { ...plan, orderItemId: 'reds' })).toMatch('该订单产品已作废');
+  expect(await send('createProduction', { ...plan, orderItemId: 'reds' })).toMatch('订单中的产品 red 已作废');
   const { productVariantId: _, ...head } = plan;
   const quantities = [{ orderItemId: 'blues' }, { orderItemId: 'reds' }];
-  expect(await send('batchCreateProductions', { ...head, recipeGroups: [], quantities })).toMatch('已作废');
+  expect(await send('batchCreateProductions', { ...head, recipeGroups: [], quantities })).toMatch(
+    '产品 red 已作废',
+  );
   expect(plans()).toEqual([]);
 });
 
