@@ -65,6 +65,7 @@ test('what a plan has made leaves it once, on whatever way', async () => {
     ),
   ];
   const goods = (quantity: number) => ({ items: [{ productionId: 'plan', quantity, batchCount: 1 }] });
+  const proposed: number[] = [];
   const steps: [change: string, input: object, after: number[]][] = [
     ['batchPutIntoRawClothsStocks', goods(98), [98, 98, 0]],
     ['createReception', { warehouseId: 'store', ...goods(200) }, [298, 98, 0]],
@@ -75,7 +76,10 @@ test('what a plan has made leaves it once, on whatever way', async () => {
   for (const [change, input, after] of steps) {
     expect(await send(change, input)).toBeUndefined();
     expect(state()).toEqual(after);
+    proposed.push(company.read(plan, 'remainQuantity'));
   }
+  // What lies in the stock already comes last.
+  expect(proposed).toEqual([222, 22, 70, 30]);
 
   // Who puts all of it into the stock once more finds nothing left.
   expect(await send('batchPutIntoRawClothsStocks', goods(98))).toMatch('已全部入厂库存或出厂');

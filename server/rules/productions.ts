@@ -100,12 +100,14 @@ const figures: Record<keyof Spread, [quantity: string, batchCount: string]> = {
 };
 
 /**
- * What may still leave a plan, but for what is on cards: that leaves with them. Nobody knows what is finished where the steps
- * end without amounts.
+ * What may still leave a plan, but for what is on cards: that leaves with them. First what is finished, then what isn't, since
+ * nobody knows that where the steps end without amounts; last what lies in the factory's stock already, which mustn't come
+ * there twice.
  */
 const remaining = (name: keyof Count) => (plan: Row, company: Company) => {
   const { inStock, producing, used, remainder } = ownSpread(plan, company, name);
-  return inStock || (isFinished(plan) ? 0 : rounded(producing + used + remainder));
+  const finished = Math.max(0, rounded(inStock - wayOf(company, plan).kept[name]));
+  return finished || (isFinished(plan) ? 0 : rounded(producing + used + remainder)) || inStock;
 };
 
 /** A plan and its parts that have cards of their own. */
