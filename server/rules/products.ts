@@ -195,7 +195,7 @@ export const products: Rules = {
 
   'ProductCategory?productCategoryAncestorId': (category, id) => category.parentId === id,
   'Query.productCategories': ({ productCategoryAncestorId: parent }, company) =>
-    company.all('ProductCategory').filter(({ parentId }) => (parentId ?? null) === (parent || null)),
+    company.all('ProductCategory').filter(({ parentId }) => (parentId || null) === (parent || null)),
   'ProductCategory.childrenCount': (category, company) => company.list(category, 'children').length,
   'ProductCategory.selfAndAncestors': (category, company) => ancestors(company, category),
   'keeps ProductCategory': ['children', 'Product.category'],

@@ -1,5 +1,5 @@
 import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, reports, signInAs, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 import type { Screen } from '@/Store/nav';
 import store from '@/Store/store';
 import { dialogs } from '@/Utilities/dialog';
@@ -203,6 +203,14 @@ describe('the category tree', () => {
     expect(company.all('ProductCategory')).toHaveLength(3);
     await tap('汗布（ 1 ）');
     await shows('精棉汗布（ 0 ）');
+  });
+
+  test('shows a new category at its top', async () => {
+    await openScreen('ProductCategories');
+    await tap('创建');
+    await type('名称', '梭织面料');
+    await tap('保存');
+    await shows('梭织面料（ 0 ）');
   });
 
   test('keeps a category that products lie in, and shows which', async () => {
