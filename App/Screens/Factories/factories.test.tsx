@@ -12,7 +12,7 @@ import {
   type,
 } from '@/Shell/testing';
 import { currentRoute, goBack } from '@/Store/navigation';
-import { bring, stockAt } from '../../../server/rules/factoryStocks.ts';
+import { bring, stockAt, take } from '../../../server/rules/factoryStocks.ts';
 
 /** A factory with as much of each cloth as is named, and another one without any. */
 function atFactory(held: Record<string, number>, category = 'finished') {
@@ -362,4 +362,73 @@ test('opening stock at a factory is taken down in its form', async () => {
   expect(company.all('RawClothsStock')).toMatchObject([
     { factoryId: factory.id, rawNum: 'P1', quantity: 88.5, quantityUnit: 'meter' },
   ]);
+});
+
+test('a factory and its stock tell all that came there and went', async () => {
+  const { factory, other, stocks } = atFactory({ 斜纹: 300 });
+  const [stock] = stocks as [(typeof stocks)[0]];
+  const { productVariantId } = stock;
+  const warehouse = company.create('Warehouse', { name: '坯布仓' });
+  const plan = company.create('Production', { sn: 'SC1', status: 'working', factoryId: factory.id });
+  const goods = { productVariantId, quantityUnit: 'meter', quantity: 100, batchCount: 1 };
+  company.create('RawClothsShipment', {
+    factoryId: factory.id,
+    warehouseId: warehouse.id,
+    status: 'shipped',
+    items: [{ ...goods, status: 'delivered', rawNum: '斜纹-7', factoryNumber: 'W12', receivedQuantity: 98 }],
+  });
+  const [line] = company.all('RawClothsShipmentItem');
+  bring(company, stock, line!, { quantity: 98 });
+  const mine = { rawClothsStockId: stock.id, productVariantId };
+  const used = company.create('RawClothsUsage', {
+    ...mine,
+    productionId: plan.id,
+    quantity: 40,
+    batchCount: 1,
+  });
+  take(company, stock, used, { quantity: 40, batchCount: 1 });
+  company.create('RawClothsChange', {
+    rawClothsStockId: stock.id,
+    reason: 'reduce_stock',
+    note: '盘点短少',
+    quantity: -5,
+  });
+  const there = stockAt(company, { ...stock, factoryId: other.id });
+  company.create('RawClothsTransfer', {
+    fromStockId: stock.id,
+    toStockId: there.id,
+    quantity: 100,
+    status: 'shipped',
+  });
+  company.create('Reception', {
+    factoryId: factory.id,
+    warehouseId: warehouse.id,
+    status: 'arrived',
+    items: [{ productVariantId, quantityUnit: 'meter', receivedQuantity: 60 }],
+  });
+  company.create('Contact', { name: '陈师傅', contactableId: factory.id, contactableType: 'Factory' });
+
+  await openScreen('FactoryDetail', { id: factory.id });
+  await tap('入厂记录 （1）');
+  await screen.findByText('98 米');
+  await tap('工厂出厂 （1）');
+  await screen.findByText('当前筛选结果共出厂 1 次，60 米，0 公斤');
+  await tap('投料记录 （1）');
+  await screen.findByText('1 匹 40 米');
+  await tap('全部资料');
+  await screen.findByText('账期时间');
+  await tap('联系人 ( 1 )');
+  await screen.findByText('陈师傅');
+
+  await openScreen('RawClothInFactory', { data: { id: stock.id } });
+  const tabs = [
+    ['入厂记录（1）', 'W12'],
+    ['投料记录（1）', 'SC1'],
+    ['转出记录（1）', '宏图后整理'],
+    ['调整记录（1）', '盘点短少'],
+  ];
+  for (const [tab, told] of tabs) {
+    await tap(tab!);
+    await screen.findByText(told!);
+  }
 });
