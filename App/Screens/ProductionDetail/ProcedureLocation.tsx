@@ -26,7 +26,7 @@ export function ProcedureLocation({ route }: Screen) {
         <TileMap address={MAP_URL} centre={place} markers={[{ id: title, title, ...place }]} />
       ) : (
         <Card style={{ margin: 10 }}>
-          <InfoRows rows={[[title, place ? inDegrees(place) : unknown]]} />
+          <InfoRows rows={[[title, place ? inDegrees(place) : unknown, 'vertical']]} />
         </Card>
       )}
     </View>
