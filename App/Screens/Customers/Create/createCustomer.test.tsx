@@ -207,6 +207,17 @@ test('an edit takes away the last tag and the last person, and sets the days tha
   expect(refetch).toHaveBeenCalledTimes(1);
 });
 
+test('days of a debt that are emptied are gone', async () => {
+  const { id } = company.create('Customer', { name: '云裳', billingInterval: 30 });
+  const customerTypeLabel = { name: 'debit', zh_CN: '欠款客户' };
+  await openScreen('CreateCustomer', { customer: asShown({ id, billingInterval: 30, customerTypeLabel }) });
+  await screen.findByDisplayValue('30');
+  await type('欠款天数', '');
+  await tap('提交');
+  await tells('success 更新成功');
+  expect(company.need('Customer', id).billingInterval).toBeNull();
+});
+
 test('who may not set the days of a debt is not asked; a cash customer has none', async () => {
   const customer = asShown({ id: '1', customerTypeLabel: { name: 'cash', zh_CN: '现金客户' } });
   await openScreen('CreateCustomer', { customer });
