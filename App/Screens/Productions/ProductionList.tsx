@@ -40,7 +40,8 @@ export const ProductionList = withData(
         status: tabs.map((id) => ({
           id,
           title: statusTitles[id],
-          count: counts?.find(({ name }) => name === id)?.count ?? 0,
+          // Without an answer nobody knows.
+          count: counts && (counts.find(({ name }) => name === id)?.count ?? 0),
           // Few companies have goods picked for a plan.
           ifAny: id === 'picking',
         })),

@@ -56,6 +56,17 @@ test('a list without a word about its tab leaves out what nobody has picked; the
   expect(screen.getByRole('tab', { name: /^生产完成/ })).toBeTruthy();
 });
 
+test('a list that can’t be loaded counts no plans', async () => {
+  plan('SC1', 'pending');
+  hooks.next({ message: '服务器繁忙' }, 'productions');
+  await openScreen('Productions', { status: 'pending' });
+  await screen.findByText('加载失败');
+  expect(screen.getByRole('tab', { name: '排单中' })).toBeTruthy();
+  await tap('重试');
+  await lists('SC1');
+  expect(screen.getByRole('tab', { name: '排单中 ( 1 )' })).toBeTruthy();
+});
+
 test('several plans are scheduled at once, and only those of one kind', async () => {
   const factory = company.create('Factory', { name: '恒发染厂', number: 'GC1' });
   const [one, other, own] = [
