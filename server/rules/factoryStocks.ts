@@ -42,11 +42,15 @@ export function stockAt(company: Company, place: Place | Row): Row {
   );
 }
 
+/** "JC01 - 46": of several stocks, the one that a refusal is about. */
+const called = (company: Company, stock: Row) =>
+  [company.read(stock, 'productVariant.name'), stock.rawNum].filter(Boolean).join(' - ');
+
 /** The stock, unless somebody has closed it: its goods count as gone. */
 export function openStock(company: Company, id: string) {
   const stock = company.need('RawClothsStock', id);
   if (!stock.completerId) return stock;
-  throw new Refusal(`${company.read(stock, 'productVariant.name')} 的库存已完成，请先恢复`);
+  throw new Refusal(`${called(company, stock)} 的库存已完成，请先恢复`);
 }
 
 /** Whether it counts: it is open, and something has moved there. */
@@ -103,7 +107,9 @@ export function take(
   const lying = stock.batchCount ?? 0;
   if (!mayOverdraw && (quantity > stock.quantity || (!quantity && rolls > lying))) {
     const held = `${asText(inUnit(stock))} / ${lying} 匹`;
-    throw new Refusal(`${company.read(stock, 'factory.name')}的库存不足，只剩 ${held}`);
+    throw new Refusal(
+      `${called(company, stock)} 在${company.read(stock, 'factory.name')}的库存不足，只剩 ${held}`,
+    );
   }
   // Rolls are counted less carefully than metres: with the last metre all of them are gone.
   const isAll = quantity > 0 && quantity === stock.quantity;
@@ -124,7 +130,7 @@ export function countedIn(company: Company, stock: Row, quantityUnit: Unit, good
   if (quantityUnit === unit) return goods;
   if (!isLike(unit, quantityUnit)) {
     const name = company.shape.textOf('QuantityUnit', unit);
-    throw new Refusal(`${company.read(stock, 'productVariant.name')} 的库存以${name}计，请按${name}填写`);
+    throw new Refusal(`${called(company, stock)} 的库存以${name}计，请按${name}填写`);
   }
   const inItsUnit = (value?: number | null) => totalIn(unit, [{ value: value ?? 0, unit: quantityUnit }]);
   const { quantity, defectiveQuantity } = goods;

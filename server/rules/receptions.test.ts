@@ -129,7 +129,7 @@ test('goods leave the factory that held them, and no more than it holds', async 
       warehouseId: 'store',
       items: [{ rawClothsStockId: 'there', quantity, batchCount: 1 }],
     });
-  expect(await leave(600)).toBe('染厂的库存不足，只剩 500 米 / 5 匹');
+  expect(await leave(600)).toBe('red 在染厂的库存不足，只剩 500 米 / 5 匹');
   expect(company.all('Reception')).toEqual([]);
   expect(await leave(200)).toBeUndefined();
   expect(company.all('Reception')).toMatchObject([{ factoryId: 'dyer', status: 'delivering' }]);

@@ -30,6 +30,8 @@ type Props<Field extends string> = {
   /** What they are called, and how they are counted: "客户", "位". */
   name: string;
   measure: string;
+  /** Stands before their number. */
+  inAll?: string;
   filters: ListFilters<any, string>;
   /** The variable that leaves only those with debts; absent for roles that may not know of debts. */
   debts?: string | false;
@@ -57,7 +59,7 @@ type Props<Field extends string> = {
  *   />
  */
 export function Directory<Field extends string>(props: Props<Field>) {
-  const { query, field, name, measure, debts, actions = [] } = props;
+  const { query, field, name, measure, inAll = '共计', debts, actions = [] } = props;
   const header = useRef<FilterBarRef>(null);
   const [merging, setMerging] = useState(false);
   /** Loading covers the screen until the user has searched: then the list stays in view. */
@@ -135,7 +137,7 @@ export function Directory<Field extends string>(props: Props<Field>) {
                 ]}
               />
             )}
-            <Text style={styles.count}>{`共 ${count} ${measure}${name}`}</Text>
+            <Text style={styles.count}>{`${inAll} ${count} ${measure}${name}`}</Text>
           </View>
         }
         ListFooterComponent={<Text style={styles.total}>{`${count} ${measure}${name}`}</Text>}

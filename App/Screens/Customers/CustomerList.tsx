@@ -49,6 +49,7 @@ export const CustomerList = withData(
         field="customersGrouped"
         name="客户"
         measure="位"
+        inAll="共"
         filters={customerFilters}
         debts="hasRemainderAmount"
         onCreate={() => navigation.navigate('CreateCustomer')}
