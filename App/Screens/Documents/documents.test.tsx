@@ -109,6 +109,32 @@ test('a long account is shown when all of it has come, and all that stands on it
   });
 });
 
+test('a statement begins with what was owed before its period, also where nothing came of it', async () => {
+  const { id } = company.create('Factory', { name: '越隆印染' });
+  const owe = (amount: number, debtAt: string) =>
+    company.create('Payable', {
+      receiverId: id,
+      receiverType: 'Factory',
+      amount,
+      currencyUnit: 'rmb',
+      debtAt,
+    });
+  owe(250, '2026-02-28');
+  const open = (startDate: string, endDate: string) =>
+    openScreen('PayableStatisticsDocument', {
+      transactionerId: id,
+      transactionerType: 'Factory',
+      startDate,
+      endDate,
+    });
+  await open('2026-03-01', '2026-03-31');
+  for (const fact of ['收款方：越隆印染', '期初欠款：250 元', '剩余待付：250 元'])
+    await screen.findByText(fact);
+  owe(30, '2026-04-09');
+  await open('2026-04-01', '2026-04-30');
+  for (const fact of ['期初欠款：250 元', '剩余待付：280 元', '280']) await screen.findByText(fact);
+});
+
 const columnOf = (columns: typeof customerColumns, detailedType: string) =>
   ['amount', 'itemsAmount', 'deduction', 'refund'].map((name) =>
     columns

@@ -11,14 +11,20 @@ import { type ListFilters, useFilters } from '@/Forms/listFilters';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { Colors, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
-import { typeToLabel } from '@/Utilities/labels';
 import { getMoneyFromAmounts } from '@/Utilities/money';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { useWholeList } from '../useWholeList';
 import { customerColumns, payableColumns, type StatementColumn } from './statementColumns';
-import { fetchDepositsForTransaction, fetchTransactions } from './transactionQueries';
+import { fetchDepositsForTransaction, fetchStatementBalances, fetchTransactions } from './transactionQueries';
 
 type Variables = StatementTransactionsQueryVariables;
+
+const currencies = [
+  { label: '元', value: 'rmb' },
+  { label: '美元', value: 'usd' },
+  { label: '欧元', value: 'eur' },
+  { label: '日元', value: 'jpy' },
+];
 
 const filters: ListFilters<Variables, 'orderByField'> = [
   { dropDownTitle: '时间', inputType: 'dateRange', filterValue: ['startDate', 'endDate'] },
@@ -26,12 +32,7 @@ const filters: ListFilters<Variables, 'orderByField'> = [
     dropDownTitle: '币种',
     inputType: 'dropdown',
     filterValue: 'currencyUnit',
-    optionsData: [
-      { label: '元', value: 'rmb' },
-      { label: '美元', value: 'usd' },
-      { label: '欧元', value: 'eur' },
-      { label: '日元', value: 'jpy' },
-    ],
+    optionsData: currencies,
   },
   { dropDownTitle: '货号', inputType: 'textInput', filterValue: 'productNameCont' },
   { dropDownTitle: '品名', inputType: 'textInput', filterValue: 'productTitleCont' },
@@ -65,88 +66,102 @@ const ofReceivers: ListFilters<Variables, 'orderByField'> = [
   { dropDownTitle: '对账日期', inputType: 'dateRange', filterValue: ['billedStartDate', 'billedEndDate'] },
 ];
 
-type State = { filters?: FilterVariables; balanceMode: boolean };
-
-/** Only in the order of their days can lines tell how an account went on. */
-function variablesOf({ filters: { orderByField: field = 'Date', amount } = {}, balanceMode }: State) {
+function variablesOf({
+  filters: { orderByField: field = 'Date', amount } = {},
+}: {
+  filters?: FilterVariables;
+}) {
   const typed = Number.parseFloat(amount);
   return {
     orderBy: { field, direction: 'ASC' },
-    balanceMode: balanceMode && field === 'Date',
     amount: Number.isNaN(typed) ? null : typed,
   } as Partial<Variables>;
 }
 
 const summed = ['amount', 'itemsAmount', 'deduction', 'refund'];
 
-/** The sums of the columns of money, and the balance that the last line has left. */
-function totalsOf(lines: readonly TransactionFragment[], columns: readonly StatementColumn[]): DocumentRow {
+/** The sums of the columns of money, and what is open in the end. */
+function totalsOf(
+  lines: readonly TransactionFragment[],
+  columns: readonly StatementColumn[],
+  open: number,
+): DocumentRow {
   const total = ({ value }: StatementColumn) =>
     floatNumberToFixed(lines.reduce((sum, line) => sum + (Number(value(line)) || 0), 0));
   const money = columns.filter(({ dataIndex }) => summed.includes(dataIndex));
   return {
     [columns[0]!.dataIndex]: '总计',
     ...Object.fromEntries(money.map((column) => [column.dataIndex, total(column)])),
-    remainderAmount: floatNumberToFixed(lines.at(-1)?.remainderAmount),
+    remainderAmount: open,
   };
 }
 
-type Own = { title: string; party: string; columns: readonly StatementColumn[]; hasDeposits?: boolean };
+type Own = {
+  title: string;
+  party: string;
+  /** What is open in the end is called so. */
+  open: string;
+  columns: readonly StatementColumn[];
+  hasDeposits?: boolean;
+};
 
 const Statement = withData(
   [fetchTransactions, props<Own>()],
-  function Statement({ transactions: answer, title, party, columns: all, hasDeposits, route }) {
-    const list = useNarrowedList(answer, 'transactions', { balanceMode: false } as State, variablesOf);
+  function Statement({ transactions: answer, title, party, open, columns: all, hasDeposits, route }) {
+    const list = useNarrowedList(answer, 'transactions', {}, variablesOf);
     const { rows: lines, query, progress } = useWholeList(answer, answer.transactions);
     const { columns, switches } = useShownColumns('transactions', all);
     const [withTotal, setWithTotal] = useState(false);
     const entries = useFilters<string>(hasDeposits ? ofCustomers : ofReceivers);
 
     const { startDate, endDate, currencyUnit } = answer.variables;
-    const { deposits } = useData(hasDeposits ? [fetchDepositsForTransaction] : [], { startDate, endDate });
+    const { balances, deposits } = useData(
+      hasDeposits ? [fetchStatementBalances, fetchDepositsForTransaction] : [fetchStatementBalances],
+      { startDate, endDate, currencyUnit },
+    );
+    const past = balances.before?.nodes[0]?.remainderAmount ?? 0;
+    const latest = balances.after?.nodes[0];
+    const left = latest?.remainderAmount ?? 0;
     const advance = deposits?.deposits?.totalAmounts;
+    /** Whatever the sheet still waits for, or failed to get. */
+    const missing = [query, balances, deposits].find((each) => each && (each.loading || each.error));
     const dataSource = useMemo(
       () =>
-        lines?.map((line) => Object.fromEntries(all.map((column) => [column.dataIndex, column.value(line)]))),
-      [lines, all],
+        lines?.map((line) => {
+          // A line tells how the balance has changed since the first day of the period.
+          const whole = { ...line, remainderAmount: past + line.remainderAmount };
+          return Object.fromEntries(all.map((column) => [column.dataIndex, column.value(whole)]));
+        }),
+      [lines, all, past],
     );
-    const isSorted = (list.state.filters?.orderByField ?? 'Date') === 'Date';
-    const first = lines?.[0];
-    const who = route.params?.customer?.name ?? first?.transactionerName;
+    const currency = currencies.find(({ value }) => value === currencyUnit)?.label ?? '';
     return (
       <DocumentFrame
         title={title}
-        query={query}
+        query={missing ?? query}
         heading={{
           name: title,
           facts: [
-            [party, who ?? ''],
+            [party, route.params?.customer?.name ?? latest?.transactionerName ?? ''],
             ['期间', startDate || endDate ? `${startDate ?? ''} 至 ${endDate ?? ''}` : '全部'],
-            ['币种', typeToLabel(first?.currencyUnitLabel) || (currencyUnit === 'rmb' ? '元' : '')],
+            ['期初欠款', startDate ? `${floatNumberToFixed(past)} ${currency}` : undefined],
+            [open, `${floatNumberToFixed(left)} ${currency}`],
             ['打印日期', formatDate(new Date())],
           ],
         }}
         content={
-          dataSource === undefined || deposits?.loading
+          dataSource === undefined || missing
             ? undefined
             : {
                 columns,
                 dataSource,
                 defaultRowNumber: 5,
                 leastWidth: 1200,
-                footerRow: withTotal && lines ? [totalsOf(lines, all)] : [],
+                footerRow: withTotal && lines ? [totalsOf(lines, all, floatNumberToFixed(left))] : [],
                 footer: advance && `未使用定金：${getMoneyFromAmounts(advance)}`,
               }
         }
-        switches={[
-          { label: '显示总计', checked: withTotal, onChange: setWithTotal },
-          {
-            label: '余额含期初欠款',
-            checked: list.state.balanceMode && isSorted,
-            onChange: (balanceMode) => list.narrow({ balanceMode }),
-          },
-          ...switches,
-        ]}
+        switches={[{ label: '显示总计', checked: withTotal, onChange: setWithTotal }, ...switches]}
         printHeight={1950}
       >
         <View style={styles.filter}>
@@ -164,12 +179,12 @@ const Statement = withData(
 
 /** All that went between the company and a customer. */
 export const CustomerReceivableDocument = () => (
-  <Statement title="对账单" party="客户" columns={customerColumns} hasDeposits />
+  <Statement title="对账单" party="客户" open="剩余应收" columns={customerColumns} hasDeposits />
 );
 
 /** All that went between the company and one whom it pays. */
 export const PayableStatisticsDocument = () => (
-  <Statement title="应付对账单" party="收款方" columns={payableColumns} />
+  <Statement title="应付对账单" party="收款方" open="剩余待付" columns={payableColumns} />
 );
 
 const styles = StyleSheet.create({

@@ -1,5 +1,7 @@
+import type { CurrencyUnit } from '@/Data/generated/graphql';
 import { graphql } from '@/Data/graphql';
 import { query, type Source } from '@/Data/query';
+import { formatDate, type Time, toDate } from '@/Utilities/dates';
 
 // What went between the company and one party, as statements list it.
 
@@ -155,6 +157,40 @@ export const fetchPlainTransactions = query({
   pages: 'transactions',
 });
 
+/** The last line of an account tells what is open, whatever a statement leaves out. */
+export const fetchStatementBalances = query({
+  property: 'balances',
+  document: graphql(`
+    query statementBalances(
+      $transactionerId: ID!, $transactionerType: TransactionerType, $currencyUnit: CurrencyUnit, $orderBy: OrderBy,
+      $hasPast: Boolean!, $dayBefore: Date, $endDate: Date
+    ) {
+      before: transactions(
+        transactionerId: $transactionerId, transactionerType: $transactionerType, currencyUnit: $currencyUnit,
+        orderBy: $orderBy, endDate: $dayBefore, page: 1, perPage: 1
+      ) @include(if: $hasPast) {
+        nodes { id remainderAmount }
+      }
+      after: transactions(
+        transactionerId: $transactionerId, transactionerType: $transactionerType, currencyUnit: $currencyUnit,
+        orderBy: $orderBy, endDate: $endDate, page: 1, perPage: 1
+      ) {
+        nodes { id remainderAmount transactionerName }
+      }
+    }
+  `),
+  variables: ({ route: { params = {} }, props: { startDate, endDate, currencyUnit } }) => ({
+    transactionerId: params.transactionerId as string | undefined,
+    transactionerType: params.transactionerType || undefined,
+    currencyUnit: currencyUnit as CurrencyUnit,
+    orderBy: { field: 'Date', direction: 'DESC' } as const,
+    hasPast: !!startDate,
+    dayBefore: startDate ? dayBefore(startDate) : undefined,
+    endDate: (endDate || undefined) as string | undefined,
+  }),
+  fetchPolicy: 'network-only',
+});
+
 /** What a customer has paid in advance, and isn't used yet. */
 export const fetchDepositsForTransaction = query({
   property: 'deposits',
@@ -202,6 +238,11 @@ const monthly = (reportType: 'receivable' | 'payable') =>
     fetchPolicy: 'network-only',
     pages: 'monthlyTransactionsReports',
   });
+
+function dayBefore(time: Time) {
+  const day = toDate(time)!;
+  return formatDate(new Date(day.getFullYear(), day.getMonth(), day.getDate() - 1));
+}
 
 /** January looks back to December. */
 export function lastMonth(today: Date) {
