@@ -2,7 +2,7 @@ import { createRequire } from 'node:module';
 import type { Company } from './engine/company.ts';
 import type { Row } from './engine/records.ts';
 import { label, measured } from './rules/batchCloths.ts';
-import { asLine, asText, balance } from './rules/quantities.ts';
+import { asLine, asText, balance, inUnit } from './rules/quantities.ts';
 
 type Text = string | number | null | undefined;
 type Cell = (roll: Row, company: Company) => Text;
@@ -120,6 +120,11 @@ export function drawQcReport(company: Company, line: Row, asked: URLSearchParams
   });
 }
 
+const priced = (line: Row, company: Company) =>
+  typeof line.price === 'number'
+    ? `${line.price} ${company.shape.textOf('PriceUnit', company.read(line, 'priceUnit'))}`
+    : '';
+
 /** The list that the company lays out by itself for a shipment or an offer. */
 export function drawMemo(company: Company, record: Row) {
   const isOffer = record.__typename === 'Offer';
@@ -132,15 +137,15 @@ export function drawMemo(company: Company, record: Row) {
     ],
     columns: [
       ['产品', 260],
-      [isOffer ? '单价' : '匹数', 90],
+      [isOffer ? '单价' : '匹数', isOffer ? 120 : 90],
       [isOffer ? '数量' : '细码', isOffer ? 120 : 520],
     ],
     rows: lines.map((line) => {
       const rolls: Row[] = isOffer ? [] : company.list(line, 'batchCloths');
       return [
         line.productVariantId ? goodsOf(line, company) : company.read(line, 'product.name'),
-        isOffer ? line.price : rolls.length,
-        isOffer ? line.quantity : rolls.map((roll) => asText(balance(roll))).join('  '),
+        isOffer ? priced(line, company) : rolls.length,
+        isOffer ? asText(inUnit(line)) : rolls.map((roll) => asText(balance(roll))).join('  '),
       ];
     }),
   });

@@ -153,8 +153,24 @@ test('an order shipped in metres and yards, taxed, returned in part and paid com
   const [{ id: refundItemId }] = company.list(refund!, 'items');
   await send('returnBatchClothToStock', { refundItemId, items: [{ batchClothCode: lines[1]!.codes[1] }] });
   await send('updateRefundReturnStatus', { id: refund!.id, action: 'store' });
-  // What left stays on the papers.
-  expect(figures('OrderItem', 'shippedQuantity')).toEqual([[598.4], [409.5]]);
+  // What left stays on the papers, roll by roll.
+  const { data: papers } = await server.ask(
+    `{
+      shipment(id: "${shipment.id}") { items { batchCloths { label: unifieldLabelValue } } }
+      order(id: "${order.id}") { items { shippedQuantity possibleBatchCloths { nodes { label: unifieldLabelValue } } } }
+    }`,
+    {},
+    jwtToken,
+  );
+  const labels = (rolls: { label: number }[]) =>
+    rolls.map(({ label }) => label).toSorted((one, other) => one - other);
+  const left = [
+    [298.4, 300],
+    [103, 306.5],
+  ];
+  expect(papers.shipment.items.map((line: any) => labels(line.batchCloths))).toEqual(left);
+  expect(papers.order.items.map((line: any) => labels(line.possibleBatchCloths.nodes))).toEqual(left);
+  expect(papers.order.items.map((line: any) => line.shippedQuantity)).toEqual([598.4, 409.5]);
 
   const receivableIds = company.all('Receivable').map((bill) => bill.id);
   const rmb = { currencyUnit: 'rmb', exchangeRate: 1, accountId: 'bank' };

@@ -29,7 +29,7 @@ import {
   withTax,
 } from './quantities.ts';
 import { addressText, settingOf, urgentFirst, without } from './shared.ts';
-import { loose, onPapers } from './shipments.ts';
+import { inOrder, loose, onPapers } from './shipments.ts';
 
 const lines = (row: Row, company: Company): Row[] =>
   row.__typename === 'Order' ? company.list(row, 'items') : [row];
@@ -49,16 +49,16 @@ const ordered = (row: Row, company: Company) =>
 const sentLines = ({ id }: Row, company: Company) =>
   company.records.leadingTo('ShipmentItem', 'orderItemId', id);
 
-/** The rolls that left for an order, whatever they were made for; its own also where the shipment names no order. */
-const shippedRolls = (row: Row, company: Company): Row[] =>
-  lines(row, company)
-    .flatMap((line) => [
-      ...sentLines(line, company).flatMap((sent) => onPapers(sent, company)),
-      ...rolls(line, company).filter(
-        ({ shipmentItemId }) => !company.find('ShipmentItem', shipmentItemId)?.orderItemId,
-      ),
-    ])
-    .filter(isShipped);
+/** The rolls that serve an order, whatever they were made for; its own also where their shipment names no order. */
+const servingRolls = (row: Row, company: Company): Row[] =>
+  lines(row, company).flatMap((line) => [
+    ...sentLines(line, company).flatMap((sent) => onPapers(sent, company)),
+    ...rolls(line, company).filter(
+      ({ shipmentItemId }) => !company.find('ShipmentItem', shipmentItemId)?.orderItemId,
+    ),
+  ]);
+
+const shippedRolls = (row: Row, company: Company) => servingRolls(row, company).filter(isShipped);
 
 const shipped = (row: Row, company: Company): Amount[] => [
   ...shippedRolls(row, company).map(balance),
@@ -132,12 +132,12 @@ function on(type: string, fields: Record<string, Figure>) {
   return rules;
 }
 
-/** The rolls made for a line, what they count for and what they come to: received rolls are the same ones. */
-const madeOf = (count: string, quantity: string, amount: string) =>
+/** How many of certain rolls a line has, how much that is, and what they come to. */
+const countOf = (found: typeof rolls, count: string, quantity: string, amount: string) =>
   on('OrderItem', {
-    [count]: (line, company) => rolls(line, company).length,
-    [quantity]: (line, company) => totalIn(line.quantityUnit, rolls(line, company).map(balance)),
-    [amount]: (line, company) => worth(line, rolls(line, company).map(balance)),
+    [count]: (line, company) => found(line, company).length,
+    [quantity]: (line, company) => totalIn(line.quantityUnit, found(line, company).map(balance)),
+    [amount]: (line, company) => worth(line, found(line, company).map(balance)),
   });
 
 /** Whether a bill of the order is open past its day. */
@@ -464,12 +464,14 @@ export const orders: Rules = {
         currencyUnit: company.read(line, 'order.currencyUnit'),
       })),
     ),
-  ...madeOf('receptionBatchCount', 'receptionBalanceQuantity', 'receptionItemsAmount'),
-  ...madeOf('possibleBatchCount', 'possibleBalanceQuantity', 'possibleAmount'),
+  ...countOf(rolls, 'receptionBatchCount', 'receptionBalanceQuantity', 'receptionItemsAmount'),
+  ...countOf(servingRolls, 'possibleBatchCount', 'possibleBalanceQuantity', 'possibleAmount'),
+  'OrderItem.possibleBatchCloths': (line, company, args) =>
+    page(inOrder(servingRolls(line, company), false, args?.orderBy?.field), args ?? {}),
   'OrderItem.possibleLabelQuantity': (line, company) =>
-    totalIn(line.quantityUnit, rolls(line, company).map(label)),
+    totalIn(line.quantityUnit, servingRolls(line, company).map(label)),
   'OrderItem.possibleDeductQuantity': (line, company) =>
-    sum(rolls(line, company).map((roll) => roll.unifieldDeductValue)),
+    sum(servingRolls(line, company).map((roll) => roll.unifieldDeductValue)),
   'Query.orderItemsMeta': (args, company) => {
     const found = company.search('OrderItem', 'orderItemsMeta', args).flatMap((line) => rolls(line, company));
     return {

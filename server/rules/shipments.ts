@@ -1,3 +1,4 @@
+import { hasLeft } from '../../App/Utilities/shipmentFlow.ts';
 import type { Company } from '../engine/company.ts';
 import { page } from '../engine/filters.ts';
 import type { Row } from '../engine/records.ts';
@@ -94,7 +95,7 @@ const onPaper = (amount: typeof worth) => (shipment: Row, company: Company) =>
   );
 
 /** As a document lists rolls: by dye vat, by their numbers within one, or as they were picked. */
-function inOrder(rolls: readonly Row[], byVat?: boolean, field?: string) {
+export function inOrder(rolls: readonly Row[], byVat?: boolean, field?: string) {
   const key = field === 'VatCount' ? 'vatCount' : byVat || field === 'VatNum' ? 'vatNum' : undefined;
   return key ? [...rolls].sort((one, other) => byNumber(one.dyeVat?.[key], other.dyeVat?.[key])) : rolls;
 }
@@ -125,6 +126,9 @@ export const shipments: Rules = {
   'ShipmentItem.batchCount': (line, company) =>
     onPapers(line, company).length +
     sum(company.list(line, 'warehouseStockHistories').map(({ batchCount }) => Math.abs(batchCount ?? 0))),
+  /** Documents list them, too, so what came back is still among those that left. */
+  'ShipmentItem.batchCloths': (line, company) =>
+    hasLeft(company.read(line, 'shipment')?.status) ? onPapers(line, company) : rollsOn(line, company),
   'ShipmentItem.batchQuantity': pickedQuantity,
   'ShipmentItem.allocatedQuantity': pickedQuantity,
   'ShipmentItem.shippedQuantity': pickedQuantity,

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native';
 import { CameraView } from '@/Platform/CameraView';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
@@ -13,6 +13,8 @@ type Props = {
   onRead: (text: string) => void;
   /** Takes a typed code where there is no camera, for screens without a field of their own. */
   typing?: boolean;
+  /** Drawn only where there is no camera: what listens to the gun that the user is told to take instead. */
+  gun?: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -20,7 +22,7 @@ type Props = {
 export const codes = { barcodeTypes: ['qr', 'code128'] as ('qr' | 'code128')[] };
 
 /** What the camera sees, with a torch. The camera is free again as soon as this is gone. */
-export function CodeCamera({ onRead, typing = false, style }: Props) {
+export function CodeCamera({ onRead, typing = false, gun, style }: Props) {
   const { state, onMountError } = useCamera();
   const [lit, setLit] = useState(false);
   const read = useNewest(({ data }: { data: string }) => onRead(data));
@@ -32,6 +34,7 @@ export function CodeCamera({ onRead, typing = false, style }: Props) {
         instead={typing ? '手动输入' : state === 'missing' ? '使用码枪或手动输入' : '使用码枪'}
         style={style}
       >
+        {gun}
         {typing && (
           <TextInput
             aria-label="编号"

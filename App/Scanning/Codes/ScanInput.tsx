@@ -33,12 +33,11 @@ export function ScanInput({ codes, children, ...field }: Props) {
     });
   };
 
+  const gun = <GunListener onRead={codes.read} onListening={codes.setListening} isWhole={codes.isWhole} />;
   return (
     <View>
-      {codes.shown && !cameraOpen && (
-        <GunListener onRead={codes.read} onListening={codes.setListening} isWhole={codes.isWhole} />
-      )}
-      {codes.shown && cameraOpen && <CodeCamera onRead={codes.read} style={styles.camera} />}
+      {codes.shown && !cameraOpen && gun}
+      {codes.shown && cameraOpen && <CodeCamera onRead={codes.read} gun={gun} style={styles.camera} />}
       <View style={styles.bar}>
         <CodeField codes={codes} {...field} />
         <IconButton

@@ -99,6 +99,14 @@ test('a typed code is taken with its tenth letter, a shorter one stays', async (
   expect(screen.getByLabelText(placeholder)).toHaveDisplayValue('');
 });
 
+test('where there is no camera, the gun that the user is told to take is heard', async () => {
+  await tap('相机扫码');
+  await fireEvent(await screen.findByTestId('camera'), 'mountError', { name: 'NotFoundError' });
+  await screen.findByText(/没有可用的相机\s请使用码枪/);
+  await shoot('2603090001');
+  await waitFor(() => expect(rolls()).toHaveTextContent('2603090001'));
+});
+
 test('the camera reads a roll once, and tells what it does not know', async () => {
   store.dispatch(printSetting.soundSettingNewPda({ soundSettingNewPda }));
   await tap('相机扫码');
