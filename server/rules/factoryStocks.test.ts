@@ -233,4 +233,8 @@ test('all metres take all rolls along, and nothing comes back to a stock that wa
   await send('restoreRawClothsStock', { id: stock.id });
   expect(await send('deleteRawClothsTransfer', { id })).toBeUndefined();
   expect(held(stock)).toEqual([100, 4, 0]);
+  const flawed = { expectedDefectiveQuantity: 10, expectedDefectiveBatchCount: 1 };
+  const items = [{ rawClothsStockId: stock.id, quantity: 90, ...flawed }];
+  await send('batchCreateReceptionsFromRawClothsStock', { warehouseId: 'store', items });
+  expect(company.all('ReceptionItem')).toMatchObject([{ expectedBatchCount: 3 }]);
 });

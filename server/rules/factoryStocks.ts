@@ -124,6 +124,16 @@ export function take(
   );
 }
 
+/** The same, and gives how many good rolls that were: nobody counts those that go with the last metre. */
+export function takeRolls(company: Company, { id }: Row, document: Row, goods: Goods): number {
+  const before = company.need('RawClothsStock', id);
+  const after = take(company, before, document, goods);
+  const gone = (name: 'batchCount' | 'defectiveBatchCount') => (before[name] ?? 0) - after[name];
+  // Flawed ones may have lain among them.
+  const flawed = (goods.defectiveBatchCount ?? 0) - gone('defectiveBatchCount');
+  return goods.batchCount || gone('batchCount') - flawed;
+}
+
 /** Goods as their stock counts them, where their document counts in another unit. */
 export function countedIn(company: Company, stock: Row, quantityUnit: Unit, goods: Goods): Goods {
   const { unit } = inUnit(stock);

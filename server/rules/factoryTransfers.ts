@@ -5,7 +5,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { bill } from './bills.ts';
-import { bring, openStock, stockAt, take, takeFromPlan, undo } from './factoryStocks.ts';
+import { bring, openStock, stockAt, takeFromPlan, takeRolls, undo } from './factoryStocks.ts';
 import { processingOf } from './grades.ts';
 import { inUnit, rounded, sum } from './quantities.ts';
 
@@ -38,10 +38,8 @@ function transfer(company: Company, input: Input) {
   });
   if (plan) takeFromPlan(company, plan, made, { quantity, batchCount });
   else {
-    const { batchCount: left } = take(company, from, made, { quantity, batchCount });
-    // Nobody has counted the rolls that went with the last metre.
-    if (!batchCount)
-      made = company.update('RawClothsTransfer', made.id, { batchCount: from.batchCount - left });
+    const rolls = takeRolls(company, from, made, { quantity, batchCount });
+    made = company.update('RawClothsTransfer', made.id, { batchCount: rolls });
   }
   if (status === 'arrived')
     sign(company, made, { receivedQuantity: quantity, receivedBatchCount: made.batchCount });

@@ -5,7 +5,7 @@ import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { addRoll, voidWithRolls } from './batchClothChanges.ts';
 import { bill } from './bills.ts';
-import { bring, countedIn, isAllKept, openStock, stockAt, take, takeFromPlan } from './factoryStocks.ts';
+import { bring, countedIn, isAllKept, openStock, stockAt, takeFromPlan, takeRolls } from './factoryStocks.ts';
 import { atPrice } from './grades.ts';
 import { inUnit } from './quantities.ts';
 import { change, positionIn, withCode } from './rollMoves.ts';
@@ -122,8 +122,12 @@ function create(company: Company, input: Input, lines: readonly Line[]) {
       defectiveQuantity: line.expectedDefectiveQuantity,
       defectiveBatchCount: line.expectedDefectiveBatchCount,
     };
-    if (stock) take(company, stock, line, countedIn(company, stock, inUnit(line).unit, goods));
-    else if (plan) takeFromPlan(company, plan, line, goods);
+    if (stock) {
+      const moved = countedIn(company, stock, inUnit(line).unit, goods);
+      const rolls = takeRolls(company, stock, line, moved);
+      const came = line.receivedQuantity != null && { receivedBatchCount: rolls };
+      company.update('ReceptionItem', line.id, { expectedBatchCount: rolls, ...came });
+    } else if (plan) takeFromPlan(company, plan, line, goods);
   }
   for (const line of qc ? company.list(reception, 'items') : []) {
     const { productionId, orderItemId } = line;
