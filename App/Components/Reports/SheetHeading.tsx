@@ -39,9 +39,13 @@ export function SheetHeading({ number, company, name, code, facts = [] }: SheetH
     <View style={styles.head}>
       {number !== undefined && <Text style={styles.number}>No. {number}</Text>}
       <View style={styles.top}>
-        <View style={styles.side} />
+        {!!code && <View style={styles.side} />}
         <Text style={styles.title}>{[company, name].filter(Boolean).join('\n')}</Text>
-        <View style={styles.side}>{!!code && <QrCode text={code} />}</View>
+        {!!code && (
+          <View style={styles.side}>
+            <QrCode text={code} />
+          </View>
+        )}
       </View>
       <View style={styles.facts}>
         {told.map((fact, index) => (

@@ -40,13 +40,15 @@ function shipment(currencyUnit: string) {
 test('a yard list tells the rolls and what was deducted, by vat if wanted, and no prices', async () => {
   await openScreen('DefaultYardDocument', { data: { id: shipment('rmb') } });
   await screen.findByText('10.5-0.5');
-  expect(screen.getByText('30.5 - 0.5 = 30 米')).toBeOnTheScreen();
+  for (const text of ['30.5 - 0.5 = 30 米', '合计：3 匹 30 米'])
+    expect(screen.getByText(text)).toBeOnTheScreen();
   expect(screen.queryByText(/元/)).toBeNull();
   await tap('设置');
   await tap('缸号分组');
   await tap('关闭');
   await screen.findByText('10.5—0.5');
-  for (const text of ['26-1', '20.5 - 0.5 = 20', '26-2']) expect(screen.getByText(text)).toBeOnTheScreen();
+  for (const text of ['26-1', '20.5 - 0.5 = 20', '26-2', '米'])
+    expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
 test.each([
@@ -82,6 +84,16 @@ test('what went to a factory without a price costs nothing, not 0', async () => 
   await screen.findByText('合计：2 匹 40.5 米');
   expect(screen.getByText('21.00 元')).toBeOnTheScreen();
   expect(screen.queryByText('0 元')).toBeNull();
+});
+
+test('goods that go back to a supplier are told as agreed until they leave, and their amounts make up the total', async () => {
+  const productVariantId = company.create('ProductVariant', { name: 'P105', quantityUnit: 'kg' }).id;
+  const { id } = company.create('PurchaseRefund', {
+    currencyUnit: 'rmb',
+    items: [{ productVariantId, quantity: 50, quantityUnit: 'kg', price: 29.5 }],
+  });
+  await openScreen('PurchaseRefundDocument', { id, isPriceMode: true });
+  for (const text of ['合计：50 公斤', '50 公斤', '1475 元', '1475.00 元']) await screen.findByText(text);
 });
 
 test('a long account is shown when all of it has come, and all that stands on it is of the same days', async () => {

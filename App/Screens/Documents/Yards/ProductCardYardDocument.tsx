@@ -11,6 +11,7 @@ import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed } from '@/Utilities/numbers';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import { type Chosen, useSheetChoices } from '../useSheetChoices';
+import { totalShipped } from './yardKinds';
 
 type Group = ShipmentDocumentFragment['groupedBatchCloths'][number];
 type Vat = Group['items'][number];
@@ -124,7 +125,7 @@ export const ProductCardYardDocument = withData(
           number: shipment?.number,
           facts: [
             ['发货时间', formatDate(shipment?.shippedAt)],
-            ['合计', `${shipment?.shippedCount ?? 0} 匹 ${shipment?.totalLabelQuantitiesWithUnit ?? ''}`],
+            ['合计', shipment && totalShipped(shipment)],
           ],
         }}
         content={

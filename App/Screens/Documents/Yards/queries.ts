@@ -67,10 +67,10 @@ export const fetchPurchaseRefundForYard = query({
   document: graphql(`
     query purchaseRefundForYard($id: ID!) {
       purchaseRefund(id: $id) {
-        id number reason createdAt shipperName totalAmount totalQuantity
+        id number reason createdAt shipperName
         currencyUnitLabel { ...label }
         items {
-          id price rawNum refundedBatchCount batchQuantity refundedMoney
+          id quantity price rawNum refundedBatchCount batchQuantity refundedMoney
           currencyUnitLabel { ...label }
           quantityUnitLabel { ...label }
           images { ...attachmentSimple }

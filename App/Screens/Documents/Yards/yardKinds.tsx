@@ -136,9 +136,10 @@ type SentGoods = {
   quantityUnitLabel: Label;
 };
 
-const totalSent = (items: readonly SentGoods[]) =>
+/** A sum for each unit. */
+const totalIn = (quantities: readonly { value: number | null; unit: string }[]) =>
   Array.from(
-    Map.groupBy(items.map(sentOf), ({ unit }) => unit),
+    Map.groupBy(quantities, ({ unit }) => unit),
     ([unit, alike]) => {
       const total = alike.reduce((sum, { value }) => sum + (value ?? 0), 0);
       return total ? `${floatNumberToFixed(total)} ${unit}` : [];
@@ -146,6 +147,25 @@ const totalSent = (items: readonly SentGoods[]) =>
   )
     .flat()
     .join('、');
+
+/** What has gone back to its supplier; before anything has, or where only money comes back, what was agreed. */
+const returnedOf = (item: ReturnedGoods) => {
+  const isAgreed = !item.batchQuantity;
+  return {
+    value: isAgreed ? item.quantity : item.batchQuantity,
+    unit: typeToLabel(item.quantityUnitLabel),
+    amount: isAgreed && item.price != null ? item.price * item.quantity : item.refundedMoney,
+    currencyUnitLabel: item.currencyUnitLabel,
+  };
+};
+type ReturnedGoods = {
+  batchQuantity: number | null;
+  quantity: number;
+  price: number | null;
+  refundedMoney: number;
+  quantityUnitLabel: Label;
+  currencyUnitLabel: Label | null;
+};
 
 /** "120 - 3.5 = 116.5", where something was deducted. */
 const lessDeducted = (label: number, deducted: number, balance: Numeric) =>
@@ -185,6 +205,10 @@ type Vat = {
   batchCloths: readonly YardListRollFragment[];
 };
 
+/** Of totals that don't tell it themselves. */
+const unitOf = (rolls: readonly YardListRollFragment[]) => typeToLabel(rolls[0]?.unifieldLabelUnitLabel);
+const unitOfVats = (vats: readonly Vat[]) => unitOf(vats.flatMap(({ batchCloths }) => batchCloths));
+
 /** Goods without any vat keep an empty line. */
 const vatsOf = (vats: readonly Vat[], look: Look) =>
   vats.length
@@ -206,14 +230,20 @@ const attributesOf = (values: OwnFields | undefined, { setting }: Look) =>
 
 type PrintedShipment = NonNullable<Answer<typeof fetchDetailedShipment>['shipment']>;
 
+/** What its lines come to: less than its rolls were labelled with, where something was deducted. */
+export const totalShipped = ({ shippedCount, items }: Pick<PrintedShipment, 'shippedCount' | 'items'>) =>
+  `${shippedCount} 匹 ${totalIn(
+    items.map((item) => ({ value: item.allocatedQuantity, unit: typeToLabel(item.quantityUnitLabel) })),
+  )}`;
+
 const shipmentKind: Kind<PrintedShipment> = {
   titles: ['码单', '对账单'],
   number: ({ number }) => number,
   code: ({ id }) => `Shipment$${id}`,
-  facts: ({ customerName, shippedAt, shippedCount, totalLabelQuantitiesWithUnit }, { seesCustomers }) => [
-    seesCustomers && ['客户', customerName],
-    !!shippedAt && ['发货时间', formatDate(shippedAt)],
-    ['合计', `${shippedCount} 匹 ${totalLabelQuantitiesWithUnit ?? ''}`],
+  facts: (shipment, { seesCustomers }) => [
+    seesCustomers && ['客户', shipment.customerName],
+    !!shipment.shippedAt && ['发货时间', formatDate(shipment.shippedAt)],
+    ['合计', totalShipped(shipment)],
     today(),
   ],
   lines: (shipment, look) =>
@@ -225,6 +255,7 @@ const shipmentKind: Kind<PrintedShipment> = {
           aliasName: group.shipmentItem?.aliasName,
           attributes: attributesOf(group.shipmentItem?.customValues, look),
           groups: vatsOf(group.items, look),
+          unit: unitOfVats(group.items),
           ...(look.isPriced && {
             price: priceOf(group, 2, group.currencyUnitLabel),
             amount: amountOf(group.shippedPrice, group.currencyUnitLabel),
@@ -306,6 +337,7 @@ export const yardKinds = {
             image: firstOf(group.productVariant?.availableImages),
             aliasName: group.orderItem?.aliasName,
             groups: vatsOf(group.items, look),
+            unit: unitOfVats(group.items),
             ...(look.isPriced && {
               price: priceOf(group, 2, group.currencyUnitLabel),
               amount: amountOf(group.shippedPrice, group.currencyUnitLabel),
@@ -323,6 +355,7 @@ export const yardKinds = {
               item.possibleBalanceQuantity,
             ),
             rolls: item.possibleBatchCloths.nodes.map(markedRoll(look)),
+            unit: unitOf(item.possibleBatchCloths.nodes),
             ...(look.isPriced && {
               price: priceOf(item, 2, item.currencyUnitLabel),
               amount: amountOf(item.shippedPrice, item.currencyUnitLabel),
@@ -352,6 +385,7 @@ export const yardKinds = {
         image: firstOf(item.images, item.productVariant.images),
         count: item.batchCount,
         total: lessDeducted(item.labelValue, item.deductValue, item.balanceQuantity),
+        unit: unitOf(item.batchCloths),
         rolls: item.batchCloths.map((roll) => ({
           ...plainRoll(roll),
           color: roll.unifieldDeductValue ? 'red' : undefined,
@@ -403,9 +437,9 @@ export const yardKinds = {
     query: fetchPurchaseRefundForYard,
     record: ({ purchaseRefund }) => purchaseRefund,
     number: ({ number }) => number,
-    facts: ({ shipperName, reason, totalQuantity }, { chosen }) => [
+    facts: ({ shipperName, reason, items }, { chosen }) => [
       ['供应商', shipperName],
-      ['合计', totalQuantity],
+      ['合计', totalIn(items.map(returnedOf))],
       chosen.reason && !!reason && ['退货原因', reason],
       today(),
     ],
@@ -415,18 +449,18 @@ export const yardKinds = {
         image: firstOf(item.images),
         rawNum: item.rawNum,
         count: item.refundedBatchCount,
-        total: inUnit(floatNumberToFixed(item.batchQuantity), item.quantityUnitLabel),
+        total: inUnit(floatNumberToFixed(returnedOf(item).value), item.quantityUnitLabel),
         rolls: item.returnShipperBatchCloths.map(({ unifieldLabelValue, unifieldLabelUnitLabel }) => ({
           value: unifieldLabelValue,
           unit: typeToLabel(unifieldLabelUnitLabel),
         })),
         ...(isPriced && {
           price: priceOf(item, 1, currencyUnitLabel),
-          amount: amountOf(item.refundedMoney, item.currencyUnitLabel),
+          amount: amountOf(returnedOf(item).amount, item.currencyUnitLabel),
         }),
       })),
-    footer: ({ totalAmount, currencyUnitLabel }, { isPriced }) =>
-      isPriced ? <StatementTotal amount={totalAmount} currency={currencyUnitLabel} /> : undefined,
+    footer: ({ items }, { isPriced }) =>
+      isPriced ? <StatementTotals lines={items.map(returnedOf)} /> : undefined,
     switches: ['rawCloth', 'picture', 'title', 'reason'],
     printHeight: plainHeight,
   }),
@@ -475,7 +509,7 @@ export const yardKinds = {
       ['工厂', factory?.name],
       ['发货仓库', warehouse?.name],
       !!handledAt && ['发货时间', formatDate(handledAt)],
-      ['合计', `${shippedCount} 匹 ${totalSent(items)}`],
+      ['合计', `${shippedCount} 匹 ${totalIn(items.map(sentOf))}`],
       today(),
     ],
     lines: ({ items }, look) =>

@@ -35,6 +35,8 @@ export type YardLine = YardGroup & {
   rawCloth?: string | null;
   aliasName?: string | null;
   rawNum?: string | null;
+  /** Of the totals, where they don't tell it themselves. */
+  unit?: string;
   price?: string;
   amount?: string;
   /** The company's own fields, by name. */
@@ -104,6 +106,7 @@ export function yardTable(lines: readonly YardLine[], chosen: Chosen, vatWord: s
     ...column(true, 'rawNum', vatWord === '缸号' ? '坯号' : vatWord, 120),
     ...[...attributes].map((name) => ({ dataIndex: name, title: name, width: 150 })),
     ...groupColumns(lines, vatWord),
+    ...column(true, 'unit', '单位', 70),
     ...column(true, 'price', '单价', 140),
     ...column(true, 'amount', '金额', 140),
   ];
