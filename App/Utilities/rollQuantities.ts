@@ -16,6 +16,15 @@ export function inUnit(value: number, counted: string | undefined, wanted: strin
   return (value * (metres[counted] ?? 0)) / (metres[wanted] ?? Infinity);
 }
 
+/** An amount in the unit in which its goods are kept; in its own where only one of them is a length. */
+export function asKept<Unit extends Label>(quantity: Numeric, counted?: Unit | null, kept?: Unit | null) {
+  const own = floatNumberToFixed(quantity);
+  const converted = inUnit(own, counted?.name ?? undefined, kept?.name ?? undefined);
+  return converted
+    ? { quantity: floatNumberToFixed(converted), unit: kept ?? counted }
+    : { quantity: own, unit: counted ?? kept };
+}
+
 /** How much the rolls hold in one unit; `both` counts the second quantity of those that have two. */
 export function quantityIn(unit: string, rolls: readonly Roll[], both = true) {
   const quantities = rolls.flatMap((roll) => [

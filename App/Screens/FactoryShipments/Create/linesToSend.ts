@@ -3,7 +3,7 @@ import { unitOption } from '@/Forms/recordOptions';
 import type { Lines } from '@/Forms/wizard/flowDraft';
 import type { Label } from '@/Utilities/labels';
 import { floatNumberToFixed, numberText } from '@/Utilities/numbers';
-import { inUnit } from '@/Utilities/rollQuantities';
+import { asKept } from '@/Utilities/rollQuantities';
 import { getTextWithPrefix } from '@/Utilities/texts';
 import type { SentGoods } from './factoryShipmentValue';
 
@@ -26,10 +26,8 @@ const added = (one: string | undefined, other: string | undefined) =>
 
 function lineOf({ productVariant: variant, ...goods }: GoodsToSend): SentGoods {
   const { id, name, variantCode, availableImages = [] } = variant;
-  const [counted, kept] = [goods.quantityUnitLabel, variant.quantityUnitLabel];
   // The warehouse keeps raw cloth in a unit of its own, whatever the finished one was ordered in.
-  const quantity = floatNumberToFixed(inUnit(Number(goods.quantity ?? 0), counted?.name, kept?.name));
-  const unit = quantity ? (kept ?? counted) : (counted ?? kept);
+  const { quantity, unit } = asKept(goods.quantity, goods.quantityUnitLabel, variant.quantityUnitLabel);
   return {
     id,
     productVariant: {
@@ -38,7 +36,7 @@ function lineOf({ productVariant: variant, ...goods }: GoodsToSend): SentGoods {
       images: availableImages.map(({ url }) => url),
       data: variant as LineVariant,
     },
-    quantity: numberText(quantity || goods.quantity),
+    quantity: numberText(quantity || undefined),
     quantityUnit: unit ? unitOption(unit) : undefined,
     batchCount: numberText(goods.batchCount),
     rawNum: goods.rawNum ?? undefined,

@@ -1,7 +1,7 @@
 import type { OrderFragment, ProductVariantCategory } from '@/Data/generated/graphql';
 import { namedOption, unitOption } from '@/Forms/recordOptions';
 import { navigate } from '@/Store/navigation';
-import { floatNumberToFixed } from '@/Utilities/numbers';
+import { asKept } from '@/Utilities/rollQuantities';
 
 /** Other documents that an order leads to, and what their flows start with. */
 
@@ -24,15 +24,16 @@ export const purchaseDirectly = ({ id, items }: OrderFragment, refetch: () => un
 /** Those whose screens are there and for which the order has something. */
 export function followOnsOf(order: OrderFragment, refetch: () => unknown): FollowOn[] {
   const { id, items, optionalInputs, factoryAttentions, currencyUnitLabel, colorTagLabel } = order;
-  const rawLines = order.rawClothsItems.flatMap(({ rawCloth, quantity, quantityUnitLabel }) => {
+  const rawLines = order.rawClothsItems.flatMap(({ rawCloth, quantity, quantityUnitLabel: ordered }) => {
     const { rawProductVariant: productVariant, price } = rawCloth;
     if (!productVariant) return [];
-    const unit = unitOption(quantityUnitLabel);
+    // Its price is that of the unit in which it is kept.
+    const needed = asKept(quantity, ordered, productVariant.quantityUnitLabel);
     return {
       id: productVariant.id,
-      quantity: floatNumberToFixed(quantity),
+      quantity: needed.quantity,
       price: price?.value,
-      unit,
+      unit: unitOption(needed.unit ?? ordered),
       productVariant,
     };
   });

@@ -36,6 +36,7 @@ function setup() {
     name: 'PB01',
     rawClothId: rawCloth.id,
     variantCategory: 'raw',
+    quantityUnit: 'meter',
   });
   company.update('RawCloth', rawCloth.id, { rawProductVariantId: raw.id });
   const orderOf = (orderNumber: string) =>
@@ -44,7 +45,7 @@ function setup() {
   const variantId = company.create('ProductVariant', { name: 'JC01', rawClothId: rawCloth.id }).id;
   const plainId = company.create('ProductVariant', { name: 'JC02' }).id;
   const line = { orderId: order.id, quantity: 100, quantityUnit: 'meter', price: 29.6 };
-  const item = company.create('OrderItem', { ...line, productVariantId: variantId });
+  const item = company.create('OrderItem', { ...line, quantityUnit: 'yard', productVariantId: variantId });
   company.create('OrderItem', { ...line, productVariantId: plainId });
   for (const { id: orderId, orderNumber } of [order, other]) {
     const sold = { orderId, customerId };
@@ -159,8 +160,11 @@ test('other documents start with what the order knows; raw cloth only of lines t
 });
 
 test.each([
-  ['成品采购', { variantCategory: 'finished', items: [{ price: undefined, unit: { value: 'meter' } }, {}] }],
-  ['坯布采购', { variantCategory: 'raw', items: [{ quantity: 105, price: 6.5, unit: { value: 'meter' } }] }],
+  ['成品采购', { variantCategory: 'finished', items: [{ price: undefined, unit: { value: 'yard' } }, {}] }],
+  [
+    '坯布采购',
+    { variantCategory: 'raw', items: [{ quantity: 96.01, price: 6.5, unit: { value: 'meter' } }] },
+  ],
 ])('%s starts with the lines of the order', async (name, expected) => {
   const { order } = setup();
   await open(order.id, {}, 'CreateRawClothReceptionPurchase');
