@@ -12,7 +12,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { tell } from './approvals.ts';
 import { isRoot } from './permits.ts';
-import { checkNumber, planSteps } from './productionPlanning.ts';
+import { changePlan, checkNumber, planSteps } from './productionPlanning.ts';
 import { sum } from './quantities.ts';
 import { without } from './shared.ts';
 
@@ -34,14 +34,18 @@ const refuse = (company: Company, plan: Row, wanted: string): never => {
 
 /** Takes a plan on by the step that leads to the wanted status. */
 function move(company: Company, id: string, status: ProductionStatus, scheduled: Input = {}) {
-  const plan = company.need('Production', id);
+  const plan = company.find('Production', id);
+  if (!plan) {
+    const number = company.records.get('Production', id)?.sn ?? '';
+    throw new Refusal(`生产计划 ${number} 已作废，请取消选择后重试`);
+  }
   const step = stepTo(plan, status);
   if (!step) return refuse(company, plan, `切换到“${company.shape.textOf('ProductionStatus', status)}”`);
   if (step === 'reschedule' && company.list(plan, 'subordinates').length) {
     throw new Refusal(`生产计划 ${plan.sn} 已开卡，请先作废这些卡`);
   }
   const { factoryId, dueAt } = scheduled;
-  const moved = company.update('Production', id, {
+  const moved = changePlan(company, id, {
     status,
     ...(step === 'schedule' && {
       factoryId: factoryId ?? plan.factoryId ?? (isOwnMake(plan) ? ownFactory(company) : undefined),
@@ -163,7 +167,7 @@ export const productionDetail: Rules = {
     const plan = company.need('Production', id);
     if (!['picking', 'pending', 'working'].includes(plan.status)) refuse(company, plan, '切换流程');
     const changes = isOwnMake(plan) !== isOwnMake({ flowType });
-    company.update('Production', id, {
+    changePlan(company, id, {
       flowType,
       // The other's factory no longer has it.
       ...(changes && { factoryId: isOwnMake({ flowType }) ? ownFactory(company) : null }),

@@ -46,6 +46,20 @@ export function planSteps(company: Company, plan: Row, procedureTypeIds: readonl
   }
 }
 
+/** Where another factory takes over a plan, the steps that it has still to do go there, but for those that others do for it. */
+export function changePlan(company: Company, id: string, values: Input) {
+  const before = company.need('Production', id);
+  const plan = company.update('Production', id, values);
+  if (plan.factoryId === before.factoryId) return plan;
+  for (const step of company.list(plan, 'procedures')) {
+    const isBound = !!company.read(step, 'procedureType.factoryId');
+    const isElsewhere = (step.factoryId ?? null) !== (before.factoryId ?? null);
+    if (isBound || isElsewhere || step.completedAt) continue;
+    company.update('Procedure', step.id, { factoryId: plan.factoryId ?? null });
+  }
+  return plan;
+}
+
 /** Other steps, or in another order. What was noted of one that stays is still true. */
 function changeSteps(company: Company, before: Row, plan: Row, procedureTypeIds: readonly string[]) {
   const former = new Map(company.list(before, 'procedures').map((step) => [step.procedureTypeId, step]));
@@ -174,7 +188,7 @@ export const productionPlanning: Rules = {
         throw new Refusal('该计划已投产，不能更改工序');
       changeSteps(company, plan, { ...plan, ...values }, procedureTypeIds);
     }
-    return { production: company.update('Production', id, values), error: null };
+    return { production: changePlan(company, id, values), error: null };
   },
 
   'ProcedureType.name': ({ name, procedureKindId }, company) =>

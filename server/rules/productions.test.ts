@@ -110,6 +110,20 @@ test('a status is asked for, the table says whether a step leads there, and seve
   expect(company.need('Production', other).status).toBe('completed');
 });
 
+test('open steps go with their plan to another factory, and a voided plan is named where several are scheduled', async () => {
+  const [one, other] = [await make(), await make()];
+  const [dyed, checked] = company.list(company.need('Production', one), 'procedures');
+  company.create('Factory', { id: 'inspector', name: 'inspector' });
+  await send('updateProcedure', { id: checked.id, factoryId: 'inspector' });
+  company.create('Factory', { id: 'finisher', name: 'finisher' });
+  const schedule = { ids: [one, other], status: 'working', factoryId: 'finisher' };
+  const { sn } = company.void('Production', other);
+  expect(await send('updateProductionStatuses', schedule)).toBe(`生产计划 ${sn} 已作废，请取消选择后重试`);
+  expect(await send('updateProductionStatuses', { ...schedule, ids: [one] })).toBeUndefined();
+  const factoryOf = ({ id }: { id: string }) => company.need('Procedure', id).factoryId;
+  expect([dyed, checked].map(factoryOf)).toEqual(['finisher', 'inspector']);
+});
+
 test('nothing is made for a line that was voided meanwhile', async () => {
   company.void('OrderItem', 'reds');
   const plan = { productionTypeId: 'dyeing', flowType: 'self', productVariantId: 'red' };
@@ -216,6 +230,19 @@ test('the parts of a plan add up to it, on cards of their own, too, and its good
     urgent: true,
     outputOrderItem: { id: 'reds' },
   });
+});
+
+test('what a plan with cards has put into the stock of its factory leaves that once the rest is gone', async () => {
+  const id = await make({ batchCount: 3 });
+  await send('createSubordinateProductionFirst', { productionId: id, subordinate: { quantity: 200 } });
+  const goods = (quantity: number) => ({ items: [{ productionId: id, quantity, batchCount: 1 }] });
+  expect(await send('batchPutIntoRawClothsStocks', goods(30))).toBeUndefined();
+  const plan = () => company.need('Production', id);
+  const remain = () => ['remainQuantity', 'remainBatchCount'].map((name) => company.read(plan(), name));
+  expect(remain()).toEqual([70, 2]);
+  expect(await send('createReception', { warehouseId: 'store', ...goods(80) })).toBeUndefined();
+  expect(company.all('RawClothsStock')).toMatchObject([{ quantity: 20 }]);
+  expect(remain()).toEqual([20, 1]);
 });
 
 test('what came of the raw cloth is told once all is made, and never in metres of kilograms', async () => {
