@@ -228,10 +228,16 @@ export function wayOf(company: Company, plan: Row) {
   };
 }
 
+/** As much of a plan as has no card of its own: the rest leaves with its cards. */
+export function withoutCards(company: Company, plan: Row, name: keyof Count) {
+  const cards = company.records.leadingTo('Production', 'scheduledFromId', plan.id);
+  return Math.max(0, rounded((plan[name] ?? 0) - sum(cards.map((card) => card[name]))));
+}
+
 /** Whether nothing is left of a plan that could still come into its factory's stock. */
 export function isAllKept(company: Company, plan: Row) {
   const { made, sent, kept } = wayOf(company, plan);
-  const all = Math.max(plan.quantity ?? 0, made.quantity);
+  const all = Math.max(withoutCards(company, plan, 'quantity'), made.quantity);
   return all > 0 && sent.quantity + kept.quantity >= all;
 }
 
@@ -244,7 +250,7 @@ export function takeFromPlan(company: Company, plan: Row, document: Row, { creat
   const wanted = count([{ ...document, ...goods }], unit);
   const { made, sent, kept } = wayOf(company, plan);
   // Where nobody records what is finished, as much comes as was planned, until the plan is done.
-  const all = made.quantity || (isFinished(plan) ? 0 : (plan.quantity ?? 0));
+  const all = made.quantity || (isFinished(plan) ? 0 : withoutCards(company, plan, 'quantity'));
   let over = Math.min(wanted.quantity, kept.quantity, rounded(sent.quantity + kept.quantity - all));
   for (const stockId of new Set<string>(bookingsOf(company, plan).map((booking) => booking.stockId))) {
     const stock = company.need('RawClothsStock', stockId);

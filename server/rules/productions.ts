@@ -5,7 +5,7 @@ import { Refusal } from '../engine/Refusal.ts';
 import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { label } from './batchCloths.ts';
-import { type Count, wayOf } from './factoryStocks.ts';
+import { type Count, wayOf, withoutCards } from './factoryStocks.ts';
 import { usedUnit } from './productionGoods.ts';
 import { asLine, inUnit, rounded, sum, totalIn } from './quantities.ts';
 import { callOff, sendAway, withCode } from './rollMoves.ts';
@@ -67,7 +67,7 @@ const cardsOf = (plan: Row, company: Company) =>
 /** How far that of a plan is which has no card of its own. */
 function ownSpread(plan: Row, company: Company, name: keyof Count): Spread {
   const cards = cardsOf(plan, company);
-  const planned = Math.max(0, rounded((plan[name] ?? 0) - sum(cards.map((card) => card[name]))));
+  const planned = withoutCards(company, plan, name);
   const { shipped, made } = goodsOf(plan, company, name);
   const open = Math.max(0, rounded(planned - made));
   const isScheduled = !cards.length && plan.status !== 'picking' && plan.status !== 'pending';
@@ -100,15 +100,19 @@ const figures: Record<keyof Spread, [quantity: string, batchCount: string]> = {
 };
 
 /**
- * What may still leave a plan, but for what is on cards: that leaves with them. First what is finished, then what isn't, since
- * nobody knows that where the steps end without amounts; last what lies in the factory's stock already, which mustn't come
- * there twice.
+ * What of a plan lies in no stock yet, but for what is on cards. First what is finished, then what isn't, since nobody knows
+ * that where the steps end without amounts.
  */
-const remaining = (name: keyof Count) => (plan: Row, company: Company) => {
+function unbooked(plan: Row, company: Company, name: keyof Count) {
   const { inStock, producing, used, remainder } = ownSpread(plan, company, name);
   const finished = Math.max(0, rounded(inStock - wayOf(company, plan).kept[name]));
-  return finished || (isFinished(plan) ? 0 : rounded(producing + used + remainder)) || inStock;
-};
+  return finished || (isFinished(plan) ? 0 : rounded(producing + used + remainder));
+}
+
+/** What may still leave a plan: last what lies in the factory's stock already, which mustn't come there twice. */
+const remaining = (name: keyof Count) => (plan: Row, company: Company) =>
+  unbooked(plan, company, name) ||
+  (unbooked(plan, company, 'quantity') ? 0 : ownSpread(plan, company, name).inStock);
 
 /** A plan and its parts that have cards of their own. */
 const withCards = (plan: Row, company: Company) => [
