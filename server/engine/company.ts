@@ -1,4 +1,4 @@
-import { type GraphQLObjectType, type GraphQLSchema, isAbstractType } from 'graphql';
+import type { GraphQLSchema } from 'graphql';
 import type { Claims, Sessions } from '../Sessions.ts';
 import { chance } from './chance.ts';
 import { type Slot, slotFor } from './changes.ts';
@@ -186,20 +186,15 @@ export class Company {
   /** Lets `id` take the place of the others wherever they are named, and voids them. */
   merge(type: string, id: string, others: readonly string[]) {
     this.need(type, id);
-    const { schema } = this.shape;
-    const merged = schema.getType(type) as GraphQLObjectType;
+    const instead = (named: string) => (others.includes(named) ? id : named);
     this.records.transaction(() => {
-      for (const from of Object.keys(schema.getTypeMap())) {
-        for (const { target, key, many } of this.shape.relations(from).values()) {
-          if (!key || !(target === merged || (isAbstractType(target) && schema.isSubType(target, merged))))
-            continue;
-          for (const other of others) {
-            for (const row of this.records.leadingTo(from, key, other)) {
-              const moved = many
-                ? [...new Set(row[key].map((each: string) => (each === other ? id : each)))]
-                : id;
-              this.records.put({ ...row, [key]: moved });
-            }
+      for (const from of Object.keys(this.shape.schema.getTypeMap())) {
+        for (const { key, many, typeKey } of this.shape.keysNaming(type, from)) {
+          for (const row of others.flatMap((other) => this.records.leadingTo(from, key, other))) {
+            if (typeKey && row[typeKey] !== type) continue;
+            const now = this.records.get(from, row.id)!;
+            const moved = many ? [...new Set(now[key].map(instead))] : id;
+            this.records.put({ ...now, [key]: moved });
           }
         }
       }

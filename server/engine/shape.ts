@@ -1,6 +1,7 @@
 import {
   type GraphQLField,
   type GraphQLNamedType,
+  type GraphQLObjectType,
   type GraphQLOutputType,
   type GraphQLSchema,
   getNamedType,
@@ -132,6 +133,25 @@ export class Shape {
       }
     }
     return relations;
+  }
+
+  /**
+   * Under which keys records of the type `from` may name one of `type`. Some name whom they are about by an id and a
+   * type beside it, such as `receiverId` and `receiverType`.
+   */
+  keysNaming(type: string, from: string): { key: string; many?: boolean; typeKey?: string }[] {
+    const named = this.schema.getType(type) as GraphQLObjectType;
+    const isMeant = (target: GraphQLNamedType) =>
+      target === named || (isAbstractType(target) && this.schema.isSubType(target, named));
+    const relations = [...this.relations(from).values()].flatMap(({ key, many, target }) =>
+      key && isMeant(target) ? [{ key, many }] : [],
+    );
+    const fields = this.fields(from);
+    const pairs = Object.keys(fields).flatMap((key) => {
+      const typeKey = key.replace(/Id$/, 'Type');
+      return typeKey !== key && fields[typeKey] ? [{ key, typeKey }] : [];
+    });
+    return [...relations, ...pairs];
   }
 
   #relationOf(type: string, field: GraphQLField<unknown, unknown>): Relation | undefined {

@@ -265,6 +265,10 @@ export const products: Rules = {
   },
   'Mutation.replaceRawCloth': ({ ids, replaceWith }, company) => {
     if (ids.includes(replaceWith)) throw new Refusal('不能用坯布替换其自身');
+    const goods = [replaceWith, ...ids].map((id) => company.need('RawCloth', id).rawProductVariantId);
     company.merge('RawCloth', replaceWith, ids);
+    // What lies in stock and was bought is kept under the goods, not under the cloth.
+    const [kept, ...others] = new Set<string>(goods);
+    if (kept) company.merge('ProductVariant', kept, others.filter(Boolean));
   },
 };

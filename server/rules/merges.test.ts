@@ -1,0 +1,36 @@
+import { createServer } from '../createServer';
+
+const server = createServer({
+  seed(company) {
+    const boss = company.create('Role', { name: 'root' });
+    company.create('Employee', { id: 'wang', name: '王芳', roleId: boss.id });
+    for (const id of ['old', 'kept']) {
+      company.create('Supplier', { id, name: id });
+      company.create('RawCloth', { id, name: id, rawProductVariantId: `${id} goods` });
+      const variant = { id: `${id} goods`, variantCategory: 'raw', quantityUnit: 'meter', rawClothId: id };
+      company.create('ProductVariant', variant);
+    }
+    const shipper = { shipperType: 'Supplier', shipperId: 'old', status: 'purchased' };
+    company.create('RawClothsReception', { id: 'bought', ...shipper });
+    company.create('Payable', { id: 'owed', receiverType: 'Supplier', receiverId: 'old', amount: 800 });
+    company.create('BatchCloth', { id: 'roll', code: '1', productVariantId: 'old goods' });
+  },
+});
+const { company } = server;
+
+const send = (change: string) =>
+  server.ask(`mutation { ${change} { success } }`, {}, company.sessions.open('wang').jwtToken);
+
+test('what was bought from a merged supplier, and what he is owed, goes to the kept one', async () => {
+  expect((await send('mergeSuppliers(input: { id: "kept", otherIds: ["old"] })')).errors).toBeUndefined();
+  expect(company.need('RawClothsReception', 'bought').shipperId).toBe('kept');
+  expect(company.need('Payable', 'owed').receiverId).toBe('kept');
+});
+
+test('rolls of a merged raw cloth lie in stock as the kept one', async () => {
+  expect(
+    (await send('replaceRawCloth(input: { ids: ["old"], replaceWith: "kept" })')).errors,
+  ).toBeUndefined();
+  expect(company.need('BatchCloth', 'roll').productVariantId).toBe('kept goods');
+  expect(company.all('ProductVariant').map(({ id }) => id)).toEqual(['kept goods']);
+});
