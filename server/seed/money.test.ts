@@ -6,7 +6,7 @@ import { seed } from './company.ts';
 
 const { company } = createServer({ seed });
 
-test('every bill says what its document says, and no money moved later than now', () => {
+test('every bill says what its document says, and none was paid twice or later than now', () => {
   const documents = [
     'Shipment',
     'Refund',
@@ -27,6 +27,8 @@ test('every bill says what its document says, and no money moved later than now'
   expect(after).toEqual(before);
   const items = [...company.all('ReceivableItem'), ...company.all('PayableItem')];
   expect(items.filter((item) => (item.receivedAt ?? item.payedAt) > company.now())).toEqual([]);
+  const paid = company.all('Payable').filter(({ amount }) => amount > 0);
+  expect(paid.filter((each) => company.read(each, 'remainderAmount') < 0)).toEqual([]);
 });
 
 test("what customers owe is the sum of their bills' remainders", () => {

@@ -44,10 +44,13 @@ export function seedPayables(company: Company) {
     company.records.put({ ...transfer, financialQuantities });
   }
   const kinds = ['Reception', 'RawClothsTransfer', 'RawClothsReception', 'PurchaseRefund'];
-  const documents = kinds.flatMap((type) => company.all(type));
-  for (const document of documents) {
+  // Goods that come in parts are billed together, with their purchase.
+  const bills = new Map<string, [payable: Row, document: Row]>();
+  for (const document of kinds.flatMap((type) => company.all(type))) {
     const made = bill(company, document);
-    if (!made) continue;
+    if (made) bills.set(made.id, [made, document]);
+  }
+  for (const [made, document] of bills.values()) {
     const offset = Math.min(0, offsetOf(document.arrivedAt ?? document.handledAt ?? document.createdAt));
     payFor(
       company.records.put({
