@@ -235,7 +235,7 @@ export const dashboard: Rules = {
       dimensions: {
         customer: (order) => [company.find('Customer', order.customerId)],
         sku: (_, line) => [company.find('ProductVariant', line.productVariantId)],
-        approver: (order) => company.list(order, 'approvers'),
+        approver: (order) => company.list(order, 'lastStatusHistory.customApprovers'),
         seller: (order) => company.list(order, 'sellers'),
       },
     });

@@ -133,7 +133,12 @@ export function seedOrders(company: Company, count: number) {
     });
     for (const { row, subs } of kind.statuses.slice(Math.max(0, at - 1), at + 1)) {
       const present = row.id === order.statusId;
-      const history = add(company, 'OrderStatusHistory', { orderId: order.id, statusId: row.id, createdAt });
+      const history = add(company, 'OrderStatusHistory', {
+        orderId: order.id,
+        statusId: row.id,
+        customApproverIds: [order.creatorId],
+        createdAt,
+      });
       for (const [step, subStatusId] of subs.entries()) {
         const status = present && !done ? ['completed', 'working', 'pending'][step] : 'completed';
         const finished = status === 'completed' && {

@@ -56,6 +56,21 @@ test('a figure of today leads to the records behind it, and foreign money counts
   );
 });
 
+test('orders are ranked by whoever is in charge of them, too', async () => {
+  sell('华彩', 100);
+  const [order] = company.all('Order');
+  const { id } = company.create('Employee', { name: '周雅琴' });
+  company.create('OrderStatusHistory', { orderId: order!.id, customApproverIds: [id] });
+  await openScreen('Tab', {}, tab);
+  await tap(/^统计时间/);
+  await tap('今日');
+  await tap('确定');
+  await tap('客户');
+  await tap('负责人');
+  await tap('确定');
+  await screen.findByText('周雅琴');
+});
+
 test('who may not see amounts sees none, and who may not see the page asks for nothing', async () => {
   sell('华彩', 100);
   const role = company.create('Role', { name: 'seller', appMenu: [], appMenuAllowed: [] });
