@@ -32,15 +32,19 @@ function sell(name: string, quantity: number) {
   return customer;
 }
 
+async function chooseToday() {
+  await tap(`统计时间 ${formatDate(new Date(Date.now() - 86_400_000), 'YYYY年MM月DD日')}`);
+  await tap('今日');
+  await tap('确定');
+}
+
 const asked = (name: string) => hooks.log.filter((entry) => JSON.stringify(entry).includes(name)).length;
 
 test('a figure of today leads to the records behind it, and foreign money counts in the main currency', async () => {
   const customer = sell('华彩', 100);
   sell('嘉隆', 40);
   await openScreen('Tab', {}, { ...tab, CustomerDetail: blank });
-  await tap(`统计时间 ${formatDate(new Date(Date.now() - 86_400_000), 'YYYY年MM月DD日')}`);
-  await tap('今日');
-  await tap('确定');
+  await chooseToday();
   await waitFor(() => screen.getByText('1400 元'));
   await tap('销售金额');
   screen.getByText(/^1960/);
@@ -62,13 +66,18 @@ test('orders are ranked by whoever is in charge of them, too', async () => {
   const { id } = company.create('Employee', { name: '周雅琴' });
   company.create('OrderStatusHistory', { orderId: order!.id, customApproverIds: [id] });
   await openScreen('Tab', {}, tab);
-  await tap(/^统计时间/);
-  await tap('今日');
-  await tap('确定');
+  await chooseToday();
   await tap('客户');
   await tap('负责人');
   await tap('确定');
   await screen.findByText('周雅琴');
+});
+
+test('figures that could not be loaded are no zeros', async () => {
+  hooks.next({ code: 500, message: '服务器繁忙' }, 'dashboardSale');
+  await openScreen('Tab', {}, tab);
+  await screen.findByText('服务器繁忙');
+  expect(screen.queryByText('0')).toBeNull();
 });
 
 test('who may not see amounts sees none, and who may not see the page asks for nothing', async () => {

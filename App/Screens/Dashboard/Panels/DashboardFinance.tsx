@@ -21,7 +21,12 @@ const Amounts = withData(
     };
     useNewDay(reload);
     return (
-      <PanelPage query={query} reload={reload} above={<View style={styles.head} />}>
+      <PanelPage
+        query={query}
+        reload={reload}
+        ready={!!query.dashboardFinance}
+        above={<View style={styles.head} />}
+      >
         <DashboardFinancePending data={query.dashboardFinance} type="ReceivableItem" />
         <FigureTrend
           title="昨日回款趋势图"

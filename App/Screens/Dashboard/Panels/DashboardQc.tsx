@@ -55,21 +55,22 @@ export const DashboardQc = withData(
       <PanelPage
         query={query}
         reload={() => load(period)}
+        ready={!!found}
         above={
           <>
             <View style={styles.top}>
               <Fact
-                value={`${found?.defectiveCount ?? 0}`}
+                value={`${found?.defectiveCount ?? '-'}`}
                 caption="次品(匹)"
                 onPress={() => open('DefectiveBatchCloths', { qcStatus: 'defective' })}
               />
-              <Fact value={(found?.defectiveRate ?? 0).toFixed(2)} sign=" %" caption="次品率" />
+              <Fact value={found?.defectiveRate?.toFixed(2) ?? '-'} sign=" %" caption="次品率" />
               <Fact
-                value={`${found?.totalDefectsCount ?? 0}`}
+                value={`${found?.totalDefectsCount ?? '-'}`}
                 caption="瑕疵(个)"
                 onPress={() => open('Defectives', { defecting: true })}
               />
-              <Fact value={(found?.enoughRate ?? 0).toFixed(2)} sign="%" caption="足码率" />
+              <Fact value={found?.enoughRate?.toFixed(2) ?? '-'} sign="%" caption="足码率" />
             </View>
             <View role="tablist" style={styles.tabs}>
               {presets.map(([title, preset]) => (

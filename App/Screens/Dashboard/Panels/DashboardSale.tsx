@@ -92,7 +92,8 @@ export const DashboardSale = withData(
   },
 );
 
-const Count = ({ caption, value = 0 }: { caption: string; value?: number }) => (
+/** Nothing known is no zero. */
+const Count = ({ caption, value = '-' }: { caption: string; value?: number | string }) => (
   <View style={styles.count}>
     <Text style={styles.number}>{value}</Text>
     <Text style={styles.caption}>{caption}</Text>

@@ -1,19 +1,21 @@
 import type { PropsWithChildren, ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { ListFailedView } from '@/Components/Lists/ListFailedView';
 import { RefreshControl } from '@/Components/Lists/RefreshControl';
+import { MissingRecord } from '@/Components/MissingRecord';
 import { DashboardBackdrop } from '@/Images/DashboardBackdrop';
 import { Colors } from '@/Theme/Themes';
 
 type Props = PropsWithChildren<{
   query: { loading: boolean; error?: Error };
   reload: () => unknown;
+  /** Its figures have come. */
+  ready: boolean;
   /** Over the blue head, above the white card. */
   above?: ReactNode;
 }>;
 
 /** A panel without a ranking: a white card on the blue head of the page. */
-export const PanelPage = ({ query, reload, above, children }: Props) => (
+export const PanelPage = ({ query, reload, ready, above, children }: Props) => (
   <ScrollView
     style={styles.page}
     refreshControl={<RefreshControl refreshing={query.loading} onRefresh={() => void reload()} />}
@@ -21,7 +23,7 @@ export const PanelPage = ({ query, reload, above, children }: Props) => (
     <DashboardBackdrop />
     {above}
     <View style={styles.card}>
-      {query.error && !query.loading ? <ListFailedView error={query.error} onRetry={reload} /> : children}
+      {ready ? children : <MissingRecord query={{ ...query, refetch: reload }} />}
     </View>
   </ScrollView>
 );

@@ -12,7 +12,7 @@ export function PanelTotals({ figures }: { figures: Figures | undefined }) {
         <View key={at} style={styles.total}>
           <Text style={styles.unit}>{units[at]}</Text>
           <Text numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
-            {floatNumberToFixed(total ?? 0, 1)}
+            {total === undefined ? '-' : floatNumberToFixed(total, 1)}
           </Text>
         </View>
       ))}
