@@ -44,18 +44,20 @@ export function NavBar({
       <View style={styles.left}>
         <HeaderSide left element={leftElement} color={leftIconColor} onPress={leftClick} />
       </View>
-      {titleClick ? (
-        <Touchable label={title} onPress={titleClick} hitSlop={10} style={styles.choice}>
-          {text}
-          <Icon
-            name="md-arrow-dropdown"
-            size={16}
-            color={String(StyleSheet.flatten([styles.title, titleStyle])?.color ?? Colors.black)}
-          />
-        </Touchable>
-      ) : (
-        text
-      )}
+      <View style={styles.middle}>
+        {titleClick ? (
+          <Touchable label={title} onPress={titleClick} hitSlop={10} style={styles.choice}>
+            {text}
+            <Icon
+              name="md-arrow-dropdown"
+              size={16}
+              color={String(StyleSheet.flatten([styles.title, titleStyle])?.color ?? Colors.black)}
+            />
+          </Touchable>
+        ) : (
+          text
+        )}
+      </View>
       <View style={styles.right}>
         <HeaderSide element={rightElement} color={rightIconColor} onPress={rightClick} />
       </View>
@@ -78,8 +80,10 @@ const styles = StyleSheet.create({
     borderBottomColor: '#DDD',
     zIndex: 999,
   },
-  left: { flex: 1, alignItems: 'flex-start' },
-  right: { flex: 1, alignItems: 'flex-end' },
-  title: barTitle,
+  // The title stands in the middle until what is beside it needs the room.
+  left: { minWidth: 40, alignItems: 'flex-start' },
+  right: { minWidth: 40, alignItems: 'flex-end' },
+  middle: { flex: 1, flexDirection: 'row', justifyContent: 'center', marginHorizontal: 8 },
+  title: { ...barTitle, flexShrink: 1 },
   choice: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 2 },
 });

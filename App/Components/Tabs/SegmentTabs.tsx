@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { SegmentedControl } from './SegmentedControl';
 
 /** A tab of a screen, which may keep more of its own in it. */
@@ -17,6 +17,8 @@ type Props<Item extends TabItem> = {
 export function SegmentTabs<Item extends TabItem>(props: Props<Item>) {
   const { data = [], segmentIndex, initialSegmentIndex = 0, onTabChange } = props;
   const [own, setOwn] = useState(initialSegmentIndex);
+  // Four states with their counts have to fit on a scanner terminal, too.
+  const isNarrow = useWindowDimensions().width < 90 * data.length;
   return (
     <SegmentedControl
       values={data.map(({ name }) => name)}
@@ -29,7 +31,7 @@ export function SegmentTabs<Item extends TabItem>(props: Props<Item>) {
       tabsContainerStyle={styles.pill}
       tabStyle={styles.tab}
       activeTabStyle={styles.activeTab}
-      tabTextStyle={styles.text}
+      tabTextStyle={[styles.text, isNarrow && styles.small]}
       activeTabTextStyle={styles.activeText}
     />
   );
@@ -40,5 +42,6 @@ const styles = StyleSheet.create({
   tab: { height: 30, paddingVertical: 0, borderRadius: 25, backgroundColor: '#E3E8EF' },
   activeTab: { backgroundColor: '#4A9BFF' },
   text: { fontSize: 14, color: '#999999' },
+  small: { fontSize: 12 },
   activeText: { color: 'white' },
 });
