@@ -22,16 +22,14 @@ export const RefundList = withData(
     const { totalCount, returnStatusCounts, repairStatusCounts } = refunds.refundsMeta ?? {};
 
     // A status that both kinds go through has one tab.
-    const statuses = new Map(
-      [...(repairStatus ?? []), ...(returnStatus ?? [])]
-        .toReversed()
-        .map(({ name, description }) => [name, description]),
-    );
-    const tabs = [...statuses].toReversed().map(([id, title]) => ({
-      id,
-      title,
-      count: countOf(id, returnStatusCounts, repairStatusCounts),
-    }));
+    const statuses = [...(repairStatus ?? []), ...(returnStatus ?? [])];
+    const tabs = statuses
+      .filter(({ name }, index) => statuses.findIndex((first) => first.name === name) === index)
+      .map(({ name, description }) => ({
+        id: name,
+        title: description,
+        count: countOf(name, returnStatusCounts, repairStatusCounts),
+      }));
     const list = useDocumentList(
       refunds,
       'refunds',

@@ -41,6 +41,16 @@ test('the list counts each status once, and keeps the tab when it is filtered or
   }
   await openScreen('Refunds');
   await screen.findByText('全部退货 ( 3 )');
+  const tabs = await screen.findAllByText(/ \( \d \)$/);
+  expect(tabs.map(({ children }) => (children[0] as string).split(' ')[0])).toEqual([
+    '全部退货',
+    '待审核',
+    '待确认',
+    '返修中',
+    '返修完成',
+    '已入仓',
+    '退货完成',
+  ]);
   await tap('待确认 ( 2 )');
   await waitFor(() => expect(hooks.asked('refunds')).toMatchObject({ status: 'to_be_confirmed', page: 1 }));
   await waitFor(() => expect(screen.getAllByText('云裳')).toHaveLength(2));
