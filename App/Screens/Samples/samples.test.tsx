@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
 import {
   blank,
@@ -11,7 +11,8 @@ import {
   tap,
   type,
 } from '@/Shell/testing';
-import { currentRoute } from '@/Store/navigation';
+import strikeOffFormDraft from '@/Store/Drafts/strikeOffFormDraft';
+import { currentRoute, goBack } from '@/Store/navigation';
 import store from '@/Store/store';
 
 function setup() {
@@ -54,16 +55,21 @@ function task(status: string, { factory = false } = {}) {
 }
 
 beforeAll(startTasks);
+beforeEach(() => store.dispatch(strikeOffFormDraft.strikeOffFormClearDraft()));
 
-test('a task is written in sets and made once', async () => {
-  setup();
-  await openScreen('StrikeOffCreateWizard', {}, { StrikeOffs: blank });
+async function openLines(more: Parameters<typeof openScreen>[2]) {
+  await openScreen('StrikeOffCreateWizard', {}, more);
   await screen.findByText('常规打样');
   // It leads on once the company's settings are there.
   await waitFor(async () => {
     if (!screen.queryByText('货号或品名')) await tap('下一步');
     expect(screen.getByText('货号或品名')).toBeTruthy();
   });
+}
+
+test('a task is written in sets and made once', async () => {
+  setup();
+  await openLines({ StrikeOffs: blank });
   for (const step of ['货号或品名', 'JC0001 - 全棉斜纹', '完成', '花色']) await tap(step);
   await fireEvent.press(await screen.findByText(/^色号: C1/));
   await tap('完成');
@@ -71,10 +77,34 @@ test('a task is written in sets and made once', async () => {
   await secondThought();
   await tap('提交');
   await screen.findByText('数量：3 套');
+  expect(screen.getByText('JC0001 - 全棉斜纹')).toBeOnTheScreen();
   await Promise.all([tap('完成'), tap('完成')]);
   await waitFor(() => expect(currentRoute()?.name).toBe('StrikeOffs'));
   expect(company.all('StrikeOff')).toHaveLength(1);
   expect(hooks.asked('batchCreateStrikeOffs').input.items).toMatchObject([{ quantity: '3' }]);
+});
+
+test('a colour that nobody has made yet is made for the line that samples it', async () => {
+  const { variant } = setup();
+  await openLines({ CreateNewProduct: blank });
+  await tap('创建产品');
+  await waitFor(() =>
+    expect(currentRoute()).toMatchObject({ name: 'CreateNewProduct', params: { sample: true } }),
+  );
+  const made = {
+    value: variant.id,
+    label: '色号: C1',
+    data: { ...variant, factoryPattern: { colorsCount: 4 } },
+  };
+  await act(async () => {
+    currentRoute()!.params!.createNewProduct({
+      product: { value: variant.productId, label: 'JC0002' },
+      specification: [made],
+    });
+    goBack();
+  });
+  await screen.findByText('JC0002');
+  expect(screen.getByLabelText('数量').props.value).toBe('4');
 });
 
 test('a sample is scheduled, recorded and passed; then the cloth is ordered at its own price', async () => {

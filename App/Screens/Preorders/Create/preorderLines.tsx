@@ -5,10 +5,9 @@ import { type Choice, extendForm, type Field } from '@/Forms/defineForm';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { goodsLineFields } from '@/Forms/goodsLine/goodsLineFields';
 import { type GoodsLine, type GoodsValues, goodsLines } from '@/Forms/goodsLine/goodsLines';
-import type { ChosenVariant, ProductOption } from '@/Forms/productLine/ProductLine';
+import { makerOf } from '@/Forms/goodsLine/makerOf';
 import type { FlowDraft } from '@/Forms/wizard/flowDraft';
 import { lineStep } from '@/Forms/wizard/lineStep';
-import { navigate } from '@/Store/navigation';
 import { getCurrencyUnit } from '@/Utilities/labels';
 import { holdDaysField } from '../holdDays';
 
@@ -51,8 +50,6 @@ const lineFields = extendForm(goodsLineFields)<LineValues>()({
   ],
 });
 
-type Made = { product: ProductOption; specification: readonly ChosenVariant[] };
-
 /** The step that takes the goods: what is missing among them is made on the way. */
 export const preorderLineStep = (draft: FlowDraft<any, PreorderLine>) =>
   lineStep<LineValues, PreorderLine, object>({
@@ -60,24 +57,5 @@ export const preorderLineStep = (draft: FlowDraft<any, PreorderLine>) =>
     fields: lineFields,
     ...goodsLines,
     isUntouched: (values) => goodsLines.isUntouched(values) && !values.preOrderDay && !values.price,
-    creator: ({ variantCategory }, form) => {
-      if (variantCategory === 'material') return undefined;
-      if (variantCategory === 'raw') {
-        const createNewProduct = ({ productVariant: data }: { productVariant: ChosenVariant }) =>
-          form.choose('productVariant', { value: data.value, data });
-        return () => navigate('CreateRawClothProductVariant', { createNewProduct });
-      }
-      const createNewProduct = ({ product, specification: [first, ...others] }: Made) => {
-        const upData = { ...product, type: 'selectProduct' as const };
-        if (!first) return;
-        const all = [first, ...others];
-        form.choose(
-          'productVariant',
-          others.length
-            ? { value: all.map(({ value }) => value), data: all, upData }
-            : { value: first.value, data: first, upData },
-        );
-      };
-      return () => navigate('CreateNewProduct', { createNewProduct, variantCategory });
-    },
+    creator: ({ variantCategory }, form) => makerOf(variantCategory, form),
   });

@@ -8,6 +8,7 @@ import { type Choice, defineForm } from '@/Forms/defineForm';
 import { type Currencies, currencyFields } from '@/Forms/fields/CurrencyField';
 import { notNegative } from '@/Forms/fields/notNegative';
 import { type GoodsLine, goodsLines, quantityText } from '@/Forms/goodsLine/goodsLines';
+import { makerOf } from '@/Forms/goodsLine/makerOf';
 import {
   mustPick,
   type PickedVariant,
@@ -88,7 +89,11 @@ type LineValues = {
   quantityUnit?: Choice;
 };
 
-type SampledLine = GoodsLine & { aliasName?: string };
+/** `product` is what the preview calls it by; which colour it is stands below. */
+type SampledLine = GoodsLine & { aliasName?: string; product?: GoodsLine['productVariant']['upData'] };
+
+const linesOf = (values: LineValues): SampledLine[] =>
+  goodsLines.linesOf(values).map((line) => ({ ...line, product: line.productVariant.upData }));
 
 /** Colours of a pattern tell how many screens it takes, and so how many sets. */
 const coloursOf = (picked?: PickedVariant) =>
@@ -155,7 +160,13 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
       !currencySetting.multiCurrency && currencySetting,
     ),
 
-  line: lineStep({ draft, fields: strikeOffProductFields, ...goodsLines }),
+  line: lineStep<LineValues, SampledLine, object>({
+    draft,
+    fields: strikeOffProductFields,
+    ...goodsLines,
+    linesOf,
+    creator: (_, form) => makerOf('finished', form, { sample: true }),
+  }),
   forLines: ({ values }) => ({ inSets: inSets(values) }),
 
   head: ({ values, lines }) => ({

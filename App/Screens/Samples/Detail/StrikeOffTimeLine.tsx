@@ -10,7 +10,7 @@ import { fetchStrikeOff } from '../queries';
 export const StrikeOffTimeLine = withData([fetchStrikeOff], function StrikeOffTimeLine({ strikeOff, route }) {
   return (
     <View style={screen}>
-      <NavBar title="最新动态" leftClick={goBack} />
+      <NavBar title="S/O 样动态" leftClick={goBack} />
       <ActivityTimelineWithComment
         timeline={strikeOff.strikeOff?.activities ?? []}
         id={route.params?.strikeOffId as string}
