@@ -62,7 +62,7 @@ export function OfferCard({ data: offer, hideCustomer, refetch, ...selection }: 
         ['报价时间', formatDate(offer.createdAt, 'YYYY-MM-DD HH:mm:ss')],
         ['数量', offer.quantitySummary?.format],
       ]}
-      images={offer.images ?? offer.availableImages}
+      images={hideCustomer ? (offer.images ?? offer.availableImages) : offer.availableImages}
       unfolds={{
         count: items.length,
         products: true,

@@ -71,6 +71,24 @@ test('an offer is made once of what lies in its cart, which is empty then', asyn
   expect(store.getState().shoppingCart.offerItems).toEqual({});
 });
 
+test('a line tells what there is of its samples, and leaves out the stock that is sold', async () => {
+  const { offer: made, variant } = offer();
+  for (const [sample, unifieldLabelValue] of [
+    [true, 5],
+    [false, 60],
+  ]) {
+    company.create('BatchCloth', {
+      productVariantId: variant.id,
+      sample,
+      stockStatus: 'in_stock',
+      unifieldLabelValue,
+      unifieldLabelUnit: 'meter',
+    });
+  }
+  await openScreen('OfferDetail', { data: { id: made.id } });
+  await screen.findByText('样品库存 5 米');
+});
+
 test('an order takes the price, the unit and the currency of its offer, and its customer', async () => {
   const { offer: made, customer, variant } = offer();
   await openScreen('OfferDetail', { data: { id: made.id } }, { ShoppingCart: blank });

@@ -86,7 +86,6 @@ export const fetchOfferOptionalColumns = query({
   fetchPolicy: 'cache-and-network',
 });
 
-/** How much can be cut off for samples. */
 /** Which of these variants there still are. */
 export const fetchStandingVariants = query({
   property: 'standingVariants',
@@ -99,6 +98,7 @@ export const fetchStandingVariants = query({
   start: 'onDemand',
 });
 
+/** How much can be cut off for samples. */
 export const fetchSampleStock = query({
   property: 'sampleStock',
   document: graphql(`

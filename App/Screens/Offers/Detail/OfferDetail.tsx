@@ -52,13 +52,18 @@ const Links = ({ records }: { records: readonly Related[] }) => (
 
 const OfferHead = ({ offer, onRefetch }: { offer: Offer; onRefetch: () => unknown }) => (
   <Card style={styles.beside} bodyStyle={styles.card}>
-    <View style={styles.title}>
-      <RecordTitle whole>{offer.customerName}</RecordTitle>
-      <Badges badges={[[typeToLabel(offer.statusLabel), 'blue'], offer.free && ['免费', 'orange']]} />
+    <View style={styles.top}>
+      <View style={styles.title}>
+        <RecordTitle whole>{offer.customerName}</RecordTitle>
+        <Badges badges={[[typeToLabel(offer.statusLabel), 'blue'], offer.free && ['免费', 'orange']]} />
+        <Text style={Texts.note}>
+          {formatDate(offer.createdAt, 'YYYY-MM-DD HH:mm')} {offer.creator?.name}
+        </Text>
+      </View>
+      {offer.availableImages.length > 0 && (
+        <ImageGallery images={offer.availableImages.map(({ url }) => url)} photoWidth={62} photoHeight={62} />
+      )}
     </View>
-    <Text style={Texts.note}>
-      {formatDate(offer.createdAt, 'YYYY-MM-DD HH:mm')} {offer.creator?.name}
-    </Text>
     <Facts
       facts={[
         ['单号：', offer.number],
@@ -222,7 +227,8 @@ const styles = StyleSheet.create({
   page: { paddingVertical: 10 },
   beside: { marginHorizontal: 10 },
   card: { gap: 12 },
-  title: { gap: 6 },
+  top: { flexDirection: 'row', gap: 10 },
+  title: { flex: 1, gap: 6 },
   links: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 20, rowGap: 6 },
   lines: { ...Texts.heading, marginHorizontal: 20, marginVertical: 10 },
 });
