@@ -189,11 +189,13 @@ export const fetchHandmadeRolls = query({
   start: 'onDemand',
 });
 
-/** Which of these rolls are still there, or are picked. */
+/** Which of these rolls are still there, are picked, or have a status. */
 export const fetchRollsLeft = query({
   property: 'rollsLeft',
   document: graphql(
-    `query rollsLeft($ids: [ID!]!, $allocating: Boolean) { batchClothsMeta(ids: $ids, allocating: $allocating) { ids } }`,
+    `query rollsLeft($ids: [ID!]!, $allocating: Boolean, $stockStatuses: [BatchClothStockStatus!]) {
+      batchClothsMeta(ids: $ids, allocating: $allocating, stockStatuses: $stockStatuses) { ids }
+    }`,
   ),
   fetchPolicy: 'network-only',
   start: 'onDemand',

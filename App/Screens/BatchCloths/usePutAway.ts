@@ -1,13 +1,15 @@
 import { useMemo } from 'react';
 import { useBatch } from '@/Components/Lists/useBatch';
 import { useData } from '@/Data/withData';
+import { together } from '@/Forms/records/together';
 import { useSubmit } from '@/Forms/useSubmit';
 import { navigate } from '@/Store/navigation';
 import { type Label, typeToLabel } from '@/Utilities/labels';
 import { Toast } from '@/Utilities/Toast';
 import { putBatchClothIntoStock } from './changeQueries';
+import { fetchRollsLeft } from './queries';
 
-type Listed = { id: string; stockStatusLabel?: Label | null };
+type Listed = { id: string; code: string; stockStatusLabel?: Label | null };
 
 /** Its label says where a roll is, and none that has left can be put anywhere. */
 const hasLeft = ({ stockStatusLabel }: Listed) =>
@@ -28,7 +30,7 @@ type Options<Roll> = {
  *   <SegmentedHeaderButtons buttons={buttons} />
  */
 export function usePutAway<Roll extends Listed>({ shown, refetch }: Options<Roll>) {
-  const { putBatchClothIntoStock: put } = useData([putBatchClothIntoStock], {});
+  const { putBatchClothIntoStock: put, rollsLeft } = useData([putBatchClothIntoStock, fetchRollsLeft], {});
   const here = useMemo(() => shown.filter((roll) => !hasLeft(roll)), [shown]);
   const batch = useBatch(here, true);
   const { batchOperate: multiMode, checkedValues, onChangeChecked: tick, endBatch: end } = batch;
@@ -37,10 +39,21 @@ export function usePutAway<Roll extends Listed>({ shown, refetch }: Options<Roll
     else tick(roll);
   };
 
+  /** What was voided or has left since it was ticked. */
+  async function givenUp() {
+    const ids = checkedValues.map(({ id }) => id);
+    const { batchClothsMeta } = await rollsLeft.ask({
+      ids,
+      stockStatuses: ['pending', 'in_stock', 'allocate_finished'],
+    });
+    const gone = checkedValues.filter(({ id }) => !batchClothsMeta.ids.includes(id));
+    batch.uncheck(gone.map(({ id }) => id));
+    return gone.map(({ code }) => code);
+  }
   const { submit, submitting } = useSubmit({
     send: (stockPositionCode: string) => {
       const stocks = checkedValues.map(({ id }) => ({ batchClothId: id, stockPositionCode }));
-      return put({ variables: { input: { setInStock: true, stocks } } });
+      return together(() => put({ variables: { input: { setInStock: true, stocks } } }), givenUp);
     },
     success: '入仓成功！',
     refetch,

@@ -168,6 +168,25 @@ describe('the rolls of a line', () => {
     await waitFor(() => expect(refetch).toHaveBeenCalledTimes(1));
   });
 
+  test('are put away without one that a colleague has voided since it was ticked', async () => {
+    await open(codes.slice(0, 2));
+    await tap('批量入仓');
+    await tap('全选');
+    await tap('提交 (2)');
+    await waitFor(() => expect(currentRoute()?.name).toBe('SelectStockPosition'));
+    const { selectPosition } = currentRoute()!.params!;
+    company.void('BatchCloth', rollOf(codes[1])!.id);
+    selectPosition({ stock_position: place });
+    await told(`error ${codes[1]} 已有同事处理，不再选中，请核对后再次提交`);
+    await secondThought();
+    await act(async () => goBack());
+    await tap('提交 (1)');
+    await waitFor(() => expect(currentRoute()?.name).toBe('SelectStockPosition'));
+    currentRoute()!.params!.selectPosition({ stock_position: place });
+    await waitFor(() => expect(reports.at(-1)).toBe('success 入仓成功！'));
+    expect(rollOf(codes[0])!.stockPositionId).toBe(place);
+  });
+
   test('are taken off; what waits for approval is told as a warning', async () => {
     await open(codes.slice(0, 2));
     const removeFirst = async () => {

@@ -6,6 +6,7 @@ import { isPermitted } from '@/Data/permits';
 import { LostAnswer, NoAnswer } from '@/Data/RequestError';
 import { shipmentPermission } from '@/Data/settingQueries';
 import { props, withData } from '@/Data/withData';
+import { together } from '@/Forms/records/together';
 import { useSubmit } from '@/Forms/useSubmit';
 import { dialog } from '@/Utilities/dialog';
 import { getErrorMessage } from '@/Utilities/errors';
@@ -54,22 +55,12 @@ export const ShipmentBar = withData(
       },
     } as const;
 
-    /**
-     * A shipment that a colleague has taken on lies in another tab by now, still chosen, and the server refuses all for it:
-     * it is given up, and named.
-     */
-    async function together<A>(send: () => Promise<A>) {
-      try {
-        return await send();
-      } catch (error) {
-        if (error instanceof NoAnswer) throw error;
-        const standing = await Promise.all(chosen.map(({ id }) => data.shipmentStatus.ask({ id })));
-        const gone = chosen.filter(({ status }, index) => standing[index]?.shipment?.status !== status);
-        if (!gone.length) throw error;
-        batch.uncheck(gone.map(({ id }) => id));
-        const numbers = gone.map(({ number }) => number).join('、');
-        throw new Error(`${numbers} 已有同事处理，不再选中，请核对后再次提交`);
-      }
+    /** A shipment that a colleague has taken on lies in another tab by now, still chosen. */
+    async function givenUp() {
+      const standing = await Promise.all(chosen.map(({ id }) => data.shipmentStatus.ask({ id })));
+      const gone = chosen.filter(({ status }, index) => standing[index]?.shipment?.status !== status);
+      batch.uncheck(gone.map(({ id }) => id));
+      return gone.map(({ number }) => number);
     }
 
     async function mayMerge() {
@@ -85,7 +76,7 @@ export const ShipmentBar = withData(
     const { submit: merge } = useSubmit({
       ...done,
       check: () => nothing || mayMerge(),
-      send: () => together(() => data.mergeShipment({ variables: { input: { shipmentIds: ids } } })),
+      send: () => together(() => data.mergeShipment({ variables: { input: { shipmentIds: ids } } }), givenUp),
       busy: '合并中...',
       success: '合并出仓单成功',
     });
@@ -94,7 +85,10 @@ export const ShipmentBar = withData(
       check: () =>
         nothing || dialog.confirm({ ...asked, message: '确定将这些出仓单的状态切换至确认收货吗？' }),
       send: () =>
-        together(() => data.batchUpdateShipmentsStatus({ variables: { input: { ids, action: 'receive' } } })),
+        together(
+          () => data.batchUpdateShipmentsStatus({ variables: { input: { ids, action: 'receive' } } }),
+          givenUp,
+        ),
       busy: '提交中...',
       success: '批量确认收货成功',
     });
