@@ -87,3 +87,24 @@ test('each kind of refund goes its own way, after an approval by whoever may giv
   expect(status()).toBe('financial_finished');
   expect(company.all('Payable')).toMatchObject([{ amount: -6.5, currencyUnit: 'usd', receiverId: 'mill' }]);
 });
+
+test('of the rolls that went back, the newest is listed first', async () => {
+  await send('createPurchaseRefund', {
+    ...source,
+    refundType: 'exchange',
+    items: [{ ...line, quantity: 60 }],
+  });
+  const [{ id }] = company.list(refund(), 'items');
+  for (const code of ['1', '2']) {
+    const roll = company.create('BatchCloth', { code, productVariantId: 'twill', stockStatus: 'in_stock' });
+    // The first one was picked for something else before.
+    if (code === '1') company.records.put({ ...roll, allocatedNumber: 900 });
+    await send('returnBatchClothToShipper', { refundItemId: id, items: [{ batchClothCode: code }] });
+  }
+  const listed = await server.ask(
+    `{ batchCloths(purchaseRefundItemId: "${id}", orderBy: { field: "AllocedAt", direction: DESC }) { nodes { code } } }`,
+    {},
+    company.sessions.open('wang').jwtToken,
+  );
+  expect(listed.data).toEqual({ batchCloths: { nodes: [{ code: '2' }, { code: '1' }] } });
+});

@@ -282,7 +282,13 @@ export function sendAway(company: Company, line: Row, roll: Row, about: Row) {
   if (!isStored(roll)) throw new Refusal(`布匹 ${roll.code} 不在仓库`);
   enter(company, line, roll);
   const gone = { stockStatus: 'shipped', stockPositionId: null, shippedAt: company.now() };
-  const values = { ...unbound, ...gone, packageId: null, beforeReturn: before(roll) };
+  const values = {
+    ...unbound,
+    ...gone,
+    allocatedNumber: nextTurn(company),
+    packageId: null,
+    beforeReturn: before(roll),
+  };
   return change(company, roll, values, '退货', about);
 }
 
