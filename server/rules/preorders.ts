@@ -137,6 +137,7 @@ export const preorders: Rules = {
     return { productVariantId: served.productVariantId, quantity, quantityUnit, batchCount: batchCount ?? 0 };
   },
   'PreorderItem.price': priceOf,
+  'PreorderItem.pickedBatchCount': (line, company) => takenFrom(line, company).length,
   'PreorderItem.remainderDays': ({ holdInterval, preorderId }, company) => {
     const completedAt = company.records.get('Preorder', preorderId)?.completedAt;
     return Math.max(0, (holdInterval ?? 0) - (completedAt ? daysSince(company, completedAt) : 0));

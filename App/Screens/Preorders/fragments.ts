@@ -25,7 +25,7 @@ export const preorderCardFragment = graphql(`
 /** A line of a preorder, with what it holds. */
 export const preorderItemFragment = graphql(`
   fragment preorderItem on PreorderItem {
-    id holdInterval remainderDays quantity batchCount
+    id holdInterval remainderDays quantity batchCount pickedBatchCount
     quantityUnitLabel { ...label }
     productVariant { ...baseProductVariant images { ...attachmentSimple } }
     orderItem { id quantityUnitLabel { ...label } batchCloths { id unifieldLabelUnitLabel { ...label } } }

@@ -66,6 +66,7 @@ test('rolls are held for a line, the preorder is finished, and its rolls leave i
   expect([shipment?.orderId, shipment?.status, others]).toEqual([order.id, 'picking', []]);
   const [first] = company.list(shipment!, 'items');
   expect(rolls.map(({ id }) => company.need('BatchCloth', id).shipmentItemId)).toEqual([first.id, first.id]);
+  await screen.findByText(/已配货/);
   // What has gone into a shipment can't go into another one.
   await secondThought();
   await tap('创建出仓单');

@@ -14,7 +14,7 @@ type Props = {
 
 /** A line of a preorder: what is wanted, what is held, and for how long. */
 export function PreorderItemCard({ item, preorder: { status, warehouse }, refresh, destroy }: Props) {
-  const { id, productVariant: variant, orderItem, batchCloths, batchCount } = item;
+  const { id, productVariant: variant, orderItem, batchCloths, batchCount, pickedBatchCount } = item;
   const pick = () =>
     navigate('PickingStorageForPreorder', { item, product: orderItem, warehouse, shipmentRefetch: refresh });
   return (
@@ -29,6 +29,8 @@ export function PreorderItemCard({ item, preorder: { status, warehouse }, refres
         剩余预占天数: status === 'completed' && daysText(item.remainderDays),
         需求数量: `${item.quantity} ${typeToLabel(item.quantityUnitLabel)}`,
         已预占: `${batchCloths.length}${batchCount ? ` / ${batchCount}` : ''} 匹`,
+        // Without it they seem lost, and others are held in their place.
+        已配货: !!pickedBatchCount && `${pickedBatchCount} 匹`,
       }}
       small={{
         编辑预占天数: () => navigate('UpdatePreorderItem', { item: { id }, refetch: refresh }),

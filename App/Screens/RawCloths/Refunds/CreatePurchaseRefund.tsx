@@ -73,7 +73,9 @@ export const CreatePurchaseRefund = withData(
         const bought = typeToLabel(goods.quantityUnitLabel);
         const unit = line?.unit?.label ?? bought;
         const { quantity, price } = line ?? goods;
+        const { variantCode } = goods.productVariant;
         return [
+          !!variantCode && ['颜色：', variantCode],
           !hidesPrice && goods.amount && ['采购总价：', `${goods.amount} ${currencyUnit}`],
           ['采购数量：', `${goods.quantity ?? 0} ${bought}`],
           !hidesPrice && ['采购单价：', `${goods.price ?? 0} ${currencyUnit} / ${bought}`],
