@@ -63,14 +63,14 @@ test('a figure of today leads to the records behind it, and foreign money counts
 test('orders are ranked by whoever is in charge of them, too', async () => {
   sell('华彩', 100);
   const [order] = company.all('Order');
-  const { id } = company.create('Employee', { name: '周雅琴' });
+  const { id } = company.create('Employee', { name: '沈方圆' });
   company.create('OrderStatusHistory', { orderId: order!.id, customApproverIds: [id] });
   await openScreen('Tab', {}, tab);
   await chooseToday();
   await tap('客户');
   await tap('负责人');
   await tap('确定');
-  await screen.findByText('周雅琴');
+  await screen.findByText('沈方圆');
 });
 
 test('figures that could not be loaded are no zeros', async () => {
@@ -94,14 +94,16 @@ test('who may not see amounts sees none, and who may not see the page asks for n
   expect(asked('dashboardFinance')).toBe(0);
 });
 
-test('the report of shipments shows each customer of a warehouse, and his products on demand', async () => {
+test('the report of shipments opens where goods have left, with each customer and his products on demand', async () => {
   const [one, other] = ['一号仓', '二号仓'].map((name) => company.create('Warehouse', { name }));
   const customer = sell('华彩', 100);
   const shipment = company.all('Shipment').find(({ customerId }) => customerId === customer.id)!;
   company.update('Shipment', shipment.id, { warehouseId: other!.id });
   await openScreen('CustomerShipmentReport', { defaultFilterValue: { showShippedPrice: true } });
-  await waitFor(() => screen.getByText(one!.name));
-  await tap(other!.name);
   await tap('展开全部1个产品');
   await waitFor(() => screen.getByText('200 美元'));
+  await tap(one!.name);
+  await screen.findByText('找不到相关信息');
+  await tap(other!.name);
+  await screen.findByText('展开全部1个产品');
 });

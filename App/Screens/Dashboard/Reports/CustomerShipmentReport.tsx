@@ -59,16 +59,19 @@ export const CustomerShipmentReport = withData(
     const { defaultFilterValue: opened = {}, ...bar } = paramsOf<'CustomerShipmentReport'>(route);
     const showsMoney = opened.showShippedPrice === true;
     const filters = useFilters(opened.batchCategory === 'samples' ? ofSamples : shipped);
-    const start: { warehouseId?: string } = {};
+    const start: { warehouseId?: string; isChosen?: boolean } = {};
     const list = useNarrowedList(report, 'customerShipmentReports', start, ({ warehouseId }) => ({
       warehouseId,
     }));
     const places = warehouses.warehouses;
-    const { warehouseId, filters: chosen } = list.state;
-    const first = places?.[0]?.id;
+    const { warehouseId, isChosen, filters: chosen } = list.state;
+    const total = report.customerShipmentReports;
+    // Opens at the first warehouse that such goods have left.
     useEffect(() => {
-      if (first) list.narrow({ warehouseId: first });
-    }, [first]);
+      if (!places || report.loading || report.error || isChosen || chosen) return;
+      const next = places[places.findIndex(({ id }) => id === warehouseId) + 1];
+      if (next && (!warehouseId || !total?.shipmentCount)) list.narrow({ warehouseId: next.id });
+    }, [places, warehouseId, report.loading]);
 
     const period = chosen ?? {
       shippedStartDate: opened.shippedStartDate,
@@ -110,7 +113,6 @@ export const CustomerShipmentReport = withData(
       [variables],
     );
 
-    const total = report.customerShipmentReports;
     return (
       <View style={screen}>
         <BackFilterHeader
@@ -126,7 +128,7 @@ export const CustomerShipmentReport = withData(
               id,
               title: name,
               isSelected: id === warehouseId,
-              onClick: () => list.narrow({ warehouseId: id }),
+              onClick: () => list.narrow({ warehouseId: id, isChosen: true }),
             }))}
           />
         )}
