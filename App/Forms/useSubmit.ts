@@ -206,7 +206,13 @@ class Runner<V, A> {
 
   /** Lays the user's changes over what the server has of the edited record by now: gives what is to be sent. */
   async #renewed(form: Form<V & object>, place: Place): Promise<V | false> {
-    await form.renew();
+    try {
+      await form.renew();
+    } catch (error) {
+      // A record that a colleague has voided still stands on the screen behind.
+      if (place.isSignedIn()) this.#reload();
+      throw error;
+    }
     // Its news may show a field or hide one.
     await wait(0);
     const clashes = form.clashes();
@@ -262,7 +268,7 @@ class Runner<V, A> {
   }
 
   async #request(values: V, isSignedIn: () => boolean) {
-    const { send, busy, refetch, reload } = this.#submission;
+    const { send, busy } = this.#submission;
     const end = busy && showWork(busy);
     const marks = this.#marksOf(values);
     this.#noteUnanswered(marks);
@@ -282,12 +288,17 @@ class Runner<V, A> {
       return answer;
     } catch (error) {
       if (!(error instanceof LostAnswer)) this.#noteUnanswered(undefined, isSignedIn());
-      // Queries that fail now, too, ask again by themselves once the connection is back.
-      if (isSignedIn()) void (async () => Promise.all([refetch?.(), reload?.()]))().catch(noop);
+      if (isSignedIn()) this.#reload();
       throw error;
     } finally {
       if (end) end();
     }
+  }
+
+  /** What is shown here and behind. Queries that fail now, too, ask again by themselves once the connection is back. */
+  #reload() {
+    const { refetch, reload } = this.#submission;
+    void (async () => Promise.all([refetch?.(), reload?.()]))().catch(noop);
   }
 
   /** A draft remembers from the start that an answer is due: the app may end before it comes. The next user has others. */

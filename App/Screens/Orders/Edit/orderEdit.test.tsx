@@ -144,6 +144,16 @@ test('what a colleague changes meanwhile stays, and of another unit the user is 
   expect(company.find('OrderItem', item.id)).toMatchObject({ price: 35 });
 });
 
+test('a line that a colleague has voided meanwhile leaves the order behind its form, too', async () => {
+  const { order, item } = setup();
+  await open(order, '修改');
+  await type('下单数量', '120');
+  company.void('OrderItem', item.id);
+  await tap('提交产品信息');
+  await tells('error 这条数据已经不存在，可能已被同事作废');
+  await waitFor(() => expect(screen.queryByText('JC01')).toBeNull());
+});
+
 test('no quantity but a number that can be ordered replaces the one of a line', async () => {
   const { order, item } = setup();
   await open(order, '修改');
