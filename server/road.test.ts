@@ -59,6 +59,11 @@ test('a supplier is owed what came, in the warehouse and at the factory', async 
     receivedBatchCount: 5,
   });
   expect(figures('Payable', 'amount')).toEqual([[6784.24]]);
+  const [{ id: delivered }] = company.list(company.all('Reception')[0]!, 'items');
+  const grade = { name: '', generalBatchCount: 5, generalQuantity: 600.4, generalPrice: 7 };
+  await expect(send('updateReceptionItem', { id: delivered, financialQuantities: [grade] })).rejects.toThrow(
+    '请在采购应付中录入',
+  );
   expect(
     figures('RawClothsReceptionItem', 'receivedQuantity', 'financialQuantity', 'financialBatchCount'),
   ).toEqual([[990.4, 990.4, 10]]);

@@ -175,6 +175,12 @@ function keepAtFactory(company: Company, { productionId, rawNum, quantityUnit, .
 const grades = (sent: Input[], quantityUnit: string) =>
   sent.map((grade) => ({ ...grade, quantityUnit, mode: grade.detailQuantities ? 'detail' : 'general' }));
 
+/** What was bought is paid for with its purchase, whatever its delivery says. */
+function refuseBought(company: Company, line: Row) {
+  const reception = company.need('Reception', line.receptionId);
+  if (reception.rawClothsReceptionId) throw new Refusal('采购入仓的产品，请在采购应付中录入');
+}
+
 export const receptionChanges: Rules = {
   'new Reception': (_, company) => ({
     number: company.nextNumber('Reception', 'number', 'RK'),
@@ -211,6 +217,7 @@ export const receptionChanges: Rules = {
 
   'Mutation.updateReceptionItem': ({ id, financialQuantities, ...values }, company) => {
     const line = company.need('ReceptionItem', id);
+    if (financialQuantities) refuseBought(company, line);
     const unit = values.financialQuantityUnit ?? line.financialQuantityUnit ?? inUnit(line).unit;
     company.update('ReceptionItem', id, {
       ...values,
@@ -220,11 +227,9 @@ export const receptionChanges: Rules = {
   },
   'Mutation.batchUpdateReceptionItemDetailPrice': ({ ids, detailPrice }, company) => {
     for (const id of ids) {
-      const line = company.update(
-        'ReceptionItem',
-        id,
-        atPrice(company.need('ReceptionItem', id), detailPrice),
-      );
+      const before = company.need('ReceptionItem', id);
+      refuseBought(company, before);
+      const line = company.update('ReceptionItem', id, atPrice(before, detailPrice));
       bill(company, company.need('Reception', line.receptionId));
     }
   },
