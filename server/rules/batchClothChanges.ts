@@ -4,7 +4,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { checkVoid } from './approvals.ts';
 import { dyeVat, isShipped } from './batchCloths.ts';
-import { type Amount, rounded, sum, totalIn } from './quantities.ts';
+import { type Amount, isLike, rounded, sum, totalIn, type Unit } from './quantities.ts';
 import {
   change,
   free,
@@ -18,8 +18,11 @@ import {
   release,
   releaseAll,
   spotLineOf,
+  takeAlong,
   unbound,
   unpick,
+  whole,
+  wholeOf,
   withCode,
 } from './rollMoves.ts';
 import { drawRoll, giveBackRoll } from './warehouseStocks.ts';
@@ -109,7 +112,7 @@ export function divide(
   value: number,
   { sample, stockPositionId }: { sample?: boolean; stockPositionId?: string } = {},
 ): [Row, Row] {
-  if (here(roll).parentId) throw new Refusal(`布匹 ${roll.code} 已合匹，请先拆包`);
+  whole(here(roll));
   if (!(value > 0 && value < roll.unifieldLabelValue)) throw new Refusal('数量必须大于 0 且小于布匹数量');
   const cut = another(company, roll, {
     ...share(roll, value),
@@ -207,6 +210,7 @@ export const batchClothChanges: Rules = {
       ...numbered(company, roll, packageNumber),
     });
     note(company, roll, '修改了布匹');
+    takeAlong(company, next);
     return {
       batchCloth: vat
         ? company.records.put({ ...next, dyeVat: dyeVat(company, roll, { ...vat, strict: true }) })
@@ -218,7 +222,7 @@ export const batchClothChanges: Rules = {
     if (company.read(roll, 'delAuditing.status') === 'pending') {
       return { success: false, error: { code: 20800, message: '布匹作废正在等待审核' } };
     }
-    checkVoid(company, roll, '布匹');
+    checkVoid(company, whole(roll), '布匹');
     company.void('BatchCloth', id);
   },
   'Mutation.batchDeleteBatchCloth2': ({ batchCloths }, company) => {
@@ -226,7 +230,7 @@ export const batchClothChanges: Rules = {
       for (const code of batchClothCodes) {
         const roll = withCode(company, code);
         // Among hundreds one has to be told which it is.
-        checkVoid(company, roll, `布匹 ${code} `);
+        checkVoid(company, whole(roll), `布匹 ${code} `);
         if (company.blockers(roll).length > 0) throw new Refusal(`布匹 ${code} 已配货，不能作废`, 40003);
         company.void('BatchCloth', roll.id);
       }
@@ -238,18 +242,28 @@ export const batchClothChanges: Rules = {
   }),
   'Mutation.mergeBatchCloth': ({ id, ids }, company) => {
     const rolls: Row[] = ids.map((each: string) => here(free(company.need('BatchCloth', each))));
-    for (const { parentId, code } of rolls) if (parentId) throw new Refusal(`布匹 ${code} 已合匹`);
     const variants = new Set(rolls.map(({ productVariantId }) => productVariantId));
     if (variants.size > 1) throw new Refusal('所选布匹的规格不同，不能合匹');
-    const parent = another(company, company.need('BatchCloth', id), {
+    const kept = company.need('BatchCloth', id);
+    const unit: Unit = kept.unifieldLabelUnit;
+    if (!rolls.every((roll) => isLike(unit, roll.unifieldLabelUnit))) {
+      throw new Refusal('所选布匹的单位不同，不能合匹');
+    }
+    const together = (value: (roll: Row) => number) =>
+      totalIn(
+        unit,
+        rolls.map((roll) => ({ value: value(roll), unit: roll.unifieldLabelUnit })),
+      );
+    const parent = another(company, kept, {
       // Its rolls know by themselves where they lay.
       warehouseStockId: null,
-      unifieldLabelValue: sum(rolls.map(({ unifieldLabelValue }) => unifieldLabelValue)),
-      unifieldActualValue: sum(rolls.map((roll) => roll.unifieldActualValue ?? roll.unifieldLabelValue)),
+      unifieldLabelValue: together((roll) => roll.unifieldLabelValue),
+      unifieldActualValue: together((roll) => roll.unifieldActualValue ?? roll.unifieldLabelValue),
+      unifieldDeductValue: together((roll) => roll.unifieldDeductValue ?? 0),
       secondaryLabelValue: sum(rolls.map(({ secondaryLabelValue }) => secondaryLabelValue)) || null,
     });
     for (const roll of rolls) change(company, roll, { parentId: parent.id }, '合匹', parent);
-    return { batchCloth: parent };
+    return { batchCloth: takeAlong(company, parent) };
   },
   'Mutation.unpackBatchCloth': ({ id }, company) => {
     const parent = here(free(company.need('BatchCloth', id)));
@@ -284,14 +298,16 @@ export const batchClothChanges: Rules = {
       here(roll);
       const arrives = setInStock || roll.stockStatus === 'pending';
       const values = { stockPositionId, ...(arrives && { stockStatus: 'in_stock' }) };
-      return change(company, roll, values, `放入 ${stockFullName}`);
+      change(company, wholeOf(company, roll), values, `放入 ${stockFullName}`);
+      return company.need('BatchCloth', roll.id);
     }),
   }),
   'Mutation.putOrderBatchClothsIntoStock': ({ stockPositionCode, orderId, orderItemIds }, company) => {
     const { id: stockPositionId, stockFullName } = position(company, stockPositionCode);
     const lines: string[] | undefined = orderItemIds?.length ? orderItemIds : undefined;
     for (const roll of company.list(company.need('Order', orderId), 'batchCloths')) {
-      if (isShipped(roll) || (lines && !lines.includes(roll.possibleOrderItemId))) continue;
+      if (isShipped(roll) || roll.parentId) continue;
+      if (lines && !lines.includes(roll.possibleOrderItemId)) continue;
       change(company, roll, { stockPositionId, stockStatus: 'in_stock' }, `放入 ${stockFullName}`);
     }
   },

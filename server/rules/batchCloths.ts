@@ -139,7 +139,9 @@ export const batchCloths: Rules = {
     return roll && (typeof pack !== 'boolean' || pack === isPack) ? roll : null;
   },
   /** `false` asks for no less than all rolls. */
-  'BatchCloth?inStore': (roll, wanted) => !wanted || isStored(roll),
+  /** Merged rolls lie there as one, unless the list leaves out what they were merged into. */
+  'BatchCloth?inStore': (roll, wanted, _, { excludeParent }) =>
+    !wanted || (isStored(roll) && (!!excludeParent || !roll.parentId)),
   'BatchCloth?pack': (roll, wanted, company) => company.list(roll, 'children').length > 0 === wanted,
   'BatchCloth?excludeParent': (roll, wanted, company) => !wanted || !company.list(roll, 'children').length,
   'BatchCloth?packed': (roll, wanted) => !!roll.packageId === wanted,

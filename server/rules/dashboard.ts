@@ -203,6 +203,7 @@ const shippedAmount = (company: Company) => (line: Row) => ({
 const inspectedIn = (company: Company, [startDate, endDate]: Days) =>
   company.search('BatchCloth', 'batchCloths', {
     inspected: true,
+    excludeParent: true,
     variantCategory: 'finished',
     sample: false,
     startDate,

@@ -10,8 +10,8 @@ import { takeBack } from './warehouseStocks.ts';
 
 type Sifted = { excludeParent?: boolean };
 
-/** The rolls that a line became. */
-function rollsOn({ id }: Row, company: Company, { excludeParent }: Sifted = {}) {
+/** The rolls that a line became: what they were merged into later holds the same cloth. */
+export function rollsOn({ id }: Row, company: Company, { excludeParent = true }: Sifted = {}) {
   const rolls = company.records.leadingTo('BatchCloth', 'receptionItemId', id);
   return excludeParent ? rolls.filter((roll) => !company.list(roll, 'children').length) : rolls;
 }

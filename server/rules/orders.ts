@@ -34,10 +34,10 @@ import { inOrder, loose, onPapers } from './shipments.ts';
 const lines = (row: Row, company: Company): Row[] =>
   row.__typename === 'Order' ? company.list(row, 'items') : [row];
 
-/** The rolls made for an order or for one of its lines; those that came back since, as they left. */
+/** The rolls made for an order or for one of its lines, merged ones as one; those that came back since, as they left. */
 const rolls = (row: Row, company: Company): Row[] =>
   lines(row, company).flatMap(({ id }) => [
-    ...company.records.leadingTo('BatchCloth', 'possibleOrderItemId', id),
+    ...company.records.leadingTo('BatchCloth', 'possibleOrderItemId', id).filter(({ parentId }) => !parentId),
     ...company.records
       .leadingTo('BatchClothBackup', 'possibleOrderItemId', id)
       .map(({ batchCloth }) => batchCloth),

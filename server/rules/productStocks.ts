@@ -29,7 +29,10 @@ const quantity = (variant: Row, rolls: readonly Row[]) => totalIn(variant.quanti
 /** What moved in a period and what was there before and after it, as texts with their units. */
 function history(company: Company, variants: readonly Row[], args: Record<string, string | undefined>) {
   const { startDate = '', endDate = '9', warehouseId } = args;
-  const all = variants.flatMap((variant) => rollsOf(company, variant)).filter(within(company, warehouseId));
+  const all = variants
+    .flatMap((variant) => rollsOf(company, variant))
+    .filter((roll) => !roll.parentId && roll.stockStatus !== 'pending')
+    .filter(within(company, warehouseId));
   const day = (time?: string) => time?.slice(0, 10) ?? '';
   const during = (time?: string) => day(time) >= startDate && day(time) <= endDate;
   const gone = (roll: Row) => (isShipped(roll) ? (roll.shippedAt ?? roll.updatedAt ?? roll.createdAt) : '9');

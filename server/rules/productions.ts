@@ -6,6 +6,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { label } from './batchCloths.ts';
 import { type Count, wayOf, withoutCards } from './factoryStocks.ts';
+import { rollsOn } from './incomingStorage.ts';
 import { usedUnit } from './productionGoods.ts';
 import { asLine, inUnit, rounded, sum, totalIn } from './quantities.ts';
 import { callOff, sendAway, withCode } from './rollMoves.ts';
@@ -38,7 +39,7 @@ const ofWhole = (field: string) => (plan: Row, company: Company) => {
 
 /** The rolls that came out of a plan. */
 const rollsOf = (plan: Row, company: Company): Row[] =>
-  company.list(plan, 'ReceptionItem.production.BatchCloth.receptionItem');
+  company.list(plan, 'ReceptionItem.production').flatMap((line) => rollsOn(line, company));
 
 /** Raw cloth that was put in: what was weighed says nothing of a plan in metres, and dye is no cloth. */
 function usedFor(plan: Row, company: Company): Count {

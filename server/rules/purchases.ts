@@ -4,6 +4,7 @@ import type { Row } from '../engine/records.ts';
 import type { Rules } from '../engine/rules.ts';
 import { label } from './batchCloths.ts';
 import { billed, paymentsOf } from './bills.ts';
+import { rollsOn } from './incomingStorage.ts';
 import { passedOn, untransferred } from './purchaseArrivals.ts';
 import {
   type Amount,
@@ -116,7 +117,7 @@ export const purchases: Rules = {
       ...company.list(purchase, 'rawClothsShipments.items.receivedBatchCount'),
     ]),
   'RawClothsReception.totalRealQuantity': (purchase, company) =>
-    asLine(company.list(purchase, 'receptions.items.BatchCloth.receptionItem').map(label)),
+    asLine(company.list(purchase, 'receptions.items').flatMap((line) => rollsOn(line, company).map(label))),
   'RawClothsReception.totalFinancialQuantity': count('items.financialQuantity'),
   'RawClothsReception.totalFinancialQuantityWithUnit': over(payable),
   'RawClothsReception.totalFinancialBatchCount': count('items.financialBatchCount'),

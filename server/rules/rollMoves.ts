@@ -21,7 +21,27 @@ export const note = (company: Company, roll: Row, text: string, about = roll) =>
 
 export const change = (company: Company, roll: Row, values: object, text: string, about?: Row) => {
   note(company, roll, text, about);
-  return company.records.put({ ...company.need('BatchCloth', roll.id), ...values, updatedAt: company.now() });
+  const next = { ...company.need('BatchCloth', roll.id), ...values, updatedAt: company.now() };
+  return takeAlong(company, company.records.put(next));
+};
+
+/** What was merged lies in its whole, and is gone with it. */
+export function takeAlong(company: Company, whole: Row): Row {
+  const { stockStatus, stockPositionId, shippedAt } = whole;
+  for (const part of company.records.leadingTo('BatchCloth', 'parentId', whole.id)) {
+    takeAlong(company, company.records.put({ ...part, stockStatus, stockPositionId, shippedAt }));
+  }
+  return whole;
+}
+
+/** Where the cloth is that still bears the old label of a merged roll. */
+export const wholeOf = (company: Company, roll: Row): Row =>
+  company.find('BatchCloth', roll.parentId) ?? roll;
+
+/** Refuses a roll that was merged: its cloth would leave twice, once in its whole. */
+export const whole = (roll: Row) => {
+  if (roll.parentId) throw new Refusal(`布匹 ${roll.code} 已合匹，请先拆包`);
+  return roll;
 };
 
 export function withCode(company: Company, code: string) {
@@ -44,8 +64,9 @@ export function positionIn(company: Company, warehouseId: string | null | undefi
   return (company.read(chosen, 'defaultPosition') ?? company.read(chosen, 'firstPosition'))?.id ?? null;
 }
 
-/** Refuses what is picked or held. */
+/** Refuses what is picked, held or merged. */
 export const free = (roll: Row) => {
+  whole(roll);
   if (roll.allocStatus === 'picked') throw new Refusal(`布匹 ${roll.code} 已配货`);
   if (roll.allocStatus === 'holding') throw new Refusal(`布匹 ${roll.code} 已预占`);
   return roll;
@@ -263,6 +284,7 @@ export function comeBack(
 /** Puts a roll on the line of a refund or of a plan. */
 function enter(company: Company, { __typename: type, id }: Row, roll: Row) {
   const line = company.need(type, id);
+  whole(roll);
   if (line.batchClothIds?.includes(roll.id)) throw new Refusal(`布匹 ${roll.code} 已录入`);
   company.records.put({ ...line, batchClothIds: [...(line.batchClothIds ?? []), roll.id] });
 }

@@ -335,6 +335,60 @@ test('merged rolls lie in a position as one, and the old label counts for it', a
   expect(await send('divideBatchCloth', { id: 'one', divide: 20 })).toBe('布匹 one 已合匹，请先拆包');
 });
 
+test.each<[string, object]>([
+  ['getBatchClothOutOfStock', { shipmentItems: [onLine] }],
+  ['batchGetBatchClothOutOfStock', { ...toShipment, batchClothIds: ['one'] }],
+  ['allocBatchClothToPreorder', rollInPreorder],
+  ['packBatchCloths', { batchClothIds: ['one'] }],
+  ['returnBatchClothToShipper', { refundItemId: 'refused', items: items('one') }],
+  ['deleteBatchCloth', { id: 'one' }],
+])('%s refuses the old label of a merged roll, whose cloth would be gone twice', async (name, input) => {
+  const { send } = opened();
+  await send('mergeBatchCloth', { id: 'one', ids: ['one', 'three'] });
+  expect(await send(name, input)).toBe('布匹 one 已合匹，请先拆包');
+});
+
+test('merged cloth is one everywhere: in its lists, its reception and its order, wherever it goes', async () => {
+  const { company, ask, send } = opened();
+  const made = { receptionItemId: 'came', possibleOrderItemId: 'ordered', orderId: 'order' };
+  for (const id of ['one', 'three']) company.update('BatchCloth', id, made);
+  company.update('BatchCloth', 'three', { unifieldLabelUnit: 'yard', unifieldDeductValue: 5 });
+  const figures = async () => {
+    const { data } = await ask(`{
+      batchCloths(productVariantId: "red", inStore: true, orderId: "order") { pageInfo { totalCount } }
+      reception(id: "in") { totalBatchCount totalLabelQuantities }
+      order(id: "order") { quantityInStock shipmentBalanceQuantity }
+    }`);
+    const { batchCloths, reception, order } = data;
+    return [
+      batchCloths.pageInfo.totalCount,
+      ...Object.values(reception),
+      order.quantityInStock,
+      order.shipmentBalanceQuantity,
+    ];
+  };
+  expect(await figures()).toEqual([2, 2, '60 米、60 码', '60 米、55 码', null]);
+  await send('mergeBatchCloth', { id: 'one', ids: ['one', 'three'] });
+  const { id, unifieldLabelValue, unifieldDeductValue } = company.all('BatchCloth').at(-1)!;
+  expect([unifieldLabelValue, unifieldDeductValue]).toEqual([114.86, 4.57]);
+  expect(await figures()).toEqual([1, 2, '60 米、60 码', '110.29 米', null]);
+
+  // The old label still hangs on it where it is put away.
+  await send('putBatchClothIntoStock', { stocks: [{ batchClothCode: 'three', stockPositionCode: 'A2' }] });
+  expect(company.need('BatchCloth', id).stockPositionId).toBe('A2');
+  await send('batchGetBatchClothOutOfStock', { ...toShipment, batchClothIds: [id] });
+  await send('updateBatchCloth', { id, stockStatus: 'shipped' });
+  expect(await figures()).toEqual([0, 2, '60 米、60 码', null, '110.29 米']);
+});
+
+test('a weight can’t be merged with a length', async () => {
+  const { company, send } = opened();
+  company.update('BatchCloth', 'three', { unifieldLabelUnit: 'kg' });
+  expect(await send('mergeBatchCloth', { id: 'one', ids: ['one', 'three'] })).toBe(
+    '所选布匹的单位不同，不能合匹',
+  );
+});
+
 test('a roll is worth less for its flaws, and as much as before without them', async () => {
   const { company, send } = opened();
   for (const id of ['A', 'B', 'C']) company.create('QcLevel', { id, name: id });

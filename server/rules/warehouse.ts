@@ -7,7 +7,7 @@ import type { Rules } from '../engine/rules.ts';
 import { openApproval } from './approvals.ts';
 import { isShipped, isStored } from './batchCloths.ts';
 import { asLine, balance, inUnit, moneyLine, sum } from './quantities.ts';
-import { change, comeBack, position } from './rollMoves.ts';
+import { change, comeBack, position, wholeOf } from './rollMoves.ts';
 import { byRecord, without } from './shared.ts';
 
 /** Whether a warehouse holds something of a variant, with rolls or without. */
@@ -75,7 +75,7 @@ function count(company: Company, stockCheckId: string, scannedId: string) {
   const { stockPositionId, completedAt, creationAuditingId } = check;
   const { checkedBatchClothIds: counted = [], overcheckedBatchClothIds: over = [] } = check;
   const scanned = company.need('BatchCloth', scannedId);
-  let roll = company.find('BatchCloth', scanned.parentId) ?? scanned;
+  let roll = wholeOf(company, scanned);
   const { id } = roll;
   const isSettled = completedAt && company.find('Auditing', creationAuditingId)?.status !== 'pending';
   // Whoever counts a surplus roll after the check is decided keeps it here.
@@ -136,7 +136,7 @@ export const warehouse: Rules = {
     for (const id of ids) count(company, stockCheckId, id);
   },
   'Mutation.transferBatchCloth': ({ id, toStockPositionId }, company) => {
-    transfer(company, company.need('BatchCloth', id), toStockPositionId);
+    transfer(company, wholeOf(company, company.need('BatchCloth', id)), toStockPositionId);
   },
   /** Those who manage the warehouse decide on what was counted. */
   'Mutation.completeStockCheck': ({ id }, company) => {
