@@ -29,7 +29,7 @@ type Around = {
   record?: string;
   /** The id of the record, where the screen may turn to the next one. */
   shown?: () => string | undefined;
-  /** Shown while a step is being sent, where no button turns busy. */
+  /** Shown while a step is being sent. */
   busy?: string;
 };
 
@@ -40,7 +40,7 @@ type Around = {
  *     const { act } = useActions({ routeKey: route.key, refresh, refetchCaller: data.refetch });
  *     <Button title="确认收货" onPress={() => act({ question, send: () => receive(…), success: '确认收货成功' })} />
  */
-export function useActions({ routeKey, refresh, refetchCaller, record, shown, busy }: Around) {
+export function useActions({ routeKey, refresh, refetchCaller, record, shown, busy = '提交中...' }: Around) {
   const { submit, submitting } = useSubmit<Action, Action>({
     record,
     shown,

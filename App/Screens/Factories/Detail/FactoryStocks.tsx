@@ -27,7 +27,7 @@ export const FactoryStocks = withData(
     const { completedRawClothsStocksCount: closed } = factory;
     const rows = allRows(query, factory.rawClothsStocks);
     const count = rows.data?.length ?? 0;
-    const { act } = useActions({ routeKey: route.key, refresh, busy: '提交中...' });
+    const { act } = useActions({ routeKey: route.key, refresh });
     const close = (stock: FactoryStockFragment) =>
       act({
         question: { title: '请确认', message: `确定完成产品 ${stockName(stock)} 吗？`, confirm: '确定' },

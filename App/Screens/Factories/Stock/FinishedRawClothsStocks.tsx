@@ -24,7 +24,7 @@ export const FinishedRawClothsStocks = withData(
     const { factory } = query;
     const [only, setOnly] = useState<Choice>();
     const { refresh } = useOpener(paramsOf<'FinishedRawClothsStocks'>(route).refetch, query);
-    const { act } = useActions({ routeKey: route.key, refresh, busy: '提交中...' });
+    const { act } = useActions({ routeKey: route.key, refresh });
     const stocks = factory?.rawClothsStocks;
     const { completedRawClothsStocksCount: count = 0, completedRawClothsStocksUsageQuantity: used } =
       factory ?? {};

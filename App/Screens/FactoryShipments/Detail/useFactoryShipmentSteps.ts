@@ -37,7 +37,7 @@ export function useFactoryShipmentSteps({ query, routeKey, refresh, tellLater }:
     ],
     {},
   );
-  const { act, acting } = useActions({ routeKey, refresh, busy: '提交中...' });
+  const { act, acting } = useActions({ routeKey, refresh });
   const { destroy } = useVoid({
     question: { title: '作废产品出仓单', message: '您确认要作废该产品出仓单吗', confirm: '确认作废' },
     rolls: { of: '产品出仓单', look: () => query.refetch() },

@@ -312,6 +312,20 @@ test('a shipment that may have been made in spite of a message shows with its or
   expect(await screen.findByText('紧急')).toBeOnTheScreen();
 });
 
+test.each([
+  ['一键发货', 'createShipmentFromOrderAuto', '发货中...'],
+  ['关注订单', 'followOrder', '提交中...'],
+])('%s says that it is under way where the connection is slow', async (action, operation, said) => {
+  const { order } = setup({ name: '待确认' });
+  await open(order.id);
+  const answer = hooks.hold(operation);
+  await tap('更多');
+  await tap(action);
+  await screen.findByText(said);
+  answer();
+  await waitFor(() => expect(screen.queryByText(said)).toBeNull());
+});
+
 test('whether goods have left after a lost answer is asked also after other changes', async () => {
   const { order } = setup({ name: '待确认' });
   await open(order.id);

@@ -45,6 +45,7 @@ export const OrderMenu = withData(
       record,
       send: () => change.createShipmentFromOrderAuto({ variables: { input: { orderId: id } } }),
       success: '一键发货成功',
+      busy: '发货中...',
       refetch: onRefetch,
     });
     const { destroy } = useVoid({

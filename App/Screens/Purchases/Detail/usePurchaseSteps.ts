@@ -40,7 +40,7 @@ export function usePurchaseSteps({ query, opened, routeKey, refresh, tellLater, 
     ],
     {},
   );
-  const { act } = useActions({ routeKey, refresh, busy: '提交中...' });
+  const { act } = useActions({ routeKey, refresh });
   const { destroy } = useVoid({
     question: { title: '作废采购单', message: '您确认要作废该采购单吗？', confirm: '确认作废' },
     rolls: {

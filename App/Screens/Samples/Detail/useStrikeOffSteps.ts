@@ -34,7 +34,7 @@ export function useStrikeOffSteps({ routeKey, refresh, refetchCaller }: Around) 
     [strickOffPermission, fetchStrikeOffStatus, updateStrikeOffStatus, deleteStrikeOff],
     {},
   );
-  const { act, acting } = useActions({ routeKey, refresh, busy: '提交中...' });
+  const { act, acting } = useActions({ routeKey, refresh });
   const { destroy } = useVoid({
     question: { title: '提醒', message: '确认要作废该打样任务吗', confirm: '确认作废' },
     send: (id) => change.deleteStrikeOff({ variables: { input: { id } } }),

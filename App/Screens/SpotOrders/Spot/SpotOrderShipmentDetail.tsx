@@ -77,7 +77,7 @@ export const SpotOrderShipmentDetail = withData(
       opener.tellLater();
       return refresh();
     };
-    const { act, acting } = useActions({ routeKey: route.key, refresh: refreshAll, busy: '提交中...' });
+    const { act, acting } = useActions({ routeKey: route.key, refresh: refreshAll });
     const step = (action: SpotOrderStep) =>
       act({
         question: questions[action],
