@@ -1,0 +1,189 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { Button } from '@/Components/Button';
+import { type ScannedRoll, ScannedRolls } from '@/Components/Rolls/ScannedRolls';
+import { ScreenFooter } from '@/Components/ScreenFooter';
+import type { QuantityUnit } from '@/Data/generated/graphql';
+import { useSubmit } from '@/Forms/useSubmit';
+import { LengthWindow } from '@/Scanning/Codes/LengthWindow';
+import { scanSound } from '@/Scanning/Codes/scanSound';
+import type { useCollected } from '@/Scanning/Codes/useCollected';
+import { useNewRolls } from '@/Screens/BatchCloths/useNewRolls';
+import { navigate } from '@/Store/navigation';
+import { type Label, typeToLabel } from '@/Utilities/labels';
+import { noop } from '@/Utilities/noop';
+import { floatNumberToFixed } from '@/Utilities/numbers';
+import { inUnit } from '@/Utilities/rollQuantities';
+import { useNewest } from '@/Utilities/useNewest';
+import { EntryFrame } from './EntryFrame';
+import { EntryProgress } from './EntryProgress';
+import { useTypedLength } from './useTypedLength';
+
+type NewRolls = ReturnType<typeof useNewRolls>;
+type Made = Awaited<ReturnType<NewRolls['make']>>;
+type NewRoll = { productVariantId: string; actualValue: number; actualUnit?: QuantityUnit };
+
+/** Makes a roll and puts it on the line. `create` makes it once, by itself or as it is told to. */
+export type MakeRoll = (
+  create: (send?: Parameters<NewRolls['make']>[2]) => Promise<Made>,
+  roll: NewRoll,
+) => Promise<Made>;
+
+type Props = {
+  line: {
+    quantity?: number | null;
+    quantityUnit: QuantityUnit;
+    quantityUnitLabel: Label;
+    productVariant?: {
+      id: string;
+      name: string;
+      variantCode?: string | null;
+      availableImages: readonly { url: string }[];
+    } | null;
+    images: readonly { url: string }[];
+  };
+  /** What is done with the rolls, such as "退货". */
+  verb: string;
+  title?: string;
+  hint?: string;
+  /** What is on the line already. */
+  given: readonly ScannedRoll[];
+  gathered: Pick<ReturnType<typeof useCollected<ScannedRoll>>, 'codes' | 'rolls' | 'remove' | 'sift'>;
+  send: (rolls: readonly ScannedRoll[]) => Promise<unknown>;
+  /** What the user is told once they are sent. */
+  sent: string;
+  routeKey: string;
+  /** Loads the line anew, and what the opener shows. */
+  refresh: () => unknown;
+  onTakeBack?: (code: string) => unknown;
+  /** For rolls without a label. Then there is a quantity to be reached, too. */
+  byLength?: { title: string; make: MakeRoll; doubt?: false };
+};
+
+/** The rolls of one line: they are scanned first, and sent together. */
+export function GatheredRolls({ line, verb, given, gathered, refresh, byLength, ...props }: Props) {
+  const { codes, rolls, remove, sift } = gathered;
+  const { productVariant: variant, quantityUnit, quantityUnitLabel, images } = line;
+  const rollsNow = useNewest(() => rolls);
+  const { submit, submitting } = useSubmit({
+    check: async () => {
+      codes.openCamera(false);
+      // The last ones may still be looked up when the button is pressed.
+      await codes.settled();
+      return rollsNow().length > 0 || '尚未录入布匹';
+    },
+    send: () => props.send(rollsNow()),
+    success: props.sent,
+    doubt: false,
+    callback: refresh,
+    reload: () => Promise.all([refresh(), sift()]),
+    leave: props.routeKey,
+  });
+  const open = useNewest((code: string) =>
+    navigate('BatchClothDetail', {
+      code,
+      product: line,
+      refetch: () => {
+        remove(code);
+        return refresh();
+      },
+    }),
+  );
+
+  const all = [...given, ...rolls];
+  const [isManual, setManual] = useState(false);
+  const newRolls = useNewRolls();
+  const { entry, emptied, ...typed } = useTypedLength({
+    product: { quantityUnitLabel, batchCloths: given },
+    unitLabel: quantityUnitLabel,
+    hasRolls: all.length > 0,
+    firstRoll: all[0],
+  });
+  const { submit: make, submitting: isMaking } = useSubmit<string, void>({
+    check: (length) => {
+      const quantity = floatNumberToFixed(length);
+      return quantity > 0 ? newRolls.isMeant(variant!.id, quantity) : '请输入长度';
+    },
+    send: async (length) => {
+      const roll: NewRoll = {
+        productVariantId: variant!.id,
+        actualValue: floatNumberToFixed(length),
+        actualUnit: typed.unit,
+      };
+      const input = { manual: true, shortcut: true, ...roll };
+      newRolls.prepare(input);
+      const made = await byLength!
+        .make((send) => newRolls.make(input, noop, send), roll)
+        .finally(() => emptied(length));
+      if (!made) throw new Error('服务器没有返回新布匹，请先确认是否已经创建');
+      scanSound.success({ quantity: made.unifieldLabelValue, index: all.length + 1 });
+    },
+    success: `${verb}成功`,
+    doubt: byLength?.doubt,
+    callback: refresh,
+    reload: refresh,
+  });
+  const makeTyped = () => make(entry.length);
+
+  const unit = typeToLabel(quantityUnitLabel);
+  const total = floatNumberToFixed(
+    all.reduce(
+      (sum, { unifieldLabelValue, unifieldLabelUnitLabel: label }) =>
+        sum + inUnit(Number(unifieldLabelValue), label?.name ?? undefined, quantityUnit),
+      0,
+    ),
+  );
+  return (
+    <EntryFrame
+      codes={codes}
+      title={props.title}
+      manual={byLength && variant ? { title: byLength.title, onPress: () => setManual(true) } : undefined}
+      card={{
+        images: images.length ? images : (variant?.availableImages ?? []),
+        texts: [
+          `产品：${variant?.name ?? ''}`,
+          `颜色：${variant?.variantCode ?? ''}`,
+          ...(byLength ? [] : [`已录入数量: ${total} ${unit}`, `已录入匹数: ${all.length} 匹`]),
+        ],
+      }}
+      progress={
+        byLength && <EntryProgress count={all.length} current={total} quantity={line.quantity} unit={unit} />
+      }
+    >
+      <View style={{ flex: 1 }}>
+        <ScannedRolls
+          given={given}
+          scanned={rolls}
+          hint={props.hint}
+          onOpen={open}
+          onRemove={remove}
+          onTakeBack={props.onTakeBack}
+        />
+      </View>
+      {rolls.length > 0 && (
+        <ScreenFooter>
+          <Button title={`确认${verb}`} busyTitle="提交中..." busy={submitting} onPress={submit} />
+        </ScreenFooter>
+      )}
+      {byLength && (
+        <LengthWindow
+          visible={isManual}
+          onClose={() => setManual(false)}
+          codes={codes}
+          entered={`当前已${verb} ${all.length} 匹 ${total} ${unit}`}
+          {...entry}
+          onSave={makeTyped}
+          buttons={
+            <Button
+              title={`创建并${verb}`}
+              busyTitle="正在创建"
+              busy={isMaking}
+              onPress={makeTyped}
+              style={{ flex: 1 }}
+            />
+          }
+        />
+      )}
+    </EntryFrame>
+  );
+}
