@@ -222,6 +222,13 @@ test('goods counted in different units are never taken for one another', async (
   expect(held(lying)[0]).toBe(54.28);
 });
 
+test('no plan uses more rolls than there are while metres are left', () => {
+  const stock = stockAt(company, place);
+  bring(company, stock, document(), { quantity: 100, batchCount: 1 });
+  take(company, stock, document(), { quantity: 60, batchCount: 2 }, true);
+  expect(held(stock)).toEqual([40, 0, 0]);
+});
+
 test('all metres take all rolls along, and nothing comes back to a stock that was closed since', async () => {
   const stock = stockAt(company, place);
   bring(company, stock, document(), { quantity: 100, batchCount: 4 });

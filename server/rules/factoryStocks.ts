@@ -111,9 +111,10 @@ export function take(
       `${called(company, stock)} 在${company.read(stock, 'factory.name')}的库存不足，只剩 ${held}`,
     );
   }
-  // Rolls are counted less carefully than metres: with the last metre all of them are gone.
+  // Rolls are counted less carefully than metres: with the last metre all of them are gone, and never more while some is left.
   const isAll = quantity > 0 && quantity === stock.quantity;
-  const batchCount = isAll ? lying : mayOverdraw ? rolls : Math.min(rolls, Math.max(0, lying));
+  const isOver = quantity > stock.quantity;
+  const batchCount = isAll ? lying : isOver ? rolls : Math.min(rolls, Math.max(0, lying));
   const moved = { quantity, batchCount, defectiveQuantity, defectiveBatchCount };
   return book(
     company,
