@@ -2,6 +2,8 @@ import type { ReactElement } from 'react';
 import { ListHeading } from '@/Components/Lists/ListHeading';
 import { PaginatedList } from '@/Components/Lists/PaginatedList';
 import { allRows } from '@/Components/Lists/pagedRows';
+import { fetchCurrentStaffWithRole } from '@/Data/currentStaffQueries';
+import { seesCustomers } from '@/Data/permits';
 import { useFollowing } from '@/Data/useFollowing';
 import { props, withData } from '@/Data/withData';
 import { RawClothTransferCard } from '@/Screens/Factories/RawClothTransferCard';
@@ -28,10 +30,11 @@ const group = <Item extends { id: string }>(
 
 /** Where the goods of the plan went: into the warehouse, to the customer, to other factories and into further plans. */
 export const PlanDocuments = withData(
-  [fetchProductionDocuments, props<Props>()],
-  function PlanDocuments({ productionDocuments: query, version, refresh }) {
+  [fetchProductionDocuments, fetchCurrentStaffWithRole, props<Props>()],
+  function PlanDocuments({ productionDocuments: query, currentStaffWithRole, version, refresh }) {
     useFollowing(version, query);
     const documents = query.production;
+    const hideCustomer = !seesCustomers(currentStaffWithRole.viewer);
     const rows = documents && [
       ...group('入仓单', documents.receptions, (reception) => (
         <ReceptionCard data={{ ...reception, refetch: refresh }} />
@@ -43,7 +46,7 @@ export const PlanDocuments = withData(
         <RawClothTransferCard data={{ ...transfer, refetch: refresh }} />
       )),
       ...group('后续生产计划', documents.followOns, (next) => (
-        <ProductionCard data={next} onRefetch={refresh} />
+        <ProductionCard data={next} hideCustomer={hideCustomer} onRefetch={refresh} />
       )),
     ];
     return <PaginatedList {...allRows(query, rows)} itemKey="id" renderItem={({ draw }) => draw()} />;

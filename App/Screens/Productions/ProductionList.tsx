@@ -97,7 +97,15 @@ export const ProductionList = withData(
 
     const drawPlan = useCallback(
       (plan: ProductionCardFragment) => (
-        <ProductionCard data={plan} onRefetch={refetch} self={own} newer={newer} listed={status} {...batch} />
+        <ProductionCard
+          data={plan}
+          onRefetch={refetch}
+          self={own}
+          newer={newer}
+          hideCustomer={hideCustomer}
+          listed={status}
+          {...batch}
+        />
       ),
       [own, newer, hideCustomer, status, batch.batchOperate, batch.checkedValues],
     );

@@ -1,5 +1,15 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { company, hooks, openScreen, ready, reports, secondThought, tap, type } from '@/Shell/testing';
+import {
+  company,
+  hooks,
+  openScreen,
+  ready,
+  reports,
+  secondThought,
+  signInAs,
+  tap,
+  type,
+} from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import { quantityChange } from './quantityChange';
 
@@ -54,6 +64,18 @@ test('a list without a word about its tab leaves out what nobody has picked; the
   await lists('SC2');
   expect(screen.getByRole('tab', { name: '排单中 ( 1 )' })).toBeSelected();
   expect(screen.getByRole('tab', { name: /^生产完成/ })).toBeTruthy();
+});
+
+test('who may not see customers reads none on the plans', async () => {
+  const customerId = company.create('Customer', { name: '恒美服饰' }).id;
+  plan('SC1', 'pending', { orderId: company.create('Order', { orderNumber: 'XS1', customerId }).id });
+  await openScreen('Productions', { status: 'pending' });
+  await screen.findByText(/恒美服饰/);
+  company.update('Role', company.called('Employee', '周雅琴').roleId, { appMenu: ['Customers'] });
+  await signInAs('周雅琴');
+  await openScreen('Productions', { status: 'pending' });
+  await screen.findByText(/XS1/);
+  await waitFor(() => expect(screen.queryByText(/恒美服饰/)).toBeNull());
 });
 
 test('a list that can’t be loaded counts no plans', async () => {
