@@ -60,6 +60,15 @@ test('a figure of today leads to the records behind it, and foreign money counts
   );
 });
 
+test('what is chosen while a sheet still closes adds to what was chosen there', async () => {
+  await openScreen('Tab', {}, tab);
+  await chooseToday();
+  await tap('全部');
+  await waitFor(() =>
+    expect(hooks.asked('dashboardSale')).toMatchObject({ dateInterval: 'day', productCategory: null }),
+  );
+});
+
 test('orders are ranked by whoever is in charge of them, too', async () => {
   sell('华彩', 100);
   const [order] = company.all('Order');

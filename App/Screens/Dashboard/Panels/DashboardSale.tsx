@@ -4,6 +4,7 @@ import { pagedRows } from '@/Components/Lists/pagedRows';
 import { props, withData } from '@/Data/withData';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
+import { useNewest } from '@/Utilities/useNewest';
 import { dashboardSaleFragment } from '../queries';
 import { type Choice, FiguresPanel } from './FiguresPanel';
 import { quantityLines, rankingVariables, scopeVariable } from './figures';
@@ -33,7 +34,8 @@ export const DashboardSale = withData(
     const [view, setView] = useState<'quantity' | 'amount'>('quantity');
     const { figures } = query;
 
-    const choose = (changes: Partial<Choice>) => {
+    // Sheets report once they have closed, and something else may have been chosen meanwhile.
+    const choose = useNewest((changes: Partial<Choice>) => {
       const next = { ...choice, ...changes };
       setChoice(next);
       void query.refetch({
@@ -41,7 +43,7 @@ export const DashboardSale = withData(
         ...rankingVariables(next.ranking),
         productCategory: scopeVariable(next.scope),
       });
-    };
+    });
     useNewDay(() => choose({}));
 
     const meta = figures?.ordersMeta;

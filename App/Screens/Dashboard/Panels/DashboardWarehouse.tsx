@@ -4,6 +4,7 @@ import { pagedRows } from '@/Components/Lists/pagedRows';
 import { props, withData } from '@/Data/withData';
 import { Colors } from '@/Theme/Themes';
 import { typeToLabel } from '@/Utilities/labels';
+import { useNewest } from '@/Utilities/useNewest';
 import { dashboardWarehouseReception, dashboardWarehouseShipment } from '../queries';
 import { type Choice, FiguresPanel } from './FiguresPanel';
 import { quantityLines, type Ranking, rankingVariables, scopeVariable } from './figures';
@@ -53,14 +54,15 @@ export const DashboardWarehouse = withData(
     });
     const { direction } = choice;
 
-    const choose = (changes: Partial<typeof choice>) => {
+    // Sheets report once they have closed, and something else may have been chosen meanwhile.
+    const choose = useNewest((changes: Partial<typeof choice>) => {
       const next = { ...choice, ...changes };
       setChoice(next);
       const asked = { ...periodVariables(next.period), ...rankingVariables(next.ranking) };
       const scope = scopeVariable(next.scope);
       if (next.direction === 'shipment') void shipments.refetch({ ...asked, batchCategory: scope });
       else void receptions.refetch({ ...asked, category: scope });
-    };
+    });
     useNewDay(() => choose({}));
 
     const isOut = direction === 'shipment';
