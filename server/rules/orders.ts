@@ -378,7 +378,7 @@ export const orders: Rules = {
   'Order.purchaseDepositReason': (order, company) => missing(order, company, 'purchase'),
   'Order.groupedBatchCloths': (order, company) =>
     lines(order, company).map((line) =>
-      documentGroup(line, shippedRolls(line, company), company, { orderItem: line }),
+      documentGroup(line, servingRolls(line, company), company, { orderItem: line }),
     ),
   'Order.lastStatusHistory': (order, company) => company.list(order, 'statusHistories').at(-1) ?? null,
   'OrderStatusHistory.lastCompletedSubStatusHistory': (history, company) =>

@@ -38,12 +38,29 @@ export function onPapers(line: Row, company: Company): Row[] {
 
 const unitOf = (line: Row) => inUnit(line).unit;
 
+const taken = (line: Row, company: Company): Row[] => company.list(line, 'warehouseStockHistories');
+const quantityTaken = (line: Row, company: Company) => (history: Row) => ({
+  value: Math.abs(history.quantity),
+  unit: company.read(history, 'warehouseStock.quantityUnit') ?? unitOf(line),
+});
+
 /** What was taken from stock that is kept without rolls. */
 export const loose = (line: Row, company: Company): Amount[] =>
-  company.list(line, 'warehouseStockHistories').map((taken: Row) => ({
-    value: Math.abs(taken.quantity),
-    unit: company.read(taken, 'warehouseStock.quantityUnit') ?? unitOf(line),
-  }));
+  taken(line, company).map(quantityTaken(line, company));
+
+/** The same by dye vat, as documents list it. */
+const looseVats = (line: Row, company: Company) =>
+  taken(line, company).map((history) => {
+    const quantity = totalIn(unitOf(line), [quantityTaken(line, company)(history)]);
+    return {
+      vatNum: company.read(history, 'warehouseStock.vatNum') ?? null,
+      batchCloths: [],
+      batchCount: Math.abs(history.batchCount ?? 0),
+      labelQuantity: quantity,
+      deductQuantity: 0,
+      balanceQuantity: quantity,
+    };
+  });
 
 const picked = (line: Row, company: Company): Amount[] => [
   ...onPapers(line, company).map(balance),
@@ -125,7 +142,7 @@ const pickedIn =
 export const shipments: Rules = {
   'ShipmentItem.batchCount': (line, company) =>
     onPapers(line, company).length +
-    sum(company.list(line, 'warehouseStockHistories').map(({ batchCount }) => Math.abs(batchCount ?? 0))),
+    sum(taken(line, company).map(({ batchCount }) => Math.abs(batchCount ?? 0))),
   /** Documents list them, too, so what came back is still among those that left. */
   'ShipmentItem.batchCloths': (line, company) =>
     hasLeft(company.read(line, 'shipment')?.status) ? onPapers(line, company) : rollsOn(line, company),
@@ -182,12 +199,20 @@ export const shipments: Rules = {
   'Shipment.totalShippedPriceWithManual': onPaper(worth),
   'Shipment.totalShippedPriceWithManualDecimalDeduction': onPaper(goodsAmount),
   'Shipment.groupedBatchCloths': (shipment, company, { sorted, orderBy }) =>
-    lines(shipment, company).map((line) =>
-      documentGroup(line, inOrder(onPapers(line, company), sorted, orderBy?.field), company, {
+    lines(shipment, company).map((line) => {
+      const rolls = inOrder(onPapers(line, company), sorted, orderBy?.field);
+      const group = documentGroup(line, rolls, company, {
         shipmentItem: line,
         orderItem: company.find('OrderItem', line.orderItemId) ?? null,
-      }),
-    ),
+      });
+      const items = [...group.items, ...looseVats(line, company)];
+      return {
+        ...group,
+        items,
+        batchCount: sum(items.map(({ batchCount }) => batchCount)),
+        shippedPrice: worthOf(line, company),
+      };
+    }),
 
   'Query.nextShipment': ({ id }, company) => {
     const all = company.search('Shipment', 'shipments', newest);

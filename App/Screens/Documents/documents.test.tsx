@@ -51,6 +51,49 @@ test('a yard list tells the rolls and what was deducted, by vat if wanted, and n
     expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
+test('goods taken from stock without rolls are told by vat, too', async () => {
+  const id = shipment('rmb');
+  const [line] = company.records.leadingTo('ShipmentItem', 'shipmentId', id);
+  for (const roll of company.records.leadingTo('BatchCloth', 'shipmentItemId', line!.id))
+    company.update('BatchCloth', roll.id, { shipmentItemId: null });
+  const warehouseId = company.create('Warehouse', { name: '成品仓' }).id;
+  const stock = company.create('WarehouseStock', { warehouseId, vatNum: '26-9', quantityUnit: 'meter' });
+  const history = company.create('WarehouseStockHistory', {
+    warehouseStockId: stock.id,
+    quantity: -50,
+    batchCount: -2,
+  });
+  company.records.put({ ...line!, warehouseStockHistoryIds: [history.id] });
+  store.dispatch(printSetting.printSettingSuccess({ needShowDyeVatMode: true }));
+  await openScreen('DefaultYardDocument', { data: { id }, isPriceMode: true });
+  for (const text of ['26-9', '合计：2 匹 50 米', '500 元', '500.00 元']) await screen.findByText(text);
+});
+
+test.each([[false], [true]])(
+  'the statement of an order bills the rolls that it lists (by vat: %s)',
+  async (byVat) => {
+    const productVariantId = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' }).id;
+    const orderTypeId = company.create('OrderType', { name: '大货订单' }).id;
+    const order = company.create('Order', {
+      orderTypeId,
+      statusId: company.create('OrderStatus', { orderTypeId, name: '待确认' }).id,
+      customerId: company.create('Customer', { name: '华光服饰' }).id,
+      currencyUnit: 'rmb',
+      items: [{ productVariantId, quantity: 30, quantityUnit: 'meter', price: 10, taxRate: 13 }],
+    });
+    company.create('BatchCloth', {
+      productVariantId,
+      possibleOrderItemId: company.list(order, 'items')[0].id,
+      unifieldLabelUnit: 'meter',
+      unifieldLabelValue: 30,
+      stockStatus: 'in_stock',
+    });
+    store.dispatch(printSetting.printSettingSuccess({ needShowDyeVatMode: byVat }));
+    await openScreen('OrderYardDocument', { data: { id: order.id }, isPriceMode: true });
+    for (const text of ['13%', '339 元', '339.00 元']) await screen.findByText(text);
+  },
+);
+
 test.each([
   ['rmb', '10 元/米', '300.00 元', '叁佰元整'],
   ['usd', '10 美元/米', '300.00 美元', undefined],

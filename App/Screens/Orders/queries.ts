@@ -324,11 +324,9 @@ export const fetchOrderWithBatchCloths = query({
     query orderWithBatchCloths($id: ID, $orderBy: OrderBy) {
       order(id: $id) {
         ...order
-        toCurrencyUnitLabel { ...label }
-        totalShippedPriceWithManualDecimalDeduction
         groupedBatchCloths {
           shipmentItem { id aliasName mergedOrders { id orderNumber } }
-          orderItem { id aliasName }
+          orderItem { id aliasName taxInclusive taxRate }
           productVariant { ...baseProductVariant rawCloth { id name } }
           batchCount price shippedPrice
           currencyUnitLabel { ...label }
@@ -341,6 +339,7 @@ export const fetchOrderWithBatchCloths = query({
         items {
           mergedOrders { id orderNumber }
           shipmentItem { id aliasName }
+          possibleAmount
           possibleBatchCount possibleLabelQuantity possibleDeductQuantity possibleBalanceQuantity
           possibleBatchCloths(orderBy: $orderBy, perPage: 9999) { nodes { ...yardListRoll } }
         }

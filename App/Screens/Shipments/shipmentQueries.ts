@@ -174,7 +174,7 @@ export const fetchDetailedShipment = query({
       invoiceTitle { id title }
       receivables { id amount reason currencyUnitLabel { ...label } fundType { id name } }
       items {
-        ...shipmentItem labelQuantity deductQuantity balanceQuantityWithUnit
+        ...shipmentItem labelQuantity deductQuantity balanceQuantityWithUnit taxRate
         mergedOrders { id orderNumber }
         batchCloths { ...yardListRoll }
       }
@@ -192,7 +192,7 @@ export const fetchDetailedShipment = query({
         quantityUnitLabel { ...label }
         images { ...attachmentSimple }
         shipmentItem {
-          id aliasName
+          id aliasName taxInclusive taxRate
           mergedOrders { id orderNumber }
           customValues { value customAttr { id name } }
         }

@@ -178,5 +178,5 @@ const sums = (lines: readonly TransactionFragment[]) =>
   }));
 
 const styles = StyleSheet.create({
-  filter: { paddingHorizontal: 15, paddingBottom: 8, backgroundColor: Colors.snow },
+  filter: { paddingHorizontal: 15, paddingVertical: 8, backgroundColor: Colors.snow },
 });

@@ -51,7 +51,7 @@ export const fetchRefundForYard = query({
           quantityUnitLabel { ...label }
           firstLabelUnitLabel { ...label }
           images { ...attachmentSimple }
-          shipmentItem { id aliasName }
+          shipmentItem { id aliasName taxInclusive taxRate }
           productVariant { ...listedGoods }
           batchClothBackups { id batchCloth { id cachedRefundLabel cachedRefundDeduct } }
         }
@@ -135,7 +135,7 @@ export const fetchOrderItemForYard = query({
   document: graphql(`
     query orderItemForYard($id: ID) {
       orderItem(id: $id) {
-        id price aliasName shippedPrice possibleBatchCount possibleBalanceQuantity
+        id price aliasName possibleAmount possibleBatchCount possibleBalanceQuantity taxInclusive taxRate
         order { id orderNumber customerName }
         currencyUnitLabel { ...label }
         quantityUnitLabel { ...label }

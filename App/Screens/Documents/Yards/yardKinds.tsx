@@ -113,6 +113,11 @@ const priceOf = (
 const amountOf = (amount: Numeric, currency: Label | null | undefined) =>
   amount == null ? undefined : inUnit(floatNumberToFixed(amount), currency);
 
+/** What a price leaves out comes on top of it. */
+const taxOf = (line: Taxed | null | undefined) =>
+  line?.taxRate && !line.taxInclusive ? `${line.taxRate}%` : undefined;
+type Taxed = { taxInclusive: boolean | null; taxRate: number | null };
+
 /** What has no price costs neither something nor nothing. */
 const pricedOf = ({
   price,
@@ -123,6 +128,13 @@ const pricedOf = ({
   shippedPrice: number | null;
   currencyUnitLabel: Label | null;
 }) => ({ amount: price == null ? null : shippedPrice, currencyUnitLabel });
+
+/** What the rolls come to that a list of an order shows; they need not have left yet. */
+const listedAmount = ({ price, possibleAmount, currencyUnitLabel }: ListedItem) => ({
+  amount: price == null ? null : possibleAmount,
+  currencyUnitLabel,
+});
+type ListedItem = { price: number | null; possibleAmount: number | null; currencyUnitLabel: Label | null };
 
 /** As much as its rolls measure, or else its receiver has counted. */
 const sentOf = ({ balanceQuantity, receivedQuantity, batchCloths, quantityUnitLabel }: SentGoods) => ({
@@ -207,7 +219,6 @@ type Vat = {
 
 /** Of totals that don't tell it themselves. */
 const unitOf = (rolls: readonly YardListRollFragment[]) => typeToLabel(rolls[0]?.unifieldLabelUnitLabel);
-const unitOfVats = (vats: readonly Vat[]) => unitOf(vats.flatMap(({ batchCloths }) => batchCloths));
 
 /** Goods without any vat keep an empty line. */
 const vatsOf = (vats: readonly Vat[], look: Look) =>
@@ -255,9 +266,10 @@ const shipmentKind: Kind<PrintedShipment> = {
           aliasName: group.shipmentItem?.aliasName,
           attributes: attributesOf(group.shipmentItem?.customValues, look),
           groups: vatsOf(group.items, look),
-          unit: unitOfVats(group.items),
+          unit: typeToLabel(group.quantityUnitLabel),
           ...(look.isPriced && {
             price: priceOf(group, 2, group.currencyUnitLabel),
+            tax: taxOf(group.shipmentItem),
             amount: amountOf(group.shippedPrice, group.currencyUnitLabel),
           }),
         }))
@@ -272,6 +284,7 @@ const shipmentKind: Kind<PrintedShipment> = {
           rolls: item.batchCloths.map(markedRoll(look)),
           ...(look.isPriced && {
             price: priceOf(item, 2, item.currencyUnitLabel),
+            tax: taxOf(item),
             amount: amountOf(item.shippedPrice, item.currencyUnitLabel),
           }),
         })),
@@ -337,9 +350,10 @@ export const yardKinds = {
             image: firstOf(group.productVariant?.availableImages),
             aliasName: group.orderItem?.aliasName,
             groups: vatsOf(group.items, look),
-            unit: unitOfVats(group.items),
+            unit: typeToLabel(group.quantityUnitLabel),
             ...(look.isPriced && {
               price: priceOf(group, 2, group.currencyUnitLabel),
+              tax: taxOf(group.orderItem),
               amount: amountOf(group.shippedPrice, group.currencyUnitLabel),
             }),
           }))
@@ -358,11 +372,12 @@ export const yardKinds = {
             unit: unitOf(item.possibleBatchCloths.nodes),
             ...(look.isPriced && {
               price: priceOf(item, 2, item.currencyUnitLabel),
-              amount: amountOf(item.shippedPrice, item.currencyUnitLabel),
+              tax: taxOf(item),
+              amount: amountOf(listedAmount(item).amount, item.currencyUnitLabel),
             }),
           })),
-    footer: ({ totalShippedPriceWithManualDecimalDeduction: amount, toCurrencyUnitLabel }, { isPriced }) =>
-      isPriced ? <StatementTotal amount={amount} currency={toCurrencyUnitLabel} /> : undefined,
+    footer: ({ items }, { isPriced }) =>
+      isPriced ? <StatementTotals lines={items.map(listedAmount)} /> : undefined,
     switches: shipmentKind.switches!.filter((name) => name !== 'rawClothSort'),
     printHeight: shipmentKind.printHeight,
   }),
@@ -422,6 +437,7 @@ export const yardKinds = {
         })),
         ...(isPriced && {
           price: priceOf(item, 2, currencyUnitLabel),
+          tax: taxOf(item.shipmentItem),
           amount: amountOf(item.refundedMoney, item.currencyUnitLabel),
         }),
       })),
@@ -552,11 +568,12 @@ export const yardKinds = {
         rolls: item.batchCloths.map(plainRoll),
         ...(isPriced && {
           price: priceOf(item, 1, item.currencyUnitLabel),
-          amount: amountOf(item.shippedPrice, item.currencyUnitLabel),
+          tax: taxOf(item),
+          amount: amountOf(listedAmount(item).amount, item.currencyUnitLabel),
         }),
       },
     ],
-    footer: (item, { isPriced }) => (isPriced ? <StatementTotals lines={[pricedOf(item)]} /> : undefined),
+    footer: (item, { isPriced }) => (isPriced ? <StatementTotals lines={[listedAmount(item)]} /> : undefined),
     switches: ['rawCloth', 'picture', 'aliasName', 'title'],
     printHeight: plainHeight,
   }),

@@ -38,6 +38,8 @@ export type YardLine = YardGroup & {
   /** Of the totals, where they don't tell it themselves. */
   unit?: string;
   price?: string;
+  /** That the price leaves out. */
+  tax?: string;
   amount?: string;
   /** The company's own fields, by name. */
   attributes?: Readonly<Record<string, string | null>>;
@@ -108,6 +110,7 @@ export function yardTable(lines: readonly YardLine[], chosen: Chosen, vatWord: s
     ...groupColumns(lines, vatWord),
     ...column(true, 'unit', '单位', 70),
     ...column(true, 'price', '单价', 140),
+    ...column(true, 'tax', '另加税', 80),
     ...column(true, 'amount', '金额', 140),
   ];
   return { columns, dataSource: lines.map(rowOf) };
