@@ -162,7 +162,7 @@ export function Directory<Field extends string>(props: Props<Field>) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.snow },
-  top: { height: 55, paddingRight: 30, flexDirection: 'row', alignItems: 'center' },
-  count: { ...Texts.note, marginLeft: 'auto' },
+  top: { height: 55, paddingRight: 12, flexDirection: 'row', alignItems: 'center' },
+  count: { ...Texts.note, marginLeft: 'auto', flexShrink: 0 },
   total: { ...Texts.note, padding: 20, textAlign: 'center' },
 });

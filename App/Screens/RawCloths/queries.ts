@@ -48,7 +48,7 @@ export const fetchRawCloths = query({
             quantityInStock quantitiesInFactory rawClothsStocksBatchCount quantityInWarehouseStock
             quantityUnitLabel { ...label }
             warehouseStocks {
-              id quantity batchCount
+              id rawNum quantity batchCount
               warehouse { id name }
               quantityUnitLabel { ...label }
               images { ...attachmentSimple }

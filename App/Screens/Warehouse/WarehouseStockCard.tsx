@@ -17,18 +17,20 @@ type Props = {
     images: readonly { url: string }[];
   };
   /** What tells it from the others of its list. */
-  named: readonly [label: string, name: string | null | undefined];
+  named: readonly (readonly [label: string, name: string | null | undefined])[];
   refetch: () => unknown;
 };
 
 /** One of the stocks of a cloth, to be corrected after a count. */
-export const WarehouseStockCard = ({ stock, named: [label, name], refetch }: Props) => (
+export const WarehouseStockCard = ({ stock, named, refetch }: Props) => (
   <View style={styles.stock}>
     <ImageGallery images={stock.images.map(({ url }) => url)} />
     <View style={styles.texts}>
-      <LabelledRow label={label} width={64}>
-        {name}
-      </LabelledRow>
+      {named.map(([label, name]) => (
+        <LabelledRow key={label} label={label} width={64}>
+          {name}
+        </LabelledRow>
+      ))}
       <LabelledRow label="总数量：" width={64}>
         {`${floatNumberToFixed(stock.quantity)} ${typeToLabel(stock.quantityUnitLabel)}`}
       </LabelledRow>

@@ -54,7 +54,10 @@ export function RawClothCard({ cloth, showsStock, refetch, ...selection }: Props
             <WarehouseStockCard
               key={stock.id}
               stock={stock}
-              named={['仓库：', stock.warehouse.name]}
+              named={[
+                ['仓库：', stock.warehouse.name],
+                ['坯号：', stock.rawNum || '暂无'],
+              ]}
               refetch={refetch}
             />
           )),

@@ -108,3 +108,16 @@ test('the ticks of one merge are not there at the next', async () => {
   await tap('合并坯布');
   expect(screen.queryByRole('checkbox', { checked: true })).toBeNull();
 });
+
+test('the lots that a warehouse keeps of a cloth are told apart where they are corrected', async () => {
+  const { variant } = cloth('斜纹坯');
+  const warehouse = company.create('Warehouse', { name: '坯布仓' });
+  for (const rawNum of ['P-1', 'P-2']) {
+    const stock = { rawNum, quantity: 400, batchCount: 4, quantityUnit: 'meter' };
+    company.create('WarehouseStock', { ...stock, productVariantId: variant.id, warehouseId: warehouse.id });
+  }
+  await openScreen('RawClothList', { type: 'stock' });
+  await tap('展开 ( 2 )');
+  await screen.findByText('P-1');
+  await screen.findByText('P-2');
+});

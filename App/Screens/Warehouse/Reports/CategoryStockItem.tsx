@@ -46,7 +46,7 @@ export function CategoryStockItem({ data: variant, isDetailMode, refetch }: Prop
             <WarehouseStockCard
               key={stock.id}
               stock={stock}
-              named={['坯号：', stock.rawNum]}
+              named={[['坯号：', stock.rawNum]]}
               refetch={refetch}
             />
           )),
