@@ -27,6 +27,7 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
       Shipment: ['view_bill_document', 'approve'],
       ShipmentItem: ['update_price', 'update_quantity_unit'],
       SpotOrderShipment: ['sales_functions', 'view_bill_document', 'view_price'],
+      StrikeOff: ['update', 'confirm'],
     },
   ],
   [
@@ -37,6 +38,7 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
       Order: ['view_price'],
       OrderItem: ['view_price', 'update_price'],
       SpotOrderShipment: ['sales_functions', 'view_price'],
+      StrikeOff: ['update', 'confirm'],
     },
   ],
   [
@@ -44,6 +46,9 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
     [order, produce, sample, purchase, mine],
     {
       RawCloth: ['create'],
+      RawClothsReception: ['destroy'],
+      RawClothsReceptionItem: ['update', 'view_price'],
+      StrikeOff: ['update'],
       Order: ['view_price'],
       Production: ['update_raw_cloths_usage', 'view_order_info'],
     },
@@ -69,6 +74,7 @@ const roles: [name: string, groups: (typeof appRoutes)[string][], permits: Recor
       AppDashboard: ['view_price'],
       Factory: ['view_amounts'],
       Supplier: ['view_amounts', 'view_phone', 'view_email', 'view_addresses'],
+      RawClothsReceptionItem: ['view_price'],
       PayableItem: ['create'],
       Receivable: ['update_core'],
       ReceivableItem: ['create'],

@@ -130,7 +130,7 @@ test('lines are corrected; who may not see prices reads none of them', async () 
   await screen.findByText('7 元 / 米');
 
   await act(async () => goBack());
-  await signInAs('林海燕');
+  await signInAs('马小军');
   await open({ id });
   await screen.findByText(/\*\*\* 元 \/ 米/);
   expect(screen.queryByText(/价格修改记录/)).toBeNull();
