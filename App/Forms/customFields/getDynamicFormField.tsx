@@ -177,7 +177,8 @@ export function getDynamicFormField(
     name,
     label,
     title: label,
-    placeholder: hint ?? undefined,
+    // Without a word, nobody sees that something can be typed there.
+    placeholder: hint || (typed.includes(type) ? `请填写${label}` : undefined),
     tag: 'dynamic',
     initialValue: initialValue(column),
     rules: rulesOf(column),
