@@ -1,4 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
+import { Fonts } from '@/Theme/Themes';
 import { FieldStyles } from '../Inputs/FieldStyles';
 import { Touchable } from '../Touchable';
 
@@ -20,7 +21,7 @@ export function RangeRow({ title, ends, placeholder, onPress }: Props) {
           </Text>
         ))
       ) : (
-        <Text numberOfLines={1} style={[FieldStyles.filedValue, FieldStyles.placeholder]}>
+        <Text numberOfLines={1} style={[FieldStyles.filedValue, FieldStyles.placeholder, styles.hint]}>
           {placeholder}
         </Text>
       )}
@@ -39,5 +40,6 @@ const styles = StyleSheet.create({
     alignContent: 'center',
     justifyContent: 'center',
   },
+  hint: { fontSize: Fonts.size.small },
   end: { ...StyleSheet.flatten(FieldStyles.filedValue), fontSize: 13, lineHeight: 18 },
 });
