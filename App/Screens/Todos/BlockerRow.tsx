@@ -57,7 +57,11 @@ export const BlockerRow = withData(
 
     return (
       <View style={styles.row}>
-        <Touchable disabled={!opens} onPress={() => opens && navigate(...opens(id))} style={styles.texts}>
+        <Touchable
+          disabled={!opens}
+          onPress={() => opens && navigate(...opens(id))}
+          style={[styles.texts, !destroy && styles.end]}
+        >
           <View style={styles.line}>
             <Text style={styles.name}>{title}</Text>
             <Text style={styles.note}>{date}</Text>
@@ -102,6 +106,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.snow,
   },
   texts: { flex: 1, gap: 6, paddingVertical: 12, paddingLeft: 15 },
+  end: { paddingRight: 15 },
   line: { flexDirection: 'row', gap: 10 },
   name: { ...Texts.large, flex: 1 },
   detail: { flex: 1 },

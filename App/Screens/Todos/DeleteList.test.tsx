@@ -49,6 +49,19 @@ test('what keeps an order from being voided goes one by one, then the order itse
   expect(shown()).not.toContain('DeleteList');
 });
 
+test('raw cloth that was put into a plan is taken back where it keeps the plan from being voided', async () => {
+  const { production } = setup();
+  const usage = { productionId: production.id, productVariantId: production.productVariantId, quantity: 10 };
+  company.create('RawClothsUsage', usage);
+  await openScreen('DeleteList', { id: production.id, destroyingType: 'Production' });
+  await tap('投坯记录（1）');
+  await tap('作废 JC01 10 米');
+  await tap('确认');
+  await tap('作废数据');
+  await tap('确认作废');
+  await waitFor(() => expect(company.find('Production', production.id)).toBeUndefined());
+});
+
 test('rolls that were to go with a reception still do, once nothing is in the way', async () => {
   const reception = company.create('Reception', { number: 'RK-1', status: 'arrived' });
   const productVariantId = company.create('ProductVariant', { name: 'JC01' }).id;

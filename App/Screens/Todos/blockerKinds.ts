@@ -12,6 +12,7 @@ import { deleteOrderItem } from '../Orders/orderItemQueries';
 import { deleteOrder } from '../Orders/queries';
 import { deletePayable } from '../Payables/queries';
 import { deletePreorder, deletePreorderItem } from '../Preorders/queries';
+import { deleteRawClothsUsage } from '../ProductionDetail/queries';
 import { deleteProduction } from '../Productions/queries';
 import {
   deleteColor,
@@ -53,6 +54,21 @@ const amount = ({ amount, currencyUnitLabel }: Blocker) =>
 
 const screenOf = (route: string) => (id: string) => [route, { data: { id } }] as [string, object];
 
+type Titled = { name?: string; productVariant?: { name?: string } };
+
+function genericTitle(title: unknown) {
+  if (!Array.isArray(title)) return (title as Titled | null)?.name;
+  const [first] = title as Titled[];
+  const name = first?.productVariant?.name;
+  return title.length > 1 ? `${name ?? ''} 等${title.length}个货号` : name;
+}
+
+const other: BlockerKind = {
+  title: ({ title }) => genericTitle(title),
+  date: ({ time }) => time,
+  detail: ({ a, aUnit }) => `${a ?? ''} ${typeToLabel(aUnit)}`,
+};
+
 const kinds: Record<string, BlockerKind> = {
   Production: {
     label: '生产计划',
@@ -64,6 +80,8 @@ const kinds: Record<string, BlockerKind> = {
     detail: ({ shippedQuantity, quantityUnitLabel }) =>
       `${shippedQuantity ?? ''} ${typeToLabel(quantityUnitLabel)}`,
   },
+  // A plan that has ended offers no other place for it.
+  RawClothsUsage: { ...other, label: '投坯记录', destroy: deleteRawClothsUsage },
   Payable: {
     destroy: deletePayable,
     title: ({ receiverName }) => receiverName,
@@ -303,21 +321,6 @@ const kinds: Record<string, BlockerKind> = {
     date: ({ refund }) => refund?.createdAt,
     detail: ({ quantity }) => quantity,
   },
-};
-
-type Titled = { name?: string; productVariant?: { name?: string } };
-
-function genericTitle(title: unknown) {
-  if (!Array.isArray(title)) return (title as Titled | null)?.name;
-  const [first] = title as Titled[];
-  const name = first?.productVariant?.name;
-  return title.length > 1 ? `${name ?? ''} 等${title.length}个货号` : name;
-}
-
-const other: BlockerKind = {
-  title: ({ title }) => genericTitle(title),
-  date: ({ time }) => time,
-  detail: ({ a, aUnit }) => `${a ?? ''} ${typeToLabel(aUnit)}`,
 };
 
 export const blockerKind = (type: string | null | undefined): BlockerKind => kinds[type ?? ''] ?? other;
