@@ -113,6 +113,8 @@ export function divide(
   { sample, stockPositionId }: { sample?: boolean; stockPositionId?: string } = {},
 ): [Row, Row] {
   whole(here(roll));
+  // Unpacking it would give back what was cut off.
+  if (company.list(roll, 'children').length) throw new Refusal(`布匹 ${roll.code} 由多匹合成，请先拆包`);
   if (!(value > 0 && value < roll.unifieldLabelValue)) throw new Refusal('数量必须大于 0 且小于布匹数量');
   const cut = another(company, roll, {
     ...share(roll, value),
@@ -203,6 +205,7 @@ export const batchClothChanges: Rules = {
   },
   'Mutation.updateBatchCloth': ({ id, dyeVat: vat, packageNumber, ...input }, company) => {
     const roll = company.need('BatchCloth', id);
+    if (input.stockStatus) whole(roll);
     const gone = input.stockStatus === 'shipped' && { stockPositionId: null };
     const next = company.update('BatchCloth', id, {
       ...input,
@@ -268,7 +271,9 @@ export const batchClothChanges: Rules = {
   'Mutation.unpackBatchCloth': ({ id }, company) => {
     const parent = here(free(company.need('BatchCloth', id)));
     const { stockPositionId, stockStatus } = parent;
-    for (const roll of company.list(parent, 'children')) {
+    const rolls = company.list(parent, 'children');
+    if (!rolls.length) throw new Refusal(`布匹 ${parent.code} 没有合匹`);
+    for (const roll of rolls) {
       change(company, roll, { parentId: null, stockPositionId, stockStatus }, '拆包');
     }
     company.void('BatchCloth', id);
@@ -277,7 +282,7 @@ export const batchClothChanges: Rules = {
   'Mutation.holdBatchClothStock': ({ holdType, holdId, batchClothIds }, company) => {
     const document = company.need(holdType, holdId);
     for (const id of batchClothIds) {
-      hold(company, company.need('BatchCloth', id), document, document);
+      hold(company, here(company.need('BatchCloth', id)), document, document);
     }
   },
   'Mutation.releaseBatchClothStock': ({ holdId, batchClothIds }, company) => {

@@ -35,8 +35,10 @@ export function takeAlong(company: Company, whole: Row): Row {
 }
 
 /** Where the cloth is that still bears the old label of a merged roll. */
-export const wholeOf = (company: Company, roll: Row): Row =>
-  company.find('BatchCloth', roll.parentId) ?? roll;
+export function wholeOf(company: Company, roll: Row): Row {
+  const parent = company.find('BatchCloth', roll.parentId);
+  return parent ? wholeOf(company, parent) : roll;
+}
 
 /** Refuses a roll that was merged: its cloth would leave twice, once in its whole. */
 export const whole = (roll: Row) => {
@@ -106,7 +108,13 @@ const nextTurn = (company: Company) => company.records.count('Activity');
 
 // Held
 
-type Held = { hold: { holdType: string; holdId: string }; preorderItemId: string | null };
+type Hold = {
+  holdType: string;
+  holdId: string;
+  /** The shipments that were merged into the one for which it is held now. */
+  mergedFromIds?: readonly string[];
+};
+type Held = { hold: Hold; preorderItemId: string | null };
 
 /** `about` is where the entry in the roll's life leads. */
 export function hold(company: Company, roll: Row, holder: Row, about: Row, preorderItemId?: string) {
@@ -132,6 +140,17 @@ export const releaseAll = (document: Row, company: Company) => {
   const isMeant = ({ hold: held }: Held) => held.holdId === document.id;
   for (const roll of company.all('BatchCloth')) release(company, roll, isMeant, document);
 };
+
+/** What is held for one document is held for another one from now on, also once it is put back from its line. */
+export function passHolds(company: Company, holdId: string, next: (hold: Hold) => Hold) {
+  for (const roll of company.all('BatchCloth')) {
+    const { hold: held, heldBefore } = roll;
+    if (held?.holdId === holdId) company.records.put({ ...roll, hold: next(held) });
+    else if (heldBefore?.hold.holdId === holdId) {
+      company.records.put({ ...roll, heldBefore: { ...heldBefore, hold: next(heldBefore.hold) } });
+    }
+  }
+}
 
 /** Whether a roll is held for this line, for its shipment or its order, or for the customer whom it goes to. */
 function isHeldFor({ hold: held, preorderItemId }: Row, line: Row, company: Company) {
@@ -180,6 +199,10 @@ export function pick(company: Company, roll: Row, line: Row) {
   return change(company, roll, values, '配货', shipment);
 }
 
+/** Where a roll lies again. Who marks one as gone by hand takes its place away. */
+export const placeOf = (company: Company, { stockPositionId }: Row, warehouseId?: string | null) =>
+  stockPositionId ?? positionIn(company, warehouseId);
+
 /** Takes a roll off its line into stock: whoever held it before holds it again. */
 export function putBack(company: Company, roll: Row, line: Row, about?: Row) {
   const { heldBefore } = roll;
@@ -192,9 +215,7 @@ export function putBack(company: Company, roll: Row, line: Row, about?: Row) {
       [lineKeys[line.__typename]!]: null,
       stockStatus: 'in_stock',
       shippedAt: null,
-      // Who marks a roll as gone by hand takes its place away.
-      stockPositionId:
-        roll.stockPositionId ?? positionIn(company, company.read(line, 'shipment.warehouse.id')),
+      stockPositionId: placeOf(company, roll, company.read(line, 'shipment.warehouse.id')),
     },
     '取消配货',
     about,
@@ -212,8 +233,11 @@ export function follow(company: Company, rolls: readonly Row[], status: string, 
   for (const roll of rolls) {
     if (roll.stockStatus === stockStatus) continue;
     const text = company.shape.textOf('BatchClothStockStatus', stockStatus);
-    const shippedAt = stockStatus === 'in_stock' ? null : (roll.shippedAt ?? company.now());
-    change(company, roll, { stockStatus, shippedAt }, text, document);
+    const values =
+      stockStatus === 'in_stock'
+        ? { shippedAt: null, stockPositionId: placeOf(company, roll, document.warehouseId) }
+        : { shippedAt: roll.shippedAt ?? company.now() };
+    change(company, roll, { stockStatus, ...values }, text, document);
   }
 }
 
@@ -254,6 +278,12 @@ export function comeBack(
     const left = Object.fromEntries(spotKeys.map((key) => [key, without(spotLine[key], roll.id)]));
     company.records.put({ ...spotLine, ...left });
   }
+  // On its way to another warehouse, it has arrived: its transfer moves it no more.
+  const transferred = company.find('TransferShipmentItem', roll.transferShipmentItemId);
+  if (transferred) {
+    const arrivedIds = [...(transferred.arrivedIds ?? []), roll.id];
+    company.records.put({ ...transferred, arrivedIds });
+  }
   company.records.put({
     __typename: 'BatchClothBackup',
     id,
@@ -274,6 +304,8 @@ export function comeBack(
     stockPositionId,
     shippedAt: null,
     shipmentItemId: null,
+    transferShipmentItemId: null,
+    rawClothsShipmentItemId: null,
     orderId: null,
     possibleOrderItemId: null,
     packageId: null,

@@ -225,6 +225,12 @@ test.each<[string, object, string]>([
   ['divideBatchCloth', { id: 'gone', divide: 20 }, '布匹 gone 已出仓'],
   ['mergeBatchCloth', { id: 'one', ids: ['one', 'blue'] }, '所选布匹的规格不同，不能合匹'],
   ['packBatchCloths', { batchClothIds: ['one', 'left'] }, '布匹 left 已出仓'],
+  ['unpackBatchCloth', { id: 'one' }, '布匹 one 没有合匹'],
+  [
+    'holdBatchClothStock',
+    { holdType: 'Order', holdId: 'order', batchClothIds: ['left'] },
+    '布匹 left 已出仓',
+  ],
   ['deleteBatchCloth', { id: 'left' }, '此数据与其他数据有关联，请先作废关联数据'],
 ])('%s refuses %j, and changes nothing', async (name, input, message) => {
   const server = opened();
@@ -316,7 +322,7 @@ test('the figures of a stock check leave out what was voided, and shipped rolls 
 });
 
 test('merged rolls lie in a position as one, and the old label counts for it', async () => {
-  const { ask, send } = opened();
+  const { company, ask, send } = opened();
   expect(await send('mergeBatchCloth', { id: 'one', ids: ['one', 'three'] })).toBeUndefined();
   const figures = async () => {
     const { data } = await ask(`{
@@ -333,6 +339,11 @@ test('merged rolls lie in a position as one, and the old label counts for it', a
   await send('batchCheckBatchCloths', { ids: ['one', 'three'], stockCheckId: id });
   expect((await figures()).figures).toEqual([3, 3, 1, 0]);
   expect(await send('divideBatchCloth', { id: 'one', divide: 20 })).toBe('布匹 one 已合匹，请先拆包');
+  // Unpacking it would give back what was cut off.
+  const { id: merged, code } = company.all('BatchCloth').at(-1)!;
+  expect(await send('divideBatchCloth', { id: merged, divide: 20 })).toBe(
+    `布匹 ${code} 由多匹合成，请先拆包`,
+  );
 });
 
 test.each<[string, object]>([

@@ -11,7 +11,7 @@ import { finishLine } from './factoryShipments.ts';
 import { undo } from './factoryStocks.ts';
 import { isGranted, staffGranted } from './permits.ts';
 import { inUnit } from './quantities.ts';
-import { follow, putBack, releaseAll } from './rollMoves.ts';
+import { follow, passHolds, putBack, releaseAll } from './rollMoves.ts';
 import { settingOf, standing } from './shared.ts';
 import { rollsOn } from './shipments.ts';
 import { draw, giveBack } from './warehouseStocks.ts';
@@ -311,6 +311,11 @@ export const shipmentChanges: Rules = {
           mergedOrderIds: line.mergedFromIds?.length ? line.mergedOrderIds : own,
         });
       }
+      passHolds(company, shipment.id, ({ mergedFromIds = [], ...held }) => ({
+        ...held,
+        holdId: merged.id,
+        mergedFromIds: [...mergedFromIds, shipment.id],
+      }));
       company.records.put({ ...shipment, deletedAt: company.now() });
     }
     tell(
@@ -321,7 +326,7 @@ export const shipmentChanges: Rules = {
       `由 ${found.map(({ number }) => number).join('、')} 合并`,
     );
   },
-  /** Every line goes back to its own shipment; what was added since, to the first. */
+  /** Every line and every held roll goes back to its own shipment; what was added since, to the first. */
   'Mutation.cancelMergeShipment': ({ shipmentId }, company) => {
     const merged = standing(company, 'Shipment', shipmentId, ...beforeLeaving);
     if (!merged.mergedFromIds) throw new Refusal('该出仓单不是合并的出仓单');
@@ -342,6 +347,11 @@ export const shipmentChanges: Rules = {
         mergedOrderIds: mergedFromIds.length ? line.mergedOrderIds : [],
       });
     }
+    passHolds(company, merged.id, ({ mergedFromIds = [], ...held }) => ({
+      ...held,
+      holdId: mergedFromIds.at(-1) ?? first,
+      mergedFromIds: mergedFromIds.slice(0, -1),
+    }));
     company.records.put({ ...merged, deletedAt: company.now() });
   },
 };

@@ -8,7 +8,7 @@ import { isShipped, isStored, rollFigures } from './batchCloths.ts';
 import { isGranted, permitted, staffGranted } from './permits.ts';
 import { lineFor } from './picking.ts';
 import { asLine, inUnit, priceUnit, rounded, sum } from './quantities.ts';
-import { change, follow, free, spotLineOf, unbound, withCode } from './rollMoves.ts';
+import { change, follow, free, placeOf, spotLineOf, unbound, withCode } from './rollMoves.ts';
 import { standing, without } from './shared.ts';
 
 /** What came back since counts as it left. */
@@ -56,20 +56,18 @@ function putBack(company: Company, roll: Row) {
     company.records.put({ ...line, allocatedWithoutDemandIds });
   }
   const allocStatus = isHeld ? 'holding' : 'pickable';
-  const values = { stockStatus: 'in_stock', allocStatus, allocatedAt: null };
+  const back = { stockStatus: 'in_stock', stockPositionId: placeOf(company, roll) };
+  const values = { ...back, allocStatus, allocatedAt: null };
   change(company, roll, values, '取消配货', company.read(line, 'spotOrderShipment'));
 }
 
 /** What was picked or held for it lies free again. */
 function callOff(company: Company, shipment: Row, discardByReject = false) {
-  const values = {
-    ...unbound,
-    stockStatus: 'in_stock',
-  };
   for (const line of company.list(shipment, 'items')) {
     const rolls = ['holdBatchClothsFromDemandOrder', 'allocatedWithoutDemand'];
     for (const roll of rolls.flatMap((name) => company.list(line, name))) {
-      change(company, roll, values, '取消配货', shipment);
+      const back = { stockStatus: 'in_stock', stockPositionId: placeOf(company, roll) };
+      change(company, roll, { ...unbound, ...back }, '取消配货', shipment);
     }
     company.records.put({
       ...line,

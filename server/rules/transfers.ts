@@ -50,7 +50,7 @@ function settle(company: Company, transfer: Row) {
   const there = { stockStatus: 'in_stock', shippedAt: null, stockPositionId, transferShipmentItemId: null };
   for (const line of company.list(transfer, 'items')) {
     const rolls = rollsOn(line, company);
-    for (const roll of rolls) {
+    for (const roll of pickedFor(line, company)) {
       change(company, roll, { ...unbound, ...there }, `调入 ${warehouse?.name ?? '仓库'}`, transfer);
     }
     company.records.put({ ...line, arrivedIds: rolls.map(({ id }) => id) });

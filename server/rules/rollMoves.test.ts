@@ -1,0 +1,92 @@
+import { createServer } from '../createServer';
+
+/** Two shipments and a transfer that are being picked, and two rolls for them. */
+function opened() {
+  const server = createServer({
+    seed(company) {
+      const add = (type: string, id: string, values: object) =>
+        company.records.put({ __typename: type, id, createdAt: company.now(), ...values });
+      const boss = company.create('Role', { name: 'root' });
+      company.create('Employee', { id: 'wang', name: '王芳', roleId: boss.id });
+      for (const id of ['here', 'there']) {
+        add('Warehouse', id, { name: id, default: id === 'here', defaultPositionId: `${id}-1` });
+        for (const place of [`${id}-1`, `${id}-2`]) {
+          add('StockPosition', place, { name: place, warehouseId: id, stockFullName: place });
+        }
+      }
+      add('ProductVariant', 'red', { name: 'red', quantityUnit: 'meter' });
+      const cloth = { productVariantId: 'red', quantity: 100, quantityUnit: 'meter', status: 'picking' };
+      for (const id of ['first', 'second']) {
+        add('Shipment', id, { number: id, status: 'picking', warehouseId: 'here', batchCategory: 'goods' });
+        add('ShipmentItem', `${id} line`, { shipmentId: id, ...cloth });
+      }
+      add('TransferShipment', 'move', {
+        number: 'move',
+        status: 'picking',
+        fromWarehouseId: 'here',
+        toWarehouseId: 'there',
+      });
+      add('TransferShipmentItem', 'move line', { shipmentId: 'move', ...cloth });
+      for (const id of ['one', 'two']) {
+        add('BatchCloth', id, {
+          code: id,
+          productVariantId: 'red',
+          stockStatus: 'in_stock',
+          allocStatus: 'pickable',
+          stockPositionId: 'here-1',
+          unifieldLabelValue: 60,
+          unifieldLabelUnit: 'meter',
+        });
+      }
+    },
+  });
+  const { company } = server;
+  const { jwtToken } = company.sessions.open('wang');
+  async function send(name: string, input: object) {
+    const { type } = company.shape.schema.getMutationType()!.getFields()[name]!.args[0]!;
+    const text = `mutation ($input: ${type.toString()}) { ${name}(input: $input) { __typename } }`;
+    const { errors } = await server.ask(text, { input }, jwtToken);
+    expect([name, errors]).toEqual([name, undefined]);
+  }
+  return { company, send };
+}
+
+const pick = (shipmentItemId: string, shipmentItemType = 'ShipmentItem') => ({
+  shipmentItems: [{ batchClothCode: 'one', shipmentItemId, shipmentItemType }],
+});
+
+test('what was held for a shipment can be picked after it was merged, and is its own again afterwards', async () => {
+  const { company, send } = opened();
+  const holder = () => company.need('BatchCloth', 'one').hold?.holdId;
+  await send('holdBatchClothStock', { holdType: 'Shipment', holdId: 'second', batchClothIds: ['one'] });
+  await send('mergeShipment', { shipmentIds: ['first', 'second'] });
+  const merged = company.all('Shipment').find(({ mergedFromIds }) => mergedFromIds)!;
+  expect(holder()).toBe(merged.id);
+  await send('getBatchClothOutOfStock', pick('first line'));
+  await send('cancelMergeShipment', { shipmentId: merged.id });
+  await send('putBatchClothBackToStock', pick('first line'));
+  expect(holder()).toBe('second');
+});
+
+test('a roll that is found before its transfer is received stays where it was found', async () => {
+  const { company, send } = opened();
+  await send('getBatchClothOutOfStock', pick('move line', 'TransferShipmentItem'));
+  await send('shipTransferShipment', { id: 'move' });
+  await send('transferBatchCloth', { id: 'one', toStockPositionId: 'there-2' });
+  await send('updateTransferShipmentStatus', { id: 'move', action: 'receive' });
+  expect(company.need('BatchCloth', 'one')).toMatchObject({
+    stockPositionId: 'there-2',
+    transferShipmentItemId: null,
+  });
+  expect(company.read(company.need('TransferShipmentItem', 'move line'), 'batchCount')).toBe(1);
+});
+
+test('a picked roll that was marked as gone lies somewhere again when its shipment is taken back', async () => {
+  const { company, send } = opened();
+  await send('getBatchClothOutOfStock', pick('first line'));
+  await send('updateBatchCloth', { id: 'one', stockStatus: 'shipped' });
+  await send('directShipShipment', { id: 'first' });
+  await send('backToPickingShipment', { id: 'first' });
+  const { stockStatus, stockPositionId } = company.need('BatchCloth', 'one');
+  expect([stockStatus, stockPositionId]).toEqual(['in_stock', 'here-1']);
+});
