@@ -22,6 +22,7 @@ import { useOpener } from '@/Forms/records/useOpener';
 import { isRepeated } from '@/Platform/TapGuard';
 import { fetchBatchClothsForSKU } from '@/Screens/BatchCloths/queries';
 import { fetchOrderItems } from '@/Screens/Orders/orderItemQueries';
+import { orderItemPermission } from '@/Screens/Orders/queries';
 import { fetchShipmentItems } from '@/Screens/Shipments/queries';
 import { navigate, paramsOf } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
@@ -58,6 +59,7 @@ export const ProductVariantDetail = withData(
     productVariantPermission,
     productPermission,
     productVariantProcedurePermission,
+    orderItemPermission,
     fetchCurrentStaffWithRole,
   ],
   function ProductVariantDetail({ productVariant: query, navigation, route, ...data }) {
@@ -81,6 +83,7 @@ export const ProductVariantDetail = withData(
 
     const { id } = variant;
     const hideCustomer = !seesCustomers(data.currentStaffWithRole.viewer);
+    const hidePrice = !isPermitted(data.orderItemPermission, 'view_price');
     const edit = (form: string, data: object) => () => navigate(form, { data, refetch: query.refetch });
     const menu = [
       ...(variant.draft ? [{ label: '修改规格', onPress: edit('UpdateProductVariantForm', variant) }] : []),
@@ -171,6 +174,7 @@ export const ProductVariantDetail = withData(
                         type="order"
                         item={item}
                         hideCustomer={hideCustomer}
+                        hidePrice={hidePrice}
                         refetch={() => orderItems.refetch()}
                       />
                     )}
@@ -190,6 +194,7 @@ export const ProductVariantDetail = withData(
                         type="shipment"
                         item={item}
                         hideCustomer={hideCustomer}
+                        hidePrice={hidePrice}
                         refetch={() => shipmentItems.refetch()}
                       />
                     )}

@@ -8,6 +8,8 @@ import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 type Sight = {
   /** Then the record stands without the customer's name. */
   hideCustomer?: boolean;
+  /** Then it stands without what it was sold for. */
+  hidePrice?: boolean;
   /** That of its list, for the screen that the card opens. */
   refetch?: () => unknown;
   onPress?: () => void;
@@ -22,7 +24,13 @@ export const ProductVariantRecordCard = (props: Props) =>
 
 const amountIn = (unit: string) => (amount: Numeric) => `${floatNumberToFixed(amount)} ${unit}`.trim();
 
-function OrderLine({ item, hideCustomer, refetch, onPress }: Sight & { item: OrderItemRecordFragment }) {
+function OrderLine({
+  item,
+  hideCustomer,
+  hidePrice,
+  refetch,
+  onPress,
+}: Sight & { item: OrderItemRecordFragment }) {
   const { order, price } = item;
   const unit = typeToLabel(item.quantityUnitLabel);
   return (
@@ -33,7 +41,10 @@ function OrderLine({ item, hideCustomer, refetch, onPress }: Sight & { item: Ord
       rows={[
         !hideCustomer && ['客户名：', order.customer?.name],
         ['下单数量：', amountIn(unit)(item.quantity)],
-        ['单价：', price ? amountIn(`${typeToLabel(item.currencyUnitLabel)} / ${unit}`)(price) : ''],
+        !hidePrice && [
+          '单价：',
+          price ? amountIn(`${typeToLabel(item.currencyUnitLabel)} / ${unit}`)(price) : '',
+        ],
       ]}
       onPress={onPress ?? (() => navigate('OrderDetail', { data: { ...order, refetch } }))}
     />
@@ -43,6 +54,7 @@ function OrderLine({ item, hideCustomer, refetch, onPress }: Sight & { item: Ord
 function ShipmentLine({
   item,
   hideCustomer,
+  hidePrice,
   refetch,
   onPress,
 }: Sight & { item: ShipmentItemRecordFragment }) {
@@ -57,7 +69,7 @@ function ShipmentLine({
         !hideCustomer && ['客户名：', shipment.customer?.name],
         ['出仓单数量：', quantity(item.quantity)],
         ['总配货数量：', quantity(item.batchQuantity)],
-        ['配货总价：', amountIn(typeToLabel(item.currencyUnitLabel))(item.shippedPrice)],
+        !hidePrice && ['配货总价：', amountIn(typeToLabel(item.currencyUnitLabel))(item.shippedPrice)],
       ]}
       onPress={onPress ?? (() => navigate('OutStorageDetail', { data: { ...shipment, refetch } }))}
     />

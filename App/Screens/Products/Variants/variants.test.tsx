@@ -81,15 +81,17 @@ describe('a variant', () => {
   });
 
   test.each([
-    ['周雅琴', ['标准售价：', '最低售价：', '核价工艺', '客户名：']],
+    ['周雅琴', ['标准售价：', '最低售价：', '核价工艺', '客户名：', '单价：', '配货总价：']],
     ['马小军', []],
   ])('%s sees prices, costs and customers as the role permits', async (name, expected) => {
     await signInAs(name);
     await open(setup().red.id);
     await tap('下单记录 ( 1 )');
     await screen.findByText('订单号： XS-1');
+    await tap('出仓记录 ( 1 )');
+    await screen.findByText('出仓单： CK-1');
     const seen = () =>
-      ['标准售价：', '最低售价：', '核价工艺', '客户名：'].filter(
+      ['标准售价：', '最低售价：', '核价工艺', '客户名：', '单价：', '配货总价：'].filter(
         (text) => screen.queryAllByText(text).length,
       );
     await waitFor(() => expect(seen()).toEqual(expected));
