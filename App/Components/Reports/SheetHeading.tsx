@@ -1,8 +1,8 @@
 import { useContext } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Texts } from '@/Theme/Themes';
 import { QrCode } from './QrCode';
-import { OnPaper } from './sheet';
+import { OnPaper, sheetPadding } from './sheet';
 
 export type Fact = readonly [name: string, value: string | number | null | undefined];
 
@@ -22,9 +22,10 @@ export type SheetHeadingProps = {
 /** The head of a document. On the phone it tells the facts alone. */
 export function SheetHeading({ number, company, name, code, facts = [] }: SheetHeadingProps) {
   const told = facts.flatMap(([label, value]) => (value == null ? [] : `${label}：${value}`));
+  const phone = useWindowDimensions();
   if (!useContext(OnPaper))
     return (
-      <View style={styles.small}>
+      <View style={[styles.small, { maxWidth: phone.width - 2 * sheetPadding }]}>
         {[number && `No. ${number}`, ...told].map(
           (fact, index) =>
             !!fact && (

@@ -141,7 +141,7 @@ export function DocumentFrame(props: Props) {
 const styles = StyleSheet.create({
   area: { flex: 1 },
   paper: { flex: 1, backgroundColor: 'white' },
-  page: { padding: sheetPadding, backgroundColor: 'white' },
+  page: { gap: 8, padding: sheetPadding, backgroundColor: 'white' },
   bar: {
     minHeight: 44,
     paddingHorizontal: 15,

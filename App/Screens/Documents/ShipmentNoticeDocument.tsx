@@ -1,35 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
+import type { ShipmentForNoticeQuery } from '@/Data/generated/graphql';
+import { withData } from '@/Data/withData';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { SITE_URL } from '@/Platform/settings';
-import type { Screen } from '@/Store/nav';
 import { paramsOf } from '@/Store/navigation';
 import { useAppSelector } from '@/Store/store';
 import { formatDate } from '@/Utilities/dates';
 import { type Label, typeToLabel } from '@/Utilities/labels';
+import { fetchShipmentForNotice } from './queries';
 
-type Title = { title: string } | null;
-
-/** A shipment as the screen holds it that opens the notice. */
-export type NoticedShipment = {
-  id: string;
-  invoiceTitle?: Title;
-  order?: { orderNumber?: string; invoiceTitle?: Title } | null;
-  sellers?: readonly { name: string }[];
-  receiverName?: string | null;
-  receiverMobile?: string | null;
-  addressText?: string | null;
-  customerName?: string | null;
-  note?: string | null;
-  shippedAt?: string | null;
-  items?: readonly {
-    id: string;
-    quantity?: number | null;
-    quantityUnitLabel?: Label | null;
-    price?: number | null;
-    priceUnitLabel?: Label | null;
-    productVariant: { title?: string | null; name?: string | null; variantCode?: string | null };
-  }[];
-};
+type Noticed = NonNullable<ShipmentForNoticeQuery['shipment']>;
 
 const slash = (value: string | number | null | undefined, unit?: Label | null) =>
   value == null || value === '' ? '/' : `${value} ${typeToLabel(unit)}`.trim();
@@ -63,8 +43,8 @@ const Facts = ({ facts }: { facts: readonly (readonly [name: string, value: stri
 const columns = ['品名', '货号', '订单号', '颜色', '需求数量', '单价', '备注'];
 const signs = ['经办人：', '业务主管：', '财务主管：', '仓库主管：'];
 
-function Notice({ shipment }: { shipment: NoticedShipment }) {
-  const { sellers = [], order, items = [] } = shipment;
+function Notice({ shipment }: { shipment: Noticed }) {
+  const { sellers, order, items } = shipment;
   return (
     <View style={styles.notice}>
       <View style={styles.grid}>
@@ -114,31 +94,45 @@ function Notice({ shipment }: { shipment: NoticedShipment }) {
 }
 
 /** What the warehouse is to send to whom, with lines for those who answer for it (发货通知书). */
-export function ShipmentNoticeDocument({ route }: Screen) {
-  const { data: shipment, isPriceMode } = paramsOf<'ShipmentNoticeDocument'>(route);
-  const { needShowDyeVatMode, needProductName } = useAppSelector((state) => state.printSetting.payload);
-  const company = shipment.invoiceTitle?.title ?? shipment.order?.invoiceTitle?.title;
-  return (
-    <DocumentFrame
-      title="发货通知书"
-      heading={{
-        name: '发货通知书',
-        ...(company && { company }),
-        code: `${SITE_URL}?Shipment$${shipment.id}`,
-      }}
-      content={{ width: 1230, draw: () => <Notice shipment={shipment} /> }}
-      name="BatchClothReport-"
-      titles={['生成发货通知打印版', '生成发货通知分享版']}
-      printHeight={(isPriceMode ? 2400 : 2150) + (needShowDyeVatMode ? 150 : 0) + (needProductName ? 270 : 0)}
-    />
-  );
-}
+export const ShipmentNoticeDocument = withData(
+  [fetchShipmentForNotice],
+  function ShipmentNoticeDocument({ shipment: query, route }) {
+    const { isPriceMode } = paramsOf<'ShipmentNoticeDocument'>(route);
+    const { needShowDyeVatMode, needProductName } = useAppSelector((state) => state.printSetting.payload);
+    const { shipment } = query;
+    const company = shipment?.invoiceTitle?.title ?? shipment?.order?.invoiceTitle?.title;
+    return (
+      <DocumentFrame
+        title="发货通知书"
+        query={query}
+        heading={{
+          name: '发货通知书',
+          ...(company && { company }),
+          code: `${SITE_URL}?Shipment$${shipment?.id}`,
+        }}
+        content={shipment && { width: 1230, draw: () => <Notice shipment={shipment} /> }}
+        name="BatchClothReport-"
+        titles={['生成发货通知打印版', '生成发货通知分享版']}
+        printHeight={
+          (isPriceMode ? 2400 : 2150) + (needShowDyeVatMode ? 150 : 0) + (needProductName ? 270 : 0)
+        }
+      />
+    );
+  },
+);
 
 const styles = StyleSheet.create({
   notice: { width: 1200 },
   grid: { borderTopWidth: 1, borderLeftWidth: 1, borderColor: 'black' },
   row: { flexDirection: 'row' },
-  cell: { flex: 1, padding: 8, borderRightWidth: 1, borderBottomWidth: 1, borderColor: 'black' },
+  cell: {
+    flex: 1,
+    justifyContent: 'center',
+    padding: 8,
+    borderRightWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: 'black',
+  },
   wide: { flex: 4 },
   label: { backgroundColor: '#eeeeee' },
   text: { fontSize: 16, color: 'black' },

@@ -51,6 +51,11 @@ test('a yard list tells the rolls and what was deducted, by vat if wanted, and n
     expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
+test('a notice tells what is to be sent', async () => {
+  await openScreen('ShipmentNoticeDocument', { data: { id: shipment('rmb') } });
+  for (const text of ['华光服饰', 'JC01', '30 米', '10 元/米']) await screen.findByText(text);
+});
+
 test('goods taken from stock without rolls are told by vat, too', async () => {
   const id = shipment('rmb');
   const [line] = company.records.leadingTo('ShipmentItem', 'shipmentId', id);

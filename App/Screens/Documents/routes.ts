@@ -1,6 +1,5 @@
 import { defineRoutes, page, type Route } from '@/Store/routes';
 import type { Time } from '@/Utilities/dates';
-import type { NoticedShipment } from './ShipmentNoticeDocument';
 import type { ShipmentSetting } from './Yards/yardKinds';
 
 /** `isPriceMode` asks for the statement in the place of the yard list. */
@@ -53,9 +52,7 @@ export default defineRoutes({
   ReceptionItemYardDocument: page<{ item: ListedItem }>(
     () => require('./Yards/ReceptionItemYardDocument').ReceptionItemYardDocument,
   ),
-  ShipmentNoticeDocument: page<{ data: NoticedShipment; isPriceMode?: boolean }>(
-    () => require('./ShipmentNoticeDocument').ShipmentNoticeDocument,
-  ),
+  ShipmentNoticeDocument: page<OfRecord>(() => require('./ShipmentNoticeDocument').ShipmentNoticeDocument),
 
   CustomerReceivableDocument: page<Account & { customer?: { name: string } }>(
     () => require('./Statements/StatementDocument').CustomerReceivableDocument,

@@ -36,7 +36,7 @@ export const ShipmentDocuments = withData(
           more={[
             {
               label: '查看发货通知书',
-              onPress: afterSheet(() => navigate('ShipmentNoticeDocument', { data: shipment })),
+              onPress: afterSheet(() => navigate('ShipmentNoticeDocument', { data: { id: shipment.id } })),
             },
             {
               label: '查看卡片码单',
