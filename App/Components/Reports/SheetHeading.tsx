@@ -60,7 +60,7 @@ export function SheetHeading({ number, company, name, code, facts = [] }: SheetH
 }
 
 const styles = StyleSheet.create({
-  small: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 4 },
+  small: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, rowGap: 4 },
   head: { gap: 10, paddingBottom: 12 },
   number: { fontSize: 16, color: 'black' },
   top: { flexDirection: 'row', alignItems: 'center' },

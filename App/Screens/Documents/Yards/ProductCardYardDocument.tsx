@@ -20,7 +20,7 @@ const inLine = 5;
 const offered = ['vat', 'rawCloth'] as const;
 
 /** The rolls of one dye vat, five in a line, and what they come to. */
-function VatBlock({ vat, showsVat }: { vat?: Vat; showsVat: boolean }) {
+function VatBlock({ vat, unit, showsVat }: { vat?: Vat; unit: string; showsVat: boolean }) {
   const slots = toSlots(
     (vat?.batchCloths ?? []).map(({ unifieldLabelValue, unifieldDeductValue, colorTag }) => ({
       text:
@@ -47,7 +47,10 @@ function VatBlock({ vat, showsVat }: { vat?: Vat; showsVat: boolean }) {
           ))}
         </View>
       </View>
-      <Pair left={`匹数小计 ${vat?.batchCount ?? 0}`} right={`数量小计 ${vat?.balanceQuantity ?? 0}`} />
+      <Pair
+        left={`匹数小计 ${vat?.batchCount ?? 0}`}
+        right={`数量小计 ${vat?.balanceQuantity ?? 0} ${unit}`}
+      />
     </View>
   );
 }
@@ -95,7 +98,7 @@ function ProductCard({ group, chosen, isPriced, vatWord }: CardProps) {
         ))}
       </View>
       {(items.length ? items : [undefined]).map((vat, index) => (
-        <VatBlock key={index} vat={vat} showsVat={chosen.vat} />
+        <VatBlock key={index} vat={vat} unit={typeToLabel(group.quantityUnitLabel)} showsVat={chosen.vat} />
       ))}
       {isPriced && (
         <Pair
