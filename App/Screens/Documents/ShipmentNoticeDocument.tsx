@@ -108,7 +108,7 @@ export const ShipmentNoticeDocument = withData(
         heading={{
           name: '发货通知书',
           ...(company && { company }),
-          code: shipment && `${SITE_URL}?Shipment$${shipment.id}`,
+          code: shipment ? `${SITE_URL}?Shipment$${shipment.id}` : undefined,
         }}
         content={shipment && { width: 1230, draw: () => <Notice shipment={shipment} /> }}
         name="BatchClothReport-"
