@@ -6,6 +6,7 @@ import { checkVoid } from './approvals.ts';
 import { dyeVat, isShipped } from './batchCloths.ts';
 import { type Amount, isLike, rounded, sum, totalIn, type Unit } from './quantities.ts';
 import {
+  awayWith,
   change,
   free,
   hold,
@@ -184,6 +185,7 @@ export const batchClothChanges: Rules = {
     'transferShipmentItem',
     'rawClothsShipmentItem',
     'yardSaleItem.spotOrderShipment',
+    awayWith,
   ],
   'parts BatchCloth': ['children'],
   'voided BatchCloth': giveBackRoll,

@@ -88,7 +88,7 @@ test('each kind of refund goes its own way, after an approval by whoever may giv
   expect(company.all('Payable')).toMatchObject([{ amount: -6.5, currencyUnit: 'usd', receiverId: 'mill' }]);
 });
 
-test('of the rolls that went back, the newest is listed first', async () => {
+test('of the rolls that went back the newest is listed first, and none can be voided', async () => {
   await send('createPurchaseRefund', {
     ...source,
     refundType: 'exchange',
@@ -107,4 +107,5 @@ test('of the rolls that went back, the newest is listed first', async () => {
     company.sessions.open('wang').jwtToken,
   );
   expect(listed.data).toEqual({ batchCloths: { nodes: [{ code: '2' }, { code: '1' }] } });
+  expect(await send('deleteBatchCloth', { id: company.all('BatchCloth')[0]!.id })).toMatch('有关联');
 });

@@ -346,6 +346,17 @@ export function sendAway(company: Company, line: Row, roll: Row, about: Row) {
   return change(company, roll, values, '退货', about);
 }
 
+/** The refund or the plan with which a roll is away: it counts there. */
+export const awayWith = ({ id, beforeReturn }: Row, { records }: Company): Row[] =>
+  beforeReturn
+    ? [
+        ...records
+          .leadingTo('PurchaseRefundItem', 'batchClothIds', id)
+          .map(({ purchaseRefundId }) => records.get('PurchaseRefund', purchaseRefundId)!),
+        ...records.leadingTo('Production', 'batchClothIds', id),
+      ]
+    : [];
+
 /** What came back with a line, as it was then. */
 export const backupsOf = (line: Row, company: Company) =>
   company.records.leadingTo('BatchClothBackup', 'refundItemId', line.id);
