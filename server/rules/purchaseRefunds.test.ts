@@ -109,3 +109,20 @@ test('of the rolls that went back the newest is listed first, and none can be vo
   expect(listed.data).toEqual({ batchCloths: { nodes: [{ code: '2' }, { code: '1' }] } });
   expect(await send('deleteBatchCloth', { id: company.all('BatchCloth')[0]!.id })).toMatch('有关联');
 });
+
+test('a roll that is found in the warehouse after all has not gone back', async () => {
+  company.create('StockPosition', { id: 'A1', name: 'A1', warehouseId: 'raw' });
+  const roll = { id: 'roll', code: '1', productVariantId: 'twill', stockStatus: 'in_stock' };
+  company.create('BatchCloth', { ...roll, unifieldLabelValue: 50, unifieldLabelUnit: 'meter' });
+  await send('createPurchaseRefund', {
+    ...source,
+    refundType: 'exchange',
+    items: [{ ...line, quantity: 60 }],
+  });
+  const [{ id }] = company.list(refund(), 'items');
+  const returned = () => company.read(company.need('PurchaseRefundItem', id), 'batchQuantity');
+  await send('returnBatchClothToShipper', { refundItemId: id, items: [{ batchClothCode: '1' }] });
+  expect(returned()).toBe(50);
+  expect(await send('transferBatchCloth', { id: 'roll', toStockPositionId: 'A1' })).toBeUndefined();
+  expect([returned(), company.need('BatchCloth', 'roll').stockStatus]).toEqual([0, 'in_stock']);
+});

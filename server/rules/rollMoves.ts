@@ -284,6 +284,10 @@ export function comeBack(
     const arrivedIds = [...(transferred.arrivedIds ?? []), roll.id];
     company.records.put({ ...transferred, arrivedIds });
   }
+  // What is found here hasn't gone to its supplier after all.
+  for (const line of company.records.leadingTo('PurchaseRefundItem', 'batchClothIds', roll.id)) {
+    company.records.put({ ...line, batchClothIds: without(line.batchClothIds, roll.id) });
+  }
   company.records.put({
     __typename: 'BatchClothBackup',
     id,
@@ -303,6 +307,7 @@ export function comeBack(
     stockStatus: 'in_stock',
     stockPositionId,
     shippedAt: null,
+    beforeReturn: null,
     shipmentItemId: null,
     transferShipmentItemId: null,
     rawClothsShipmentItemId: null,
