@@ -107,6 +107,22 @@ test('a colour that nobody has made yet is made for the line that samples it', a
   expect(screen.getByLabelText('数量').props.value).toBe('4');
 });
 
+test('what was written in sets is in metres when another type is chosen after it', async () => {
+  const { variant } = setup();
+  company.create('StrikeOffType', { name: '大样', default: false });
+  const productVariant = { value: variant.id, label: 'JC0001', data: { id: variant.id } };
+  const line = { id: variant.id, quantity: '3', productVariant };
+  store.dispatch(strikeOffFormDraft.strikeOffFormSaveProduct(line));
+  await openScreen('StrikeOffCreateWizard');
+  await tap('常规打样');
+  await tap('大样');
+  await tap('完成');
+  await waitFor(async () => {
+    if (!screen.queryByText(/^数量：/)) await tap('下一步');
+    expect(screen.getByText('数量：3 米')).toBeOnTheScreen();
+  });
+});
+
 test('a sample is scheduled, recorded and passed; then the cloth is ordered at its own price', async () => {
   const { id } = task('pending_sampling');
   company.create('Factory', { name: '兴达染整' });

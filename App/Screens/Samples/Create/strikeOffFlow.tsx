@@ -136,6 +136,10 @@ const draft = flowDraft<StrikeOffValue, SampledLine>('strikeOffFormDraft');
 
 const inSets = ({ strikeOffTypes }: StrikeOffValue) => !!strikeOffTypes?.data?.default;
 
+/** None for sets. Lines that were written in sets have none, either, when another type is chosen after them. */
+const unitOf = ({ quantityUnit }: SampledLine, values: StrikeOffValue) =>
+  inSets(values) ? undefined : (quantityUnit ?? meters);
+
 /** New sampling tasks, one for each colour. */
 export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
   draft,
@@ -185,7 +189,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
   card: (line, { values }) => ({
     details: [['别名：', line.aliasName]],
     figures: [
-      `数量：${quantityText({ ...line, quantityUnit: inSets(values) ? { value: '', label: '套' } : line.quantityUnit })}`,
+      `数量：${quantityText({ ...line, quantityUnit: unitOf(line, values) ?? { value: '', label: '套' } })}`,
     ],
   }),
   send: ({ values, lines, ...own }, { batchCreateStrikeOffs }) =>
@@ -202,7 +206,7 @@ export const { Index, Dynamic, Product, Result } = defineFlow<Opened>()({
           items: lines.map((line) => ({
             productVariantId: line.id,
             quantity: line.quantity || null,
-            quantityUnit: inSets(values) ? undefined : (line.quantityUnit?.value as QuantityUnit | undefined),
+            quantityUnit: unitOf(line, values)?.value as QuantityUnit | undefined,
             aliasName: line.aliasName,
           })),
           optionalValues: ownValues(own),
