@@ -6,7 +6,7 @@ import {
   type ReactNode,
   useState,
 } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Colors, Fonts, Texts } from '@/Theme/Themes';
 import { CheckMark } from '../CheckMark';
 import { Icon } from '../Icon';
@@ -22,7 +22,6 @@ type Pair = readonly [Row | Missing, Row | Missing];
 
 const isRow = (row: Row | Pair): row is Row => typeof row[0] === 'string' && !Array.isArray(row[1]);
 
-/** What stands in one row. */
 const factsIn = (row: Row | Pair | Missing): readonly Row[] =>
   !row ? [] : isRow(row) ? [row] : row.flatMap((fact) => (fact ? [fact] : []));
 
@@ -82,6 +81,9 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
   const { batchOperate = false, checkedValues = [], onChangeChecked, onPress } = props;
   const [unfolded, setUnfolded] = useState(false);
   const checked = checkedValues.some(({ id }) => id === record.id);
+  // Two that stood below each other on a narrow terminal would line up with no other row.
+  const isNarrow = useWindowDimensions().width < 350;
+  const lines = rows.map(factsIn).flatMap((facts) => (isNarrow ? facts.map((fact) => [fact]) : [facts]));
   const more = Children.toArray(props.children);
   const hasLines = !!unfolds && unfolds.count > 0;
 
@@ -101,8 +103,7 @@ export function RecordCard<Record extends { id: string | null }>(props: Props<Re
               {typeof title === 'string' ? <RecordTitle>{title}</RecordTitle> : title}
               <Badges badges={badges} />
             </View>
-            {rows.map((row) => {
-              const [first, second] = factsIn(row);
+            {lines.map(([first, second]) => {
               if (!first || !second) return first && drawFact(first, props.labelWidth);
               return (
                 <View key={first[0]} style={styles.pair}>
