@@ -114,11 +114,14 @@ test('goods of a plan are counted in the unit in which they are booked, and leav
   expect(stock).toMatchObject({ quantity: 300, quantityUnit: 'yard' });
   expect(wayOf(company, plan).kept.quantity).toBe(274.32);
 
-  const sold = { items: [{ ...line, productVariantId: 'red', quantity: 100 }] };
+  const sold = { items: [{ ...line, productVariantId: 'red', quantity: 100, expectedBatchCount: 1 }] };
   expect(await send('batchCreateShipments2', sold)).toBeUndefined();
   // Of the 91.44 m that left, 45.68 m weren't in the stock.
   expect(company.need('RawClothsStock', stock.id).quantity).toBe(249.96);
-  expect(wayOf(company, plan)).toMatchObject({ sent: { quantity: 91.44 }, kept: { quantity: 228.56 } });
+  expect(wayOf(company, plan)).toMatchObject({
+    sent: { quantity: 91.44, batchCount: 1 },
+    kept: { quantity: 228.56 },
+  });
   const [shipment] = company.all('Shipment') as [Row];
   expect(await send('deleteShipment', { id: shipment.id })).toBeUndefined();
   expect(company.need('RawClothsStock', stock.id).quantity).toBe(300);

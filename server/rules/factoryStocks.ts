@@ -210,9 +210,9 @@ export function wayOf(company: Company, plan: Row) {
   const { unit } = inUnit(plan);
   const leading = (type: string) => company.records.leadingTo(type, 'productionId', plan.id);
   const lines = leading('ReceptionItem').map((line) => leaving(company, line));
-  const shipped = leading('ShipmentItem').filter(
-    (line) => company.read(line, 'shipment.status') !== 'rejected',
-  );
+  const shipped = leading('ShipmentItem')
+    .filter((line) => company.read(line, 'shipment.status') !== 'rejected')
+    .map((line) => ({ ...line, batchCount: line.expectedBatchCount }));
   const documents = [...lines, ...leading('RawClothsTransfer'), ...shipped];
   const drawn = documents.flatMap((document) =>
     bookingsOf(company, document).filter(({ direction }) => direction === 'out'),

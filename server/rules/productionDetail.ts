@@ -37,7 +37,7 @@ function move(company: Company, id: string, status: ProductionStatus, scheduled:
   const plan = company.find('Production', id);
   if (!plan) {
     const number = company.records.get('Production', id)?.sn ?? '';
-    throw new Refusal(`生产计划 ${number} 已作废，请取消选择后重试`);
+    throw new Refusal(`生产计划 ${number} 已作废，请返回后重试`);
   }
   const step = stepTo(plan, status);
   if (!step) return refuse(company, plan, `切换到“${company.shape.textOf('ProductionStatus', status)}”`);

@@ -118,7 +118,7 @@ test('open steps go with their plan to another factory, and a voided plan is nam
   company.create('Factory', { id: 'finisher', name: 'finisher' });
   const schedule = { ids: [one, other], status: 'working', factoryId: 'finisher' };
   const { sn } = company.void('Production', other);
-  expect(await send('updateProductionStatuses', schedule)).toBe(`生产计划 ${sn} 已作废，请取消选择后重试`);
+  expect(await send('updateProductionStatuses', schedule)).toBe(`生产计划 ${sn} 已作废，请返回后重试`);
   expect(await send('updateProductionStatuses', { ...schedule, ids: [one] })).toBeUndefined();
   const factoryOf = ({ id }: { id: string }) => company.need('Procedure', id).factoryId;
   expect([dyed, checked].map(factoryOf)).toEqual(['finisher', 'inspector']);
