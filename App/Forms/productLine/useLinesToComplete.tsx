@@ -34,7 +34,8 @@ type Options<G, L> = {
  *   });
  *   <FormScreen …><Fields>{cards}</Fields></FormScreen>
  *
- * `useSubmit` then sends `chosen`, and hands over which goods were taken: only those have gone anywhere.
+ * `useSubmit` then sends `chosen`, and hands over which goods were taken: only those have gone anywhere. With `alone` it
+ * sends them once also for who goes back while the answer is due, and completes them anew.
  */
 export function useLinesToComplete<G extends Goods, L extends object>({ all, open, facts }: Options<G, L>) {
   const [lines, setLines] = useState<Readonly<Record<string, L>>>({});
@@ -52,6 +53,7 @@ export function useLinesToComplete<G extends Goods, L extends object>({ all, ope
   );
 
   return {
+    alone: all.map(({ id }) => id).join(),
     chosen: all.flatMap((goods) => {
       const line = lines[goods.id];
       return line && !left.includes(goods.id) ? [{ goods, line }] : [];

@@ -148,7 +148,7 @@ export const FinishPlans = withData(
     const keepCodes = useProductCodes();
     const { plansNow, mayLeave } = usePlansNow();
 
-    const { chosen, cards } = useLinesToComplete<(typeof products)[number], IncomingLine>({
+    const { chosen, cards, alone } = useLinesToComplete<(typeof products)[number], IncomingLine>({
       all: products,
       facts: (goods, line) => {
         const unit = line?.unit.label ?? typeToLabel(goods.quantityUnitLabel);
@@ -246,6 +246,7 @@ export const FinishPlans = withData(
 
     const { submit, submitting } = useSubmit({
       form,
+      alone,
       check: () => {
         if (!chosen.length) return '请先完善并选择产品';
         const empty = chosen.find(isEmpty);

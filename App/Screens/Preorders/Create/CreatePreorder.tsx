@@ -111,7 +111,7 @@ const Reserving = withData(
     const { data = {}, from } = paramsOf<'CreatePreorder'>(route);
     const form = useForm<Values>(valuesOf(order));
     const showPrice = isPermitted(orderItemPermission, 'view_price');
-    const { chosen, cards } = useLinesToComplete<OrderedGoods, ReservedLine>({
+    const { chosen, cards, alone } = useLinesToComplete<OrderedGoods, ReservedLine>({
       all: order.items,
       facts: factsOf(showPrice),
       open: (opening) =>
@@ -124,6 +124,7 @@ const Reserving = withData(
     });
     const { submit, submitting } = useSubmit({
       form,
+      alone,
       check: () => (chosen.length ? undefined : '请至少选择一个产品'),
       send: async (values) => {
         const answer = await createPreorder({

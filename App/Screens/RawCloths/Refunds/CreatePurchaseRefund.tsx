@@ -65,7 +65,7 @@ export const CreatePurchaseRefund = withData(
     const currencyUnit = typeToLabel(data.currencyUnitLabel);
     const hidesPrice = isForbidden(purchaseItemPermission, 'view_price');
 
-    const { chosen, cards } = useLinesToComplete<BoughtGoods, RefundedGoods>({
+    const { chosen, cards, alone } = useLinesToComplete<BoughtGoods, RefundedGoods>({
       all: data.items,
       open: (opening) =>
         navigate('CreatePurchaseRefundProductEdit', { ...opening, currencyUnit, hidesPrice }),
@@ -90,6 +90,7 @@ export const CreatePurchaseRefund = withData(
 
     const { submit, submitting } = useSubmit({
       form,
+      alone,
       check: () => (chosen.length ? undefined : '请至少选择一个产品'),
       send: (values) => {
         const items = chosen.map(({ goods, line }) => ({

@@ -1,7 +1,7 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { company, hooks, openScreen, reports, secondThought, signInAs, tap, type } from '@/Shell/testing';
 import purchaseRefundFormDraft from '@/Store/Drafts/purchaseRefundFormDraft';
-import { currentRoute } from '@/Store/navigation';
+import { currentRoute, goBack } from '@/Store/navigation';
 import store from '@/Store/store';
 
 const tells = (...expected: string[]) => waitFor(() => expect(reports).toEqual(expected));
@@ -148,6 +148,34 @@ test('of a purchase only the lines that were completed go back, each with a pric
       },
     ],
   });
+});
+
+test('who goes back while the answer is due sends nothing back a second time', async () => {
+  const purchase = bought();
+  await openScreen('RawClothReceptionPurchaseDetail', { data: { id: purchase.id } });
+  await screen.findAllByText('CG-1');
+  const complete = async () => {
+    await tap('更多');
+    await tap('退货');
+    await screen.findByText('坯布仓');
+    await tap('退款');
+    await tap('完善产品信息');
+    await tap('提交产品信息');
+    await screen.findByText('取消选择');
+    await tap('提交');
+  };
+  const answer = hooks.hold('createPurchaseRefund');
+  await complete();
+  await waitFor(() => expect(hooks.count('createPurchaseRefund')).toBe(1));
+  await act(async () => goBack());
+  await tap('仍要离开');
+  await waitFor(() => expect(currentRoute()?.name).toBe('RawClothReceptionPurchaseDetail'));
+  await secondThought();
+  await complete();
+  await lastTold('short 正在提交，请稍候');
+  answer();
+  await lastTold('success 产品采购单退货成功');
+  expect(company.all('PurchaseRefund')).toHaveLength(1);
 });
 
 test('who may not see prices sends goods back for what they were bought', async () => {
