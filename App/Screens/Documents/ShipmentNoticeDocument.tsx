@@ -1,5 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ShipmentForNoticeQuery } from '@/Data/generated/graphql';
+import { isPermitted } from '@/Data/permits';
+import { shipmentPermission } from '@/Data/settingQueries';
 import { withData } from '@/Data/withData';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { SITE_URL } from '@/Platform/settings';
@@ -40,10 +42,9 @@ const Facts = ({ facts }: { facts: readonly (readonly [name: string, value: stri
   </View>
 );
 
-const columns = ['品名', '货号', '订单号', '颜色', '需求数量', '单价', '备注'];
 const signs = ['经办人：', '业务主管：', '财务主管：', '仓库主管：'];
 
-function Notice({ shipment }: { shipment: Noticed }) {
+function Notice({ shipment, seesPrices }: { shipment: Noticed; seesPrices: boolean }) {
   const { sellers, order, items } = shipment;
   return (
     <View style={styles.notice}>
@@ -63,7 +64,10 @@ function Notice({ shipment }: { shipment: Noticed }) {
       </View>
       <Text style={styles.caption}>发货明细</Text>
       <View style={styles.grid}>
-        <Row cells={columns} isHead />
+        <Row
+          cells={['品名', '货号', '订单号', '颜色', '需求数量', ...(seesPrices ? ['单价'] : []), '备注']}
+          isHead
+        />
         {items.map((item) => (
           <Row
             key={item.id}
@@ -73,7 +77,7 @@ function Notice({ shipment }: { shipment: Noticed }) {
               slash(order?.orderNumber),
               slash(item.productVariant.variantCode),
               slash(item.quantity, item.quantityUnitLabel),
-              slash(item.price, item.priceUnitLabel),
+              ...(seesPrices ? [slash(item.price, item.priceUnitLabel)] : []),
               '',
             ]}
           />
@@ -95,11 +99,13 @@ function Notice({ shipment }: { shipment: Noticed }) {
 
 /** What the warehouse is to send to whom, with lines for those who answer for it (发货通知书). */
 export const ShipmentNoticeDocument = withData(
-  [fetchShipmentForNotice],
-  function ShipmentNoticeDocument({ shipment: query, route }) {
+  [fetchShipmentForNotice, shipmentPermission],
+  function ShipmentNoticeDocument({ shipment: query, shipmentPermission, route }) {
     const { isPriceMode } = paramsOf<'ShipmentNoticeDocument'>(route);
     const { needShowDyeVatMode, needProductName } = useAppSelector((state) => state.printSetting.payload);
     const { shipment } = query;
+    /** As on statements. */
+    const seesPrices = isPermitted(shipmentPermission, 'view_bill_document');
     const company = shipment?.invoiceTitle?.title ?? shipment?.order?.invoiceTitle?.title;
     return (
       <DocumentFrame
@@ -110,7 +116,9 @@ export const ShipmentNoticeDocument = withData(
           ...(company && { company }),
           code: shipment ? `${SITE_URL}?Shipment$${shipment.id}` : undefined,
         }}
-        content={shipment && { width: 1230, draw: () => <Notice shipment={shipment} /> }}
+        content={
+          shipment && { width: 1230, draw: () => <Notice shipment={shipment} seesPrices={seesPrices} /> }
+        }
         name="BatchClothReport-"
         titles={['生成发货通知打印版', '生成发货通知分享版']}
         printHeight={

@@ -1,6 +1,6 @@
 import { screen, waitFor } from '@testing-library/react-native';
 import type { TransactionFragment } from '@/Data/generated/graphql';
-import { company, hooks, openScreen, tap } from '@/Shell/testing';
+import { company, hooks, openScreen, signInAs, tap } from '@/Shell/testing';
 import printSetting, { INITIAL_STATE } from '@/Store/printSetting';
 import store from '@/Store/store';
 import { customerColumns, payableColumns } from './Statements/statementColumns';
@@ -54,6 +54,21 @@ test('a yard list tells the rolls and what was deducted, by vat if wanted, and n
 test('a notice tells what is to be sent', async () => {
   await openScreen('ShipmentNoticeDocument', { data: { id: shipment('rmb') } });
   for (const text of ['华光服饰', 'JC01', '30 米', '10 元/米']) await screen.findByText(text);
+});
+
+test('whoever packs the goods sees on the papers for whom they are, and no prices', async () => {
+  const role = company.create('Role', {
+    name: 'warehouse_keeper',
+    appMenu: ['Customers'],
+    appMenuAllowed: [],
+  });
+  await signInAs(company.create('Employee', { name: '马小军', roleId: role.id }).name);
+  const data = { id: shipment('rmb') };
+  await openScreen('ShipmentNoticeDocument', { data });
+  await screen.findByText('30 米');
+  expect(screen.queryByText('单价')).toBeNull();
+  await openScreen('DefaultYardDocument', { data });
+  await screen.findByText('客户：华光服饰');
 });
 
 test('goods taken from stock without rolls are told by vat, too', async () => {

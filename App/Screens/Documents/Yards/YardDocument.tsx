@@ -1,6 +1,4 @@
 import { useMemo } from 'react';
-import { fetchCurrentStaffWithCompany } from '@/Data/currentStaffQueries';
-import { seesCustomers } from '@/Data/permits';
 import { useData } from '@/Data/withData';
 import { DocumentFrame } from '@/Forms/records/DocumentFrame';
 import { SITE_URL } from '@/Platform/settings';
@@ -19,18 +17,16 @@ export function YardDocument(screen: Screen) {
 }
 
 function Yard({ kind, ...screen }: Screen & { kind: YardKind }) {
-  const data = useData([kind.query, fetchShipmentSetting, fetchCurrentStaffWithCompany] as const, screen);
+  const data = useData([kind.query, fetchShipmentSetting] as const, screen);
   const query = (data as Record<string, any>)[kind.query.property];
   const record = kind.record(query);
   const { isPriceMode: isPriced = false, shipmentSetting } = screen.route.params ?? {};
 
   const vatWord = (record && kind.vatWord?.(record)) ?? '缸号';
   const { chosen, switches } = useSheetChoices(kind.switches ?? [], vatWord);
-  const { viewer } = data.currentStaffWithCompany;
   const look: Look = {
     chosen,
     isPriced,
-    seesCustomers: seesCustomers(viewer),
     setting: shipmentSetting ?? data.shipmentSetting,
   };
   const table = useMemo(

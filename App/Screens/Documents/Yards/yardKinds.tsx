@@ -27,7 +27,6 @@ export type Look = {
   chosen: Chosen;
   /** It is the statement, with prices. */
   isPriced: boolean;
-  seesCustomers: boolean;
   /** What the company has its documents say. */
   setting?: ShipmentSetting;
 };
@@ -251,8 +250,8 @@ const shipmentKind: Kind<PrintedShipment> = {
   titles: ['码单', '对账单'],
   number: ({ number }) => number,
   code: ({ id }) => `Shipment$${id}`,
-  facts: (shipment, { seesCustomers }) => [
-    seesCustomers && ['客户', shipment.customerName],
+  facts: (shipment) => [
+    ['客户', shipment.customerName],
     !!shipment.shippedAt && ['发货时间', formatDate(shipment.shippedAt)],
     ['合计', totalShipped(shipment)],
     today(),
@@ -341,7 +340,7 @@ export const yardKinds = {
     query: fetchOrderWithBatchCloths,
     record: ({ order }) => order,
     number: ({ orderNumber }) => orderNumber,
-    facts: ({ customerName }, { seesCustomers }) => [seesCustomers && ['客户', customerName], today()],
+    facts: ({ customerName }) => [['客户', customerName], today()],
     lines: (order, look) =>
       look.chosen.byVat
         ? order.groupedBatchCloths.map((group) => ({
@@ -416,8 +415,8 @@ export const yardKinds = {
     query: fetchRefundForYard,
     record: ({ refund }) => refund,
     number: ({ number }) => number,
-    facts: ({ customer, reason, returnedAt }, { seesCustomers, chosen }) => [
-      seesCustomers && ['客户', customer?.name],
+    facts: ({ customer, reason, returnedAt }, { chosen }) => [
+      ['客户', customer?.name],
       !!returnedAt && ['退货日期', returnedAt],
       chosen.reason && !!reason && ['退货原因', reason],
       today(),
@@ -557,7 +556,7 @@ export const yardKinds = {
     query: fetchOrderItemForYard,
     record: ({ orderItem }) => orderItem,
     number: ({ order }) => order.orderNumber,
-    facts: ({ order }, { seesCustomers }) => [seesCustomers && ['客户', order.customerName], today()],
+    facts: ({ order }) => [['客户', order.customerName], today()],
     lines: (item, { isPriced }) => [
       {
         ...goods(item.productVariant),
@@ -585,8 +584,8 @@ export const yardKinds = {
     record: ({ preorder }) => preorder,
     number: ({ order }) => order?.orderNumber ?? '',
     code: ({ id }) => `Preorder$${id}`,
-    facts: ({ order, customer, sellers, shippedAt }, { seesCustomers }) => [
-      seesCustomers && ['客户', order?.customerName ?? customer?.name],
+    facts: ({ order, customer, sellers, shippedAt }) => [
+      ['客户', order?.customerName ?? customer?.name],
       ['销售', sellers.map(({ name }) => name).join(', ')],
       today(),
       !!shippedAt && ['发货日期', formatDate(shippedAt)],
