@@ -8,7 +8,7 @@ import { bill } from './bills.ts';
 import { bring, countedIn, isAllKept, openStock, stockAt, takeFromPlan, takeRolls } from './factoryStocks.ts';
 import { atPrice } from './grades.ts';
 import { inUnit } from './quantities.ts';
-import { change, positionIn, withCode } from './rollMoves.ts';
+import { change, positionIn, wholeOf, withCode } from './rollMoves.ts';
 import { store } from './warehouseStocks.ts';
 
 type Input = Record<string, any>;
@@ -250,6 +250,14 @@ export const receptionChanges: Rules = {
   'Mutation.deleteReception': ({ id, withBatchCloths }, company) => {
     const reception = company.need('Reception', id);
     const rolls = company.list(reception, 'items.BatchCloth.receptionItem');
+    const ids = new Set(rolls.map((roll) => roll.id));
+    const isOthers = ({ id: rollId, receptionItemId }: Row) => !!receptionItemId && !ids.has(rollId);
+    const shared = rolls.find((roll) =>
+      [...company.list(roll, 'parent'), ...company.list(roll, 'children')].some(isOthers),
+    );
+    if (withBatchCloths && shared) {
+      throw new Refusal(`布匹 ${wholeOf(company, shared).code} 含其他入仓单的布匹，请先拆包`);
+    }
     voidWithRolls(company, reception, rolls, withBatchCloths);
   },
 

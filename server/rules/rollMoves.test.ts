@@ -27,8 +27,14 @@ function opened() {
         toWarehouseId: 'there',
       });
       add('TransferShipmentItem', 'move line', { shipmentId: 'move', ...cloth });
-      for (const id of ['one', 'two']) {
-        add('BatchCloth', id, {
+      for (const [id, reception] of [
+        ['one', 'monday'],
+        ['two', 'friday'],
+      ]) {
+        add('Reception', reception!, { number: reception, status: 'arrived', warehouseId: 'here' });
+        add('ReceptionItem', `${reception} line`, { receptionId: reception, ...cloth });
+        add('BatchCloth', id!, {
+          receptionItemId: `${reception} line`,
           code: id,
           productVariantId: 'red',
           stockStatus: 'in_stock',
@@ -42,11 +48,11 @@ function opened() {
   });
   const { company } = server;
   const { jwtToken } = company.sessions.open('wang');
-  async function send(name: string, input: object) {
+  async function send(name: string, input: object, refusal?: string) {
     const { type } = company.shape.schema.getMutationType()!.getFields()[name]!.args[0]!;
     const text = `mutation ($input: ${type.toString()}) { ${name}(input: $input) { __typename } }`;
     const { errors } = await server.ask(text, { input }, jwtToken);
-    expect([name, errors]).toEqual([name, undefined]);
+    expect([name, errors?.[0]?.message]).toEqual([name, refusal]);
   }
   return { company, send };
 }
@@ -89,4 +95,20 @@ test('a picked roll that was marked as gone lies somewhere again when its shipme
   await send('backToPickingShipment', { id: 'first' });
   const { stockStatus, stockPositionId } = company.need('BatchCloth', 'one');
   expect([stockStatus, stockPositionId]).toEqual(['in_stock', 'here-1']);
+});
+
+test('a reception is not voided with cloth of another one, nor with more rolls than there are', async () => {
+  const { company, send } = opened();
+  const monday = { id: 'monday', withBatchCloths: true };
+  await send('mergeBatchCloth', { id: 'one', ids: ['one', 'two'] });
+  const { code } = company.all('BatchCloth').at(-1)!;
+  await send('deleteReception', monday, `布匹 ${code} 含其他入仓单的布匹，请先拆包`);
+
+  const stockInfo = [{ quantity: 40, batchCount: 2 }];
+  for (const day of ['monday', 'friday']) {
+    await send('updateReceptionItemStock', { receptionItemId: `${day} line`, stockInfo });
+  }
+  const taken = { shipmentItemType: 'ShipmentItem', shipmentItemId: 'first line' };
+  await send('updateShipmentItemStock', { ...taken, stockInfo: [{ quantity: 5, batchCount: 3 }] });
+  await send('deleteReception', { id: 'monday' }, '这批货物已出仓，不能作废');
 });

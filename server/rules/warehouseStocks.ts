@@ -47,7 +47,9 @@ export function store(company: Company, line: Row, warehouseId: string, goods: G
 export function takeBack(line: Row, company: Company) {
   for (const { warehouseStockId, quantity, batchCount } of company.list(line, 'warehouseStockHistories')) {
     const stock = company.need('WarehouseStock', warehouseStockId);
-    if (stock.quantity < quantity) throw new Refusal('这批货物已出仓，不能作废');
+    if (stock.quantity < quantity || stock.batchCount < batchCount) {
+      throw new Refusal('这批货物已出仓，不能作废');
+    }
     company.update('WarehouseStock', stock.id, {
       quantity: rounded(stock.quantity - quantity),
       batchCount: stock.batchCount - batchCount,

@@ -51,5 +51,6 @@ export const NoChips = ({ children }: { children: string }) => <Text style={styl
 
 const styles = StyleSheet.create({
   none: { ...Texts.label, marginTop: 40, textAlign: 'center' },
-  code: { maxWidth: '100%', fontSize: 10, color: Colors.label },
+  // All ten digits on the narrowest terminals.
+  code: { maxWidth: '100%', fontSize: 9, color: Colors.label },
 });
