@@ -11,7 +11,7 @@ import {
   tap,
   type,
 } from '@/Shell/testing';
-import { currentRoute, goBack } from '@/Store/navigation';
+import { currentRoute, goBack, navigate } from '@/Store/navigation';
 import { reserved } from './preorders.test.records';
 
 const status = (id: string) => company.need('Preorder', id).status;
@@ -88,6 +88,24 @@ test('after a lost answer nobody makes a second shipment unasked', async () => {
   await tap('确认');
   await screen.findByText('出仓单可能已经创建');
   await tap('取消');
+  expect(company.all('Shipment')).toHaveLength(1);
+});
+
+test('who goes back while the answer is due makes no second shipment', async () => {
+  const { preorder } = reserved({ status: 'completed', completedAt: company.now() });
+  await openScreen('PreorderList');
+  const answer = hooks.hold('createShipmentFromOrder');
+  await act(async () => navigate('PreorderDetail', { id: preorder.id }));
+  await tap('创建出仓单');
+  await tap('确认');
+  await waitFor(() => expect(hooks.count('createShipmentFromOrder')).toBe(1));
+  await act(async () => goBack());
+  await secondThought();
+  await act(async () => navigate('PreorderDetail', { id: preorder.id }));
+  await tap('创建出仓单');
+  await waitFor(() => expect(reports).toEqual(['short 正在提交，请稍候']));
+  answer();
+  await waitFor(() => expect(reports.at(-1)).toMatch(/^success .*创建成功/));
   expect(company.all('Shipment')).toHaveLength(1);
 });
 

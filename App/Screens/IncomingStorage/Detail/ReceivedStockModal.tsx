@@ -17,6 +17,7 @@ export const ReceivedStockModal = withData(
   function ReceivedStockModal({ item, onClose, onRefetch, updateReceptionItemStock, roughStock }) {
     const [typed, setTyped] = useState(noLooseStock);
     const { submit } = useSubmit({
+      alone: item.id,
       check: problemOfLooseStock,
       send: ({ quantity, batchCount, vatNum }) => {
         const stock = {

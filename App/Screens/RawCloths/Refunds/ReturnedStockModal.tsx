@@ -18,6 +18,7 @@ export const ReturnedStockModal = withData(
   function ReturnedStockModal({ updatePurchaseRefundItemStock, item, onRefetch, onClose }) {
     const [typed, setTyped] = useState(noLooseStock);
     const { submit } = useSubmit({
+      alone: item.id,
       check: problemOfLooseStock,
       send: ({ quantity, batchCount, vatNum }) => {
         const stock = {
