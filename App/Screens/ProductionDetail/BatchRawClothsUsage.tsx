@@ -17,7 +17,7 @@ import { stockName, stockToTake } from '@/Forms/stockLine/stockTexts';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchCreateRawClothsUsages, rawClothsStocks } from '@/Screens/Factories/stockQueries';
 import type { plansToFeed } from '@/Screens/Productions/plansToFeed';
-import { usePlansNow } from '@/Screens/Productions/usePlansNow';
+import { movedOn, usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { typeToLabel } from '@/Utilities/labels';
@@ -72,6 +72,9 @@ export const BatchRawClothsUsage = withData(
     /** A list doesn't show what was put in already, by a colleague or an hour ago: asks before a plan takes more than it needs. */
     async function isNeeded(isShared: boolean) {
       const now = await plansNow(plans);
+      // Nobody would see what is put into a plan that has ended.
+      const ended = movedOn(plans, now, 'finish');
+      if (ended) return ended;
       const fed = plans.flatMap((plan) => {
         const before = now.find(({ id }) => id === plan.id)?.rawClothsUsagesQuantityCount;
         const isMore =

@@ -324,6 +324,20 @@ test('a plan that a colleague has given its raw cloth takes no more of it unaske
   expect(company.all('RawClothsUsage')).toHaveLength(2);
 });
 
+test('no raw cloth goes into a plan that a colleague has ended meanwhile', async () => {
+  const { plan } = planOf();
+  stockOf('meter', 300);
+  await open(plan.id);
+  await tap('投坯');
+  await tap('坯布');
+  await fireEvent.press(await screen.findByText(/^兴达 - 府绸坯.*剩余/));
+  await tap('完成');
+  company.update('Production', plan.id, { status: 'shipped' });
+  await tap('投坯');
+  await waitFor(() => expect(reports).toEqual([`error 生产计划 ${plan.sn} 目前为“已出厂”，请返回后重试`]));
+  expect(company.all('RawClothsUsage')).toEqual([]);
+});
+
 test('progress in metres is still in metres once it is corrected, beside what a colleague has corrected', async () => {
   const { plan, procedures } = planOf();
   const [step] = procedures;

@@ -1,9 +1,12 @@
+import type { PlanNowQuery } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import type { Question } from '@/Forms/useSubmit';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
-import { mayTake, type ProductionStatus } from '@/Utilities/productionFlow';
+import { mayTake, type ProductionStatus, type ProductionStep } from '@/Utilities/productionFlow';
 import { fetchPlanNow } from './queries';
+
+type PlanNow = NonNullable<PlanNowQuery['production']>;
 
 /** A plan as a list or a page has shown it. */
 type PlanSeen = {
@@ -13,6 +16,17 @@ type PlanSeen = {
   shippedQuantity?: Numeric;
   shippedBatchCount?: Numeric;
 };
+
+/** Refuses where a plan was voided since it was seen, or can no longer take a step that it could take then. */
+export function movedOn(seen: readonly PlanSeen[], now: readonly PlanNow[], step: ProductionStep) {
+  for (const before of seen) {
+    const plan = now.find(({ id }) => id === before.id);
+    if (!plan) return `生产计划 ${before.sn ?? ''} 已作废，请返回后重试`;
+    if (mayTake(before, step) && !mayTake(plan, step))
+      return `生产计划 ${plan.sn} 目前为“${typeToLabel(plan.statusLabel)}”，请返回后重试`;
+  }
+  return undefined;
+}
 
 /**
  * Looks how plans stand by now, before and after their goods leave them: colleagues work on the same ones, and what a screen
@@ -29,13 +43,11 @@ export function usePlansNow() {
   /** Goods leave a plan once: refuses a plan that has ended since, and asks where more of it has left than could be seen. */
   async function mayLeave(seen: readonly PlanSeen[]): Promise<true | string | Question> {
     const now = await plansNow(seen);
+    const ended = movedOn(seen, now, 'ship');
+    if (ended) return ended;
     const left: string[] = [];
     for (const before of seen) {
-      const plan = now.find(({ id }) => id === before.id);
-      if (!plan) return `生产计划 ${before.sn ?? ''} 已作废，请取消选择后重试`;
-      if (mayTake(before, 'ship') && !mayTake(plan, 'ship')) {
-        return `生产计划 ${plan.sn} 目前为“${typeToLabel(plan.statusLabel)}”，请取消选择后重试`;
-      }
+      const plan = now.find(({ id }) => id === before.id)!;
       const since = (name: 'shippedQuantity' | 'shippedBatchCount') =>
         floatNumberToFixed(plan[name] - Number(before[name] ?? plan[name]));
       const [quantity, rolls] = [since('shippedQuantity'), since('shippedBatchCount')];

@@ -77,7 +77,7 @@ test('goods that a colleague has sent away meanwhile don’t leave their plan a 
   company.update('Production', gone.id, { status: 'shipped' });
   await secondThought();
   await tap('确认提交');
-  await waitFor(() => expect(reports).toEqual(['error 生产计划 SC1 目前为“已出厂”，请取消选择后重试']));
+  await waitFor(() => expect(reports).toEqual(['error 生产计划 SC1 目前为“已出厂”，请返回后重试']));
   await fireEvent.press(screen.getAllByText('取消选择')[0]!);
   await secondThought();
   await tap('确认提交');
