@@ -76,7 +76,10 @@ test('what was held for a shipment can be picked after it was merged, and is its
 
 test('a roll that is found before its transfer is received stays where it was found', async () => {
   const { company, send } = opened();
-  await send('getBatchClothOutOfStock', pick('move line', 'TransferShipmentItem'));
+  const picked = pick('move line', 'TransferShipmentItem');
+  for (const step of ['getBatchClothOutOfStock', 'putBatchClothBackToStock', 'getBatchClothOutOfStock']) {
+    await send(step, picked);
+  }
   await send('shipTransferShipment', { id: 'move' });
   await send('transferBatchCloth', { id: 'one', toStockPositionId: 'there-2' });
   await send('updateTransferShipmentStatus', { id: 'move', action: 'receive' });

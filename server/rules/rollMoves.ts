@@ -200,8 +200,8 @@ export function pick(company: Company, roll: Row, line: Row) {
 }
 
 /** Where a roll lies again. Who marks one as gone by hand takes its place away. */
-export const placeOf = (company: Company, { stockPositionId }: Row, warehouseId?: string | null) =>
-  stockPositionId ?? positionIn(company, warehouseId);
+export const placeOf = (company: Company, { stockPositionId }: Row, document?: Row) =>
+  stockPositionId ?? positionIn(company, document?.warehouseId ?? document?.fromWarehouseId);
 
 /** Takes a roll off its line into stock: whoever held it before holds it again. */
 export function putBack(company: Company, roll: Row, line: Row, about?: Row) {
@@ -215,7 +215,7 @@ export function putBack(company: Company, roll: Row, line: Row, about?: Row) {
       [lineKeys[line.__typename]!]: null,
       stockStatus: 'in_stock',
       shippedAt: null,
-      stockPositionId: placeOf(company, roll, company.read(line, 'shipment.warehouse.id')),
+      stockPositionId: placeOf(company, roll, company.read(line, 'shipment')),
     },
     '取消配货',
     about,
@@ -235,7 +235,7 @@ export function follow(company: Company, rolls: readonly Row[], status: string, 
     const text = company.shape.textOf('BatchClothStockStatus', stockStatus);
     const values =
       stockStatus === 'in_stock'
-        ? { shippedAt: null, stockPositionId: placeOf(company, roll, document.warehouseId) }
+        ? { shippedAt: null, stockPositionId: placeOf(company, roll, document) }
         : { shippedAt: roll.shippedAt ?? company.now() };
     change(company, roll, { stockStatus, ...values }, text, document);
   }
