@@ -559,10 +559,12 @@ export const orders: Rules = {
   'Mutation.updateSubStatusHistories': ({ subStatusHistories, trace }, company) => {
     const [now, me] = [company.now(), company.viewer!.id];
     for (const step of subStatusHistories) {
+      // Whoever presses after a colleague hasn't done his work.
+      const isDone = company.need('SubStatusHistory', step.id).status === 'completed';
       company.update('SubStatusHistory', step.id, {
         ...step,
         ...(step.allocEmployeeIds && { allocTime: now }),
-        ...(step.status === 'completed' && { completeTime: now, completeEmployeeId: me }),
+        ...(step.status === 'completed' && !isDone && { completeTime: now, completeEmployeeId: me }),
       });
     }
     if (trace) company.create('Trace', { action: 'Order_complete_sub_status', ...trace, operatorId: me });

@@ -199,6 +199,18 @@ test.each([
   });
 });
 
+test('a step that a colleague has completed meanwhile stays his work', async () => {
+  const { order, steps } = setup({ name: '生产中', steps: ['染色'] });
+  await open(order.id);
+  await tap('流程管理');
+  await screen.findByText('标记完成');
+  const done = { status: 'completed', completeEmployeeId: staff('陈思远').id };
+  company.update('SubStatusHistory', steps[0]!.id, done);
+  await tap('标记完成');
+  await screen.findAllByText('已完成');
+  expect(company.find('SubStatusHistory', steps[0]!.id)).toMatchObject(done);
+});
+
 test('staff is allotted to the ticked steps, as far as they are still shown', async () => {
   const { order, steps } = setup({ name: '生产中', steps: ['染色', '定型', '验布'] });
   await open(order.id);
