@@ -8,10 +8,12 @@ import { navigate } from '@/Store/navigation';
 import { Colors, Metrics, Texts } from '@/Theme/Themes';
 import { formatDate } from '@/Utilities/dates';
 import { typeToLabel } from '@/Utilities/labels';
+import { useSeesPrices } from './useSeesPrices';
 
 type Item = OfferCardFragment['items'][number];
 
 function OfferedProduct({ item, isLast }: { item: Item; isLast: boolean }) {
+  const showsPrice = useSeesPrices();
   const { productVariant: variant, product, price, bulkPrice, taxRate } = item;
   const inUnit = (amount: typeof price) => (amount ? `${amount} ${typeToLabel(item.priceUnitLabel)}` : '-');
   const { name, title } = variant ?? product ?? {};
@@ -27,9 +29,9 @@ function OfferedProduct({ item, isLast }: { item: Item; isLast: boolean }) {
         <Text style={styles.text}>
           {`数量：${item.quantity} ${variant ? typeToLabel(item.quantityUnitLabel) : '份'}`}
         </Text>
-        <Text style={styles.text}>单价：{inUnit(price)}</Text>
+        {showsPrice && <Text style={styles.text}>单价：{inUnit(price)}</Text>}
         <View style={styles.bulk}>
-          <Text style={styles.text}>大货价格：{inUnit(bulkPrice)}</Text>
+          {showsPrice && <Text style={styles.text}>大货价格：{inUnit(bulkPrice)}</Text>}
           {!!taxRate && <Badge>{`${taxRate}%`}</Badge>}
         </View>
         {!!alias && <Text style={styles.text}>别名：{alias}</Text>}

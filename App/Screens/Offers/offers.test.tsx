@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { startTasks } from '@/Shell/Tasks/tasks';
-import { blank, company, openScreen, reports, tap, type } from '@/Shell/testing';
+import { blank, company, openScreen, reports, signInAs, tap, type } from '@/Shell/testing';
 import { currentRoute } from '@/Store/navigation';
 import shoppingCart from '@/Store/shoppingCart';
 import store from '@/Store/store';
@@ -121,6 +121,23 @@ test('goods of an offer keep its currency when the cart is opened from elsewhere
     exchangeRate: 7,
     mainCurrencyUnit: { value: 'usd' },
   });
+});
+
+test('who may not see prices puts a line right without being told its price', async () => {
+  await signInAs('林海燕');
+  const { offer: made, item } = offer();
+  company.update('Offer', made.id, { status: 'ready_to_ship' });
+  await openScreen('Offers');
+  await tap('展开全部1个产品');
+  await screen.findByText('数量：3 公斤');
+  expect(screen.queryByText(/单价|大货价格/)).toBeNull();
+  await openScreen('OfferDetail', { data: { id: made.id } });
+  await tap('编辑');
+  await type('数量', '5');
+  expect(screen.queryByText(/单价/)).toBeNull();
+  await tap('提交');
+  await waitFor(() => expect(reports).toEqual(['success 更新询样单成功']));
+  expect(company.need('OfferItem', item.id)).toMatchObject({ price: 4.5, quantity: 5 });
 });
 
 test('a line is put right, and keeps what a colleague has changed meanwhile', async () => {

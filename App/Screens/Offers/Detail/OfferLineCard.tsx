@@ -4,6 +4,7 @@ import { navigate } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { namesOf } from '@/Utilities/texts';
+import { useSeesPrices } from '../useSeesPrices';
 import { unitOf } from './offerLine';
 
 type Props = {
@@ -17,10 +18,13 @@ type Props = {
 
 /** What is offered, for how much, and what there is of it to cut samples from. */
 export function OfferLineCard({ item, attrs, onEdit, onDelete, onRefetch }: Props) {
+  const showsPrice = useSeesPrices();
   const { product, productVariant: variant } = item;
   const unit = unitOf(item);
   const price = (amount: Numeric) =>
-    amount != null && `${floatNumberToFixed(amount, 5)} ${typeToLabel(item.currencyUnitLabel)} / ${unit}`;
+    showsPrice &&
+    amount != null &&
+    `${floatNumberToFixed(amount, 5)} ${typeToLabel(item.currencyUnitLabel)} / ${unit}`;
   const open = () => {
     if (variant)
       navigate('ProductVariantDetail', { data: { productVariantId: variant.id }, refetch: onRefetch });

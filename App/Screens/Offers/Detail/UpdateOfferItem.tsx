@@ -13,12 +13,13 @@ import { paramsOf } from '@/Store/navigation';
 import { typeToLabel } from '@/Utilities/labels';
 import { floatNumberToFixedInSubmit, numberText, OutOfCount } from '@/Utilities/numbers';
 import { fetchOffer, offerCustomAttrs, updateOfferItem } from '../queries';
+import { useSeesPrices } from '../useSeesPrices';
 import { unitOf } from './offerLine';
 
 type Values = { quantity?: string; price?: string; taxRate?: string; note?: string };
 
 const offerItemFields = defineForm<Values>()({
-  composeGpl: [props<{ unit: string; currency: string }>()],
+  composeGpl: [props<{ unit: string; currency: string; showsPrice: boolean }>()],
   fields: [
     {
       name: 'quantity',
@@ -33,6 +34,7 @@ const offerItemFields = defineForm<Values>()({
       type: 'number',
       unit: ({ getProps }) => `${getProps('currency')} / ${getProps('unit')}`,
       rules: [notNegative('单价')],
+      showIf: ({ getProps }) => getProps('showsPrice'),
     },
     {
       name: 'taxRate',
@@ -64,6 +66,7 @@ export const UpdateOfferItem = withData(
   [fetchOffer, offerCustomAttrs, updateOfferItem],
   function UpdateOfferItem({ offer: query, customAttrs, updateOfferItem, route }) {
     const { data: item, refetch } = paramsOf<'UpdateOfferItem'>(route);
+    const showsPrice = useSeesPrices();
     const lineIn = ({ offer }: Partial<OfferQuery>) => offer?.items.find(({ id }) => id === item.id);
     const form = useEditForm<Values, OfferQuery>(query, (answer) => {
       const line = lineIn(answer);
@@ -111,7 +114,12 @@ export const UpdateOfferItem = withData(
         form={form}
         query={query}
       >
-        <Fields fields={ownFields} unit={unitOf(line)} currency={typeToLabel(line.currencyUnitLabel)} />
+        <Fields
+          fields={ownFields}
+          unit={unitOf(line)}
+          currency={typeToLabel(line.currencyUnitLabel)}
+          showsPrice={showsPrice}
+        />
       </FormScreen>
     );
   },
