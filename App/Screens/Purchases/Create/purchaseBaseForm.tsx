@@ -165,7 +165,7 @@ export const purchaseBaseForm = defineForm<PurchaseValue>()({
     {
       name: 'purchasedDate',
       label: '采购时间',
-      placeholder: '请选择采购时间',
+      placeholder: '请选择时间',
       render: ({ input }) => (
         <View style={styles.explained}>
           <DateField {...input} mode="date" style={styles.date} />
