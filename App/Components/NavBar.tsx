@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { ifIphoneX } from '@/Platform/notch';
 import { isIos } from '@/Platform/platform';
@@ -34,6 +35,7 @@ export function NavBar({
   titleStyle,
   headerStyle,
 }: Props) {
+  const [rightWidth, setRightWidth] = useState(sideWidth);
   const text = (
     <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, titleStyle]}>
       {title}
@@ -41,7 +43,7 @@ export function NavBar({
   );
   return (
     <View style={[styles.bar, headerStyle]}>
-      <View style={styles.left}>
+      <View style={[styles.left, typeof leftElement === 'string' && { flexBasis: rightWidth }]}>
         <HeaderSide left element={leftElement} color={leftIconColor} onPress={leftClick} />
       </View>
       <View style={styles.middle}>
@@ -58,13 +60,14 @@ export function NavBar({
           text
         )}
       </View>
-      <View style={styles.right}>
+      <View onLayout={({ nativeEvent }) => setRightWidth(nativeEvent.layout.width)} style={styles.right}>
         <HeaderSide element={rightElement} color={rightIconColor} onPress={rightClick} />
       </View>
     </View>
   );
 }
 
+const sideWidth = 40;
 const statusBar = isIos ? ifIphoneX(45, 20) : 0;
 
 const styles = StyleSheet.create({
@@ -80,10 +83,16 @@ const styles = StyleSheet.create({
     borderBottomColor: '#DDD',
     zIndex: 999,
   },
-  // The title stands in the middle until what is beside it needs the room.
-  left: { minWidth: 40, alignItems: 'flex-start' },
-  right: { minWidth: 40, alignItems: 'flex-end' },
-  middle: { flex: 1, flexDirection: 'row', justifyContent: 'center', marginHorizontal: 8 },
+  // As wide as the other side, so that the title stands in the middle, until the title needs the room.
+  left: { minWidth: sideWidth / 2, flexShrink: 1000, alignItems: 'flex-start' },
+  right: { minWidth: sideWidth, alignItems: 'flex-end' },
+  middle: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    marginHorizontal: 20,
+  },
   title: { ...barTitle, flexShrink: 1 },
   choice: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 2 },
 });
