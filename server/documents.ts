@@ -3,6 +3,7 @@ import type { Company } from './engine/company.ts';
 import type { Row } from './engine/records.ts';
 import { label, measured } from './rules/batchCloths.ts';
 import { asLine, asText, balance, inUnit } from './rules/quantities.ts';
+import { picked } from './rules/spotOrders.ts';
 
 type Text = string | number | null | undefined;
 type Cell = (roll: Row, company: Company) => Text;
@@ -128,6 +129,8 @@ const priced = (line: Row, company: Company) =>
 /** The list that the company lays out by itself for a shipment or an offer. */
 export function drawMemo(company: Company, record: Row) {
   const isOffer = record.__typename === 'Offer';
+  const rollsOf = (line: Row): Row[] =>
+    record.__typename === 'SpotOrderShipment' ? picked(line, company) : company.list(line, 'batchCloths');
   const lines: Row[] = company.list(record, 'items');
   return drawSheet({
     title: isOffer ? '报价单' : '送货单',
@@ -141,7 +144,7 @@ export function drawMemo(company: Company, record: Row) {
       [isOffer ? '数量' : '细码', isOffer ? 120 : 520],
     ],
     rows: lines.map((line) => {
-      const rolls: Row[] = isOffer ? [] : company.list(line, 'batchCloths');
+      const rolls = isOffer ? [] : rollsOf(line);
       return [
         line.productVariantId ? goodsOf(line, company) : company.read(line, 'product.name'),
         isOffer ? priced(line, company) : rolls.length,

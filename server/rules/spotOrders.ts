@@ -12,7 +12,7 @@ import { change, follow, free, placeOf, spotLineOf, unbound, withCode } from './
 import { standing, without } from './shared.ts';
 
 /** What came back since counts as it left. */
-const picked = (line: Row, company: Company): Row[] => [
+export const picked = (line: Row, company: Company): Row[] => [
   ...company.records
     .leadingTo('BatchClothBackup', 'spotOrderShipmentItemId', line.id)
     .map(({ batchCloth }) => batchCloth),

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { isIos } from '@/Platform/platform';
 import { WebView } from '@/Platform/WebView';
-import { noop } from '@/Utilities/noop';
+import { ListFailedView } from '../Lists/ListFailedView';
 import { LoadingOverlay } from '../LoadingOverlay';
 
 /** Phones hold no higher picture in one piece. */
@@ -14,13 +14,26 @@ type Size = { width: number; height: number };
 export function ServerPicture({ url }: { url: string }) {
   const [measured, setMeasured] = useState<Size & { url: string }>();
   const [loaded, setLoaded] = useState<string>();
+  const [failed, setFailed] = useState<string>();
+  // Browsers answer only in this way.
+  const measure = () =>
+    Image.getSize(
+      url,
+      (width, height) => setMeasured({ width, height, url }),
+      () => setFailed(url),
+    );
   useEffect(() => {
-    if (isIos) return;
-    // Browsers answer only in this way.
-    Image.getSize(url, (width, height) => setMeasured({ width, height, url }), noop);
+    if (!isIos) measure();
   }, [url]);
 
   const size = measured?.url === url ? measured : undefined;
+  if (failed === url) {
+    const retry = () => {
+      setFailed(undefined);
+      measure();
+    };
+    return <ListFailedView onRetry={retry} />;
+  }
   if (size && size.height < highest) {
     return (
       <ScrollView style={styles.area}>
