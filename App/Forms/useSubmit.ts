@@ -105,6 +105,9 @@ type Verdict = Judgement | Question;
 
 const underWay = new Set<string | undefined>();
 
+/** What has had no answer of what is sent `alone`: who leaves its screen and comes back is asked, too. */
+const unansweredAlone = new Map<string, Unanswered>();
+
 /** A second tap of an impatient thumb comes this soon after a quick success. */
 const doubleTap = 500;
 
@@ -303,8 +306,10 @@ class Runner<V, A> {
 
   /** A draft remembers from the start that an answer is due: the app may end before it comes. The next user has others. */
   #noteUnanswered(unanswered: Unanswered | undefined, isOwnDraft = true) {
-    const { draft } = this.#submission;
+    const { draft, alone } = this.#submission;
     this.#unanswered = unanswered;
+    if (alone && unanswered) unansweredAlone.set(alone, unanswered);
+    else if (alone) unansweredAlone.delete(alone);
     // Whoever has emptied the draft since is at the next record.
     if (draft && isOwnDraft && (unanswered || wasSent(store.getState(), draft)))
       store.dispatch(noteUnanswered(draft, unanswered));
@@ -332,8 +337,9 @@ class Runner<V, A> {
 
   /** Whether something that has perhaps been done already is to be done once more. */
   async #isMeant(values: V) {
-    const { draft, doubt = perhapsDone } = this.#submission;
-    const unanswered = draft ? unansweredOf(store.getState(), draft) : this.#unanswered;
+    const { draft, alone, doubt = perhapsDone } = this.#submission;
+    const known = alone ? unansweredAlone.get(alone) : this.#unanswered;
+    const unanswered = draft ? unansweredOf(store.getState(), draft) : known;
     return !unanswered || areApart(unanswered, this.#marksOf(values)) || !doubt || dialog.confirm(doubt);
   }
 }

@@ -7,6 +7,7 @@ import { notFilledIn } from '@/Forms/productLine/LineToComplete';
 import { lineScreen } from '@/Forms/productLine/lineScreen';
 import { type OpenLine, useLinesToComplete } from '@/Forms/productLine/useLinesToComplete';
 import { unitOption } from '@/Forms/recordOptions';
+import { perhapsMade } from '@/Forms/records/madeOrNot';
 import { useForm } from '@/Forms/useForm';
 import { useSubmit } from '@/Forms/useSubmit';
 import { purchaseItemPermission } from '@/Screens/Purchases/queries';
@@ -102,6 +103,7 @@ export const CreatePurchaseRefund = withData(
         const input = { ...refundBase(values), refundableId: data.id, refundableType, items };
         return createPurchaseRefund({ variables: { input } });
       },
+      doubt: perhapsMade('采购退货单', '重复退货'),
       success: '产品采购单退货成功',
       refetch,
       leave: route.key,

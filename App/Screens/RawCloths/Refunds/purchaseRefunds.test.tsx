@@ -150,10 +150,7 @@ test('of a purchase only the lines that were completed go back, each with a pric
   });
 });
 
-test('who goes back while the answer is due sends nothing back a second time', async () => {
-  const purchase = bought();
-  await openScreen('RawClothReceptionPurchaseDetail', { data: { id: purchase.id } });
-  await screen.findAllByText('CG-1');
+describe('who goes back', () => {
   const complete = async () => {
     await tap('更多');
     await tap('退货');
@@ -164,18 +161,37 @@ test('who goes back while the answer is due sends nothing back a second time', a
     await screen.findByText('取消选择');
     await tap('提交');
   };
-  const answer = hooks.hold('createPurchaseRefund');
-  await complete();
-  await waitFor(() => expect(hooks.count('createPurchaseRefund')).toBe(1));
-  await act(async () => goBack());
-  await tap('仍要离开');
-  await waitFor(() => expect(currentRoute()?.name).toBe('RawClothReceptionPurchaseDetail'));
-  await secondThought();
-  await complete();
-  await lastTold('short 正在提交，请稍候');
-  answer();
-  await lastTold('success 产品采购单退货成功');
-  expect(company.all('PurchaseRefund')).toHaveLength(1);
+  const leaveAndComplete = async () => {
+    await act(async () => goBack());
+    await tap('仍要离开');
+    await waitFor(() => expect(currentRoute()?.name).toBe('RawClothReceptionPurchaseDetail'));
+    await secondThought();
+    await complete();
+  };
+  beforeEach(async () => {
+    await openScreen('RawClothReceptionPurchaseDetail', { data: { id: bought().id } });
+    await screen.findAllByText('CG-1');
+  });
+  afterEach(() => expect(company.all('PurchaseRefund')).toHaveLength(1));
+
+  test('while the answer is due sends nothing back a second time', async () => {
+    const answer = hooks.hold('createPurchaseRefund');
+    await complete();
+    await waitFor(() => expect(hooks.count('createPurchaseRefund')).toBe(1));
+    await leaveAndComplete();
+    await lastTold('short 正在提交，请稍候');
+    answer();
+    await lastTold('success 产品采购单退货成功');
+  });
+
+  test('after a lost answer is asked before anything goes back again', async () => {
+    hooks.next({ lost: true }, 'createPurchaseRefund');
+    await complete();
+    await waitFor(() => expect(reports.at(-1)).toMatch(/^error 没有收到服务器的答复/));
+    await leaveAndComplete();
+    await screen.findByText('采购退货单可能已经创建');
+    await tap('取消');
+  });
 });
 
 test('who may not see prices sends goods back for what they were bought', async () => {
