@@ -17,7 +17,7 @@ import { stockName, stockToTake } from '@/Forms/stockLine/stockTexts';
 import { useSubmit } from '@/Forms/useSubmit';
 import { batchCreateRawClothsUsages, rawClothsStocks } from '@/Screens/Factories/stockQueries';
 import type { plansToFeed } from '@/Screens/Productions/plansToFeed';
-import { movedOn, usePlansNow } from '@/Screens/Productions/usePlansNow';
+import { usePlansNow } from '@/Screens/Productions/usePlansNow';
 import { goBack, paramsOf } from '@/Store/navigation';
 import { screen } from '@/Theme/screenParts';
 import { typeToLabel } from '@/Utilities/labels';
@@ -58,7 +58,7 @@ export const BatchRawClothsUsage = withData(
     const entryOf = ({ id }: Plan) => entries[id] ?? {};
     const change = ({ id }: Plan, entry: Entry) =>
       setEntries((all) => ({ ...all, [id]: { ...all[id], ...entry } }));
-    const { plansNow } = usePlansNow();
+    const { plansNow, refusalOf } = usePlansNow(refetch);
     const stocks = {
       ...pagedOptions(rawClothsStocks, 'rawClothsStocks', stockOfFactory, 'rawClothNameCont'),
       label: '坯布',
@@ -73,7 +73,7 @@ export const BatchRawClothsUsage = withData(
     async function isNeeded(isShared: boolean) {
       const now = await plansNow(plans);
       // Nobody would see what is put into a plan that has ended.
-      const ended = movedOn(plans, now, 'finish');
+      const ended = refusalOf(plans, now, 'finish');
       if (ended) return ended;
       const fed = plans.flatMap((plan) => {
         const before = now.find(({ id }) => id === plan.id)?.rawClothsUsagesQuantityCount;

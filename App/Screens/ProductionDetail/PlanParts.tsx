@@ -50,6 +50,7 @@ export function PlanParts({ plan, parts, refresh }: Props) {
         id: plan.order?.id ?? plan.outputOrderItem?.order?.id,
         orderItemId: plan.orderItem?.id,
         rawNums: plan.rawNums,
+        reload: refresh,
         // What is booked can't be booked again.
         refetch: () => {
           endBatch();

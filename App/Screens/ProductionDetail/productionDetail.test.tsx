@@ -336,6 +336,9 @@ test('no raw cloth goes into a plan that a colleague has ended meanwhile', async
   await tap('投坯');
   await waitFor(() => expect(reports).toEqual([`error 生产计划 ${plan.sn} 目前为“已出厂”，请返回后重试`]));
   expect(company.all('RawClothsUsage')).toEqual([]);
+  // The page behind shows how the plan stands.
+  await tap('返回');
+  await screen.findByText('流转创建');
 });
 
 test('progress in metres is still in metres once it is corrected, beside what a colleague has corrected', async () => {

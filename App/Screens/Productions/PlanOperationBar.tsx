@@ -93,6 +93,7 @@ export const PlanOperationBar = withData(
           fromProduction: true,
           multiUnit: true,
           products: plans,
+          reload: refetch,
           refetch: () => {
             onClose();
             return refetch();

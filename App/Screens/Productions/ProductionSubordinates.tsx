@@ -75,6 +75,7 @@ export const ProductionSubordinates = withData(
           status: 'working',
           checkedValues: parts.map(({ id }) => id),
           product: parts,
+          reload: refetch,
           // What is booked can't be booked again. Who comes back without that finds the parts as they were ticked.
           refetch: () => {
             endBatch();

@@ -149,6 +149,7 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
     id: orderId,
     orderItemId: plan.orderItem?.id,
     refetch: reload,
+    reload,
     // All of it is out.
     callback: () => act({ send: move('ship'), success: '出厂完成操作成功' }),
   };
@@ -178,6 +179,7 @@ export function usePlanActions({ plan, route, refresh, tellOpener }: Around) {
         orderItemId: plan.orderItem?.id,
         rawNums: route.params?.data?.rawNums,
         refetch: reload,
+        reload,
       },
     });
   };

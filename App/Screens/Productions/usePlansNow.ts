@@ -2,6 +2,7 @@ import type { PlanNowQuery } from '@/Data/generated/graphql';
 import { useData } from '@/Data/withData';
 import type { Question } from '@/Forms/useSubmit';
 import { typeToLabel } from '@/Utilities/labels';
+import { noop } from '@/Utilities/noop';
 import { floatNumberToFixed, type Numeric } from '@/Utilities/numbers';
 import { mayTake, type ProductionStatus, type ProductionStep } from '@/Utilities/productionFlow';
 import { fetchPlanNow } from './queries';
@@ -18,7 +19,7 @@ type PlanSeen = {
 };
 
 /** Refuses where a plan was voided since it was seen, or can no longer take a step that it could take then. */
-export function movedOn(seen: readonly PlanSeen[], now: readonly PlanNow[], step: ProductionStep) {
+function movedOn(seen: readonly PlanSeen[], now: readonly PlanNow[], step: ProductionStep) {
   for (const before of seen) {
     const plan = now.find(({ id }) => id === before.id);
     if (!plan) return `生产计划 ${before.sn ?? ''} 已作废，请返回后重试`;
@@ -30,9 +31,9 @@ export function movedOn(seen: readonly PlanSeen[], now: readonly PlanNow[], step
 
 /**
  * Looks how plans stand by now, before and after their goods leave them: colleagues work on the same ones, and what a screen
- * was opened with may be an hour old.
+ * was opened with may be an hour old. `reload` loads anew what the screen behind shows, where that has turned out to be so.
  */
-export function usePlansNow() {
+export function usePlansNow(reload?: () => unknown) {
   const { planNow } = useData([fetchPlanNow], {});
 
   const plansNow = async (plans: readonly { id: string }[]) => {
@@ -40,10 +41,17 @@ export function usePlansNow() {
     return answers.flatMap(({ production }) => production ?? []);
   };
 
+  /** Gives why one of the plans can't take that step any more. */
+  function refusalOf(seen: readonly PlanSeen[], now: readonly PlanNow[], step: ProductionStep) {
+    const ended = movedOn(seen, now, step);
+    if (ended) Promise.resolve(reload?.()).catch(noop);
+    return ended;
+  }
+
   /** Goods leave a plan once: refuses a plan that has ended since, and asks where more of it has left than could be seen. */
   async function mayLeave(seen: readonly PlanSeen[]): Promise<true | string | Question> {
     const now = await plansNow(seen);
-    const ended = movedOn(seen, now, 'ship');
+    const ended = refusalOf(seen, now, 'ship');
     if (ended) return ended;
     const left: string[] = [];
     for (const before of seen) {
@@ -64,5 +72,5 @@ export function usePlansNow() {
     );
   }
 
-  return { plansNow, mayLeave };
+  return { plansNow, refusalOf, mayLeave };
 }

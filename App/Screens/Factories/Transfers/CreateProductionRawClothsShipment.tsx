@@ -27,6 +27,8 @@ export type PlansToSend = {
   fromProduction?: boolean;
   flowType?: string | null;
   refetch?: (isAllSent?: Answer) => unknown;
+  /** Loads the plans anew where they aren't as they were seen. */
+  reload?: () => unknown;
   /** Takes the plans on whose goods have all left. */
   callback?: (taken: readonly string[]) => unknown;
 };
@@ -81,6 +83,7 @@ export const CreateProductionRawClothsShipment = withData(
       fromProduction = false,
       flowType,
       refetch,
+      reload,
       callback,
     } = paramsOf<'CreateProductionRawClothsShipment'>(route).data;
     const form = useForm<Values>();
@@ -97,7 +100,7 @@ export const CreateProductionRawClothsShipment = withData(
       },
     });
 
-    const { mayLeave } = usePlansNow();
+    const { mayLeave } = usePlansNow(reload);
     const { submit, submitting } = useSubmit({
       form,
       alone,

@@ -86,7 +86,7 @@ export const CreateIncomingOrder = withData(
     const [isFinished, setFinished] = useState(false);
     const form = useForm<IncomingValues>(startOf(data, route.params?.note));
     const keepCodes = useProductCodes();
-    const { mayLeave } = usePlansNow();
+    const { mayLeave } = usePlansNow(data.reload);
 
     const { chosen, cards, alone } = useLinesToComplete<Goods, IncomingLine>({
       all: goodsIn(data),

@@ -57,6 +57,8 @@ export type GoodsToFinish = {
     /** Takes the plans on, in place of this screen. */
     callback?: (taken: readonly string[]) => unknown;
     refetch?: () => unknown;
+    /** Loads the plans anew where they aren't as they were seen. */
+    reload?: () => unknown;
     checkedValues?: readonly string[];
   };
   /** The goods are taken from this stock at a factory. */
@@ -146,7 +148,7 @@ export const FinishPlans = withData(
     const operate = useFieldValue(form, 'operate')?.value as Way | undefined;
     const way = isChosen ? operate : 'createReception';
     const keepCodes = useProductCodes();
-    const { plansNow, mayLeave } = usePlansNow();
+    const { plansNow, mayLeave } = usePlansNow(data.reload);
 
     const { chosen, cards, alone } = useLinesToComplete<(typeof products)[number], IncomingLine>({
       all: products,

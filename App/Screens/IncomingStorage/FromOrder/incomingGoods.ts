@@ -48,6 +48,8 @@ export type Incoming = {
   orderCurrency?: Choice | null;
   orderexchangeRate?: Numeric;
   refetch?: () => unknown;
+  /** Loads the plans anew where they aren't as they were seen. */
+  reload?: () => unknown;
   /** Marks plans as finished: those of which something has left. */
   callback?: (taken: readonly string[]) => unknown;
 };

@@ -130,7 +130,7 @@ export const CreateOutStorageOrder = withData(
       shipmentType: type?.id,
       columns: params.autoFillOptionalInputs ? columns : undefined,
     });
-    const { mayLeave } = usePlansNow();
+    const { mayLeave } = usePlansNow(data.reload);
     const { submit, submitting } = useSubmit({
       form,
       alone,
