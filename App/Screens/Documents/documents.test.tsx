@@ -89,30 +89,41 @@ test('goods taken from stock without rolls are told by vat, too', async () => {
   for (const text of ['26-9', '合计：2 匹 50 米', '500 元', '500.00 元']) await screen.findByText(text);
 });
 
+/** An order with one roll, which lies in stock. */
+function order() {
+  const productVariantId = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' }).id;
+  const orderTypeId = company.create('OrderType', { name: '大货订单' }).id;
+  const made = company.create('Order', {
+    orderTypeId,
+    statusId: company.create('OrderStatus', { orderTypeId, name: '待确认' }).id,
+    customerId: company.create('Customer', { name: '华光服饰' }).id,
+    currencyUnit: 'rmb',
+    items: [{ productVariantId, quantity: 30, quantityUnit: 'meter', price: 10, taxRate: 13 }],
+  });
+  company.create('BatchCloth', {
+    productVariantId,
+    possibleOrderItemId: company.list(made, 'items')[0].id,
+    unifieldLabelUnit: 'meter',
+    unifieldLabelValue: 30,
+    stockStatus: 'in_stock',
+  });
+  return made.id;
+}
+
 test.each([[false], [true]])(
   'the statement of an order bills the rolls that it lists (by vat: %s)',
   async (byVat) => {
-    const productVariantId = company.create('ProductVariant', { name: 'JC01', quantityUnit: 'meter' }).id;
-    const orderTypeId = company.create('OrderType', { name: '大货订单' }).id;
-    const order = company.create('Order', {
-      orderTypeId,
-      statusId: company.create('OrderStatus', { orderTypeId, name: '待确认' }).id,
-      customerId: company.create('Customer', { name: '华光服饰' }).id,
-      currencyUnit: 'rmb',
-      items: [{ productVariantId, quantity: 30, quantityUnit: 'meter', price: 10, taxRate: 13 }],
-    });
-    company.create('BatchCloth', {
-      productVariantId,
-      possibleOrderItemId: company.list(order, 'items')[0].id,
-      unifieldLabelUnit: 'meter',
-      unifieldLabelValue: 30,
-      stockStatus: 'in_stock',
-    });
     store.dispatch(printSetting.printSettingSuccess({ needShowDyeVatMode: byVat }));
-    await openScreen('OrderYardDocument', { data: { id: order.id }, isPriceMode: true });
+    await openScreen('OrderYardDocument', { data: { id: order() }, isPriceMode: true });
     for (const text of ['13%', '339 元', '339.00 元']) await screen.findByText(text);
   },
 );
+
+test('what was received for an order is summed up in the units that it has', async () => {
+  store.dispatch(printSetting.printSettingSuccess({ modeType: true }));
+  await openScreen('OrderReceptionStatementDocument', { data: { id: order() } });
+  await screen.findByText('总计 1 匹，30 米。');
+});
 
 test.each([
   ['rmb', '10 元/米', '300.00 元', '叁佰元整'],
@@ -150,13 +161,18 @@ test('what went to a factory without a price costs nothing, not 0', async () => 
 });
 
 test('goods that go back to a supplier are told as agreed until they leave, and their amounts make up the total', async () => {
-  const productVariantId = company.create('ProductVariant', { name: 'P105', quantityUnit: 'kg' }).id;
+  const productVariantId = company.create('ProductVariant', {
+    name: 'P105',
+    quantityUnit: 'kg',
+    variantCategory: 'material',
+  }).id;
   const { id } = company.create('PurchaseRefund', {
     currencyUnit: 'rmb',
-    items: [{ productVariantId, quantity: 50, quantityUnit: 'kg', price: 29.5 }],
+    items: [{ productVariantId, quantity: 50, quantityUnit: 'kg', price: 29.5, rawNum: 'L7' }],
   });
   await openScreen('PurchaseRefundDocument', { id, isPriceMode: true });
   for (const text of ['合计：50 公斤', '50 公斤', '1475 元', '1475.00 元']) await screen.findByText(text);
+  expect(screen.getAllByText('批号')[0]).toBeOnTheScreen();
 });
 
 test('a long account is shown when all of it has come, and all that stands on it is of the same days', async () => {

@@ -60,7 +60,9 @@ function coarseRow(item: Item): DocumentRow {
 function fineRow(item: Item): DocumentRow {
   const { nodes, pageInfo, meterBalanceLength, yardBalanceLength, totalBalanceWeight } =
     item.possibleBatchCloths;
-  const totals = [meterBalanceLength, yardBalanceLength, totalBalanceWeight].map((total) => total ?? '');
+  const totals = [meterBalanceLength, yardBalanceLength, totalBalanceWeight].filter(
+    (total) => !!total && Number.parseFloat(total) !== 0,
+  );
   return {
     ...goodsOf(item),
     rawClothName: item.productVariant.rawCloth?.name,

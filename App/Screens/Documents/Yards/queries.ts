@@ -5,7 +5,7 @@ import { query, type Source } from '@/Data/query';
 
 export const listedGoodsFragment = graphql(`
   fragment listedGoods on ProductVariant {
-    id name title variantCode
+    id name title variantCode variantCategory
     availableImages { ...attachmentSimple }
     images { ...attachmentSimple }
     rawCloth { id name }

@@ -82,12 +82,19 @@ const goods = ({
   title,
   variantCode,
   rawCloth,
-}: Omit<ListedGoodsFragment, 'availableImages' | 'images'>) => ({
+}: Pick<ListedGoodsFragment, 'name' | 'title' | 'variantCode' | 'rawCloth'>) => ({
   name,
   title,
   code: variantCode,
   rawCloth: rawCloth?.name,
 });
+
+/** What the lots are called in which raw cloth is bought, and materials. */
+const lotWord = ({
+  items,
+}: {
+  items: readonly { productVariant: Pick<ListedGoodsFragment, 'variantCategory'> | null }[];
+}) => (items[0]?.productVariant?.variantCategory === 'material' ? '批号' : '坯号');
 
 type Pictures = readonly { url: string }[] | null | undefined;
 const firstOf = (...lists: Pictures[]) => lists.flatMap((pictures) => pictures?.[0] ?? [])[0];
@@ -476,6 +483,7 @@ export const yardKinds = {
       })),
     footer: ({ items }, { isPriced }) =>
       isPriced ? <StatementTotals lines={items.map(returnedOf)} /> : undefined,
+    vatWord: lotWord,
     switches: ['rawCloth', 'picture', 'title', 'reason'],
     printHeight: plainHeight,
   }),
@@ -510,6 +518,7 @@ export const yardKinds = {
       })),
     footer: ({ amount, currencyUnitLabel }, { isPriced }) =>
       isPriced ? <StatementTotal amount={amount} currency={currencyUnitLabel} /> : undefined,
+    vatWord: lotWord,
     switches: ['rawCloth', 'picture', 'title'],
     printHeight: plainHeight,
   }),
@@ -546,6 +555,7 @@ export const yardKinds = {
       })),
     footer: ({ items }, { isPriced }) =>
       isPriced ? <StatementTotals lines={items.map(pricedOf)} /> : undefined,
+    vatWord: lotWord,
     switches: ['rawCloth', 'picture', 'aliasName', 'vat', 'defects', 'title'],
     printHeight: plainHeight,
   }),
