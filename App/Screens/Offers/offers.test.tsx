@@ -41,6 +41,20 @@ function offer() {
 
 beforeAll(startTasks);
 
+test('products are gathered by their labels, whatever address these were printed for', async () => {
+  const { variant } = setup();
+  store.dispatch(shoppingCart.removeAllOfferItems());
+  await openScreen('BatchAddOfferItems');
+  for (const kind of ['Product', 'Shipment']) {
+    const data = `https://former.example?${kind}$${variant.id}`;
+    await fireEvent(await screen.findByTestId('camera'), 'barcodeScanned', { data });
+  }
+  await waitFor(() => expect(reports).toContain('error 该二维码不支持询样，请扫描正确的二维码'));
+  expect(store.getState().shoppingCart.offerItems).toMatchObject({
+    [variant.id]: { price: 27, quantityUnit: { value: 'meter' } },
+  });
+});
+
 test('an offer is made once of what lies in its cart, which is empty then', async () => {
   const { customer, variant } = setup();
   const meter = { value: 'meter', label: '米' };
