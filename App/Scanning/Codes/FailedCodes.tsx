@@ -48,6 +48,6 @@ const styles = StyleSheet.create({
   list: { maxHeight: inSight * rowHeight },
   row: { height: rowHeight, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14 },
   code: { ...Texts.text, maxWidth: '45%' },
-  message: { flex: 1, fontSize: Fonts.size.small, color: Colors.fire },
+  message: { flex: 1, fontSize: Fonts.size.small, lineHeight: 18, color: Colors.fire },
   more: { ...Texts.label, paddingBottom: 6, textAlign: 'center' },
 });
